@@ -1,0 +1,4 @@
+namespace Vorrelund;
+
+/// The engine's one door into the game.
+public class Main : Component;

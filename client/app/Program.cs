@@ -1,0 +1,3 @@
+using Vorrelund;
+
+Game.Run(new Main(), "Vorrelund", 1280, 720);

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Vorrelund.Engine;
+
+/// Turns in degrees. y is up, z forward, x right; angles turn about z, then x, then y, and positive pitch looks down.
+public static class Directions
+{
+    private const float Degree = MathF.PI / 180;
+
+    extension(Quaternion)
+    {
+        public static Quaternion FromAngles(float x, float y, float z) => Quaternion.CreateFromYawPitchRoll(y * Degree, x * Degree, z * Degree);
+
+        /// Forward points along the direction, up stays as high as it can.
+        public static Quaternion Towards(Vector3 direction)
+        {
+            float flat = MathF.Sqrt(direction.X * direction.X + direction.Z * direction.Z);
+            if (flat == 0 && direction.Y == 0) return Quaternion.Identity;
+            return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), -MathF.Atan2(direction.Y, flat), 0);
+        }
+    }
+
+    extension(Quaternion rotation)
+    {
+        /// Each from 0 to 360.
+        public Vector3 Angles
+        {
+            get
+            {
+                var (x, y, z, w) = (rotation.X, rotation.Y, rotation.Z, rotation.W);
+                float sine = 2 * (w * x - y * z);
+                if (MathF.Abs(sine) > 0.999999f)      // straight up or down: yaw and roll are one turn
+                    return Whole(new Vector3(MathF.CopySign(90, sine), 2 * MathF.Atan2(y, w) / Degree, 0));
+                return Whole(new Vector3(
+                    MathF.Asin(sine),
+                    MathF.Atan2(2 * (w * y + x * z), 1 - 2 * (x * x + y * y)),
+                    MathF.Atan2(2 * (w * z + x * y), 1 - 2 * (x * x + z * z))) / Degree);
+            }
+        }
+    }
+
+    extension(Vector3 vector)
+    {
+        /// Zero stays zero.
+        public Vector3 Normalized => vector.LengthSquared() is > 1e-10f and var squared ? vector / MathF.Sqrt(squared) : Vector3.Zero;
+    }
+
+    extension(Vector2 vector)
+    {
+        public Vector2 Normalized => vector.LengthSquared() is > 1e-10f and var squared ? vector / MathF.Sqrt(squared) : Vector2.Zero;
+    }
+
+    private static Vector3 Whole(Vector3 angles) => new(Whole(angles.X), Whole(angles.Y), Whole(angles.Z));
+    private static float Whole(float angle) => angle < 0 ? angle + 360 : angle;
+}

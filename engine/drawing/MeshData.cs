@@ -1,0 +1,26 @@
+using System.Numerics;
+
+namespace Vorrelund.Engine;
+
+/// The points of one part of a model, in the game's own left-handed world. Copies of a mesh share it.
+internal sealed class MeshData
+{
+    public required Vector3[] Points;
+    public required Vector3[] Normals;
+
+    /// Linear light, with the shade baked in. Alpha: how much of the mesh's tint the point takes.
+    public required Color[] Colors;
+    public Vector2[]? TexturePlaces;
+
+    /// Clockwise seen from outside. At most 65,535 points.
+    public required ushort[] Triangles;
+
+    /// For bent meshes: four indices into Skin.Bones for each point, and their shares of 255.
+    public byte[]? Joints, Weights;
+    public Skin? Skin;
+
+    public required Box Bounds;
+}
+
+/// Which bones bend a mesh, and from where it leads into each one's space.
+internal sealed record Skin(string[] Bones, Matrix4x4[] ToBone);

@@ -1,0 +1,7 @@
+namespace Vorrelund.Engine;
+
+public sealed class Trail : Drawable
+{
+    /// After a jump, or a streak crosses the map.
+    public void Clear() { }
+}

@@ -1,0 +1,36 @@
+using System.Text;
+
+namespace Vorrelund.Engine;
+
+/// Which files a bundle understands, and who reads them.
+internal sealed record AssetKind(string Ending, Type Type, Func<string, byte[], Bundle, object> Read, bool NamesOthers = false)
+{
+    private static readonly AssetKind[] sAll =
+    [
+        new(".txt", typeof(string), (_, bytes, _) => Text(bytes)),
+        new(".json", typeof(string), (_, bytes, _) => Text(bytes)),
+        new(".png", typeof(Picture), (_, bytes, _) => Picture.Read(bytes)),
+        new(".jpg", typeof(Picture), (_, bytes, _) => Picture.Read(bytes)),
+        new(".wav", typeof(SoundClip), (name, bytes, _) => SoundClip.Read(name + ".wav", bytes)),
+        new(".ogg", typeof(SoundClip), (name, bytes, _) => SoundClip.Read(name + ".ogg", bytes)),
+        new(".graph", typeof(AnimationGraph), (name, bytes, _) => AnimationGraph.Read(name, Text(bytes))),
+        new(".glb", typeof(Node), (name, bytes, _) => ModelFile.Read(name, bytes)),
+        new(".xml", typeof(Node), (name, bytes, bundle) => Template.Read(name, Text(bytes), bundle), NamesOthers: true),
+    ];
+
+    public static AssetKind? Of(string fileName) => Array.Find(sAll, kind => fileName.EndsWith(kind.Ending, StringComparison.OrdinalIgnoreCase));
+    public static IEnumerable<string> EndingsOf<T>() => sAll.Where(kind => kind.Type == typeof(T)).Select(kind => kind.Ending);
+    public static string NameOf<T>() => typeof(T) == typeof(string) ? "text" : typeof(T) == typeof(Node) ? "template" : typeof(T).Name;
+
+    public static T Empty<T>(string name) where T : class => (T)(object)(typeof(T) switch
+    {
+        var type when type == typeof(string) => "",
+        var type when type == typeof(Picture) => new Picture(1, 1),
+        var type when type == typeof(SoundClip) => new SoundClip(),
+        var type when type == typeof(AnimationGraph) => new AnimationGraph(),
+        _ => new Node(name, null),
+    });
+
+    /// UTF-8; a byte-order mark is left out.
+    private static string Text(byte[] bytes) => new StreamReader(new MemoryStream(bytes), Encoding.UTF8).ReadToEnd();
+}

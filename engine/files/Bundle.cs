@@ -1,0 +1,110 @@
+using System.Collections.Concurrent;
+using System.IO.Compression;
+
+namespace Vorrelund.Engine;
+
+/// A zip file of assets, read in the background: texts, pictures, sounds, animation graphs, and nodes (models, windows, effects, scenes).
+public sealed class Bundle
+{
+    /// Holds nothing.
+    public static Bundle None { get; } = new();
+
+    private readonly ConcurrentDictionary<string, Asset> mAssets = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Task mReading = Task.CompletedTask;
+    private readonly string mFile = "";
+    private int mRead, mCount = 1;
+
+    private Bundle() => mRead = 1;
+
+    /// A relative path begins in the program's own folder.
+    public Bundle(string file)
+    {
+        mFile = Path.Combine(AppContext.BaseDirectory, file);
+        var game = Game.Current;
+        mReading = Task.Run(() =>
+        {
+            using (game.Enter()) Read();
+        });
+    }
+
+    /// 0 to 1.
+    public float Progress => Done ? 1 : (float)Volatile.Read(ref mRead) / Volatile.Read(ref mCount);
+    public bool Done => mReading.IsCompleted;
+
+    /// Why it could not be read, once it is done.
+    public string? Error { get; private set; }
+
+    /// What must be there: if it is missing, that is logged once and something empty takes its place.
+    public T Get<T>(string name) where T : class
+    {
+        if (Find<T>(name) is { } found) return found;
+        Log.Once($"{(mFile == "" ? "No bundle" : Path.GetFileName(mFile))} has no {AssetKind.NameOf<T>()} \"{name}\"");
+        return AssetKind.Empty<T>(name);
+    }
+
+    /// Asked too early, it waits.
+    public T? Find<T>(string name) where T : class
+    {
+        if (!mReading.IsCompleted) mReading.Wait();
+        return Look<T>(name);
+    }
+
+    /// What is in use goes on working.
+    public void Close() => mAssets.Clear();
+
+    /// The names of all assets of a kind.
+    internal IEnumerable<string> Names<T>() => mAssets.Values.Where(asset => asset.Kind.Type == typeof(T)).Select(asset => asset.Name);
+
+    /// Also while it is being read: a scene finds its models so.
+    internal T? Look<T>(string name) where T : class
+    {
+        foreach (var ending in AssetKind.EndingsOf<T>())
+            if (mAssets.TryGetValue(name + ending, out var asset)) return asset.Value as T;
+        return null;
+    }
+
+    private void Read()
+    {
+        try
+        {
+            using var zip = ZipFile.OpenRead(mFile);
+            foreach (var entry in zip.Entries)
+            {
+                if (AssetKind.Of(entry.Name) is not { } kind) continue;
+                var bytes = new byte[entry.Length];
+                using (var stream = entry.Open()) stream.ReadExactly(bytes);
+                mAssets[entry.FullName] = new Asset(entry.FullName[..^kind.Ending.Length], kind, bytes, this);
+            }
+            mCount = Math.Max(1, mAssets.Count);
+            var game = Game.Current;
+            // Templates name models and pictures, so these come first.
+            foreach (var stage in mAssets.Values.GroupBy(asset => asset.Kind.NamesOthers).OrderBy(group => group.Key))
+                Parallel.ForEach(stage, asset =>
+                {
+                    using (game.Enter()) _ = asset.Value;
+                    Interlocked.Increment(ref mRead);
+                });
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Error = error is FileNotFoundException or DirectoryNotFoundException ? $"{mFile} is missing" : $"{mFile} is damaged: {error.Message}";
+        }
+    }
+
+    private sealed class Asset(string name, AssetKind kind, byte[] bytes, Bundle bundle)
+    {
+        private readonly Lazy<object?> mValue = new(() =>
+        {
+            try { return kind.Read(name, bytes, bundle); }
+            catch (Exception error)
+            {
+                Log.Error($"{Path.GetFileName(bundle.mFile)}: {name}{kind.Ending} cannot be read: {error.Message}");
+                return null;
+            }
+        });
+
+        public string Name => name;
+        public AssetKind Kind => kind;
+        public object? Value => mValue.Value;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Globalization;
+
+namespace Vorrelund.Engine;
+
+/// Whole numbers that outlive the program, in the user's data folder.
+public static class Preferences
+{
+    public static int Get(string key, int unset) => Store.Values.GetValueOrDefault(key, unset);
+    public static void Set(string key, int value) => Store.Values[key] = value;
+    public static void Save() => Store.Save();
+
+    private static PreferenceStore Store => Game.Current.Single<PreferenceStore>();
+}
+
+internal sealed class PreferenceStore
+{
+    private static string FilePath => Path.Combine(Game.Folder, "preferences.txt");
+
+    public readonly Dictionary<string, int> Values = [];
+
+    public PreferenceStore()
+    {
+        if (!File.Exists(FilePath)) return;
+        foreach (var line in File.ReadLines(FilePath))
+        {
+            int space = line.LastIndexOf(' ');
+            if (space > 0 && int.TryParse(line.AsSpan(space + 1), CultureInfo.InvariantCulture, out int value)) Values[line[..space]] = value;
+        }
+    }
+
+    /// Written beside the old file first, so that a crash leaves one of the two whole.
+    public void Save()
+    {
+        try
+        {
+            Directory.CreateDirectory(Game.Folder);
+            File.WriteAllLines(FilePath + ".new", Values.Select(pair => string.Create(CultureInfo.InvariantCulture, $"{pair.Key} {pair.Value}")));
+            File.Move(FilePath + ".new", FilePath, overwrite: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"Preferences cannot be saved: {error.Message}"); }
+    }
+}

@@ -1,0 +1,140 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Vorrelund.Engine;
+
+/// What a node does or shows. Hooks that a class does not override cost nothing.
+public abstract class Component
+{
+    private static readonly ConcurrentDictionary<Type, Hooks> sNeeds = new();
+
+    private bool mEnabled = true;
+    private bool mAdded;
+
+    protected Component() => Needs = sNeeds.GetOrAdd(GetType(), FindHooks);
+
+    public Node Node { get; internal set; } = null!;
+
+    public bool Enabled
+    {
+        get => mEnabled;
+        set
+        {
+            if (mEnabled == value) return;
+            mEnabled = value;
+            if (Node != null) Settle();
+        }
+    }
+
+    /// Once, when it first stands in the scene; the children of its node are there.
+    protected virtual void OnAdded() { }
+    protected virtual void Update(float dt) { }
+    protected virtual void LateUpdate(float dt) { }
+    protected virtual void FixedUpdate(float dt) { }
+
+    /// It or a node above it was switched off or destroyed.
+    protected virtual void OnStopped() { }
+
+    /// Enabled, and all above it are active.
+    internal bool Running { get; private set; }
+
+    /// The engine's own parts join and leave their systems here.
+    internal virtual void OnStarted() { }
+
+    /// The node has another place, size or layer. Comes once until the place is asked for again.
+    internal virtual void OnMoved() { }
+
+    internal Hooks Needs { get; private protected set; }
+
+    internal void Settle()
+    {
+        if (!mAdded && Node.InScene)
+        {
+            mAdded = true;
+            Guard("OnAdded", OnAdded);
+        }
+        bool running = mEnabled && Node.ActiveInScene;
+        if (running == Running) return;
+        Running = running;
+        if (running) OnStarted();
+        else Guard("OnStopped", OnStopped);
+    }
+
+    internal void Frame(Hooks hook, float dt)
+    {
+        if (!Running) return;
+        try
+        {
+            switch (hook)
+            {
+                case Hooks.Update: Update(dt); break;
+                case Hooks.LateUpdate: LateUpdate(dt); break;
+                default: FixedUpdate(dt); break;
+            }
+        }
+        catch (Exception error) { Log.Failed($"{GetType().Name}.{hook}", error); }
+    }
+
+    private void Guard(string name, Action hook)
+    {
+        try { hook(); }
+        catch (Exception error) { Log.Failed($"{GetType().Name}.{name}", error); }
+    }
+
+    // ---------- copies
+
+    /// A new one with the same public fields. The engine's own parts copy themselves.
+    internal virtual Component Copy()
+    {
+        var copy = (Component)Activator.CreateInstance(GetType())!;
+        foreach (var field in PublicFields(GetType())) field.SetValue(copy, field.GetValue(this));
+        copy.mEnabled = mEnabled;
+        return copy;
+    }
+
+    /// A plain copy for the engine's own parts, which then renew whatever the two must not share.
+    private protected T Same<T>() where T : Component
+    {
+        var copy = (T)MemberwiseClone();
+        copy.Node = null!;
+        copy.mAdded = copy.Running = false;
+        return copy;
+    }
+
+    /// Fields that pointed inside the copied tree point to the same places of the copy.
+    internal virtual void KeepReferences(Node original, Node copy)
+    {
+        foreach (var field in PublicFields(GetType()))
+        {
+            switch (field.GetValue(this))
+            {
+                case Node node when node.Twin(original, copy) is { } twin:
+                    field.SetValue(this, twin);
+                    break;
+                case Component { Node: not null } other when other.Node.Twin(original, copy) is { } twin:
+                    field.SetValue(this, twin.Components[other.Node.Components.IndexOf(other)]);
+                    break;
+            }
+        }
+    }
+
+    private static readonly ConcurrentDictionary<Type, FieldInfo[]> sFields = new();
+
+    internal static FieldInfo[] PublicFields(Type type)
+        => sFields.GetOrAdd(type, found => found.GetFields(BindingFlags.Public | BindingFlags.Instance));
+
+    private static Hooks FindHooks(Type type)
+    {
+        var hooks = Hooks.None;
+        foreach (var hook in Enum.GetValues<Hooks>())
+        {
+            if (hook == Hooks.None) continue;
+            var method = type.GetMethod(hook.ToString(), BindingFlags.NonPublic | BindingFlags.Instance, [typeof(float)]);
+            if (method!.DeclaringType != typeof(Component)) hooks |= hook;
+        }
+        return hooks;
+    }
+}
+
+[Flags]
+internal enum Hooks { None, Update = 1, LateUpdate = 2, FixedUpdate = 4 }

@@ -1,0 +1,341 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vorrelund.Engine;
+
+/// A named place in the world or rectangle in a window, with components and all that hangs below it.
+/// Without a parent it sleeps: it is a template, or a spare copy in a pool.
+public sealed partial class Node
+{
+    private readonly List<Node> mChildren = [];
+    private Node[]? mChildrenNow = [];
+    private Component[] mComponents = [];
+    private Node? mParent;
+    private bool mActive = true;
+    private uint? mLayer;
+    private bool mIsRoot;
+
+    /// Made by code, it fills its parent until it gets a size.
+    public Node(string name, Node? parent)
+    {
+        Name = name;
+        if (parent != null) Parent = parent;
+    }
+
+    public string Name { get; set; }
+    public bool Destroyed { get; private set; }
+
+    /// Under a new parent it keeps its placement relative to the parent.
+    public Node? Parent
+    {
+        get => mParent;
+        set
+        {
+            if (Destroyed || value == mParent) return;
+            if (value is { Destroyed: true }) value = null;
+            for (var above = value; above != null; above = above.mParent)
+                if (above == this) throw new InvalidOperationException($"{Name} cannot hang below itself");
+
+            Leave();
+            mParent = value;
+            if (value != null)
+            {
+                value.mChildren.Add(this);
+                value.mChildrenNow = null;
+                if (value.IsWidget) BecomeWidget();
+                value.Need(mNeeds);
+            }
+            PlaceChanged();
+            Wake();
+        }
+    }
+
+    /// Under a new parent, but unmoved in the world.
+    public void AttachInPlace(Node parent)
+    {
+        var (position, rotation, scale) = (Position, Rotation, WorldScale);
+        Parent = parent;
+        (Position, Rotation, WorldScale) = (position, rotation, scale);
+    }
+
+    /// The children as they are now: the tree may change while you walk them.
+    public Node[] Children => mChildrenNow ??= [.. mChildren];
+
+    /// Its place among its siblings; in windows later ones are drawn over earlier ones.
+    public int Index
+    {
+        get => mParent?.mChildren.IndexOf(this) ?? 0;
+        set
+        {
+            if (mParent == null) return;
+            mParent.mChildren.Remove(this);
+            mParent.mChildren.Insert(Math.Clamp(value, 0, mParent.mChildren.Count), this);
+            mParent.mChildrenNow = null;
+        }
+    }
+
+    public void ToFront() => Index = int.MaxValue;
+
+    /// Its own switch; ActiveInScene also asks all above it.
+    public bool Active
+    {
+        get => mActive;
+        set
+        {
+            if (mActive == value || Destroyed) return;
+            mActive = value;
+            Wake();
+        }
+    }
+
+    public bool ActiveInScene { get; private set; }
+
+    /// A bit that the game names, for the masks of cameras, lights and rays; its parent's unless set.
+    public uint Layer
+    {
+        get => mLayer ?? mParent?.Layer ?? 1;
+        set
+        {
+            if (Destroyed) return;
+            mLayer = value;
+            PlaceChanged();
+        }
+    }
+
+    // ---------- finding
+
+    /// What must be there: if it is missing, that is logged once and an idle stand-in takes its place.
+    public Node Get(string path)
+    {
+        if (Find(path) is { } found) return found;
+        Log.Once($"{PathFromRoot} has no child \"{path}\"");
+        return new Node(path, null);
+    }
+
+    public T Get<T>(string path = "") where T : Component
+    {
+        var node = path == "" ? this : Get(path);
+        if (node.Find<T>() is { } found) return found;
+        if (path == "" || Find(path) != null) Log.Once($"{node.PathFromRoot} has no {typeof(T).Name}");
+        return StandIn<T>();
+    }
+
+    /// The child at a path such as "Panel/Title"; "" is the node itself.
+    public Node? Find(string path)
+    {
+        var node = this;
+        var rest = path.AsSpan();
+        while (rest.Length > 0 && node != null)
+        {
+            int slash = rest.IndexOf('/');
+            var name = slash < 0 ? rest : rest[..slash];
+            rest = slash < 0 ? default : rest[(slash + 1)..];
+            node = node.ChildNamed(name);
+        }
+        return node;
+    }
+
+    public T? Find<T>(string path = "") where T : Component
+    {
+        var node = path == "" ? this : Find(path);
+        if (node == null) return null;
+        foreach (var component in node.mComponents)
+            if (component is T found) return found;
+        return null;
+    }
+
+    /// Here or at any depth, upper and lower case alike.
+    public Node? Search(string name)
+    {
+        if (Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return this;
+        foreach (var child in mChildren)
+            if (child.Search(name) is { } found) return found;
+        return null;
+    }
+
+    /// Here and below, resting ones too, parents first.
+    public T[] All<T>() where T : Component
+    {
+        var found = new List<T>();
+        Collect(found);
+        return [.. found];
+    }
+
+    /// The nearest, here or above.
+    public T? Above<T>() where T : Component
+    {
+        for (var node = this; node != null; node = node.mParent)
+            if (node.Find<T>() is { } found) return found;
+        return null;
+    }
+
+    private void Collect<T>(List<T> found) where T : Component
+    {
+        foreach (var component in mComponents)
+            if (component is T wanted) found.Add(wanted);
+        foreach (var child in mChildren) child.Collect(found);
+    }
+
+    private Node? ChildNamed(ReadOnlySpan<char> name)
+    {
+        foreach (var child in mChildren)
+            if (name.SequenceEqual(child.Name)) return child;
+        return null;
+    }
+
+    [UnconditionalSuppressMessage("Trimming", "IL2091", Justification = "The game is never trimmed.")]
+    private static T StandIn<T>() where T : Component
+    {
+        var kind = typeof(T) == typeof(Drawable) ? typeof(Image) : typeof(T);
+        return new Node(kind.Name, null).Add((T)Activator.CreateInstance(kind, nonPublic: true)!);
+    }
+
+    private string PathFromRoot => mParent == null || mParent.mIsRoot ? Name : $"{mParent.PathFromRoot}/{Name}";
+
+    // ---------- components, copies, the end
+
+    internal ReadOnlySpan<Component> Components => mComponents;
+
+    public T Add<T>(T component) where T : Component
+    {
+        if (Destroyed) return component;
+        component.Node = this;
+        mComponents = [.. mComponents, component];
+        Need(component.Needs);
+        component.Settle();
+        return component;
+    }
+
+    /// A copy with all below, without listeners; fields that pointed inside still do.
+    public Node Copy(Node? parent)
+    {
+        var copy = CopyTree();
+        copy.KeepReferences(this, copy);
+        copy.Parent = parent;
+        return copy;
+    }
+
+    private Node CopyTree()
+    {
+        var copy = new Node(Name, null) { mActive = mActive, mLayer = mLayer, mNeeds = mNeeds };
+        CopyPlace(copy);
+        if (mComponents.Length > 0)
+        {
+            copy.mComponents = new Component[mComponents.Length];
+            for (int i = 0; i < mComponents.Length; i++)
+            {
+                copy.mComponents[i] = mComponents[i].Copy();
+                copy.mComponents[i].Node = copy;
+            }
+        }
+        copy.mChildren.EnsureCapacity(mChildren.Count);
+        copy.mChildrenNow = null;
+        foreach (var child in mChildren)
+        {
+            var below = child.CopyTree();
+            below.mParent = copy;
+            copy.mChildren.Add(below);
+        }
+        return copy;
+    }
+
+    private void KeepReferences(Node original, Node copy)
+    {
+        foreach (var component in mComponents) component.KeepReferences(original, copy);
+        foreach (var child in mChildren) child.KeepReferences(original, copy);
+    }
+
+    /// The node at the same place of a copied tree, or null if this one stands outside the original.
+    internal Node? Twin(Node original, Node copy)
+    {
+        if (this == original) return copy;
+        return mParent?.Twin(original, copy)?.mChildren[Index];
+    }
+
+    /// Gone in the same call: no longer drawn, hit, found or updated.
+    public void Destroy()
+    {
+        if (Destroyed || mIsRoot) return;
+        Leave();
+        mParent = null;
+        Wake();
+        End();
+    }
+
+    public void DestroyAfter(float seconds) => Scene.World.Run(Wait(seconds));
+
+    public void DestroyChildren()
+    {
+        foreach (var child in Children) child.Destroy();
+    }
+
+    private IEnumerable<float> Wait(float seconds)
+    {
+        yield return seconds;
+        Destroy();
+    }
+
+    private void End()
+    {
+        Destroyed = true;
+        foreach (var child in mChildren) child.End();
+    }
+
+    private void Leave()
+    {
+        if (mParent == null) return;
+        mParent.mChildren.Remove(this);
+        mParent.mChildrenNow = null;
+    }
+
+    // ---------- waking and resting
+
+    /// The two halves of a scene are awake without a parent.
+    internal static Node Root(string name, bool widget)
+    {
+        var root = new Node(name, null) { mIsRoot = true, ActiveInScene = true, InScene = true };
+        if (widget) root.BecomeWidget();
+        return root;
+    }
+
+    /// Tells all below when this node starts or ends to live in the scene.
+    private void Wake()
+    {
+        bool awake = mActive && (mParent?.ActiveInScene ?? mIsRoot);
+        bool inScene = mIsRoot || mParent is { InScene: true };
+        if (awake == ActiveInScene && inScene == InScene) return;
+        (ActiveInScene, InScene) = (awake, inScene);
+        if (!awake) EndRoutines();
+
+        // Children first, so that a component finds them ready.
+        foreach (var child in Children) child.Wake();
+        foreach (var component in mComponents) component.Settle();
+    }
+
+    /// Below the world or the canvas, resting or not.
+    internal bool InScene { get; private set; }
+
+    // ---------- frames: only branches that hold a component with such a hook are walked
+
+    private Hooks mNeeds;
+
+    private void Need(Hooks hooks)
+    {
+        for (var node = this; node != null && (node.mNeeds | hooks) != node.mNeeds; node = node.mParent) node.mNeeds |= hooks;
+    }
+
+    internal void Frame(Hooks hook, float dt)
+    {
+        if (!ActiveInScene || (mNeeds & hook) == 0) return;
+        mNeeds &= ~hook;
+        foreach (var component in mComponents)
+        {
+            mNeeds |= component.Needs & hook;
+            if ((component.Needs & hook) != 0) component.Frame(hook, dt);
+        }
+        foreach (var child in Children)
+        {
+            if (child.mParent == this) child.Frame(hook, dt);
+            mNeeds |= child.mNeeds & hook;
+        }
+    }
+}

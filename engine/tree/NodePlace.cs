@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Vorrelund.Engine;
+
+/// Where a node stands in the world.
+public sealed partial class Node
+{
+    private Vector3 mPosition, mScale = Vector3.One;
+    private Quaternion mRotation = Quaternion.Identity;
+    private Matrix4x4 mWorld;
+    private Quaternion mWorldRotation;
+    private bool mPlaceKnown;
+
+    public Vector3 LocalPosition
+    {
+        get => mPosition;
+        set { if (!Destroyed && mPosition != value) { mPosition = value; PlaceChanged(); } }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => mRotation;
+        set { if (!Destroyed && mRotation != value) { mRotation = value; PlaceChanged(); } }
+    }
+
+    public Vector3 Scale
+    {
+        get => mScale;
+        set { if (!Destroyed && mScale != value) { mScale = value; PlaceChanged(); } }
+    }
+
+    public Vector3 Position
+    {
+        get => World.Translation;
+        set => LocalPosition = mParent == null ? value : mParent.ToLocal(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get { _ = World; return mWorldRotation; }
+        set => LocalRotation = mParent == null ? value : Quaternion.Conjugate(mParent.Rotation) * value;
+    }
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    public Vector3 ToWorld(Vector3 point) => Vector3.Transform(point, World);
+    public Vector3 ToLocal(Vector3 point) => Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(point, inverse) : default;
+
+    /// From its own space into the world's.
+    internal Matrix4x4 World
+    {
+        get
+        {
+            if (mPlaceKnown) return mWorld;
+            mWorld = Matrix4x4.CreateScale(mScale) * Matrix4x4.CreateFromQuaternion(mRotation) * Matrix4x4.CreateTranslation(mPosition);
+            mWorldRotation = mRotation;
+            if (mParent != null)
+            {
+                mWorld *= mParent.World;
+                mWorldRotation = mParent.mWorldRotation * mRotation;
+            }
+            mPlaceKnown = true;
+            return mWorld;
+        }
+    }
+
+    /// Its size in the world, as far as one can tell it under turned parents.
+    internal Vector3 WorldScale
+    {
+        get => mParent == null ? mScale : mParent.WorldScale * mScale;
+        set => Scale = mParent == null ? value : value / mParent.WorldScale;
+    }
+
+    /// A node whose place is not known has nothing below it whose place is, so one change is told once.
+    private void PlaceChanged()
+    {
+        if (!mPlaceKnown) return;
+        mPlaceKnown = false;
+        foreach (var component in mComponents) component.OnMoved();
+        foreach (var child in mChildren) child.PlaceChanged();
+    }
+
+    private void CopyPlace(Node copy)
+    {
+        (copy.mPosition, copy.mRotation, copy.mScale) = (mPosition, mRotation, mScale);
+        CopyRectangle(copy);
+    }
+
+    /// Around all meshes below it; in a window its rectangle on the screen.
+    public Box Bounds
+    {
+        get
+        {
+            if (IsWidget)
+            {
+                var (from, to) = ScreenRectangle;
+                return new Box(new Vector3(from, 0), new Vector3(to, 0));
+            }
+            Box? all = null;
+            foreach (var mesh in All<Mesh>()) all = all is { } box ? box.Around(mesh.Bounds) : mesh.Bounds;
+            return all ?? new Box(Position, Position);
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Vorrelund.Engine;
+
+/// A node of a window is a rectangle: two anchors in its parent, a pivot, and what its size adds to the distance of the anchors. y points up.
+public sealed partial class Node
+{
+    private bool mFills = true;
+    private Vector2 mOffset, mExtra;
+    private float mOpacity = 1;
+
+    /// It belongs to a window or hangs as one in the world.
+    internal bool IsWidget { get; private set; }
+    internal Vector2 AnchorMin { get; private set; }
+    internal Vector2 AnchorMax { get; private set; } = Vector2.One;
+    public Vector2 Pivot { get; private set; } = new(0.5f);
+
+    /// From its anchor to its pivot.
+    public Vector2 Offset
+    {
+        get => mOffset;
+        set { if (!Destroyed) mOffset = value; }
+    }
+
+    public float X { get => mOffset.X; set => Offset = mOffset with { X = value }; }
+    public float Y { get => mOffset.Y; set => Offset = mOffset with { Y = value }; }
+
+    /// 0 to 1; at 0 it is hidden and takes no pointer, but lives on.
+    public float Opacity
+    {
+        get => mOpacity;
+        set { if (!Destroyed) mOpacity = value; }
+    }
+
+    /// Its own and that of all above it.
+    internal float OpacityInScene
+    {
+        get
+        {
+            float opacity = 1;
+            for (var node = this; node != null; node = node.mParent) opacity *= node.mOpacity;
+            return opacity;
+        }
+    }
+
+    public Vector2 Size
+    {
+        get => new(Span(0), Span(1));
+        set => (Width, Height) = (value.X, value.Y);
+    }
+
+    public float Width { get => Span(0); set => Resize(0, value); }
+    public float Height { get => Span(1); set => Resize(1, value); }
+
+    /// The width (0) or the height (1), right at once: nothing waits for a layout pass.
+    private float Span(int axis)
+    {
+        if (Find<Hug>() is { } hug && hug.Along(axis)) return hug.Measure(axis);
+        float share = AnchorMax[axis] - AnchorMin[axis];
+        return (share == 0 || mParent == null ? 0 : mParent.Span(axis) * share) + mExtra[axis];
+    }
+
+    private void Resize(int axis, float value)
+    {
+        if (Destroyed) return;
+        if (mFills)
+        {
+            var size = Size;
+            (mFills, mExtra, AnchorMin, AnchorMax) = (false, size, new Vector2(0.5f), new Vector2(0.5f));
+        }
+        mExtra[axis] += value - Span(axis);
+    }
+
+    internal void Place(Vector2 anchorMin, Vector2 anchorMax, Vector2 pivot, Vector2 offset, Vector2 extra)
+    {
+        mFills = false;
+        (AnchorMin, AnchorMax, Pivot, mOffset, mExtra) = (anchorMin, anchorMax, pivot, offset, extra);
+    }
+
+    internal void BecomeWidget()
+    {
+        IsWidget = true;
+        foreach (var child in mChildren) child.BecomeWidget();
+    }
+
+    private void CopyRectangle(Node copy)
+    {
+        (copy.mFills, copy.IsWidget, copy.AnchorMin, copy.AnchorMax, copy.Pivot) = (mFills, IsWidget, AnchorMin, AnchorMax, Pivot);
+        (copy.mOffset, copy.mExtra, copy.mOpacity, copy.TakesPointer) = (mOffset, mExtra, mOpacity, TakesPointer);
+    }
+
+    // ---------- on the screen, in canvas units from the lower left corner
+
+    /// From the rectangle, whose lower left corner is (0, 0), to the canvas.
+    internal Matrix3x2 ToCanvas
+    {
+        get
+        {
+            if (mIsRoot) return Matrix3x2.Identity;
+            var parent = mParent is { IsWidget: true } ? mParent : null;
+            var anchor = parent == null ? Vector2.Zero : parent.Size * (AnchorMin + (AnchorMax - AnchorMin) * Pivot);
+            var own = Matrix3x2.CreateTranslation(-Pivot * Size) * Matrix3x2.CreateScale(Scale.X, Scale.Y)
+                * Matrix3x2.CreateRotation(LocalRotation.Angles.Z * MathF.PI / 180) * Matrix3x2.CreateTranslation(anchor + mOffset);
+            if (parent != null) return own * parent.ToCanvas;
+            return mParent == null ? own : own * Matrix3x2.CreateTranslation(Scene.Camera.ToScreen(mParent.Position));
+        }
+    }
+
+    /// Of its pivot, whatever it hangs under.
+    public Vector2 ScreenPosition
+    {
+        get => IsWidget ? Vector2.Transform(Pivot * Size, ToCanvas) : Scene.Camera.ToScreen(Position);
+        set
+        {
+            if (!IsWidget || !Matrix3x2.Invert(mParent is { IsWidget: true } ? mParent.ToCanvas : Matrix3x2.Identity, out var inverse)) return;
+            Offset += Vector2.Transform(value, inverse) - Vector2.Transform(ScreenPosition, inverse);
+        }
+    }
+
+    private (Vector2 From, Vector2 To) ScreenRectangle
+    {
+        get
+        {
+            var (matrix, size) = (ToCanvas, Size);
+            Vector2 a = Vector2.Transform(default, matrix), b = Vector2.Transform(size, matrix);
+            Vector2 c = Vector2.Transform(size with { X = 0 }, matrix), d = Vector2.Transform(size with { Y = 0 }, matrix);
+            return (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        }
+    }
+}
