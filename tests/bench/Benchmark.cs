@@ -1,0 +1,27 @@
+using System.Diagnostics;
+
+namespace Vorrelund.Bench;
+
+/// Measures one piece of the game.
+public abstract class Benchmark
+{
+    public abstract void Run();
+
+    /// The median of many runs, in milliseconds.
+    protected static double Median(Action work, int runs = 201, int warmUp = 40)
+    {
+        for (int i = 0; i < warmUp; i++) work();
+        var times = new double[runs];
+        for (int i = 0; i < runs; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            work();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        return times[runs / 2];
+    }
+
+    protected static void Print(string what, double milliseconds, double target = double.NaN)
+        => Console.WriteLine(FormattableString.Invariant($"  {what,-64} {milliseconds,9:0.000} ms") + (double.IsNaN(target) ? "" : FormattableString.Invariant($"   (target {target:0.###})")));
+}

@@ -1,0 +1,12 @@
+namespace Vorrelund.Gallery;
+
+/// Something that opens alone, with sample data: a window, a scene, a hard piece of the engine.
+/// The class's name is what ./show calls it by.
+public abstract class Exhibit : Component
+{
+    /// True: the game itself runs up to its login screen first, and this opens over it.
+    public virtual bool InTheGame => false;
+
+    /// Builds what there is to see. Whatever moves does so in Update.
+    public abstract void Open();
+}
