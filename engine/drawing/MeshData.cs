@@ -8,8 +8,8 @@ internal sealed class MeshData
     public required Vector3[] Points;
     public required Vector3[] Normals;
 
-    /// Linear light, with the shade baked in. Alpha: how much of the mesh's tint the point takes.
-    public required Color[] Colors;
+    /// Linear light, with the shade baked in; W: how much of the mesh's tint the point takes. Floats, because dark colours need more than 8 bits.
+    public required Vector4[] Colors;
     public Vector2[]? TexturePlaces;
 
     /// Clockwise seen from outside. At most 65,535 points.
