@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vorrelund.Engine;
 
 /// One part of a model, with one material.
@@ -5,8 +7,22 @@ public sealed class Mesh : Drawable
 {
     internal MeshData? Data { get; init; }
 
+    private Bones? mBones;
+
     /// Where the bones of Data.Skin are found by name; null for stiff parts.
-    internal Node? Skeleton { get; set; }
+    internal Node? Skeleton
+    {
+        get;
+        set => (field, mBones) = (value, null);
+    }
+
+    /// For bent meshes: from the mesh's own space into the world, one matrix for each bone of Data.Skin.
+    internal void Bend(Span<Matrix4x4> bones)
+    {
+        if (Data?.Skin == null || Skeleton == null) return;
+        mBones ??= new Bones(Data.Skin, Skeleton);
+        mBones.Bend(bones);
+    }
 
     public string Material { get; internal init; } = "";
     public Picture? Picture { get; set; }
@@ -17,4 +33,16 @@ public sealed class Mesh : Drawable
 
     /// Clothes: by the bones of the same names under that node.
     public void BendWith(Node skeleton) => Skeleton = skeleton;
+
+    internal override Component Copy()
+    {
+        var copy = Same<Mesh>();
+        copy.mBones = null;
+        return copy;
+    }
+
+    internal override void KeepReferences(Node original, Node copy)
+    {
+        if (Skeleton?.Twin(original, copy) is { } twin) Skeleton = twin;
+    }
 }

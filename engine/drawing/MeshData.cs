@@ -19,8 +19,8 @@ internal sealed class MeshData
     public byte[]? Joints, Weights;
     public Skin? Skin;
 
-    public required Box Bounds;
+    public Box Bounds;
 }
 
-/// Which bones bend a mesh, and from where it leads into each one's space.
-internal sealed record Skin(string[] Bones, Matrix4x4[] ToBone);
+/// Which bones bend a mesh, how the mesh leads into each one's space, and which bone stands above it (-1: none).
+internal sealed record Skin(string[] Bones, Matrix4x4[] ToBone, int[] Above);

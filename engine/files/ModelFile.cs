@@ -1,7 +1,205 @@
+using System.Numerics;
+using Gltf = SharpGLTF.Schema2;
+
 namespace Vorrelund.Engine;
 
-/// Reads models from .glb files.
-internal static class ModelFile
+/// Reads a model from a .glb file. Such files are right-handed: here, and nowhere else, they are mirrored into the game's world.
+internal sealed class ModelFile
 {
-    public static Node Read(string name, byte[] file) => new(name, null);
+    private readonly Dictionary<Gltf.Node, Node> mNodes = [];
+    private readonly Dictionary<Gltf.Skin, Skin> mSkins = [];
+    private readonly Dictionary<Gltf.Image, Picture> mPictures = [];
+
+    /// A sleeping node with the file's own tree below it, and an Animator if the file holds clips.
+    public static Node Read(string name, byte[] file)
+    {
+        try { return new ModelFile().Build(name, file); }
+        catch (Exception error) when (error is not InvalidDataException)
+        {
+            throw new InvalidDataException($"it is no whole .glb file ({error.Message.Split('\n')[0].Trim()})", error);
+        }
+    }
+
+    private Node Build(string name, byte[] file)
+    {
+        var file3D = Gltf.ModelRoot.ParseGLB(file, new Gltf.ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.Skip });
+        var scene = file3D.DefaultScene ?? file3D.LogicalScenes.FirstOrDefault() ?? throw new InvalidDataException("it holds no scene");
+        var model = new Node(name, null);
+        foreach (var node in scene.VisualChildren) AddNode(node, model);
+        foreach (var (from, node) in mNodes)
+            if (from.Mesh != null) AddMeshes(from, node, model);
+        if (ModelClips.Read(file3D, mNodes, model) is { } clips) model.Add(new Animator { OwnClips = clips });
+        return model;
+    }
+
+    private void AddNode(Gltf.Node from, Node parent)
+    {
+        var place = from.LocalTransform.GetDecomposed();
+        var node = new Node(from.Name ?? from.Mesh?.Name ?? "", parent)
+        {
+            LocalPosition = Mirror(place.Translation),
+            LocalRotation = Mirror(place.Rotation),
+            Scale = place.Scale,
+        };
+        mNodes[from] = node;
+        foreach (var child in from.VisualChildren) AddNode(child, node);
+    }
+
+    // ---------- mirroring
+
+    internal static Vector3 Mirror(Vector3 point) => point with { X = -point.X };
+    internal static Quaternion Mirror(Quaternion turn) => new(turn.X, -turn.Y, -turn.Z, turn.W);
+
+    private static Matrix4x4 Mirror(Matrix4x4 matrix)
+    {
+        var mirror = Matrix4x4.CreateScale(-1, 1, 1);
+        return mirror * matrix * mirror;
+    }
+
+    // ---------- meshes
+
+    private void AddMeshes(Gltf.Node from, Node node, Node model)
+    {
+        var skin = from.Skin == null ? null : SkinOf(from.Skin);
+        foreach (var part in from.Mesh.Primitives)
+        {
+            var triangles = part.GetTriangleIndices().SelectMany(corner => new[] { corner.A, corner.C, corner.B }).ToArray();
+            if (triangles.Length == 0) continue;
+            var surface = part.Material?.FindChannel("BaseColor");
+            var picture = surface?.Texture?.PrimaryImage is { } image ? PictureOf(image) : null;
+            foreach (var data in Split(PointsOf(part, triangles, surface?.Color ?? Vector4.One, skin), triangles))
+            {
+                data.Bounds = BoundsOf(data, node, model);
+                node.Add(new Mesh { Data = data, Material = part.Material?.Name ?? "Solid", Picture = picture, Skeleton = skin == null ? null : model });
+            }
+        }
+    }
+
+    private static MeshData PointsOf(Gltf.MeshPrimitive part, int[] triangles, Vector4 paint, Skin? skin)
+    {
+        var points = part.GetVertexAccessor("POSITION").AsVector3Array().Select(Mirror).ToArray();
+        var colors = part.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(color => ToColor(color * paint)).ToArray();
+        if (colors == null) Array.Fill(colors = new Color[points.Length], ToColor(paint));
+        return new MeshData
+        {
+            Points = points,
+            Normals = part.GetVertexAccessor("NORMAL")?.AsVector3Array().Select(Mirror).ToArray() ?? NormalsOf(points, triangles),
+            Colors = colors,
+            TexturePlaces = part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array().ToArray(),
+            Triangles = [],
+            Skin = skin,
+            Joints = skin == null ? null : part.GetVertexAccessor("JOINTS_0")?.AsVector4Array().SelectMany(Joints).ToArray(),
+            Weights = skin == null ? null : part.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array().SelectMany(Weights).ToArray(),
+        };
+    }
+
+    private static Color ToColor(Vector4 light)
+    {
+        var bytes = Vector4.Clamp(light, Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);
+        return new Color((byte)bytes.X, (byte)bytes.Y, (byte)bytes.Z, (byte)bytes.W);
+    }
+
+    private static byte[] Joints(Vector4 joints) => [(byte)joints.X, (byte)joints.Y, (byte)joints.Z, (byte)joints.W];
+
+    /// Shares of 255, exactly: the first bone takes what rounding leaves.
+    private static byte[] Weights(Vector4 weights)
+    {
+        float sum = weights.X + weights.Y + weights.Z + weights.W;
+        if (sum <= 0) return [255, 0, 0, 0];
+        weights *= 255 / sum;
+        byte second = (byte)weights.Y, third = (byte)weights.Z, fourth = (byte)weights.W;
+        return [(byte)(255 - second - third - fourth), second, third, fourth];
+    }
+
+    /// For files without normals: large faces count more.
+    private static Vector3[] NormalsOf(Vector3[] points, int[] triangles)
+    {
+        var normals = new Vector3[points.Length];
+        for (int i = 0; i < triangles.Length; i += 3)
+        {
+            var (a, b, c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
+            var face = Vector3.Cross(points[b] - points[a], points[c] - points[a]);
+            normals[a] += face;
+            normals[b] += face;
+            normals[c] += face;
+        }
+        return [.. normals.Select(normal => normal == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(normal))];
+    }
+
+    /// The graphics card counts points with 16 bits, so a large mesh becomes several.
+    private static IEnumerable<MeshData> Split(MeshData all, int[] triangles)
+    {
+        const int Most = 65535;
+        if (all.Points.Length <= Most)
+        {
+            all.Triangles = [.. triangles.Select(point => (ushort)point)];
+            yield return all;
+            yield break;
+        }
+        var places = new Dictionary<int, ushort>();
+        var corners = new List<ushort>();
+        for (int i = 0; i < triangles.Length; i++)
+        {
+            if (!places.TryGetValue(triangles[i], out ushort place)) places[triangles[i]] = place = (ushort)places.Count;
+            corners.Add(place);
+            bool full = i % 3 == 2 && places.Count > Most - 3;
+            if (!full && i < triangles.Length - 1) continue;
+
+            int[] taken = [.. places.Keys];
+            yield return new MeshData
+            {
+                Points = Take(all.Points, taken)!,
+                Normals = Take(all.Normals, taken)!,
+                Colors = Take(all.Colors, taken)!,
+                TexturePlaces = Take(all.TexturePlaces, taken),
+                Triangles = [.. corners],
+                Joints = Take(all.Joints, taken, 4),
+                Weights = Take(all.Weights, taken, 4),
+                Skin = all.Skin,
+            };
+            places.Clear();
+            corners.Clear();
+        }
+    }
+
+    private static T[]? Take<T>(T[]? from, int[] points, int each = 1)
+        => from == null ? null : [.. points.SelectMany(point => from.AsSpan(point * each, each).ToArray())];
+
+    /// In the space of its node, as the model stands in the file.
+    private static Box BoundsOf(MeshData data, Node node, Node model)
+    {
+        var points = data.Points;
+        if (data.Skin is { } skin && data.Joints != null && data.Weights != null)
+        {
+            var bones = new Matrix4x4[skin.Bones.Length];
+            new Bones(skin, model).Bend(bones);
+            points = [.. points.Select((point, i) => node.ToLocal(Vector3.Transform(point, bones[data.Joints[i * 4]])))];
+        }
+        var box = new Box(points[0], points[0]);
+        foreach (var point in points) box = box.Around(new Box(point, point));
+        return box;
+    }
+
+    private Picture PictureOf(Gltf.Image image)
+    {
+        if (!mPictures.TryGetValue(image, out var picture)) mPictures[image] = picture = Picture.Read(image.Content.Content.ToArray());
+        return picture;
+    }
+
+    // ---------- skins
+
+    private Skin SkinOf(Gltf.Skin from)
+    {
+        if (mSkins.TryGetValue(from, out var known)) return known;
+        if (from.JointsCount > 256) throw new InvalidDataException($"its skin has {from.JointsCount} bones; 256 are the most");
+        var joints = from.Joints.ToList();
+        int Above(Gltf.Node joint)
+        {
+            for (var above = joint.VisualParent; above != null; above = above.VisualParent)
+                if (joints.IndexOf(above) is >= 0 and var found) return found;
+            return -1;
+        }
+        return mSkins[from] = new Skin(
+            [.. joints.Select(joint => mNodes[joint].Name)], [.. from.InverseBindMatrices.Select(Mirror)], [.. joints.Select(Above)]);
+    }
 }

@@ -1,0 +1,6 @@
+namespace Vorrelund.Engine;
+
+public sealed class AnimationGraph
+{
+    internal static AnimationGraph Read(string name, string text) => new();
+}

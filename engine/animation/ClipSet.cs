@@ -1,0 +1,22 @@
+namespace Vorrelund.Engine;
+
+/// The clips of a model and the nodes that they move, by their paths below the model's root.
+internal sealed class ClipSet
+{
+    private readonly Dictionary<string, Clip> mClips = new(StringComparer.OrdinalIgnoreCase);
+
+    public required string[] Turned, Placed, Sized;
+
+    /// Begins by itself when a copy of the model wakes: the first one that goes round.
+    public Clip? Default { get; private set; }
+
+    public Clip? Find(string name) => mClips.GetValueOrDefault(name);
+
+    public void Add(Clip clip)
+    {
+        mClips[clip.Name] = clip;
+        if (clip.Loops) Default ??= clip;
+    }
+
+    public Pose NewPose() => new(Turned.Length, Placed.Length, Sized.Length);
+}

@@ -1,0 +1,69 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Vorrelund.Tests;
+
+public class ModelFileTests
+{
+    private class Entry : Component;
+
+    /// A .glb as the standard lays it out: a header, a block of JSON, a block of numbers.
+    internal static byte[] Glb(string json, float[] numbers)
+    {
+        var text = Encoding.UTF8.GetBytes(json.PadRight((json.Length + 3) / 4 * 4));
+        var data = MemoryMarshal.AsBytes<float>(numbers);
+        var file = new MemoryStream();
+        var writer = new BinaryWriter(file);
+        writer.Write("glTF"u8);
+        foreach (int number in new[] { 2, 28 + text.Length + data.Length, text.Length }) writer.Write(number);
+        writer.Write("JSON"u8);
+        writer.Write(text);
+        writer.Write(data.Length);
+        writer.Write("BIN\0"u8);
+        writer.Write(data);
+        return file.ToArray();
+    }
+
+    /// In such a file a person looks along z and has the right hand at -x; the hand is turned to the person's left.
+    private static byte[] Person() => Glb("""
+        {"asset":{"version":"2.0"},"scene":0,"scenes":[{"nodes":[0]}],
+         "nodes":[{"name":"Body","translation":[0,2,0],"children":[1]},
+                  {"name":"Hand_R","translation":[-0.5,0,0.25],"rotation":[0,0.70710678,0,0.70710678],"mesh":0}],
+         "meshes":[{"primitives":[{"attributes":{"POSITION":0}}]}],
+         "buffers":[{"byteLength":36}],"bufferViews":[{"buffer":0,"byteLength":36}],
+         "accessors":[{"bufferView":0,"componentType":5126,"count":3,"type":"VEC3","min":[0,0,0],"max":[1,1,0]}]}
+        """, [0, 0, 0, 1, 0, 0, 0, 1, 0]);
+
+    [Fact]
+    public void ARightHandStaysARightHand()
+    {
+        using var game = Game.Start(new Entry());
+        var person = ModelFile.Read("Person", Person()).Copy(Scene.World);
+        var hand = person.Get("Body/Hand_R");
+        Near(new Vector3(0.5f, 2, 0.25f), hand.Position);
+        Near(-Vector3.UnitX, hand.Forward);
+
+        // The triangle faced the file's z, and so the hand's forward.
+        var mesh = hand.Get<Mesh>().Data!;
+        var (a, b, c) = (mesh.Points[mesh.Triangles[0]], mesh.Points[mesh.Triangles[1]], mesh.Points[mesh.Triangles[2]]);
+        Near(Vector3.UnitZ, Vector3.Normalize(Vector3.Cross(b - a, c - a)));
+        Near(Vector3.UnitZ, mesh.Normals[0]);
+        Near(new Vector3(-1, 0, 0), mesh.Bounds.Min);
+        Assert.Empty(Log.Problems);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    [InlineData(40)]
+    [InlineData(-20)]
+    public void ADamagedFileGivesOneClearMessage(int length)
+    {
+        var whole = Person();
+        var part = whole[..(length < 0 ? whole.Length + length : length)];
+        var error = Assert.Throws<InvalidDataException>(() => ModelFile.Read("Person", part));
+        Assert.DoesNotContain('\n', error.Message);
+    }
+
+    internal static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 1e-4f, $"{actual} is not {expected}");
+}
