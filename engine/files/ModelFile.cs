@@ -78,8 +78,8 @@ internal sealed class ModelFile
     private static MeshData PointsOf(Gltf.MeshPrimitive part, int[] triangles, Vector4 paint, Skin? skin)
     {
         var points = part.GetVertexAccessor("POSITION").AsVector3Array().Select(Mirror).ToArray();
-        var colors = part.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(color => ToColor(color * paint)).ToArray();
-        if (colors == null) Array.Fill(colors = new Color[points.Length], ToColor(paint));
+        var colors = part.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(color => color * paint).ToArray();
+        if (colors == null) Array.Fill(colors = new Vector4[points.Length], paint);
         return new MeshData
         {
             Points = points,
@@ -91,12 +91,6 @@ internal sealed class ModelFile
             Joints = skin == null ? null : part.GetVertexAccessor("JOINTS_0")?.AsVector4Array().SelectMany(Joints).ToArray(),
             Weights = skin == null ? null : part.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array().SelectMany(Weights).ToArray(),
         };
-    }
-
-    private static Color ToColor(Vector4 light)
-    {
-        var bytes = Vector4.Clamp(light, Vector4.Zero, Vector4.One) * 255 + new Vector4(0.5f);
-        return new Color((byte)bytes.X, (byte)bytes.Y, (byte)bytes.Z, (byte)bytes.W);
     }
 
     private static byte[] Joints(Vector4 joints) => [(byte)joints.X, (byte)joints.Y, (byte)joints.Z, (byte)joints.W];
