@@ -2,33 +2,38 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
+/// Keys, mouse and fingers as they are in this frame, and the hands of a test, which the game cannot tell from a player's.
 public static class Input
 {
-    public static bool IsDown(Key key) => false;
-    public static bool WentDown(Key key) => false;
-    public static bool WentUp(Key key) => false;
+    public static bool IsDown(Key key) => State.Down.Contains(key);
+    public static bool WentDown(Key key) => State.WentDown.Contains(key);
+    public static bool WentUp(Key key) => State.WentUp.Contains(key);
+
     public static Pointer Mouse => State.Mouse;
-    public static IReadOnlyList<Pointer> Fingers => State.Fingers;
 
-    /// A finger that the game cannot tell from a real one: keys steer with it, tests touch with it.
-    public static Pointer Touch(Vector2 at) => new() { Position = at };
+    /// Those on the screen, and those that leave it in this frame. Beside a finger the pressed mouse counts as one too.
+    public static IReadOnlyList<Pointer> Fingers => State.Touching;
 
-    // For tests: in the next frame.
-    public static void Click(Node node) { }
-    public static void Press(Key key, int frames = 1) { }
-    public static void Type(string text) { }
+    /// A finger comes down in the next frame, and the game cannot tell it from a real one: keys steer with it, tests touch with it.
+    public static Pointer Touch(Vector2 at)
+    {
+        var finger = new Pointer { Position = at };
+        State.Fingers.Add(finger);
+        return finger;
+    }
+
+    /// For tests: in the next frame the mouse clicks on the middle of the node.
+    public static void Click(Node node) => State.Later(0, () => State.Click(node));
+
+    /// For tests: from the next frame on the key is held for so many frames.
+    public static void Press(Key key, int frames = 1)
+    {
+        State.Later(0, () => State.Push(key));
+        State.Later(frames, () => State.Release(key));
+    }
+
+    /// For tests: in the next frame.
+    public static void Type(string text) => State.Later(0, () => State.Write(text));
 
     private static InputState State => Game.Current.Single<InputState>();
-}
-
-internal sealed class InputState
-{
-    public readonly Pointer Mouse = new();
-    public readonly List<Pointer> Fingers = [];
-
-    /// Reads the window's mouse, keys and typed letters.
-    public void Poll() { }
-
-    /// Tells the nodes what happened since the frame before.
-    public void Step() { }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vorrelund.Engine;
 
 /// What a node hears of mouse and fingers.
@@ -22,6 +24,34 @@ public sealed partial class Node
         PointerEvent.DragEnded => DragEnded,
         _ => Dropped,
     };
+
+    /// Who hears of the end of a press or a drag takes it from its start.
+    internal bool Takes(PointerEvent kind) => kind switch
+    {
+        PointerEvent.Pressed => (Pressed ?? Released) != null,
+        PointerEvent.DragStarted or PointerEvent.Dragged => (DragStarted ?? Dragged ?? DragEnded) != null,
+        _ => Listener(kind) != null,
+    };
+
+    private bool Listens => (HoverStarted ?? HoverEnded ?? Pressed ?? Released ?? Clicked ?? DragStarted ?? Dragged ?? DragEnded ?? Dropped) != null;
+
+    internal bool IsBelow(Node above) => this == above || mParent != null && mParent.IsBelow(above);
+
+    /// The topmost node at a point of the canvas that takes a pointer: this one or one below it.
+    internal Node? Hit(Vector2 point)
+    {
+        if (!mActive || mOpacity == 0 || !TakesPointer) return null;
+        for (int i = mChildren.Count - 1; i >= 0; i--)
+            if (mChildren[i].Hit(point) is { } hit) return hit;
+        return (Listens || Find<Image>() is { Running: true }) && Covers(point) ? this : null;
+    }
+
+    private bool Covers(Vector2 point)
+    {
+        if (!Matrix3x2.Invert(ToCanvas, out var inverse)) return false;
+        var (inside, size) = (Vector2.Transform(point, inverse), Size);
+        return inside.X >= 0 && inside.Y >= 0 && inside.X < size.X && inside.Y < size.Y;
+    }
 }
 
 internal enum PointerEvent { HoverStarted, HoverEnded, Pressed, Released, Clicked, DragStarted, Dragged, DragEnded, Dropped }

@@ -1,0 +1,74 @@
+using System.Numerics;
+
+namespace Vorrelund.Engine;
+
+/// What the player's hands do. Devices and tests tell it what comes next; once a frame it happens.
+internal sealed partial class InputState
+{
+    public readonly HashSet<Key> Down = [], WentDown = [], WentUp = [];
+    public readonly Pointer Mouse = new();
+    public readonly List<Pointer> Fingers = [];
+    public TextField? Focus;
+
+    private readonly List<(long Frame, Action Happen)> mAhead = [];
+    private long mFrame;
+
+    public IReadOnlyList<Pointer> Touching => Fingers.Count > 0 && (Mouse.Pressing || WentUp.Contains(Key.MouseLeft)) ? [.. Fingers, Mouse] : Fingers;
+
+    /// In the next frame, or so many frames after it.
+    public void Later(int frames, Action happen) => mAhead.Add((mFrame + 1 + frames, happen));
+
+    /// Tells the nodes what happened since the frame before.
+    public void Step()
+    {
+        mFrame++;
+        WentDown.Clear();
+        WentUp.Clear();
+        Fingers.RemoveAll(finger => finger.Ended);
+
+        Mouse.Follow();
+        foreach (var finger in Fingers.ToArray()) finger.Step();
+        foreach (var (frame, happen) in mAhead.ToArray())
+            if (frame <= mFrame) happen();
+        mAhead.RemoveAll(next => next.Frame <= mFrame);
+    }
+
+    public void Push(Key key)
+    {
+        if (!Down.Add(key)) return;
+        WentDown.Add(key);
+        if (key == Key.MouseLeft) Press();
+        Edit(key);
+    }
+
+    private void Press()
+    {
+        if (Focus != null && !Mouse.IsOver(Focus.Node)) Focus = null;
+        Mouse.Press();
+    }
+
+    public void Release(Key key)
+    {
+        if (!Down.Remove(key)) return;
+        WentUp.Add(key);
+        if (key == Key.MouseLeft) Mouse.Release();
+    }
+
+    /// Letters and editing keys reach the field that has the keyboard.
+    public void Write(string text) => Focus?.Write(text);
+    public void Edit(Key key) => Focus?.Edit(key);
+
+    /// The wheel turned by so many notches.
+    private void Turn(float notches) => Mouse.Over?.Above<ScrollView>()?.Turn(notches);
+
+    public void Click(Node node)
+    {
+        var (from, to) = (node.Bounds.Min, node.Bounds.Max);
+        Mouse.Position = new Vector2(from.X + to.X, from.Y + to.Y) / 2;
+        Mouse.Follow();
+        if (Mouse.Over == null || !Mouse.Over.IsBelow(node) && !node.IsBelow(Mouse.Over))
+            Log.Warning($"The click on {node.Name} meets {Mouse.Over?.Name ?? "nothing"}");
+        Push(Key.MouseLeft);
+        Release(Key.MouseLeft);
+    }
+}
