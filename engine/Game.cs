@@ -91,7 +91,12 @@ public sealed class Game : IDisposable
         var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         using var game = new Game(entry.GetType().Assembly, Path.Combine(data, "Vorrelund"));
         using var entered = game.Enter();
-        using var window = new Window(title, width, height);
+        using var window = Window.Open(title, width, height);
+        if (window == null)
+        {
+            Environment.ExitCode = 1;
+            return;
+        }
         game.mEntry.Add(entry);
         while (!game.mQuit && !window.ShouldClose)
         {
@@ -141,7 +146,7 @@ public sealed class Game : IDisposable
         Scene.Canvas.Frame(hook, dt);
     }
 
-    /// What is on the screen, without waiting for the next frame.
+    /// Writes the next finished frame as a PNG file.
     public static void SavePicture(string file) => Window.SavePicture(file);
 
     public static void Quit() => Current.mQuit = true;

@@ -2,9 +2,10 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Shadows reach as far as it sees.
+/// Looks along its node's Forward. Shadows reach as far as it sees.
 public sealed class Camera : Component
 {
+    /// From the bottom to the top of the picture, in degrees.
     public float FieldOfView { get; set; } = 60;
     public float Near { get; set; } = 0.3f;
     public float Far { get; set; } = 1000;
@@ -22,5 +23,34 @@ public sealed class Camera : Component
     /// Null: into the window.
     public Picture? Target { get; set; }
 
-    public Vector2 ToScreen(Vector3 point) => default;
+    /// In canvas units from the lower left corner; a camera with a target speaks of the target's.
+    public Vector2 ToScreen(Vector3 point)
+    {
+        var place = Vector4.Transform(new Vector4(point, 1), ToPicture);
+        // What lies behind the camera is far outside, on its own side.
+        float depth = MathF.Max(place.W, 0.001f);
+        return new Vector2(place.X / depth + 1, place.Y / depth + 1) / 2 * PictureSize;
+    }
+
+    internal Vector2 PictureSize => Target?.Size ?? Scene.Canvas.Size;
+
+    /// Half of the picture's height at a distance of 1.
+    internal float Slope => MathF.Tan(FieldOfView * MathF.PI / 360);
+
+    internal float Aspect => PictureSize.X / PictureSize.Y;
+
+    internal Matrix4x4 View => Matrix4x4.CreateTranslation(-Node.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Node.Rotation));
+
+    /// From the world into OpenGL's picture. The depth divides as it is, not turned round: so the world stays left-handed,
+    /// and the faces that look here appear clockwise.
+    internal Matrix4x4 ToPicture
+    {
+        get
+        {
+            float up = 1 / Slope, range = Far - Near;
+            return View * new Matrix4x4(up / Aspect, 0, 0, 0, 0, up, 0, 0, 0, 0, (Far + Near) / range, 1, 0, 0, -2 * Far * Near / range, 0);
+        }
+    }
+
+    internal override Component Copy() => Same<Camera>();
 }

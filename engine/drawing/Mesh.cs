@@ -45,4 +45,7 @@ public sealed class Mesh : Drawable
     {
         if (Skeleton?.Twin(original, copy) is { } twin) Skeleton = twin;
     }
+
+    internal override void OnStarted() => Game.Current.Single<Scenery>().Meshes.Add(this);
+    protected override void OnStopped() => Game.Current.Single<Scenery>().Meshes.Remove(this);
 }

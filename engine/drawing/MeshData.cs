@@ -20,6 +20,9 @@ internal sealed class MeshData
     public Skin? Skin;
 
     public Box Bounds;
+
+    /// Made when it is first drawn.
+    public CardMesh? OnCard;
 }
 
 /// Which bones bend a mesh, how the mesh leads into each one's space, and which bone stands above it (-1: none).

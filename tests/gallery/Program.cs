@@ -12,4 +12,4 @@ if (exhibit == null)
 var size = (Option("--size") ?? "1280x720").Split('x').Select(part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray();
 var after = float.Parse(Option("--after") ?? "1", CultureInfo.InvariantCulture);
 Game.Run(new Showing(exhibit, Option("--picture"), after), $"Vorrelund: {args[0]}", size[0], size[1]);
-return 0;
+return Environment.ExitCode;

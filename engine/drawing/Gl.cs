@@ -1,0 +1,58 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Vorrelund.Engine;
+
+/// The few OpenGL calls that raylib's thin layer lacks. Its library exports them as variables, which hold them once a window is open.
+internal static unsafe class Gl
+{
+    public const uint Texture2D = 0x0DE1, ArrayBuffer = 0x8892, StreamDraw = 0x88E0;
+    public const uint Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Renderbuffer = 0x8D41;
+    public const uint ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, Rgba16F = 0x881A, Depth24 = 0x81A6;
+    public const uint ColorBit = 0x4000, DepthBit = 0x0100, Nearest = 0x2600, Linear = 0x2601, LinearMipmapLinear = 0x2703;
+    public const uint MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Repeat = 0x2901, ClampToEdge = 0x812F;
+    public const uint CompareMode = 0x884C, CompareFunction = 0x884D, CompareToTexture = 0x884E, LessOrEqual = 0x0203;
+    public const int Float = 0x1406, Byte = 0x1400, UnsignedByte = 0x1401;
+    private const uint RendererName = 0x1F01;
+
+    public static delegate* unmanaged<uint, void> Clear, DrawBuffer;
+    public static delegate* unmanaged<uint, nint, void*, uint, void> BufferData;
+    public static delegate* unmanaged<uint, uint, uint, void> TexParameter;
+    public static delegate* unmanaged<uint, uint, void> BindFramebuffer, BindRenderbuffer;
+    public static delegate* unmanaged<int, uint*, void> GenRenderbuffers, DeleteRenderbuffers;
+    public static delegate* unmanaged<uint, int, uint, int, int, void> RenderbufferStorageMultisample;
+    public static delegate* unmanaged<uint, uint, uint, uint, void> FramebufferRenderbuffer;
+    public static delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> BlitFramebuffer;
+    public static delegate* unmanaged<void> Finish;
+    private static delegate* unmanaged<uint, byte*> sGetString;
+
+    public static void Load()
+    {
+        nint library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
+        void* Find(string name) => *(void**)NativeLibrary.GetExport(library, "glad_gl" + name);
+
+        Clear = (delegate* unmanaged<uint, void>)Find("Clear");
+        DrawBuffer = (delegate* unmanaged<uint, void>)Find("DrawBuffer");
+        BufferData = (delegate* unmanaged<uint, nint, void*, uint, void>)Find("BufferData");
+        TexParameter = (delegate* unmanaged<uint, uint, uint, void>)Find("TexParameteri");
+        BindFramebuffer = (delegate* unmanaged<uint, uint, void>)Find("BindFramebuffer");
+        BindRenderbuffer = (delegate* unmanaged<uint, uint, void>)Find("BindRenderbuffer");
+        GenRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("GenRenderbuffers");
+        DeleteRenderbuffers = (delegate* unmanaged<int, uint*, void>)Find("DeleteRenderbuffers");
+        RenderbufferStorageMultisample = (delegate* unmanaged<uint, int, uint, int, int, void>)Find("RenderbufferStorageMultisample");
+        FramebufferRenderbuffer = (delegate* unmanaged<uint, uint, uint, uint, void>)Find("FramebufferRenderbuffer");
+        BlitFramebuffer = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)Find("BlitFramebuffer");
+        Finish = (delegate* unmanaged<void>)Find("Finish");
+        sGetString = (delegate* unmanaged<uint, byte*>)Find("GetString");
+    }
+
+    /// Drawing is done by the processor.
+    public static bool IsSoftware
+    {
+        get
+        {
+            var name = Marshal.PtrToStringUTF8((nint)sGetString(RendererName)) ?? "";
+            return name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SWR") || name.Contains("Software") || name.Contains("Basic Render");
+        }
+    }
+}

@@ -1,0 +1,32 @@
+// Where a point of a mesh stands, bent by its bones or moved as a whole.
+layout(location = 0) in vec3 point;
+layout(location = 1) in vec3 pointNormal;
+layout(location = 6) in vec4 row0;
+layout(location = 7) in vec4 row1;
+layout(location = 8) in vec4 row2;
+uniform mat4 toPicture;
+#ifdef BENT
+layout(location = 4) in vec4 joints;
+layout(location = 5) in vec4 weights;
+layout(location = 11) in float firstBone;
+uniform sampler2D bones;        // three texels for each bone
+vec4 boneRow(int i) { return texelFetch(bones, ivec2(i & 1023, i >> 10), 0); }
+#endif
+
+void stand(out vec3 place, out vec3 normal) {
+    vec4 x = row0, y = row1, z = row2;
+#ifdef BENT
+    x = y = z = vec4(0.0);
+    for (int i = 0; i < 4; i++) {
+        if (weights[i] == 0.0) continue;
+        int at = int(firstBone) + int(joints[i]) * 3;
+        x += boneRow(at) * weights[i];
+        y += boneRow(at + 1) * weights[i];
+        z += boneRow(at + 2) * weights[i];
+    }
+#endif
+    vec4 p = vec4(point, 1.0);
+    place = vec3(dot(x, p), dot(y, p), dot(z, p));
+    normal = vec3(dot(x.xyz, pointNormal), dot(y.xyz, pointNormal), dot(z.xyz, pointNormal));
+    gl_Position = toPicture * vec4(place, 1.0);
+}
