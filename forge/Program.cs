@@ -10,6 +10,8 @@ foreach (var folder in Directory.GetDirectories(source).Order(StringComparer.Ord
     foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
         files[Path.GetRelativePath(folder, file).Replace('\\', '/')] = File.ReadAllBytes(file);
     if (Path.GetFileName(folder) == "resources") files["glyphs.txt"] = Glyphs.Collect(source);
+    if (Path.GetFileName(folder) == "login")
+        foreach (var (name, recipe) in Recipes.All) files.TryAdd(name + ".glb", GlbWriter.Write(recipe()));
 
     using var zip = new ZipArchive(File.Create(Path.Combine(target, Path.GetFileName(folder).ToLowerInvariant())), ZipArchiveMode.Create);
     foreach (var (name, bytes) in files)

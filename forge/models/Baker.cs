@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Vorrelund.Forge;
+
+/// Points ready to be drawn, all of one material. Colours are linear light; W is the tint's share.
+internal sealed record Surface(Part Part, string Material, Vector3[] Points, Vector3[] Normals, Vector4[] Colors, Hold[] Holds, int[] Corners);
+
+/// Turns plain shapes into surfaces that look modelled: normals that let bevels catch the light, and soft shade in the corners.
+internal static class Baker
+{
+    public static Surface[] Bake(Model model)
+    {
+        var sky = new Sky(model.Parts.SelectMany(part => Enumerable.Range(0, part.Shape.Corners.Count).Select(corner => Placed(part, part.Shape.At(corner)))));
+        return [.. model.Parts.SelectMany(part => Bake(part, model, sky))];
+    }
+
+    private static IEnumerable<Surface> Bake(Part part, Model model, Sky sky)
+    {
+        var normals = Normals(part.Shape, MathF.Cos(model.Crease * MathF.PI / 180));
+        var shades = Shades(part, model, sky, normals);
+        return Enumerable.Range(0, part.Shape.Faces.Count).GroupBy(face => part.Shape.Faces[face].Material).Select(faces => Join(part, faces.Key, faces, normals, shades));
+    }
+
+    /// For each corner the mean of all faces that meet there flatter than the crease. Large faces count more.
+    private static Vector3[] Normals(Shape shape, float crease)
+    {
+        var own = new Vector3[shape.Faces.Count];
+        var meeting = new Dictionary<(Vector3, int), List<int>>();
+        for (int corner = 0; corner < shape.Corners.Count; corner++)
+        {
+            own[corner / 3] = shape.Normal(corner / 3);
+            var place = (Rounded(shape.At(corner), 2000), shape.Faces[corner / 3].Part);
+            if (!meeting.TryGetValue(place, out var faces)) meeting[place] = faces = [];
+            faces.Add(corner / 3);
+        }
+        var normals = new Vector3[shape.Corners.Count];
+        for (int corner = 0; corner < normals.Length; corner++)
+        {
+            var sum = Vector3.Zero;
+            foreach (int face in meeting[(Rounded(shape.At(corner), 2000), shape.Faces[corner / 3].Part)])
+                if (Vector3.Dot(own[face], own[corner / 3]) > crease) sum += shape.Cross(face);
+            // Rounded, so that neighbours with nearly the same normal share one point.
+            normals[corner] = Vector3.Normalize(Rounded(Vector3.Normalize(sum), 1000) / 1000);
+        }
+        return normals;
+    }
+
+    /// How much light reaches each corner. One that is buried in a neighbouring part takes the mean of its face.
+    private static float[] Shades(Part part, Model model, Sky sky, Vector3[] normals)
+    {
+        var shape = part.Shape;
+        var open = new float[normals.Length];
+        Parallel.For(0, shape.Faces.Count, face =>
+        {
+            var middle = shape.Middle(face);
+            var faceNormal = Turned(part, shape.Normal(face));
+            Span<float?> seen = stackalloc float?[3];
+            float sum = 0;
+            int count = 0;
+            for (int i = 0; i < 3; i++)
+            {
+                var place = Placed(part, Vector3.Lerp(shape.At(face * 3 + i), middle, 0.15f));
+                seen[i] = sky.Seen(place, Turned(part, normals[face * 3 + i]), faceNormal, model.ShadeReach, model.Stands);
+                if (seen[i] is not { } share) continue;
+                sum += share;
+                count++;
+            }
+            for (int i = 0; i < 3; i++) open[face * 3 + i] = seen[i] ?? (count > 0 ? sum / count : 1);
+        });
+        return [.. open.Select(share => 1 - model.Shade * (1 - share))];
+    }
+
+    /// Corners that agree in place, normal and colour become one point; its shade is their mean.
+    private static Surface Join(Part part, string material, IEnumerable<int> faces, Vector3[] normals, float[] shades)
+    {
+        var shape = part.Shape;
+        var known = new Dictionary<(Vector3, Vector3, Vector3, float), int>();
+        var points = new List<(int Corner, float Shade, int Count)>();
+        var corners = new List<int>();
+        foreach (int corner in faces.SelectMany(face => Enumerable.Range(face * 3, 3)))
+        {
+            var key = (shape.At(corner), normals[corner], shape.Corners[corner].Color, shape.Corners[corner].Tint);
+            if (!known.TryGetValue(key, out int point))
+            {
+                known[key] = point = points.Count;
+                points.Add((corner, 0, 0));
+            }
+            points[point] = points[point] with { Shade = points[point].Shade + shades[corner], Count = points[point].Count + 1 };
+            corners.Add(point);
+        }
+        return new Surface(part, material,
+            [.. points.Select(point => shape.At(point.Corner))],
+            [.. points.Select(point => normals[point.Corner])],
+            [.. points.Select(point => Lit(shape.Corners[point.Corner], material == "Glow" ? 1 : point.Shade / point.Count))],
+            [.. points.Select(point => shape.Holds[shape.Corners[point.Corner].Point])],
+            [.. corners]);
+    }
+
+    /// Shade is a little blue.
+    private static Vector4 Lit(Corner corner, float shade) =>
+        new(Linear(corner.Color.X) * shade, Linear(corner.Color.Y) * MathF.Pow(shade, 0.93f), Linear(corner.Color.Z) * MathF.Pow(shade, 0.84f), corner.Tint);
+    private static float Linear(float screen) => screen <= 0.04045f ? screen / 12.92f : MathF.Pow((screen + 0.055f) / 1.055f, 2.4f);
+
+    private static Vector3 Placed(Part part, Vector3 point) => part.Joint == null ? point : part.Joint.ModelPlace + Turned(part, point);
+    private static Vector3 Turned(Part part, Vector3 direction) => part.Joint == null ? direction : Vector3.Transform(direction, part.Joint.ModelRotation);
+    private static Vector3 Rounded(Vector3 value, float steps) => Vector3.Round(value * steps);
+}

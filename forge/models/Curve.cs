@@ -1,0 +1,18 @@
+namespace Vorrelund.Forge;
+
+/// How things change over a clip or along a shape.
+internal static class Curve
+{
+    /// One whole wave from 0 to 1.
+    public static float Wave(float time) => MathF.Sin(time * MathF.Tau);
+
+    /// 0 before the one, 1 after the other, smooth between.
+    public static float Rise(float value, float from, float to)
+    {
+        float share = Math.Clamp((value - from) / (to - from), 0, 1);
+        return share * share * (3 - 2 * share);
+    }
+
+    /// Up between the first two, down again between the last two.
+    public static float Bump(float value, float from, float top, float leave, float end) => Rise(value, from, top) - Rise(value, leave, end);
+}

@@ -1,0 +1,160 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Text.Json.Nodes;
+using SharpGLTF.Memory;
+using SharpGLTF.Schema2;
+using SharpGLTF.Transforms;
+
+namespace Vorrelund.Forge;
+
+using Material = SharpGLTF.Schema2.Material;
+
+/// Writes a model as standard .glb. Here, and only here, the world's left-handed axes become the file's right-handed ones.
+internal sealed class GlbWriter
+{
+    private readonly Model mModel;
+    private readonly ModelRoot mFile = ModelRoot.CreateModel();
+    private readonly Scene mScene;
+    private readonly Dictionary<Joint, Node> mNodes = [];
+    private readonly Dictionary<string, Material> mMaterials = [];
+    private Skin? mSkin;
+
+    public static byte[] Write(Model model) => new GlbWriter(model).Write();
+
+    private GlbWriter(Model model)
+    {
+        mModel = model;
+        mScene = mFile.UseScene("Scene");
+    }
+
+    private byte[] Write()
+    {
+        mFile.Asset.Generator = "Forge";
+        foreach (var joint in mModel.Joints)
+        {
+            var node = mNodes[joint] = CreateNode(joint.Name, joint.Parent);
+            node.LocalTransform = new AffineTransform(Vector3.One, Mirrored(joint.Rotation), Mirrored(joint.Place));
+        }
+        // One skeleton for all parts, in the model's rest pose.
+        var bones = mModel.Parts.SelectMany(part => part.Shape.Holds).SelectMany(hold => new[] { hold.First, hold.Second }).OfType<Joint>().ToHashSet();
+        if (bones.Count > 0)
+        {
+            mSkin = mFile.CreateSkin("Skeleton");
+            mSkin.BindJoints([.. mModel.Joints.Where(bones.Contains).Select(joint => (mNodes[joint], Inverse(mNodes[joint].WorldMatrix)))]);
+        }
+
+        foreach (var surfaces in Baker.Bake(mModel).GroupBy(surface => surface.Part)) AddPart(surfaces.Key, surfaces);
+        foreach (var clip in mModel.Clips) AddClip(clip);
+
+        mFile.MergeBuffers();
+        using var stream = new MemoryStream();
+        mFile.WriteGLB(stream);
+        return stream.ToArray();
+    }
+
+    private Node CreateNode(string name, Joint? parent) => parent == null ? mScene.CreateNode(name) : mNodes[parent].CreateNode(name);
+
+    private void AddPart(Part part, IEnumerable<Surface> surfaces)
+    {
+        var mesh = mFile.CreateMesh(part.Name);
+        foreach (var surface in surfaces) AddSurface(mesh.CreatePrimitive(), surface);
+        var node = CreateNode(part.Name, part.Joint);
+        node.Mesh = mesh;
+        if (IsBent(part)) node.Skin = mSkin;
+    }
+
+    private static bool IsBent(Part part) => part.Shape.Holds.Exists(hold => hold.First != null);
+
+    private void AddSurface(MeshPrimitive primitive, Surface surface)
+    {
+        primitive.Material = MaterialOf(surface.Material);
+        primitive.DrawPrimitiveType = PrimitiveType.TRIANGLES;
+        primitive.SetVertexAccessor("POSITION", Column([.. surface.Points.Select(Mirrored)], DimensionType.VEC3));
+        primitive.SetVertexAccessor("NORMAL", Column([.. surface.Normals.Select(Mirrored)], DimensionType.VEC3));
+        primitive.SetVertexAccessor("COLOR_0", Column([.. surface.Colors.Select(Packed)], DimensionType.VEC4, EncodingType.UNSIGNED_SHORT, true));
+        if (IsBent(surface.Part))
+        {
+            var bones = mSkin!.Joints.Select((node, index) => (node, (byte)index)).ToDictionary();
+            byte Bone(Joint? joint) => joint == null ? (byte)0 : bones[mNodes[joint]];
+            primitive.SetVertexAccessor("JOINTS_0", Column([.. surface.Holds.Select(hold => (Bone(hold.First), Bone(hold.Second), (byte)0, (byte)0))], DimensionType.VEC4, EncodingType.UNSIGNED_BYTE));
+            primitive.SetVertexAccessor("WEIGHTS_0", Column([.. surface.Holds.Select(hold => new Vector4(1 - hold.Share, hold.Share, 0, 0))], DimensionType.VEC4));
+        }
+
+        var corners = new ushort[surface.Corners.Length];
+        for (int i = 0; i < corners.Length; i += 3)
+            (corners[i], corners[i + 1], corners[i + 2]) = (checked((ushort)surface.Corners[i]), checked((ushort)surface.Corners[i + 2]), checked((ushort)surface.Corners[i + 1]));
+        var index = mFile.CreateAccessor();
+        index.SetIndexData(mFile.UseBufferView(Bytes(corners), 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER), 0, corners.Length, IndexEncodingType.UNSIGNED_SHORT);
+        primitive.SetIndexAccessor(index);
+    }
+
+    private Material MaterialOf(string name)
+    {
+        if (mMaterials.TryGetValue(name, out var known)) return known;
+        var material = mMaterials[name] = mFile.CreateMaterial(name);
+        material.InitializePBRMetallicRoughness();
+        material.FindChannel("MetallicRoughness")!.Value.SetFactor("MetallicFactor", 0);
+        if (name == "Clear") material.Alpha = AlphaMode.BLEND;
+        return material;
+    }
+
+    private void AddClip(Clip clip)
+    {
+        var animation = mFile.CreateAnimation(clip.Name);
+        for (int joint = 0; joint < mModel.Joints.Count; joint++)
+            if (KeysOf(clip, joint) is { Count: > 0 } keys) animation.CreateRotationChannel(mNodes[mModel.Joints[joint]], keys, true);
+        animation.CreateTranslationChannel(mNodes[mModel.Joints[1]], clip.Frames.ToDictionary(frame => frame.Time, frame => Mirrored(frame.Hips)), true);
+        animation.Extras = new JsonObject
+        {
+            ["loop"] = clip.Loops,
+            ["marks"] = new JsonArray([.. clip.Marks.Select(mark => new JsonObject { ["time"] = mark.Time, ["name"] = mark.Name })]),
+        };
+    }
+
+    /// Without the keys that the others give anyway; none if the joint rests.
+    private Dictionary<float, Quaternion> KeysOf(Clip clip, int joint)
+    {
+        var keys = new Dictionary<float, Quaternion>();
+        var frames = clip.Frames;
+        if (Array.TrueForAll(frames, frame => IsClose(frame.Rotations[joint], mModel.Joints[joint].Rotation))) return keys;
+        for (int from = 0, to; from < frames.Length; from = to)
+        {
+            keys[frames[from].Time] = Mirrored(frames[from].Rotations[joint]);
+            to = from + 1;
+            while (to < frames.Length - 1 && IsStraight(frames.AsSpan(from..(to + 2)), joint)) to++;
+        }
+        return keys;
+    }
+
+    /// Whether the first and the last frame give all between them.
+    private static bool IsStraight(ReadOnlySpan<Clip.Frame> frames, int joint)
+    {
+        for (int i = 1; i < frames.Length - 1; i++)
+        {
+            float share = (frames[i].Time - frames[0].Time) / (frames[^1].Time - frames[0].Time);
+            if (!IsClose(frames[i].Rotations[joint], Quaternion.Slerp(frames[0].Rotations[joint], frames[^1].Rotations[joint], share))) return false;
+        }
+        return true;
+    }
+
+    private static bool IsClose(Quaternion one, Quaternion two) => MathF.Abs(Quaternion.Dot(one, two)) > 0.999995f;
+
+    private static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : throw new ArgumentException("A joint has no size.");
+    private static Vector3 Mirrored(Vector3 place) => place with { X = -place.X };
+    private static Quaternion Mirrored(Quaternion turn) => new(turn.X, -turn.Y, -turn.Z, turn.W);
+
+    private static (ushort, ushort, ushort, ushort) Packed(Vector4 color)
+    {
+        static ushort Part(float value) => (ushort)MathF.Round(Math.Clamp(value, 0, 1) * ushort.MaxValue);
+        return (Part(color.X), Part(color.Y), Part(color.Z), Part(color.W));
+    }
+
+    private Accessor Column<T>(T[] values, DimensionType dimensions, EncodingType encoding = EncodingType.FLOAT, bool normalized = false) where T : unmanaged
+    {
+        var accessor = mFile.CreateAccessor();
+        accessor.SetVertexData(mFile.UseBufferView(Bytes(values), 0, null, 0, BufferMode.ARRAY_BUFFER), 0, values.Length, new AttributeFormat(dimensions, encoding, normalized));
+        return accessor;
+    }
+
+    private static byte[] Bytes<T>(T[] values) where T : unmanaged => MemoryMarshal.AsBytes<T>(values).ToArray();
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Vorrelund.Forge;
+
+/// A named piece of a model. It hangs on a joint, or each of its points follows joints of its own.
+internal sealed record Part(string Name, Shape Shape, Joint? Joint);
+
+/// What a recipe makes.
+internal sealed class Model
+{
+    public List<Joint> Joints { get; } = [];
+    public List<Part> Parts { get; } = [];
+    public List<Clip> Clips { get; } = [];
+
+    /// Edges flatter than this angle look round.
+    public float Crease { get; init; } = 40;
+
+    /// How far away things still shade one another, and how much.
+    public float ShadeReach { get; init; } = 1;
+    public float Shade { get; init; } = 0.8f;
+
+    /// The ground under it shades it too.
+    public bool Stands { get; init; }
+
+    public Joint Joint(string name, Joint? parent = null, Vector3 place = default, Quaternion? rotation = null)
+    {
+        var joint = new Joint(name, parent, place, rotation ?? Quaternion.Identity);
+        Joints.Add(joint);
+        return joint;
+    }
+
+    public Joint Get(string name) => Joints.Find(joint => joint.Name == name) ?? throw new ArgumentException($"The model has no joint \"{name}\".");
+
+    /// A stiff part, drawn where the joint is.
+    public Model Part(string name, Shape shape, Joint? joint = null)
+    {
+        Parts.Add(new Part(name, shape, joint));
+        return this;
+    }
+}

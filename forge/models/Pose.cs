@@ -1,0 +1,80 @@
+using System.Numerics;
+using Vorrelund.Engine;
+
+namespace Vorrelund.Forge;
+
+/// A moment of a clip while it is being made. At rest no bone is turned, so angles read in the model's own axes.
+/// Hands and feet are told where to be, which is far easier to write than angles.
+internal sealed class Pose(Model model)
+{
+    private readonly Dictionary<Joint, Quaternion> mRotations = model.Joints.ToDictionary(joint => joint, joint => joint.Rotation);
+
+    /// The second joint is the one that moves: a person's hips.
+    private readonly Joint mHips = model.Joints[1];
+    private Vector3 mHipsPlace = model.Joints[1].Place;
+
+    public Clip.Frame Frame(float time) => new(time, [.. model.Joints.Select(joint => mRotations[joint])], mHipsPlace);
+
+    /// Moves the hips away from where they are at rest.
+    public Pose Shift(float x, float y, float z)
+    {
+        mHipsPlace = mHips.Place + new Vector3(x, y, z);
+        return this;
+    }
+
+    /// In degrees, relative to the parent.
+    public Pose Turn(Joint joint, float x, float y = 0, float z = 0)
+    {
+        mRotations[joint] = Quaternion.FromAngles(x, y, z);
+        return this;
+    }
+
+    /// As seen from the model, whatever the parents do.
+    public Pose Face(Joint joint, float x, float y = 0, float z = 0) => Face(joint, Quaternion.FromAngles(x, y, z));
+
+    public Vector3 Place(Joint joint) =>
+        joint.Parent == null ? joint.Place : Place(joint.Parent) + Vector3.Transform(joint == mHips ? mHipsPlace : joint.Place, Rotation(joint.Parent));
+
+    /// Brings the end of a limb to a place. Its elbow or knee points towards the bend.
+    public Pose Reach(Limb limb, Vector3 target, Vector3 bend)
+    {
+        var start = Place(limb.Upper);
+        float upper = limb.Lower.Place.Length(), lower = limb.End.Place.Length();
+        float length = Math.Clamp((target - start).Length(), MathF.Abs(upper - lower) + 0.02f, upper + lower - 0.003f);
+        var direction = Vector3.Normalize(target - start);
+        bend = Vector3.Normalize(bend - direction * Vector3.Dot(bend, direction));
+
+        float along = (upper * upper - lower * lower + length * length) / (2 * length);
+        var middle = start + direction * along + bend * MathF.Sqrt(MathF.Max(0, upper * upper - along * along));
+        Face(limb.Upper, Frame(middle - start, bend) * Quaternion.Inverse(Frame(limb.Lower.Place, limb.Bend)));
+        Face(limb.Lower, Frame(start + direction * length - middle, bend) * Quaternion.Inverse(Frame(limb.End.Place, limb.Bend)));
+        return this;
+    }
+
+    /// Turns a hand so that what the grip holds points along a direction, its top upwards.
+    public Pose Aim(Joint grip, Vector3 direction, Vector3 up)
+    {
+        var forward = Vector3.Normalize(direction);
+        var right = Vector3.Normalize(Vector3.Cross(up, forward));
+        return Face(grip.Parent!, Axes(right, Vector3.Cross(forward, right), forward) * Quaternion.Inverse(grip.Rotation));
+    }
+
+    private Quaternion Rotation(Joint? joint) => joint == null ? Quaternion.Identity : Quaternion.Normalize(Rotation(joint.Parent) * mRotations[joint]);
+
+    private Pose Face(Joint joint, Quaternion rotation)
+    {
+        mRotations[joint] = Quaternion.Normalize(Quaternion.Inverse(Rotation(joint.Parent)) * rotation);
+        return this;
+    }
+
+    /// +y along the direction, +z as near to the side as can be.
+    private static Quaternion Frame(Vector3 direction, Vector3 side)
+    {
+        var up = Vector3.Normalize(direction);
+        var right = Vector3.Normalize(Vector3.Cross(up, side));
+        return Axes(right, up, Vector3.Cross(right, up));
+    }
+
+    private static Quaternion Axes(Vector3 x, Vector3 y, Vector3 z) =>
+        Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
+}

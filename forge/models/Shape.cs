@@ -1,0 +1,164 @@
+using System.Globalization;
+using System.Numerics;
+using Vorrelund.Engine;
+
+namespace Vorrelund.Forge;
+
+/// Which joints move a point: two at most, Second with this share. None: the point is stiff.
+internal readonly record struct Hold(Joint? First, Joint? Second = null, float Share = 0);
+
+/// A corner of a triangle. The colour is as on the screen (sRGB); Tint says how much of the colour that the game sets it takes.
+internal readonly record struct Corner(int Point, Vector3 Color, float Tint);
+
+/// What a triangle's three corners share. Normals are smoothed only within a part.
+internal readonly record struct Face(int Part, string Material);
+
+/// A piece of a model while it is being shaped. It speaks the world's axes: right is +x, up +y, forward +z.
+/// Each method changes this shape and returns it.
+internal sealed partial class Shape
+{
+    public List<Vector3> Points { get; } = [];
+    public List<Hold> Holds { get; } = [];
+
+    /// Three for each face, the cross product of its edges pointing outwards.
+    public List<Corner> Corners { get; } = [];
+    public List<Face> Faces { get; } = [];
+    private int mParts = 1;
+
+    // Placing
+    public Shape Warp(Func<Vector3, Vector3> place)
+    {
+        for (int i = 0; i < Points.Count; i++) Points[i] = place(Points[i]);
+        return this;
+    }
+
+    public Shape Move(float x, float y, float z) => Move(new Vector3(x, y, z));
+    public Shape Move(Vector3 by) => Warp(point => point + by);
+
+    /// In degrees, like all angles of the game.
+    public Shape Turn(float x, float y, float z) => Turn(Quaternion.FromAngles(x, y, z));
+    public Shape Turn(Quaternion rotation) => Warp(point => Vector3.Transform(point, rotation));
+
+    public Shape Size(float all) => Size(all, all, all);
+    public Shape Size(float x, float y, float z)
+    {
+        Warp(point => point * new Vector3(x, y, z));
+        if (x * y * z < 0)
+            for (int i = 0; i < Corners.Count; i += 3) (Corners[i + 1], Corners[i + 2]) = (Corners[i + 2], Corners[i + 1]);
+        return this;
+    }
+
+    /// What stood upright on the origin now leads from one place towards another.
+    public Shape Along(Vector3 from, Vector3 to) => Turn(Between(Vector3.UnitY, to - from)).Move(from);
+
+    /// This shape and its mirror image on the other side.
+    public Shape Both() => Add(Copy().Size(-1, 1, 1));
+    public Shape Copy() => new Shape().Add(this);
+
+    public Shape Add(params ReadOnlySpan<Shape> others)
+    {
+        foreach (var other in others)
+        {
+            int points = Points.Count, parts = mParts;
+            Points.AddRange(other.Points);
+            Holds.AddRange(other.Holds);
+            Corners.AddRange(other.Corners.Select(corner => corner with { Point = corner.Point + points }));
+            Faces.AddRange(other.Faces.Select(face => face with { Part = face.Part + parts }));
+            mParts += other.mParts;
+        }
+        return this;
+    }
+
+    /// Halves long edges until large faces can carry shade. Neighbours cut an edge at the same place, so no gaps open.
+    public Shape Split(float longest)
+    {
+        for (bool again = true; again;)
+        {
+            again = false;
+            for (int face = 0, count = Faces.Count; face < count; face++)
+            {
+                int first = face * 3, long_ = 0;
+                float length = 0;
+                for (int edge = 0; edge < 3; edge++)
+                {
+                    float own = MathF.Round(Vector3.DistanceSquared(At(first + edge), At(first + (edge + 1) % 3)), 4);
+                    if (own > length) (length, long_) = (own, edge);
+                }
+                if (length <= longest * longest) continue;
+
+                int a = first + long_, b = first + (long_ + 1) % 3, c = first + (long_ + 2) % 3;
+                var middle = new Corner(Point((At(a) + At(b)) / 2), (Corners[a].Color + Corners[b].Color) / 2, (Corners[a].Tint + Corners[b].Tint) / 2);
+                Holds[middle.Point] = Holds[Corners[a].Point];
+                Corners.AddRange([middle, Corners[b], Corners[c]]);
+                Faces.Add(Faces[face]);
+                Corners[b] = middle;
+                again = true;
+            }
+        }
+        return this;
+    }
+
+    // Looks
+    public Shape Paint(string color) => Paint(color, (_, _) => true);
+
+    /// Paints the faces whose middle and normal pass the test. A border between colours looks clean only where the shape has an edge.
+    public Shape Paint(string color, Func<Vector3, Vector3, bool> where)
+    {
+        var paint = Parse(color);
+        for (int i = 0; i < Corners.Count; i += 3)
+        {
+            if (!where(Middle(i / 3), Normal(i / 3))) continue;
+            for (int corner = i; corner < i + 3; corner++) Corners[corner] = Corners[corner] with { Color = paint };
+        }
+        return this;
+    }
+
+    /// Mixes another colour in, more or less from place to place: dusty feet, tops bleached by the sun.
+    public Shape Blend(string color, Func<Vector3, float> share)
+    {
+        var paint = Parse(color);
+        for (int i = 0; i < Corners.Count; i++)
+            Corners[i] = Corners[i] with { Color = Vector3.Lerp(Corners[i].Color, paint, Math.Clamp(share(At(i)), 0, 1)) };
+        return this;
+    }
+    public Shape Blend(string color, float share) => Blend(color, _ => share);
+
+    /// "Solid" unless told otherwise; the renderer knows the names.
+    public Shape Material(string name)
+    {
+        for (int i = 0; i < Faces.Count; i++) Faces[i] = Faces[i] with { Material = name };
+        return this;
+    }
+
+    // Joints
+    public Shape Follow(Joint joint) => Follow(_ => new Hold(joint));
+    public Shape Follow(Func<Vector3, Hold> hold)
+    {
+        for (int i = 0; i < Points.Count; i++) Holds[i] = hold(Points[i]);
+        return this;
+    }
+
+    // Questions
+    public Vector3 At(int corner) => Points[Corners[corner].Point];
+    public Vector3 Middle(int face) => (At(face * 3) + At(face * 3 + 1) + At(face * 3 + 2)) / 3;
+    public Vector3 Normal(int face) => Vector3.Normalize(Cross(face));
+
+    /// Points outwards, twice as long as the face is large.
+    public Vector3 Cross(int face) => Vector3.Cross(At(face * 3 + 1) - At(face * 3), At(face * 3 + 2) - At(face * 3));
+
+    /// The shortest turn that brings one direction into another.
+    public static Quaternion Between(Vector3 from, Vector3 to)
+    {
+        (from, to) = (Vector3.Normalize(from), Vector3.Normalize(to));
+        float cosine = Vector3.Dot(from, to);
+        if (cosine < -0.99999f) return new Quaternion(1, 0, 0, 0);
+        return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + cosine));
+    }
+
+    /// "RRGGBB"
+    private static Vector3 Parse(string color)
+    {
+        int value = int.Parse(color, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture);
+        return new Vector3(value >> 16 & 255, value >> 8 & 255, value & 255) / 255;
+    }
+}

@@ -1,0 +1,156 @@
+using System.Numerics;
+
+namespace Vorrelund.Forge;
+
+/// A cross section of a loft: its height, half its width and depth, its middle. Square: 0 is an ellipse, 1 nearly a box.
+internal readonly record struct Ring(float Y, float HalfX, float HalfZ, float X = 0, float Z = 0, float Square = 0);
+
+/// The shapes that everything else is made of.
+internal sealed partial class Shape
+{
+    /// With chamfered edges that catch the light, its middle in the origin.
+    public static Shape Box(float width, float height, float depth, float bevel = 0.03f)
+    {
+        var box = new Shape();
+        var outer = new Vector3(width, height, depth) / 2;
+        var inner = outer - new Vector3(MathF.Min(bevel, MathF.Min(width, MathF.Min(height, depth)) * 0.49f));
+
+        // Each of the eight corners becomes three points, one on each face that meets there.
+        int[,,,] points = new int[2, 2, 2, 3];
+        for (int x = 0; x < 2; x++)
+            for (int y = 0; y < 2; y++)
+                for (int z = 0; z < 2; z++)
+                    for (int axis = 0; axis < 3; axis++)
+                    {
+                        var place = inner;
+                        place[axis] = outer[axis];
+                        points[x, y, z, axis] = box.Point(place * new Vector3(x * 2 - 1, y * 2 - 1, z * 2 - 1));
+                    }
+
+        for (int i = 0; i < 2; i++)
+        {
+            box.Outwards(points[i, 0, 0, 0], points[i, 1, 0, 0], points[i, 1, 1, 0], points[i, 0, 1, 0]);
+            box.Outwards(points[0, i, 0, 1], points[1, i, 0, 1], points[1, i, 1, 1], points[0, i, 1, 1]);
+            box.Outwards(points[0, 0, i, 2], points[1, 0, i, 2], points[1, 1, i, 2], points[0, 1, i, 2]);
+            for (int j = 0; j < 2; j++)
+            {
+                box.Outwards(points[0, i, j, 1], points[1, i, j, 1], points[1, i, j, 2], points[0, i, j, 2]);
+                box.Outwards(points[i, 0, j, 0], points[i, 1, j, 0], points[i, 1, j, 2], points[i, 0, j, 2]);
+                box.Outwards(points[i, j, 0, 0], points[i, j, 1, 0], points[i, j, 1, 1], points[i, j, 0, 1]);
+                for (int k = 0; k < 2; k++) box.Outwards(points[i, j, k, 0], points[i, j, k, 1], points[i, j, k, 2]);
+            }
+        }
+        return box;
+    }
+
+    /// A skin drawn over cross sections, the lowest first: limbs, heads, boots, trunks.
+    public static Shape Loft(int sides, params ReadOnlySpan<Ring> rings)
+    {
+        var loft = new Shape();
+        foreach (var ring in rings)
+            for (int side = 0; side < sides; side++)
+            {
+                var (sine, cosine) = MathF.SinCos((side + 0.5f) * MathF.Tau / sides);
+                float power = 2 / (2 + 5 * ring.Square);
+                float Rounded(float part) => MathF.CopySign(MathF.Pow(MathF.Abs(part), power), part);
+                loft.Point(new Vector3(ring.X + ring.HalfX * Rounded(cosine), ring.Y, ring.Z + ring.HalfZ * Rounded(sine)));
+            }
+
+        for (int ring = 0; ring < rings.Length - 1; ring++)
+            for (int side = 0; side < sides; side++)
+            {
+                int next = (side + 1) % sides, low = ring * sides, high = low + sides;
+                loft.Square(low + side, high + side, high + next, low + next);
+            }
+
+        int top = (rings.Length - 1) * sides;
+        int bottomMiddle = loft.Point(new Vector3(rings[0].X, rings[0].Y, rings[0].Z)), topMiddle = loft.Point(new Vector3(rings[^1].X, rings[^1].Y, rings[^1].Z));
+        for (int side = 0; side < sides; side++)
+        {
+            int next = (side + 1) % sides;
+            loft.Triangle(bottomMiddle, side, next);
+            loft.Triangle(topMiddle, top + next, top + side);
+        }
+        return loft;
+    }
+
+    /// An outline of (radius, height) turned round the upright axis: wheels, barrels, lamps.
+    public static Shape Lathe(int sides, params ReadOnlySpan<(float Radius, float Y)> outline)
+    {
+        var rings = new Ring[outline.Length];
+        for (int i = 0; i < rings.Length; i++) rings[i] = new Ring(outline[i].Y, outline[i].Radius, outline[i].Radius);
+        return Loft(sides, rings);
+    }
+
+    public static Shape Ball(float halfX, float halfY, float halfZ, int sides = 10, int rows = 6, float square = 0)
+    {
+        var rings = new Ring[rows + 1];
+        for (int i = 0; i <= rows; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(MathF.PI * i / rows);
+            sine = MathF.Max(sine, 0.001f);
+            rings[i] = new Ring(-halfY * cosine, halfX * sine, halfZ * sine, Square: square);
+        }
+        return Loft(sides, rings);
+    }
+
+    /// A side view, as wide as told, with chamfered rims: guns, car bodies, gables. Any outline that does not cross itself.
+    public static Shape Profile(float width, float bevel, params ReadOnlySpan<(float Z, float Y)> outline)
+    {
+        var profile = new Shape();
+        var rim = Outline.Anticlockwise(outline);
+        var face = Outline.Inset(rim, bevel);
+        int count = rim.Length;
+        foreach (var (ring, x) in new[] { (face, -width / 2), (rim, bevel - width / 2), (rim, width / 2 - bevel), (face, width / 2) })
+            foreach (var place in ring) profile.Point(new Vector3(x, place.Y, place.X));
+
+        for (int ring = 0; ring < 3; ring++)
+            for (int i = 0; i < count; i++)
+            {
+                int next = (i + 1) % count, left = ring * count, right = left + count;
+                profile.Square(left + i, right + i, right + next, left + next);
+            }
+        foreach (var (a, b, c) in Outline.Triangles(face))
+        {
+            profile.Triangle(a, b, c);
+            profile.Triangle(3 * count + a, 3 * count + c, 3 * count + b);
+        }
+        return profile;
+    }
+
+    /// Round, from one place to another; it may taper.
+    public static Shape Stick(Vector3 from, Vector3 to, float radius, float endRadius, int sides = 6) =>
+        Loft(sides, new Ring(0, radius, radius), new Ring((to - from).Length(), endRadius, endRadius)).Along(from, to);
+    public static Shape Stick(Vector3 from, Vector3 to, float radius) => Stick(from, to, radius, radius);
+
+    private int Point(Vector3 place)
+    {
+        Points.Add(place);
+        Holds.Add(default);
+        return Points.Count - 1;
+    }
+
+    private void Triangle(int a, int b, int c)
+    {
+        if (Vector3.Cross(Points[b] - Points[a], Points[c] - Points[a]).LengthSquared() < 1e-14f) return;
+        foreach (int point in (ReadOnlySpan<int>)[a, b, c]) Corners.Add(new Corner(point, Vector3.One, 1));
+        Faces.Add(new Face(0, "Solid"));
+    }
+
+    private void Square(int a, int b, int c, int d)
+    {
+        Triangle(a, b, c);
+        Triangle(a, c, d);
+    }
+
+    /// Three or four points around the origin, in whatever order shows the outside.
+    private void Outwards(params Span<int> points)
+    {
+        var normal = Vector3.Cross(Points[points[1]] - Points[points[0]], Points[points[2]] - Points[points[0]]);
+        var middle = Vector3.Zero;
+        foreach (int point in points) middle += Points[point];
+        if (Vector3.Dot(normal, middle) < 0) points.Reverse();
+        Triangle(points[0], points[1], points[2]);
+        if (points.Length == 4) Triangle(points[0], points[2], points[3]);
+    }
+}
