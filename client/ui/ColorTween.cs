@@ -1,0 +1,22 @@
+namespace Vorrelund;
+
+/// A colour on its way.
+public record ColorTween(Color startColor, Color targetColor, float duration, Action<Color> changed) : ITweenValue
+{
+    /// What moves; the rest stays as it was.
+    public enum ColorTweenMode { All, RGB, Alpha }
+
+    public ColorTweenMode tweenMode { get; init; }
+    public LoopStyle loopStyle { get; init; }
+
+    public void TweenValue(float floatPercentage)
+    {
+        var color = Color.Mix(startColor, targetColor, floatPercentage);
+        changed(tweenMode switch
+        {
+            ColorTweenMode.RGB => color with { A = startColor.A },
+            ColorTweenMode.Alpha => startColor with { A = color.A },
+            _ => color,
+        });
+    }
+}

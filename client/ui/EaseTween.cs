@@ -1,0 +1,14 @@
+namespace Vorrelund;
+
+/// A number on its way: `new EaseTween(0, 1, 0.2f, value => item.Opacity = value)`.
+public record EaseTween(float startValue, float targetValue, float duration, Action<float>? changed = null, Action? completed = null) : ITweenValue
+{
+    public Ease ease { get; init; }
+    public LoopStyle loopStyle { get; init; }
+
+    public void TweenValue(float floatPercentage)
+    {
+        changed?.Invoke(Equations.ChangeFloat(floatPercentage, startValue, targetValue - startValue, 1, ease));
+        if (floatPercentage == 1) completed?.Invoke();
+    }
+}

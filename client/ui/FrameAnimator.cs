@@ -1,0 +1,45 @@
+namespace Vorrelund;
+
+/// Plays a row of pictures on a child of its node, which it shows only while it plays.
+public class FrameAnimator : Component
+{
+    private Picture[] mFrames = [];
+    private float mFrameInterval, mDelta;
+    private bool mLoop, mPlaying;
+    private int mFrame;
+    private Image mAnimator = null!;
+
+    public void Setup(Picture[] frames, float frameInterval, bool loop)
+    {
+        (mFrames, mFrameInterval, mLoop) = (frames, frameInterval, loop);
+        mAnimator = new Node("Animator", Node) { TakesPointer = false }.Add(new Image { Enabled = false });
+        if (frames.Length == 0) return;
+        mAnimator.Node.Size = frames[0].Size;
+        SwitchFrame();
+    }
+
+    public void SetPlaying(bool playing) => mAnimator.Enabled = mPlaying = playing;
+    public bool IsPlaying() => mPlaying;
+
+    /// For another size or place than the pictures have by themselves.
+    public Image GetAnimator() => mAnimator;
+
+    public void Reset()
+    {
+        (mFrame, mDelta) = (0, 0);
+        if (mPlaying) SwitchFrame();
+    }
+
+    protected override void Update(float dt)
+    {
+        if (!mPlaying || mFrames.Length == 0) return;
+        mDelta += dt;
+        if (mDelta <= mFrameInterval) return;
+        mDelta = 0;
+        mFrame = (mFrame + 1) % mFrames.Length;
+        SwitchFrame();
+        if (mFrame == 0 && !mLoop) SetPlaying(false);
+    }
+
+    private void SwitchFrame() => mAnimator.Picture = mFrames[mFrame];
+}

@@ -1,0 +1,38 @@
+namespace Vorrelund;
+
+/// Makes parts of its node's text react to a press, such as the names in a chat.
+public class TextEx : Component
+{
+    private readonly List<BlockLink> mLinks = [];
+
+    private record struct BlockLink(int mStart, int mLength, object mData);
+
+    /// Where it was pressed, and what was given with that part of the text.
+    public event Action<Pointer, object>? onLinkClick;
+
+    protected override void OnAdded() => Node.Pressed += HandlePressed;
+
+    public void Clear()
+    {
+        mLinks.Clear();
+        Node.Get<Text>().Content = "";
+    }
+
+    public void Append(string value, object? link)
+    {
+        var text = Node.Get<Text>();
+        if (link != null) mLinks.Add(new BlockLink(text.Content.Length, value.Length, link));
+        text.Content += value;
+    }
+
+    private void HandlePressed(Pointer pointer)
+    {
+        int index = Node.Get<Text>().CharacterAt(pointer.Position);
+        foreach (var link in mLinks)
+        {
+            if (index < link.mStart || index >= link.mStart + link.mLength) continue;
+            onLinkClick?.Invoke(pointer, link.mData);
+            return;
+        }
+    }
+}

@@ -1,0 +1,46 @@
+namespace Vorrelund;
+
+/// What a runner moves, from its start at 0 to its end at 1.
+public interface ITweenValue
+{
+    float duration { get; }
+    LoopStyle loopStyle { get; }
+    void TweenValue(float floatPercentage);
+}
+
+public enum LoopStyle { Once, Loop, Pingpong }
+
+/// Moves one value at a time, while its node is awake: the next one ends the one before.
+/// On a resting node a value is at its end at once.
+public class TweenRunner(Node host)
+{
+    private int mTween;
+
+    public void StartTween(ITweenValue info)
+    {
+        StopTween();
+        if (host.ActiveInScene) host.Run(Steps(info));
+        else info.TweenValue(1);
+    }
+
+    public void StopTween() => mTween++;
+
+    private IEnumerable<float> Steps(ITweenValue info)
+    {
+        int tween = mTween;
+        for (float elapsed = 0; tween == mTween; )
+        {
+            if (elapsed >= info.duration && info.loopStyle == LoopStyle.Once)
+            {
+                info.TweenValue(1);
+                yield break;
+            }
+            elapsed += Game.FrameTime;
+            float share = elapsed / info.duration;
+            if (info.loopStyle == LoopStyle.Loop) share %= 1;
+            if (info.loopStyle == LoopStyle.Pingpong) share = 1 - MathF.Abs(share % 2 - 1);
+            if (share < 1) info.TweenValue(share);
+            yield return 0;
+        }
+    }
+}

@@ -1,0 +1,62 @@
+namespace Vorrelund.Tests;
+
+public class WidgetTests
+{
+    private class Entry : Component;
+
+    [Theory]
+    [InlineData(false, "0 1 2 0 0 0", false)]
+    [InlineData(true, "0 1 2 0 1 2", true)]
+    public void PicturesFollowOneAnotherOnceOrForEver(bool loop, string expected, bool expectedToPlay)
+    {
+        using var game = Game.Start(new Entry());
+        Picture[] frames = [new(10, 20), new(10, 20), new(10, 20)];
+        var animator = new Node("Effect", Scene.Canvas).Add(new FrameAnimator());
+        animator.Setup(frames, 0.1f, loop);
+        Assert.False(animator.GetAnimator().Enabled);
+
+        animator.SetPlaying(true);
+        var shown = new List<int>();
+        for (int i = 0; i < 6; i++)
+        {
+            shown.Add(Array.IndexOf(frames, animator.GetAnimator().Picture));
+            game.Frames(1, 0.11f);
+        }
+        Assert.Equal(expected, string.Join(' ', shown));
+        Assert.Equal((expectedToPlay, expectedToPlay), (animator.IsPlaying(), animator.GetAnimator().Enabled));
+    }
+
+    [Fact]
+    public void ARingIsDrawnAsFarAsItIsFilled()
+    {
+        using var game = Game.Start(new Entry());
+        var circlet = new Node("Zone", Scene.Canvas) { Size = new Vector2(100) }.Add(new Circlet { mFill = false, mThickness = 4 });
+        Assert.Empty(circlet.Node.Get<Line>().Points);
+
+        circlet.FillAmount = 0.5f;
+        var line = circlet.Node.Get<Line>();
+        Assert.Equal((180, 4), (line.Points.Length, line.Width));
+        Assert.All(line.Points, point => Assert.Equal(48, point.Length(), 0.01f));
+        Assert.All(line.Points, point => Assert.True(point.Y <= 0));
+    }
+
+    [Theory]
+    [InlineData(0.5f, null, null, 0)]
+    [InlineData(1, "a", "b", 0)]
+    [InlineData(2, "a", "b", 0.5f)]
+    [InlineData(3, "c", "d", 0)]
+    [InlineData(9, "d", null, 0)]
+    public void AMomentLiesBetweenTwoFrames(float time, string? start, string? end, float scale)
+    {
+        var interpolator = new Interpolator();
+        Named[] frames = [new("d") { mTime = 4 }, new("b") { mTime = 3 }, new("a") { mTime = 1 }, new("c") { mTime = 3 }];
+        foreach (var frame in frames) interpolator.Push(frame);
+        interpolator.Interpolate(time, out var before, out var after, out float share);
+        Assert.Equal((start, end, scale), ((before as Named)?.Name, (after as Named)?.Name, share));
+    }
+
+    private class Named(string name) : Interpolator.Frame
+    {
+        public string Name => name;
+    }
+}
