@@ -1,4 +1,11 @@
 namespace Vorrelund;
 
 /// The engine's one door into the game.
-public class Main : Component;
+public class Main : Component
+{
+    protected override void OnAdded() => Application.Instance.Setup();
+    protected override void Update(float dt) => Application.Instance.Update(dt);
+    protected override void LateUpdate(float dt) => Application.Instance.LateUpdate(dt);
+    protected override void FixedUpdate(float dt) => Application.Instance.FixedUpdate(dt);
+    protected override void OnStopped() => Application.Instance.Shutdown();
+}

@@ -1,0 +1,48 @@
+namespace Vorrelund;
+
+/// Starts, runs and stops the parts of the game, always in the same order: a window that the stage opens is updated in the same frame,
+/// and what anybody asks to be loaded begins at its end.
+public class Application
+{
+    public static Application Instance => Game.Current.Single<Application>();
+
+    public void Setup()
+    {
+        if (Settings.Instance.Quality is { } quality) Game.FinePicture = quality != "bold";
+        Environment.Instance.ReadArguments();
+        SoundSystem.Instance.Initialise();
+        GUISystem.Instance.Initialise();
+        PlayerSettingManager.ReadPrefers();
+        StageManager.Instance.SetCurrentStage<StageLogin>();
+    }
+
+    public void Update(float deltaTime)
+    {
+        StageManager.Instance.Update(deltaTime);
+        GUISystem.Instance.Update(deltaTime);
+        SoundSystem.Instance.Update();
+        AssetBundleManager.Instance.Update(deltaTime);
+    }
+
+    public void LateUpdate(float deltaTime)
+    {
+        StageManager.Instance.LateUpdate(deltaTime);
+        GUISystem.Instance.LateUpdate(deltaTime);
+    }
+
+    public void FixedUpdate(float deltaTime)
+    {
+        StageManager.Instance.FixedUpdate(deltaTime);
+        GUISystem.Instance.FixedUpdate(deltaTime);
+    }
+
+    /// The connections go first, without a word to anybody: no stage is entered on the way out.
+    public void Shutdown()
+    {
+        ServerProxyManager.Instance.Shutdown();
+        StageManager.Instance.Shutdown();
+        PlayerSettingManager.SavePrefers();
+    }
+
+    public void Quit() => Game.Quit();
+}

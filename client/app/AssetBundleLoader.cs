@@ -1,0 +1,99 @@
+namespace Vorrelund;
+
+/// One bundle: waits for its turn, is read, and is tried again when that fails or gets stuck.
+public class AssetBundleLoader(string name, string file)
+{
+    public enum LoadingState { LS_NULL, LS_WAITING, LS_LOADING, LS_LOADED, LS_LOADED_FAILED, LS_UNLOADING, LS_UNLOADED }
+
+    /// Seconds without any progress. The last try may take as long as it likes.
+    public const float LoadingTimeOut = 30;
+    public const int RetryTimes = 5;
+
+    public delegate void LoadingCompleteHandler(AssetBundleLoader loader);
+    public delegate void LoadingFailedHandler(AssetBundleLoader loader);
+
+    /// In every frame while it is so. Whoever wants one call leaves with it.
+    public event LoadingCompleteHandler? LoadingComplete;
+    public event LoadingFailedHandler? LoadingFailed;
+
+    private LoadingState mLoadingState = LoadingState.LS_WAITING;
+    private float mLoadingStuckProgress, mLoadingStuckTime;
+    private int mRetryTimes;
+    private bool mKeepAlive;
+    private Bundle mWorker = Bundle.None;
+    private Bundle? mAssetBundle;
+
+    public string GetName() => name;
+    public void SetKeepAlive(bool keepAlive) => mKeepAlive = keepAlive;
+    public bool IsTouched() => mKeepAlive || LoadingComplete != null || LoadingFailed != null;
+
+    public bool IsWaiting() => mLoadingState == LoadingState.LS_WAITING;
+    public bool IsLoading() => mLoadingState == LoadingState.LS_LOADING;
+    public bool IsFailed() => mLoadingState == LoadingState.LS_LOADED_FAILED;
+
+    public float GetLoadingProgress() => mLoadingState switch
+    {
+        LoadingState.LS_WAITING => 0,
+        LoadingState.LS_LOADING => mWorker.Progress,
+        _ => 1,
+    };
+
+    public void Load()
+    {
+        mWorker = new Bundle(file);
+        (mLoadingStuckProgress, mLoadingStuckTime) = (0, 0);
+        mLoadingState = LoadingState.LS_LOADING;
+    }
+
+    public void Update(float deltaTime)
+    {
+        switch (mLoadingState)
+        {
+            case LoadingState.LS_LOADED: LoadingComplete?.Invoke(this); break;
+            case LoadingState.LS_LOADED_FAILED: LoadingFailed?.Invoke(this); break;
+            case LoadingState.LS_LOADING: UpdateLoading(deltaTime); break;
+        }
+    }
+
+    private void UpdateLoading(float deltaTime)
+    {
+        if (mWorker.Done)
+        {
+            if (mWorker.Error != null) Retry(mWorker.Error);
+            else (mAssetBundle, mLoadingState) = (mWorker, LoadingState.LS_LOADED);
+            return;
+        }
+
+        if (MathHelper.Approximately(mWorker.Progress, mLoadingStuckProgress)) mLoadingStuckTime += deltaTime;
+        else (mLoadingStuckProgress, mLoadingStuckTime) = (mWorker.Progress, 0);
+        if (mLoadingStuckTime > LoadingTimeOut && mRetryTimes + 1 < RetryTimes) Retry($"{file} got stuck");
+    }
+
+    private void Retry(string reason)
+    {
+        Log.Info($"AssetBundle loading failed({mRetryTimes} times): {name}.");
+        mRetryTimes++;
+        if (mRetryTimes < RetryTimes)
+        {
+            Load();
+            return;
+        }
+        BrokenFiles.Instance.Add(name, reason);
+        mLoadingState = LoadingState.LS_LOADED_FAILED;
+    }
+
+    /// What is in use goes on working.
+    public void Unload()
+    {
+        mLoadingState = LoadingState.LS_UNLOADING;
+        mAssetBundle?.Close();
+        (mAssetBundle, mWorker) = (null, Bundle.None);
+        mLoadingState = LoadingState.LS_UNLOADED;
+    }
+
+    /// Null if the bundle is not open or has no such asset.
+    public T? GetAsset<T>(string asset) where T : class => mAssetBundle?.Find<T>(asset);
+
+    /// For developers.
+    public string GetStatus() => $"{mLoadingState}, {GetLoadingProgress().ToText("0%")}, {mRetryTimes}";
+}

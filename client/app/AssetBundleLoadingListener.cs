@@ -1,0 +1,31 @@
+namespace Vorrelund;
+
+/// Gathers the bundles that one step of loading waits for.
+public class AssetBundleLoadingListener
+{
+    private readonly List<AssetBundleLoader> mListeningAssetBundleLoaders = [];
+
+    /// From now on it counts every bundle that is asked for.
+    public void BeginSources() => AssetBundleManager.Instance.LoadingStarted += HandleLoadingStarted;
+    public void EndSources() => AssetBundleManager.Instance.LoadingStarted -= HandleLoadingStarted;
+    public void ClearSources() => mListeningAssetBundleLoaders.Clear();
+
+    /// Counts what the given requests ask for.
+    public void Listen(Action requests)
+    {
+        BeginSources();
+        requests();
+        EndSources();
+    }
+
+    /// A bundle that cannot be loaded keeps nobody waiting.
+    public bool IsCompleted() => !mListeningAssetBundleLoaders.Exists(loader => loader.IsWaiting() || loader.IsLoading());
+
+    public float GetProgress()
+        => mListeningAssetBundleLoaders.Count == 0 ? 1 : mListeningAssetBundleLoaders.Average(loader => loader.GetLoadingProgress());
+
+    private void HandleLoadingStarted(string name, AssetBundleLoader loader)
+    {
+        if (!mListeningAssetBundleLoaders.Contains(loader)) mListeningAssetBundleLoaders.Add(loader);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Vorrelund;
+
+/// All bundles that somebody asked for, one loader for each name. At most 16 are read at a time, in the order of asking.
+public class AssetBundleManager
+{
+    public const int MaxLoadings = 16;
+
+    public static AssetBundleManager Instance => Game.Current.Single<AssetBundleManager>();
+
+    public delegate void LoadingStartedHandler(string name, AssetBundleLoader loader);
+
+    /// With every call of Load, also for a bundle that is there already.
+    public event LoadingStartedHandler? LoadingStarted;
+
+    private readonly Dictionary<string, AssetBundleLoader> mLoaders = [];
+    private readonly List<AssetBundleLoader> mLoadingQueue = [];
+
+    /// Where the files lie; a relative path begins beside the program.
+    public string Folder { get; set; } = "Data";
+
+    /// Reading begins at the end of the frame, when its turn has come.
+    public AssetBundleLoader Load(string name)
+    {
+        if (!mLoaders.TryGetValue(name, out var loader))
+        {
+            loader = mLoaders[name] = new AssetBundleLoader(name, Path.Combine(Folder, name.ToLowerInvariant()));
+            mLoadingQueue.Add(loader);
+        }
+        LoadingStarted?.Invoke(name, loader);
+        return loader;
+    }
+
+    /// Null if nobody asked for it.
+    public AssetBundleLoader? Retrieve(string name) => mLoaders.GetValueOrDefault(name);
+    public IReadOnlyDictionary<string, AssetBundleLoader> Retrieve() => mLoaders;
+
+    public void Unload(string name)
+    {
+        if (!mLoaders.Remove(name, out var loader)) return;
+        loader.Unload();
+        mLoadingQueue.Remove(loader);
+    }
+
+    /// Those that are neither kept alive nor listened to.
+    public void UnloadUntouchedAssetBundles()
+    {
+        foreach (var (name, loader) in mLoaders.ToArray())
+            if (!loader.IsTouched()) Unload(name);
+    }
+
+    public void Update(float deltaTime)
+    {
+        int loadings = mLoadingQueue.Count(loader => loader.IsLoading());
+        foreach (var waiting in mLoadingQueue.Where(loader => loader.IsWaiting()).Take(MaxLoadings - loadings)) waiting.Load();
+        foreach (var loader in mLoadingQueue.ToArray()) loader.Update(deltaTime);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Vorrelund;
+
+/// What a thing is for rays and for others that bump into it.
+public static class CollideLayer
+{
+    public const uint CL_BLOCK = 1 << 1;
+    public const uint CL_TERRAIN = 1 << 2;
+    public const uint CL_OBSTACLE = 1 << 3;
+    public const uint CL_UNIT = 1 << 4;
+    public const uint CL_THROWABLE = 1 << 5;
+    public const uint CL_LOOT = 1 << 6;
+    public const uint CL_SHELTER = 1 << 7;
+    public const uint CL_VEHICLE = 1 << 8;
+    public const uint CL_DOODAD = 1 << 9;
+    public const uint CL_CREATURE = 1 << 10;
+}

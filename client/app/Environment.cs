@@ -1,0 +1,55 @@
+using System.ComponentModel;
+using System.Diagnostics;
+
+namespace Vorrelund;
+
+/// What the game was started with, and the way to web pages. A channel's launcher hands over one line such as "channel:corvi,uid=7&time=0".
+public class Environment
+{
+    public static Environment Instance => Game.Current.Single<Environment>();
+
+    private readonly Dictionary<string, string> mArguments = [];
+
+    // ---------- launch arguments
+
+    /// Only the first one counts.
+    public void ReadArguments()
+    {
+        var line = System.Environment.GetCommandLineArgs();
+        if (line.Length >= 2) SetArguments(line[1]);
+    }
+
+    /// In place of all that are known. A field that is no pair is left out.
+    public void SetArguments(string arguments)
+    {
+        mArguments.Clear();
+        foreach (var field in arguments.Split(',', '&'))
+        {
+            var pair = field.Split([':', '='], StringSplitOptions.TrimEntries);
+            if (pair is [{ Length: > 0 } key, { Length: > 0 } value]) mArguments[key] = value;
+        }
+    }
+
+    public void ClearArguments() => mArguments.Clear();
+    public int GetNumArguments() => mArguments.Count;
+
+    /// "" if it was not given.
+    public string GetArgument(string key) => mArguments.GetValueOrDefault(key, "");
+
+    // ---------- web pages
+
+    /// Puts values into the places {0}, {1} ... of an address. They may come from outside, so none can add to the address or change it.
+    public static string FillAddress(string address, params string[] values)
+        => string.Format(address, [.. values.Select(Uri.EscapeDataString)]);
+
+    public void OpenWindow(string url) => Start(new ProcessStartInfo(url) { UseShellExecute = true });
+
+    /// In the game's own program for web pages.
+    public void OpenWindowInPanecraft(string url) => Start(new ProcessStartInfo(Defines.PANECRAFT_PATH, [url]));
+
+    private static void Start(ProcessStartInfo program)
+    {
+        try { Process.Start(program)?.Dispose(); }
+        catch (Exception error) when (error is Win32Exception or InvalidOperationException or PlatformNotSupportedException) { Log.Warning($"{program.FileName} cannot be opened: {error.Message}"); }
+    }
+}

@@ -1,0 +1,74 @@
+namespace Vorrelund;
+
+/// Spare copies of templates that are needed many times a second. They sleep without a parent.
+public class TemplatePool
+{
+    private readonly Dictionary<string, TemplateResource> mPool = [];
+
+    /// The template now belongs to the pool. A name that is known already keeps its own.
+    public void AddTemplate(string name, Node original, int initNumber)
+    {
+        if (!mPool.ContainsKey(name)) mPool[name] = new TemplateResource(original, initNumber);
+    }
+
+    /// A spare copy, or a new one when none is left; null for an unknown name. It hangs under the parent, placed as in the template.
+    public Node? GetTemplate(string name, Node parent) => mPool.GetValueOrDefault(name)?.FetchObj(parent);
+
+    public Node? PeekOrigin(string name) => mPool.GetValueOrDefault(name)?.Original;
+
+    public void ReturnTemplate(string name, Node? node)
+    {
+        if (node == null) return;
+        if (mPool.TryGetValue(name, out var resource)) resource.ReturnObj(node);
+        else node.Destroy();
+    }
+
+    /// Copies that are out stay; they end when they are returned.
+    public void RemoveResource(string name)
+    {
+        if (mPool.Remove(name, out var resource)) resource.Release();
+    }
+
+    public void ClearAll()
+    {
+        foreach (var name in mPool.Keys.ToArray()) RemoveResource(name);
+    }
+
+    private class TemplateResource
+    {
+        private readonly Queue<Node> mQueue = [];
+
+        public TemplateResource(Node original, int initNumber)
+        {
+            Original = original;
+            original.Parent = null;
+            for (int i = 0; i < initNumber; i++) mQueue.Enqueue(original.Copy(null));
+        }
+
+        public Node Original { get; }
+
+        public Node FetchObj(Node parent)
+        {
+            while (mQueue.TryDequeue(out var node))
+            {
+                if (node.Destroyed) continue;
+                (node.LocalPosition, node.LocalRotation, node.Scale) = (Original.LocalPosition, Original.LocalRotation, Original.Scale);
+                node.Parent = parent;
+                return node;
+            }
+            return Original.Copy(parent);
+        }
+
+        public void ReturnObj(Node node)
+        {
+            node.Parent = null;
+            mQueue.Enqueue(node);
+        }
+
+        public void Release()
+        {
+            foreach (var node in mQueue) node.Destroy();
+            Original.Destroy();
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace Vorrelund;
+
+/// Every text that the player reads, by its number, in the player's language.
+public class TextDataManager() : DataTable("TextData")
+{
+    public static TextDataManager Instance => Game.Current.Single<TextDataManager>();
+
+    private readonly Dictionary<uint, string> mDatas = [];
+
+    public override string Asset => Settings.Instance.Language switch
+    {
+        Language.ChineseSimplified => "TextData",
+        Language.ChineseTraditional => "TextData_tw",
+        _ => "TextData_en",
+    };
+
+    public void AddData(uint kind, string data)
+    {
+        if (!mDatas.TryAdd(kind, data)) Log.Warning($"A text data with the same kind {kind} already exists, will overwrite it with the new value.");
+        mDatas[kind] = data;
+    }
+
+    /// A missing text shows as its number if wanted, else it is null.
+    public string? GetData(uint kind, bool revealKind) => mDatas.GetValueOrDefault(kind) ?? (revealKind ? kind.ToText() : null);
+
+    /// A number, a tab and the text, which may hold tabs itself. \n breaks its line.
+    protected override string[] Split(string line) => line.Split('\t', 2);
+
+    protected override void Parse(IEnumerable<Row> rows)
+    {
+        foreach (var row in rows) AddData(row.U32(), row.Name().Replace("\\n", "\n"));
+    }
+
+    protected override void Clear() => mDatas.Clear();
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+
+namespace Vorrelund;
+
+/// Small helpers that the whole game shares.
+public static partial class Utility
+{
+    // ---------- assets
+
+    /// If it is missing, that is logged once and something empty takes its place.
+    public static T GetAsset<T>(string bundleName, string assetName) where T : class
+        => FindAsset<T>(bundleName, assetName) ?? Bundle.None.Get<T>($"{bundleName}/{assetName}");
+
+    public static T? FindAsset<T>(string bundleName, string assetName) where T : class
+        => AssetBundleManager.Instance.Retrieve(bundleName)?.GetAsset<T>(assetName);
+
+    /// A copy of its own. Without a parent it sleeps.
+    public static Node GetTemplate(string bundleName, string templateName, Node? parent) => GetAsset<Node>(bundleName, templateName).Copy(parent);
+
+    // ---------- texts
+
+    /// The text with this number; a missing one shows as its number.
+    public static string GetText(uint kind) => TextDataManager.Instance.GetData(kind, true)!;
+
+    /// The text with values in its places {0}, {1} ...
+    public static string GetText(uint kind, params object[] values)
+    {
+        var text = GetText(kind);
+        try { return string.Format(CultureInfo.InvariantCulture, text, [.. values.Select(value => value is float number ? number.ToText() : value)]); }
+        catch (FormatException)
+        {
+            Log.Once($"Text {kind} has a place that nothing fits: {text}");
+            return text;
+        }
+    }
+
+    public static bool IsStringNull(string? text) => string.IsNullOrEmpty(text) || text.Equals("Null", StringComparison.OrdinalIgnoreCase);
+
+    /// Up to the first NUL: names come from the servers in fields of a fixed size.
+    public static string TrimString(string text) => text.IndexOf('\0') is >= 0 and var end ? text[..end] : text;
+
+    public static string GetHexColor(Color color) => $"#{color.R:X2}{color.G:X2}{color.B:X2}{color.A:X2}";
+
+    /// Text of other players must be escaped before.
+    public static string GetColoredText(Color color, string text) => GetText(TextDefines.TEXT_COLORED_TEXT, GetHexColor(color), text);
+
+    // ---------- widgets
+
+    /// The game's way of a button: it clicks, and its title lights up under the pointer.
+    public static void AssembleStandardButton(Button button, string title)
+    {
+        if (button.Node.Find<Text>("Text") is not { } text) return;
+        text.Content = title;
+        var highlighting = text.Node.Add(new HighlightingWidget());
+        button.Node.HoverStarted += _ => highlighting.SetHighlighting(true, false);
+        button.Node.HoverEnded += _ => highlighting.SetHighlighting(false, false);
+    }
+
+    /// Puts images and texts into one row in the middle of their parent.
+    public static void CenterAlignGraphics(IReadOnlyList<Drawable> graphics, float space)
+    {
+        float x = (graphics[0].Node.Parent!.Width - graphics.Sum(Width) - space * (graphics.Count - 1)) / 2;
+        foreach (var graphic in graphics)
+        {
+            graphic.Node.X = x;
+            x += Width(graphic) + space;
+        }
+
+        static float Width(Drawable graphic) => graphic is Text text ? text.PreferredWidth : graphic.Node.Width;
+    }
+
+    // ---------- editions, numbers
+
+    public static bool IsPellGamePublisher(Publisher publisher) => publisher is Publisher.PUB_MB_DEBUG or Publisher.PUB_MB_PELL;
+    public static bool IsChannel(string channel, string target) => channel.Equals(target, StringComparison.OrdinalIgnoreCase);
+
+    /// Divided by nothing, a number stays as it is; nothing by nothing is 1.
+    public static float SafeDivide(float a, float b)
+    {
+        if (!MathHelper.Approximately(b, 0)) return a / b;
+        return MathHelper.Approximately(a, 0) ? 1 : a;
+    }
+
+    public static T RandomPick<T>(T[] candidates) => candidates[Random.Shared.Next(candidates.Length)];
+}

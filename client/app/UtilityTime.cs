@@ -1,0 +1,40 @@
+namespace Vorrelund;
+
+/// Hours, days and weeks as they are at the server, wherever the player is. Times are Unix seconds, the time zone is in hours east of UTC.
+public static partial class Utility
+{
+    private const long Hour = 3600, Day = 24 * Hour;
+
+    public static int GetHour(long time, int timeZone) => Local(time, timeZone).Hour;
+
+    /// When the hour, or the day, of this time began.
+    public static long GetThisHour(long time, int timeZone) => Begin(time, timeZone, Hour);
+    public static long GetThisDay(long time, int timeZone) => Begin(time, timeZone, Day);
+    public static long GetNextHour(long time, int timeZone) => GetThisHour(time, timeZone) + Hour;
+    public static long GetNextDay(long time, int timeZone) => GetThisDay(time, timeZone) + Day;
+
+    public static bool IsSameDay(long a, long b, int timeZone) => GetThisDay(a, timeZone) == GetThisDay(b, timeZone);
+
+    /// Weeks begin on Monday.
+    public static bool IsSameWeek(long a, long b, int timeZone) => Monday(a, timeZone) == Monday(b, timeZone);
+
+    public static bool IsSameMonth(long a, long b, int timeZone)
+    {
+        var (first, second) = (Local(a, timeZone), Local(b, timeZone));
+        return (first.Year, first.Month) == (second.Year, second.Month);
+    }
+
+    private static DateTime Monday(long time, int timeZone)
+    {
+        var day = Local(time, timeZone).Date;
+        return day.AddDays(-((int)day.DayOfWeek + 6) % 7);
+    }
+
+    private static long Begin(long time, int timeZone, long length)
+    {
+        long local = time + timeZone * Hour;
+        return time - (local % length + length) % length;
+    }
+
+    private static DateTime Local(long time, int timeZone) => DateTime.UnixEpoch.AddSeconds(time + timeZone * Hour);
+}

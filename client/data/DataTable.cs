@@ -1,0 +1,97 @@
+namespace Vorrelund;
+
+/// Fixed values of the game, read once from a text of the same name.
+public abstract class DataTable(string asset)
+{
+    private bool mLoaded;
+    private string? mBroken;
+
+    public virtual string Asset => asset;
+    public bool IsLoaded() => mLoaded;
+
+    /// A line that cannot be read ends it with a FormatException. The lines before it stay, but the table does not count as loaded.
+    public bool Load(string stream)
+    {
+        if (!mLoaded) Clear();
+        Parse(Rows(stream));
+        mLoaded = true;
+        return true;
+    }
+
+    /// Reads itself from a bundle, unless it is loaded. What is wrong with it is noted for the player, and the same text is not tried again.
+    public bool LoadFrom(string bundle)
+    {
+        if (mLoaded) return true;
+        var loader = AssetBundleManager.Instance.Retrieve(bundle);
+        if (loader == null || loader.IsFailed()) return false;
+
+        var text = loader.GetAsset<string>(Asset);
+        if (text == null) BrokenFiles.Instance.Add(Asset, $"{bundle} has no text \"{Asset}\"");
+        if (text == null || text == mBroken) return false;
+        try { return Load(text); }
+        catch (FormatException error)
+        {
+            mBroken = text;
+            BrokenFiles.Instance.Add(Asset, error.Message);
+            return false;
+        }
+    }
+
+    protected abstract void Parse(IEnumerable<Row> rows);
+    protected abstract void Clear();
+
+    /// The columns of a line; null for one that holds no record.
+    protected virtual string[]? Split(string line) => line.Split(' ', '\t');
+
+    private IEnumerable<Row> Rows(string text)
+    {
+        using var lines = new StringReader(text);
+        int number = 0;
+        while (lines.ReadLine() is { } line)
+        {
+            number++;
+            if (line != "" && Split(line) is { } fields) yield return new Row(Asset, number, fields);
+        }
+    }
+}
+
+/// A table of records, each found by its key. To declare one, write the record, whose fields read their columns in order, and one line for the table:
+///
+///     public class MapData(Row row)
+///     {
+///         public readonly uint mKind = row.U32();
+///         public readonly string mName = row.Text();
+///         public readonly Vector2 mCenter = row.Vector2();
+///     }
+///
+///     public class MapDataManager() : DataTable<MapDataManager, uint, MapData>("MapData", "A map data with the same kind ", row => new(row), map => map.mKind);
+///
+/// The fields of a base record are read after those of its heirs, so it says where it begins: row.From(0).
+public abstract class DataTable<TTable, TKey, TData>(string asset, string duplicate, Func<Row, TData> read, Func<TData, TKey> key) : DataTable(asset)
+    where TTable : DataTable, new()
+    where TKey : notnull
+    where TData : class
+{
+    public static TTable Instance => Game.Current.Single<TTable>();
+
+    private readonly OrderedDictionary<TKey, TData> mDataList = [];
+
+    /// Null for an unknown key.
+    public TData? GetData(TKey wanted) => mDataList.GetValueOrDefault(wanted);
+
+    /// In the order of the text. A record that took the place of another stands there.
+    public IReadOnlyDictionary<TKey, TData> GetDataList() => mDataList;
+
+    protected virtual void AddData(TData data)
+    {
+        if (mDataList.ContainsKey(key(data))) Log.Warning($"{duplicate}{key(data)} already exists, will overwrite it with the new value.");
+        mDataList[key(data)] = data;
+    }
+
+    protected override void Parse(IEnumerable<Row> rows)
+    {
+        foreach (var row in rows) AddData(read(row));
+    }
+
+    protected override void Clear() => mDataList.Clear();
+}

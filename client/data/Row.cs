@@ -1,0 +1,89 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text.RegularExpressions;
+
+namespace Vorrelund;
+
+/// One line of a table. Each call reads the next column and ends with a FormatException if it does not hold what it should.
+public partial class Row(string table, int line, string[] fields)
+{
+    private int mColumn;
+
+    // ---------- single columns
+
+    public ushort U16() => Whole<ushort>(NumberStyles.None);
+    public uint U32() => Whole<uint>(NumberStyles.None);
+    public ulong U64() => Whole<ulong>(NumberStyles.None);
+    public int Int32() => Whole<int>(NumberStyles.AllowLeadingSign);
+    public long Int64() => Whole<long>(NumberStyles.AllowLeadingSign);
+    public bool Flag() => U16() != 0;
+
+    public float Float()
+    {
+        var field = Next();
+        if (Decimal().IsMatch(field) && float.Parse(field, CultureInfo.InvariantCulture) is var number && float.IsFinite(number)) return number;
+        throw Wrong($"\"{field}\" is no decimal number");
+    }
+
+    /// The number of a text; the record keeps the text itself.
+    public string Text() => TextDataManager.Instance.GetData(U32(), true)!;
+
+    /// As it stands: an asset, for example.
+    public string Name() => Next();
+
+    // ---------- groups of columns
+
+    public Vector2 Vector2() => new(Float(), Float());
+    public Vector3 Vector3() => new(Float(), Float(), Float());
+
+    /// So many of a kind: row.Many(3, row => row.Float()).
+    public T[] Many<T>(int count, Func<Row, T> read)
+    {
+        var all = new List<T>();
+        for (int i = 0; i < count; i++) all.Add(read(this));
+        return [.. all];
+    }
+
+    /// All columns that are left.
+    public string[] Rest()
+    {
+        var rest = fields[mColumn..];
+        mColumn = fields.Length;
+        return rest;
+    }
+
+    // ---------- moving on: row.Skip().Name()
+
+    public Row From(int column)
+    {
+        mColumn = column;
+        return this;
+    }
+
+    /// Past a column that nobody reads.
+    public Row Skip() => From(mColumn + 1);
+
+    /// Past the cells that a spreadsheet leaves empty behind a short list.
+    public Row SkipEmpty()
+    {
+        while (mColumn < fields.Length && fields[mColumn] == "") mColumn++;
+        return this;
+    }
+
+    // ---------- reading
+
+    private T Whole<T>(NumberStyles style) where T : struct, IBinaryInteger<T>, IMinMaxValue<T>
+    {
+        var field = Next();
+        return T.TryParse(field, style, CultureInfo.InvariantCulture, out var number) ? number
+            : throw Wrong($"\"{field}\" is no whole number from {T.MinValue} to {T.MaxValue}");
+    }
+
+    private string Next() => mColumn < fields.Length ? fields[mColumn++] : throw new FormatException($"{table}, line {line}: column {mColumn} is missing");
+
+    /// Columns count from 0, as in the descriptions of the tables.
+    private FormatException Wrong(string what) => new($"{table}, line {line}, column {mColumn - 1}: {what}");
+
+    [GeneratedRegex(@"^[+-]?[0-9]+(\.[0-9]+)?([eE][+-]?[0-9]+)?\z")]
+    private static partial Regex Decimal();
+}

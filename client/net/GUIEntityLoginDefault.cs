@@ -1,0 +1,34 @@
+namespace Vorrelund;
+
+/// The login window of players who come by themselves. Their device is their account; developers type a name.
+public class GUIEntityLoginDefault : GUIEntityLogin
+{
+    private TextField mEditor = null!;
+
+    public override void Initialise()
+    {
+        mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "LoginDefault", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        mWindow.Index = 0;
+
+        mEditor = mWindow.Get<TextField>("Panel/InputField");
+        mEditor.Limit = Defines.MAX_ACCOUNT_WSTR;
+        mEditor.Node.Get<Text>("Placeholder").Content = Utility.GetText(10087);
+        mEditor.Node.Active = HasNames;
+
+        var login = mWindow.Get<Button>("Panel/ButtonLogin");
+        Utility.AssembleStandardButton(login, Utility.GetText(10088));
+        login.Clicked += HandleButtonLoginClicked;
+
+        if (!Settings.Instance.Language.IsChinese())
+            mWindow.Get<Image>("Logo").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, "VL_UI_Common_Logo_en");
+    }
+
+    public void HandleButtonLoginClicked()
+    {
+        var account = HasNames ? mEditor.Content.Trim() : LocalPlayer.deviceHash;
+        if (account == "") Show(Utility.GetText(10106));
+        else RequestLogin("1", account, Defines.CHANNEL_DEBUG, ["", "", ""]);
+    }
+
+    private static bool HasNames => Defines.PUBLISHER == Publisher.PUB_MB_DEBUG;
+}
