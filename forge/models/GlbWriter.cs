@@ -104,11 +104,9 @@ internal sealed class GlbWriter
         for (int joint = 0; joint < mModel.Joints.Count; joint++)
             if (KeysOf(clip, joint) is { Count: > 0 } keys) animation.CreateRotationChannel(mNodes[mModel.Joints[joint]], keys, true);
         animation.CreateTranslationChannel(mNodes[mModel.Joints[1]], clip.Frames.ToDictionary(frame => frame.Time, frame => Mirrored(frame.Hips)), true);
-        animation.Extras = new JsonObject
-        {
-            ["loop"] = clip.Loops,
-            ["marks"] = new JsonArray([.. clip.Marks.Select(mark => new JsonObject { ["time"] = mark.Time, ["name"] = mark.Name })]),
-        };
+        var extras = new JsonObject { ["loop"] = clip.Loops };
+        if (clip.Marks.Length > 0) extras["marks"] = string.Join(", ", clip.Marks.Select(mark => FormattableString.Invariant($"{mark.Time} {mark.Name}")));
+        animation.Extras = extras;
     }
 
     /// Without the keys that the others give anyway; none if the joint rests.
