@@ -1,0 +1,34 @@
+using System.IO.Enumeration;
+
+namespace Vorrelund.Forge;
+
+/// The files of content/. What no recipe takes goes into its bundle as it is.
+internal sealed class ContentFolder
+{
+    private readonly HashSet<SourceFile> mTaken = [];
+
+    public ContentFolder(string folder)
+    {
+        Files = [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            .Select(file => new SourceFile(file, Path.GetRelativePath(folder, file).Replace('\\', '/')))
+            .Where(file => file.Path.Contains('/') && !file.Path.Contains("/.") && !file.Path.EndsWith('~'))
+            .OrderBy(file => file.Path, StringComparer.Ordinal)];
+    }
+
+    public IReadOnlyList<SourceFile> Files { get; }
+
+    /// Files of a name such as "sounds.txt" or "*.svg", in all bundles.
+    public IEnumerable<SourceFile> Named(string pattern) => Files.Where(file => FileSystemName.MatchesSimpleExpression(pattern, file.Name));
+
+    /// The same, and they stay out of the bundles: only what is made from them is needed there.
+    public IEnumerable<SourceFile> Take(string pattern)
+    {
+        foreach (var file in Named(pattern))
+        {
+            mTaken.Add(file);
+            yield return file;
+        }
+    }
+
+    public IEnumerable<SourceFile> Left => Files.Where(file => !mTaken.Contains(file));
+}

@@ -1,0 +1,43 @@
+using System.Text;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Vorrelund.Forge;
+
+/// A file in content/, such as "sound/sounds.txt".
+internal sealed class SourceFile(string fullPath, string path)
+{
+    private byte[]? mBytes;
+
+    public string FullPath => fullPath;
+    public string Path => path;
+    public string Bundle => path[..path.IndexOf('/')];
+    public string Name => System.IO.Path.GetFileName(path);
+    public string NameOnly => System.IO.Path.GetFileNameWithoutExtension(path);
+    public byte[] Bytes => mBytes ??= File.ReadAllBytes(fullPath);
+    public string Text => Encoding.UTF8.GetString(Bytes).TrimStart('\uFEFF');
+
+    public IEnumerable<SourceLine> Lines => Text.Split('\n').Select((text, index) => new SourceLine(this, index + 1, text.TrimEnd()));
+
+    public XDocument Xml
+    {
+        get
+        {
+            try { return XDocument.Parse(Text, LoadOptions.SetLineInfo); }
+            catch (XmlException error) { throw Line(error.LineNumber).Wrong(error.Message); }
+        }
+    }
+
+    public SourceLine Line(int number) => new(this, number, "");
+}
+
+internal sealed record SourceLine(SourceFile File, int Number, string Text)
+{
+    /// Throw it: the build then fails and shows the line.
+    public ContentException Wrong(string what) => new(this, what);
+}
+
+internal sealed class ContentException(SourceLine line, string what) : Exception(what)
+{
+    public SourceLine Line => line;
+}

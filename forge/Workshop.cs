@@ -1,0 +1,130 @@
+using System.Collections.Concurrent;
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using Vorrelund.Engine;
+
+namespace Vorrelund.Forge;
+
+/// Makes the bundles whose content has changed.
+internal sealed class Workshop(string source, string target, TextWriter output)
+{
+    private static readonly DateTimeOffset sAnyTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+    private readonly Store mStore = new(Path.Combine(target, ".made"));
+    private readonly ConcurrentBag<string> mErrors = [];
+
+    /// A file on its way into a bundle. The key tells whether it is still the same.
+    private sealed record Entry(string Path, SourceLine Line, string Key, Func<byte[]> Read)
+    {
+        public string Bundle => Path[..Path.IndexOf('/')].ToLowerInvariant();
+        public string NameInBundle => Path[(Path.IndexOf('/') + 1)..];
+
+        /// Two files of one name and one kind, such as a .wav and an .ogg, are one and the same for the game.
+        public string Identity => AssetKind.Of(Path) is { } kind ? Path[..^kind.Ending.Length] + ":" + kind.Type.Name : Path;
+    }
+
+    /// False if something in content/ is wrong. Then the output tells what, in the form that a build shows with file and line.
+    public bool Build()
+    {
+        Directory.CreateDirectory(target);
+        using var alone = WaitForOthers();
+        var entries = Entries(new ContentFolder(source));
+        if (mErrors.IsEmpty)
+        {
+            var bundles = entries.GroupBy(entry => entry.Bundle).ToDictionary(group => group.Key, group => group.OrderBy(entry => entry.NameInBundle, StringComparer.Ordinal).ToArray());
+            var stale = bundles.Where(bundle => CommentOf(bundle.Key) != Key(bundle.Value)).ToArray();
+            Parallel.ForEach(stale.SelectMany(bundle => bundle.Value), entry => Try(entry.Line, () => entry.Read()));
+            if (mErrors.IsEmpty)
+            {
+                Parallel.ForEach(stale, bundle => Pack(bundle.Key, bundle.Value));
+                Clean(bundles.Keys, entries);
+            }
+        }
+        foreach (var error in mErrors.Order(StringComparer.Ordinal)) output.WriteLine(error);
+        return mErrors.IsEmpty;
+    }
+
+    /// Two projects that are built at once ask for the same bundles: the second waits, and finds them made.
+    private FileStream WaitForOthers()
+    {
+        for (int tries = 0; ; tries++)
+        {
+            try { return new FileStream(Path.Combine(target, ".lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+            catch (IOException) when (tries < 6000) { Thread.Sleep(50); }
+        }
+    }
+
+    /// All that stands in content/ or can be made from it. An artist's file takes the place of what a recipe would make.
+    private List<Entry> Entries(ContentFolder content)
+    {
+        var made = new Dictionary<string, Entry>(StringComparer.OrdinalIgnoreCase);
+        foreach (var (code, recipe) in RecipeBook.All)
+            Try(null, () =>
+            {
+                foreach (var product in recipe(content))
+                {
+                    string key = Hash(Encoding.UTF8.GetBytes($"{OwnCode.Version(code)}\n{product.Path}\n{product.Key}"));
+                    var entry = new Entry(product.Path, product.Line, key, () => mStore.Keep(key, product.Make));
+                    if (!made.TryAdd(entry.Identity, entry)) throw product.Line.Wrong($"{product.Path} is made twice");
+                }
+            });
+
+        var entries = content.Left.Select(file => new Entry(file.Path, file.Line(1), Hash(file.Bytes), () => file.Bytes)).ToList();
+        foreach (var entry in entries) made.Remove(entry.Identity);
+        entries.AddRange(made.Values);
+        return entries;
+    }
+
+    private void Try(SourceLine? line, Action work)
+    {
+        try { work(); }
+        catch (ContentException error) { Tell(error.Line, error.Message); }
+        catch (Exception error) when (line != null) { Tell(line, $"{error.GetType().Name}: {error.Message}"); }
+    }
+
+    private void Tell(SourceLine line, string what) => mErrors.Add($"{line.File.FullPath}({line.Number}): error: {what.ReplaceLineEndings(" ")}");
+
+    // ---------- bundles
+
+    /// The comment of a bundle's zip file is the key of all that it holds.
+    private static string Key(Entry[] entries) => Hash(Encoding.UTF8.GetBytes(string.Join('\n', entries.Select(entry => $"{entry.NameInBundle} {entry.Key}"))));
+
+    private string? CommentOf(string bundle)
+    {
+        try
+        {
+            using var zip = ZipFile.OpenRead(Path.Combine(target, bundle));
+            return zip.Comment;
+        }
+        catch (Exception error) when (error is FileNotFoundException or InvalidDataException) { return null; }
+    }
+
+    private void Pack(string bundle, Entry[] entries)
+    {
+        var file = Path.Combine(target, bundle);
+        var half = Path.Combine(target, $".{bundle}.new");
+        using (var zip = new ZipArchive(File.Create(half), ZipArchiveMode.Create) { Comment = Key(entries) })
+        {
+            foreach (var entry in entries)
+            {
+                bool packed = Path.GetExtension(entry.Path) is ".png" or ".jpg" or ".ogg";
+                var place = zip.CreateEntry(entry.NameInBundle, packed ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
+                place.LastWriteTime = sAnyTime;
+                using var stream = place.Open();
+                stream.Write(entry.Read());
+            }
+        }
+        File.Move(half, file, overwrite: true);
+        output.WriteLine($"{bundle}: {entries.Length} files, {new FileInfo(file).Length / 1024} KB");
+    }
+
+    private void Clean(ICollection<string> bundles, List<Entry> entries)
+    {
+        foreach (var file in Directory.GetFiles(target))
+            if (Path.GetFileName(file) is var name && name[0] != '.' && !bundles.Contains(name)) File.Delete(file);
+        mStore.Clean(entries.Select(entry => entry.Key).ToHashSet());
+    }
+
+    private static string Hash(byte[] bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes))[..32];
+}

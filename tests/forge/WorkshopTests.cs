@@ -1,0 +1,113 @@
+using System.IO.Compression;
+using Vorrelund.Forge;
+
+namespace Vorrelund.Tests;
+
+public sealed class WorkshopTests : IDisposable
+{
+    private const string Square = """<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="#f00"/></svg>""";
+
+    private readonly string mFolder = Directory.CreateTempSubdirectory("forge").FullName;
+
+    public void Dispose() => Directory.Delete(mFolder, recursive: true);
+
+    [Fact]
+    public void OnlyWhatHasChangedIsMade()
+    {
+        Write("gui/Window.xml", "<node/>");
+        Write("gui/Square.svg", Square);
+        Write("config/Servers.txt", "one");
+        Assert.Equal(["config", "gui", "resources"], Built());
+        Assert.Empty(Built());
+
+        Write("config/Servers.txt", "two");
+        Assert.Equal(["config"], Built());
+        Assert.Equal("two", Read("config", "Servers.txt"));
+
+        Delete("gui/Square.svg");
+        Assert.Equal(["gui"], Built());
+        Assert.Equal(["Window.xml"], Files("gui"));
+
+        Delete("config/Servers.txt");
+        Built();
+        Assert.False(File.Exists(Path.Combine(mFolder, "Data/config")));
+    }
+
+    [Fact]
+    public void AnArtistsFileTakesThePlaceOfWhatWouldBeMade()
+    {
+        Write("gui/Square.svg", Square);
+        Built();
+        Assert.StartsWith("\uFFFDPNG", Read("gui", "Square.png"));
+
+        Write("gui/Square.jpg", "painted");
+        Built();
+        Assert.Equal(["Square.jpg"], Files("gui"));
+
+        Delete("gui/Square.jpg");
+        Built();
+        Assert.Equal(["Square.png"], Files("gui"));
+    }
+
+    [Fact]
+    public void TheSameContentGivesTheSameBytes()
+    {
+        Write("gui/Square.svg", Square);
+        Built();
+        var first = File.ReadAllBytes(Path.Combine(mFolder, "Data/gui"));
+        Directory.Delete(Path.Combine(mFolder, "Data"), recursive: true);
+        Built();
+        Assert.Equal(first, File.ReadAllBytes(Path.Combine(mFolder, "Data/gui")));
+    }
+
+    [Fact]
+    public void WhatIsWrongIsToldWithItsLineAndTheOldBundleStays()
+    {
+        Write("gui/Window.xml", "<node/>");
+        Built();
+        Write("gui/Window.xml", "<node>\n  <image>\n</node>");
+        var output = new StringWriter();
+        Assert.False(new Workshop(Path.Combine(mFolder, "content"), Path.Combine(mFolder, "Data"), output).Build());
+        Assert.Contains("Window.xml(3): error: ", output.ToString());
+        Assert.Equal("<node/>", Read("gui", "Window.xml"));
+    }
+
+    [Fact]
+    public void ADamagedBundleIsMadeAgain()
+    {
+        Write("config/Servers.txt", "one");
+        Built();
+        File.WriteAllText(Path.Combine(mFolder, "Data/config"), "no zip file");
+        Assert.Equal(["config"], Built());
+        Assert.Equal("one", Read("config", "Servers.txt"));
+    }
+
+    /// The bundles that had to be made.
+    private string[] Built()
+    {
+        var output = new StringWriter();
+        Assert.True(new Workshop(Path.Combine(mFolder, "content"), Path.Combine(mFolder, "Data"), output).Build(), output.ToString());
+        return [.. output.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line[..line.IndexOf(':')]).Order()];
+    }
+
+    private void Write(string name, string text)
+    {
+        var file = Path.Combine(mFolder, "content", name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    private void Delete(string name) => File.Delete(Path.Combine(mFolder, "content", name));
+
+    private string[] Files(string bundle)
+    {
+        using var zip = ZipFile.OpenRead(Path.Combine(mFolder, "Data", bundle));
+        return [.. zip.Entries.Select(entry => entry.FullName)];
+    }
+
+    private string Read(string bundle, string name)
+    {
+        using var zip = ZipFile.OpenRead(Path.Combine(mFolder, "Data", bundle));
+        return new StreamReader(zip.GetEntry(name)!.Open()).ReadToEnd();
+    }
+}
