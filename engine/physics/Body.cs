@@ -2,15 +2,134 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
+/// Carries its node and the colliders on and below it. Switched off, they stand as a wall.
 public sealed class Body : Component
 {
-    /// Walks: never turns, keeps its height, slides along walls; others tumble.
-    public bool Upright { get; set; }
-    public float Mass { get; set; } = 1;
-    public float Friction { get; set; }
-    public Vector3 Velocity { get; set; }
-    public Vector3 Spin { get; set; }
+    private Vector3 mVelocity, mSpin;
+    private PhysicsWorld? mWorld;
 
-    public void Push(Vector3 force, Vector3 point) { }
-    public void Blast(Vector3 center, float force, float range) { }
+    /// Walks: never turns, keeps its height, slides along walls; others tumble.
+    public bool Upright
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            bool running = Running;
+            if (running) Leave();
+            field = value;
+            if (running) Join();
+        }
+    }
+
+    public float Mass { get; set; } = 1;
+
+    /// Of what tumbles; 0 slides on for ever.
+    public float Friction { get; set; } = 0.6f;
+
+    /// Units a second. After each step it is the one that was really reached.
+    public Vector3 Velocity
+    {
+        get => mVelocity;
+        set { if (IsSpeed(value)) (mVelocity, Changed) = (value, true); }
+    }
+
+    /// Radians a second about an axis.
+    public Vector3 Spin
+    {
+        get => mSpin;
+        set { if (IsSpeed(value)) (mSpin, Changed) = (value, true); }
+    }
+
+    /// A force at a point of the world, for one step. What walks does not feel it.
+    public void Push(Vector3 force, Vector3 point)
+    {
+        if (!Upright && IsSpeed(force) && IsSpeed(point)) Pushes.Add((force, point));
+    }
+
+    /// A force away from a point, which fades to nothing at its range.
+    public void Blast(Vector3 center, float force, float range)
+    {
+        var middle = Middle;
+        var way = middle - center;
+        float distance = way.Length();
+        if (distance < range) Push((distance > 0 ? way / distance : Vector3.UnitY) * force * (1 - distance / range), middle);
+    }
+
+    // ---------- for the physics
+
+    internal List<Collider> Colliders { get; private set; } = [];
+    internal List<(Vector3 Force, Vector3 Point)> Pushes { get; private set; } = [];
+
+    /// Its speeds were set since the last step.
+    internal bool Changed { get; set; }
+
+    /// It has other colliders than in the last step.
+    internal bool Rebuilt { get; set; }
+
+    /// The center of its mass.
+    internal Vector3 Middle
+    {
+        get
+        {
+            mWorld?.Refresh();
+            float volume = Colliders.Sum(collider => collider.Shape.Volume);
+            if (volume <= 0) return Node.Position;
+            return Colliders.Aggregate(Vector3.Zero, (sum, collider) => sum + collider.Shape.Center * (collider.Shape.Volume / volume));
+        }
+    }
+
+    internal void Reached(Vector3 velocity, Vector3 spin) => (mVelocity, mSpin, Changed) = (velocity, spin, false);
+
+    internal void Take(Collider collider)
+    {
+        Colliders.Add(collider);
+        Rebuilt = true;
+    }
+
+    internal void Drop(Collider collider)
+    {
+        Colliders.Remove(collider);
+        Rebuilt = true;
+    }
+
+    internal override void OnStarted()
+    {
+        mWorld = Game.Current.Single<PhysicsWorld>();
+        Join();
+        foreach (var collider in Node.All<Collider>()) collider.OnMoved();
+    }
+
+    protected override void OnStopped()
+    {
+        Leave();
+        foreach (var collider in Colliders.ToArray()) collider.OnMoved();
+    }
+
+    private void Join()
+    {
+        Rebuilt = true;
+        if (Upright) mWorld!.Walkers.Add(this);
+        else mWorld!.Tumblers.Add(this);
+    }
+
+    private void Leave()
+    {
+        if (Upright) mWorld!.Walkers.Remove(this);
+        else mWorld!.Tumblers.Remove(this);
+    }
+
+    private bool IsSpeed(Vector3 value)
+    {
+        if (float.IsFinite(value.LengthSquared())) return true;
+        Log.Once($"{Node?.Name ?? "A body"} got a speed or a push that is no number; it is ignored");
+        return false;
+    }
+
+    internal override Component Copy()
+    {
+        var copy = Same<Body>();
+        (copy.Colliders, copy.Pushes, copy.mWorld) = ([], [], null);
+        return copy;
+    }
 }

@@ -2,18 +2,101 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Alone it stands still; a Body here or above carries it along.
+/// What rays hit and bodies stop at. Alone it stands still; a Body here or above carries it along.
 public sealed class Collider : Component
 {
-    public static Collider Box(Vector3 size, Vector3 center = default) => new();
-    public static Collider Capsule(float radius, float height, Vector3 center = default) => new();
+    private readonly Vector3 mCenter;
+    private PhysicsWorld? mWorld;
+    private bool mMoved;
+
+    private Collider(Shape shape, Vector3 center) => (Shape, mCenter) = (shape, center);
+    private Collider() : this(new BoxShape(Vector3.One), default) { }
+
+    public static Collider Box(Vector3 size, Vector3 center = default) => new(new BoxShape(size), center);
+
+    /// Always upright; the height includes both round ends.
+    public static Collider Capsule(float radius, float height, Vector3 center = default) => new(new CapsuleShape(radius, height), center);
 
     /// Whose it is, for those whom a ray leads here.
     public object? Owner { get; set; }
 
+    /// However far away it is.
     public bool Cast(Vector3 from, Vector3 direction, out Hit hit)
     {
         hit = default;
-        return false;
+        if (!Running) return false;
+        mWorld?.Refresh();
+        return Cast(from, direction.Normalized, float.PositiveInfinity, out hit);
+    }
+
+    internal Shape Shape { get; private set; }
+    internal uint Layer { get; private set; }
+
+    /// The body that moves it, if one does.
+    internal Body? Carrier { get; private set; }
+
+    /// What the world notes about it: the cells in which it stands, and the last question that came by.
+    internal Cells Cells { get; set; } = Cells.None;
+    internal int Question { get; set; }
+
+    internal bool Cast(Vector3 from, Vector3 direction, float length, out Hit hit)
+    {
+        float distance = Shape.Enter(from, direction, out var normal);
+        bool hits = distance >= 0 && distance <= length;
+        hit = hits ? new Hit(this, distance, from + direction * distance, normal) : default;
+        return hits;
+    }
+
+    internal override void OnStarted()
+    {
+        mWorld = Game.Current.Single<PhysicsWorld>();
+        OnMoved();
+    }
+
+    /// The next question finds it at its new place.
+    internal override void OnMoved()
+    {
+        if (mMoved || !Running) return;
+        mMoved = true;
+        mWorld!.Moved.Add(this);
+    }
+
+    internal void Refresh()
+    {
+        mMoved = false;
+        if (!Running) return;
+        Layer = Node.Layer;
+        Carry(Node.Above<Body>() is { Running: true } body ? body : null);
+
+        var center = Node.ToWorld(mCenter);
+        if (float.IsFinite(center.LengthSquared()))
+        {
+            Shape.Place(center, Node.Rotation, Node.WorldScale);
+            mWorld!.Settle(this);
+            return;
+        }
+        Log.Once($"{Node.Name} was moved to a place that is no number; nothing meets it there");
+        mWorld!.Leave(this);
+    }
+
+    protected override void OnStopped()
+    {
+        Carry(null);
+        mWorld?.Leave(this);
+    }
+
+    private void Carry(Body? body)
+    {
+        if (Carrier == body) return;
+        Carrier?.Drop(this);
+        Carrier = body;
+        body?.Take(this);
+    }
+
+    internal override Component Copy()
+    {
+        var copy = Same<Collider>();
+        (copy.Shape, copy.mWorld, copy.Carrier, copy.Cells, copy.mMoved) = (Shape.Copy(), null, null, Cells.None, false);
+        return copy;
     }
 }

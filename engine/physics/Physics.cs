@@ -6,15 +6,16 @@ namespace Vorrelund.Engine;
 public static class Physics
 {
     /// Bodies that stop at one another; none until told.
-    public static void Blocks(uint layers, uint others) { }
+    public static void Blocks(uint layers, uint others) => World.Blocks(layers, others);
 
-    public static ReadOnlySpan<Hit> Cast(Vector3 from, Vector3 direction, float length, uint layers) => default;
-    public static ReadOnlySpan<Collider> At(Vector3 point, uint layers) => default;
+    /// All hits of a ray, the nearest first. A collider in which it starts is not hit.
+    public static ReadOnlySpan<Hit> Cast(Vector3 from, Vector3 direction, float length, uint layers)
+        => World.Cast(from, direction.Normalized, length, layers);
+
+    /// The colliders around a point.
+    public static ReadOnlySpan<Collider> At(Vector3 point, uint layers) => World.At(point, layers);
+
+    private static PhysicsWorld World => Game.Current.Single<PhysicsWorld>();
 }
 
 public record struct Hit(Collider Collider, float Distance, Vector3 Point, Vector3 Normal);
-
-internal sealed class PhysicsWorld
-{
-    public void Step(float dt) { }
-}

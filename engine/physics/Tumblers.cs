@@ -1,0 +1,166 @@
+using System.Numerics;
+using Jitter2;
+using Jitter2.Collision;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+using Shapes = Jitter2.Collision.Shapes;
+
+namespace Vorrelund.Engine;
+
+/// Bodies that fall, bounce and roll: grenades and debris. The library that moves them knows no collider but those near them.
+internal sealed class Tumblers : IBroadPhaseFilter, IDisposable
+{
+    private const float Stride = 0.04f;         // no faster body jumps over a fence; the library's own way takes its bounce away
+    private const float Margin = 0.5f;
+
+    // The same input gives the same result, on every machine.
+    private readonly World mLibrary = new() { SolveMode = SolveMode.Deterministic };
+    private readonly PhysicsWorld mWorld;
+    private readonly List<Tumbler> mTumblers = [];
+    private readonly Dictionary<Collider, RigidBody> mWalls = [];
+    private readonly HashSet<Collider> mNear = [];
+
+    public Tumblers(PhysicsWorld world)
+    {
+        mWorld = world;
+        mLibrary.BroadPhaseFilter = this;
+    }
+
+    public void Dispose() => mLibrary.Dispose();
+
+    public void Add(Body body) => mTumblers.Add(new Tumbler(mLibrary, body));
+
+    public void Remove(Body body)
+    {
+        foreach (var tumbler in mTumblers)
+            if (tumbler.Body == body) tumbler.Leave();
+        mTumblers.RemoveAll(tumbler => tumbler.Body == body);
+    }
+
+    public void Step(float dt)
+    {
+        if (mTumblers.Count == 0) return;
+        float fastest = 0;
+        foreach (var tumbler in mTumblers)
+        {
+            tumbler.Start(dt);
+            fastest = MathF.Max(fastest, tumbler.Body.Velocity.Length());
+        }
+        PlaceWalls(dt);
+
+        int parts = Math.Clamp((int)MathF.Ceiling(fastest * dt / Stride), 2, 16);
+        for (int i = 0; i < parts; i++) mLibrary.Step(dt / parts, multiThread: false);
+        foreach (var tumbler in mTumblers) tumbler.Finish();
+    }
+
+    public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b)
+        => a is Shapes.RigidBodyShape { RigidBody.Tag: Collider one } && b is Shapes.RigidBodyShape { RigidBody.Tag: Collider other}
+            && (mWorld.Stops(one.Layer) & other.Layer) != 0;
+
+    /// The colliders that a body may reach in this step.
+    private void PlaceWalls(float dt)
+    {
+        mNear.Clear();
+        foreach (var tumbler in mTumblers)
+        {
+            if (tumbler.Body.Colliders.Count == 0) continue;
+            float reach = tumbler.Size + tumbler.Body.Velocity.Length() * dt + Margin;
+            foreach (var wall in mWorld.Around(tumbler.Middle, reach, mWorld.Stops(tumbler.Body.Colliders[0].Layer)))
+                if (wall.Carrier is not { Upright: false }) mNear.Add(wall);
+        }
+        foreach (var (collider, wall) in mWalls)
+        {
+            if (mNear.Contains(collider)) continue;
+            mLibrary.Remove(wall);
+            mWalls.Remove(collider);
+        }
+        foreach (var collider in mNear)
+        {
+            if (!mWalls.TryGetValue(collider, out var wall))
+            {
+                mWalls[collider] = wall = mLibrary.CreateRigidBody();
+                wall.AddShape(Tumbler.ShapeOf(collider));
+                (wall.Tag, wall.MotionType, wall.Friction) = (collider, MotionType.Static, 0);      // of two frictions the larger counts
+            }
+            if (wall.Position != (JVector)collider.Shape.Center) wall.Position = collider.Shape.Center;
+            if (wall.Orientation != (JQuaternion)collider.Shape.Rotation) wall.Orientation = collider.Shape.Rotation;
+        }
+    }
+}
+
+internal sealed class Tumbler(World library, Body body)
+{
+    private const float Damping = 0.05f;        // of its spin, in a second
+    private const float Thinnest = 0.001f;      // the library takes nothing flat
+
+    private RigidBody? mRigid;
+    private Vector3 mOffset, mPosition;         // from the node to the middle, as the node turns; where the node was left
+    private Quaternion mRotation;
+
+    public Body Body => body;
+    public Vector3 Middle => mRigid?.Position ?? body.Node.Position;
+    public float Size { get; private set; }
+
+    public static Shapes.RigidBodyShape ShapeOf(Collider collider)
+    {
+        if (collider.Shape is BoxShape box) return new Shapes.BoxShape(Vector3.Max(box.Size, new Vector3(Thinnest)));
+        var (radius, halfLength) = collider.Shape.Upright;
+        return new Shapes.CapsuleShape(MathF.Max(radius, Thinnest), 2 * halfLength);
+    }
+
+    public void Start(float dt)
+    {
+        if (!float.IsFinite(body.Node.Position.LengthSquared())) body.Node.Position = mPosition;
+        if (mRigid == null || body.Rebuilt) Build();
+        else if (body.Node.Position != mPosition || body.Node.Rotation != mRotation) Follow();
+
+        if (body.Changed) (mRigid!.Velocity, mRigid.AngularVelocity) = (body.Velocity, body.Spin);
+        foreach (var (force, point) in body.Pushes) mRigid!.ApplyImpulse(force * dt, point);
+        body.Pushes.Clear();
+        body.Reached(mRigid!.Velocity, mRigid.AngularVelocity);
+        (mRigid.Friction, mRigid.Damping) = (body.Friction, (0, Damping * dt));
+    }
+
+    public void Finish()
+    {
+        if (!mRigid!.IsActive) return;
+        body.Node.Rotation = mRigid.Orientation;
+        body.Node.Position = mRigid.Position - Vector3.Transform(mOffset, mRigid.Orientation);
+        (mPosition, mRotation) = (body.Node.Position, body.Node.Rotation);
+        body.Reached(mRigid.Velocity, mRigid.AngularVelocity);
+    }
+
+    public void Leave()
+    {
+        if (mRigid != null) library.Remove(mRigid);
+        mRigid = null;
+    }
+
+    private void Build()
+    {
+        Leave();
+        body.Rebuilt = false;
+        body.Changed = true;
+        mRigid = library.CreateRigidBody();
+        var (middle, back) = (body.Middle, Quaternion.Conjugate(body.Node.Rotation));
+        mOffset = Vector3.Transform(middle - body.Node.Position, back);
+        Size = 0;
+        foreach (var collider in body.Colliders)
+        {
+            var offset = collider.Shape.Center - middle;
+            var turn = JMatrix.CreateFromQuaternion(back * collider.Shape.Rotation);
+            mRigid.AddShape(new Shapes.TransformedShape(ShapeOf(collider), Vector3.Transform(offset, back), turn), MassInertiaUpdateMode.Preserve);
+            Size = MathF.Max(Size, offset.Length() + collider.Shape.GroundHalf.Length());
+        }
+        mRigid.SetMassInertia(body.Mass);
+        mRigid.Tag = body.Colliders.FirstOrDefault();
+        Follow();
+    }
+
+    private void Follow()
+    {
+        (mPosition, mRotation) = (body.Node.Position, body.Node.Rotation);
+        mRigid!.Position = mPosition + Vector3.Transform(mOffset, mRotation);
+        mRigid.Orientation = mRotation;
+    }
+}
