@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Vorrelund.Engine;
 
@@ -7,5 +8,25 @@ public sealed class Picture(int width, int height)
 {
     public Vector2 Size { get; } = new(width, height);
 
-    internal static Picture Read(byte[] file) => new(file.Length, 1);
+    /// How it is drawn into a canvas of its Size, and how many pixels a unit then has: sharp at each size. Null for a camera's picture.
+    internal Action<SKCanvas, float>? Drawing { get; init; }
+
+    /// The edge that keeps its width when the picture is stretched; 0: all of it is stretched.
+    internal float Border { get; init; }
+
+    /// Nothing in the middle: it is not painted, which saves a window's whole area.
+    internal bool Hollow { get; init; }
+
+    /// A gradient: its columns (or rows) are alike, so a few pixels suffice that way.
+    internal bool SameColumns { get; init; }
+    internal bool SameRows { get; init; }
+
+    internal static Picture Read(byte[] file)
+    {
+        var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException("it is no picture");
+        return new Picture(image.Width, image.Height)
+        {
+            Drawing = (canvas, _) => canvas.DrawImage(image, new SKRect(0, 0, image.Width, image.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)),
+        };
+    }
 }

@@ -15,6 +15,7 @@ internal sealed record AssetKind(string Ending, Type Type, Func<string, byte[], 
         new(".ogg", typeof(SoundClip), (name, bytes, _) => SoundClip.Read(name + ".ogg", bytes)),
         new(".graph", typeof(AnimationGraph), (name, bytes, _) => AnimationGraph.Read(name, Text(bytes))),
         new(".glb", typeof(Node), (name, bytes, _) => ModelFile.Read(name, bytes)),
+        new("theme.xml", typeof(Theme), (_, bytes, bundle) => new Theme(Text(bytes), bundle)),
         new(".xml", typeof(Node), (name, bytes, bundle) => Template.Read(name, Text(bytes), bundle), NamesOthers: true),
     ];
 
@@ -32,5 +33,5 @@ internal sealed record AssetKind(string Ending, Type Type, Func<string, byte[], 
     });
 
     /// UTF-8; a byte-order mark is left out.
-    private static string Text(byte[] bytes) => new StreamReader(new MemoryStream(bytes), Encoding.UTF8).ReadToEnd();
+    public static string Text(byte[] bytes) => new StreamReader(new MemoryStream(bytes), Encoding.UTF8).ReadToEnd();
 }

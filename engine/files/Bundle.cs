@@ -9,6 +9,9 @@ public sealed class Bundle
     /// Holds nothing.
     public static Bundle None { get; } = new();
 
+    /// What must be there before all others: theme, fonts, loading screen. All templates use its definitions.
+    public static Bundle Resources => Game.Current.Single<ResourcesBundle>().Bundle;
+
     private readonly ConcurrentDictionary<string, Asset> mAssets = new(StringComparer.OrdinalIgnoreCase);
     private readonly Task mReading = Task.CompletedTask;
     private readonly string mFile = "";
@@ -38,7 +41,7 @@ public sealed class Bundle
     public T Get<T>(string name) where T : class
     {
         if (Find<T>(name) is { } found) return found;
-        Log.Once($"{(mFile == "" ? "No bundle" : Path.GetFileName(mFile))} has no {AssetKind.NameOf<T>()} \"{name}\"");
+        Log.Once($"{Name} has no {AssetKind.NameOf<T>()} \"{name}\"");
         return AssetKind.Empty<T>(name);
     }
 
@@ -51,6 +54,11 @@ public sealed class Bundle
 
     /// What is in use goes on working.
     public void Close() => mAssets.Clear();
+
+    internal string Name => mFile == "" ? "No bundle" : Path.GetFileName(mFile);
+
+    /// The text of a template, for those that use it as a part.
+    internal string? Source(string fileName) => mAssets.TryGetValue(fileName, out var asset) ? asset.Source : null;
 
     /// The names of all assets of a kind.
     internal IEnumerable<string> Names<T>() => mAssets.Values.Where(asset => asset.Kind.Type == typeof(T)).Select(asset => asset.Name);
@@ -78,6 +86,7 @@ public sealed class Bundle
             mCount = Math.Max(1, mAssets.Count);
             var game = Game.Current;
             // Templates name models and pictures, so these come first.
+            if (Resources != this) Resources.mReading.Wait();
             foreach (var stage in mAssets.Values.GroupBy(asset => asset.Kind.NamesOthers).OrderBy(group => group.Key))
                 Parallel.ForEach(stage, asset =>
                 {
@@ -88,6 +97,7 @@ public sealed class Bundle
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             Error = error is FileNotFoundException or DirectoryNotFoundException ? $"{mFile} is missing" : $"{mFile} is damaged: {error.Message}";
+            if (Resources == this) Log.Error($"{Error}. Without it no window has its texts and shapes: build the program anew.");
         }
     }
 
@@ -105,6 +115,12 @@ public sealed class Bundle
 
         public string Name => name;
         public AssetKind Kind => kind;
+        public string? Source { get; } = kind.NamesOthers ? AssetKind.Text(bytes) : null;
         public object? Value => mValue.Value;
     }
+}
+
+internal sealed class ResourcesBundle
+{
+    public readonly Bundle Bundle = new("Data/resources");
 }

@@ -1,7 +1,74 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Xml.Linq;
+
 namespace Vorrelund.Engine;
 
-/// Reads windows, effects and scenes from XML.
+/// Reads windows, effects and scenes from XML into a sleeping node.
+/// An element is a plain word of the tables ("node", "image", "camera"), a definition of the file or of the theme,
+/// or a copy of another template or model. Whatever is wrong is logged with its place and left out.
 internal static class Template
 {
-    public static Node Read(string name, string xml, Bundle bundle) => new(name, null);
+    public static Node Read(string name, string xml, Bundle bundle)
+    {
+        var file = new TemplateFile(name + ".xml", xml, bundle);
+        var node = Build(file.Expand(file.Root), file);
+        node.Name = Path.GetFileName(name);
+        return node;
+    }
+
+    private static Node Build(TemplatePart part, TemplateFile file)
+    {
+        var node = part.Model?.Copy(null) ?? new Node("", null);
+        node.Name = part.Find("name")?.Text ?? part.Name;
+        if (TemplateWords.Element(part.Kind) is { } element)
+        {
+            if (element.OfWindows) node.BecomeWidget();
+            node.Add(element.Make());
+        }
+        NodeAttributes.Place(node, part);
+
+        foreach (var child in part.Children) Build(child, file).Parent = node;
+        // What makes a component goes first: usable="no" needs the button.
+        foreach (var value in part.Values.OrderBy(value => TemplateWords.Makes(value.Name) ? 0 : 1))
+            if (!NodeAttributes.Placing.Contains(value.Name)) Guard(value, () => TemplateWords.Apply(node, value));
+        foreach (var (path, value) in part.Below)
+        {
+            if (node.Find(path) is { } below) Guard(value, () => TemplateWords.Apply(below, value));
+            else value.Fail($"has no child \"{path}\"");
+        }
+        foreach (var component in part.Components) AddComponent(node, component);
+        return node;
+    }
+
+    internal static void Guard(TemplateValue value, Action action)
+    {
+        try { action(); }
+        catch (FormatException error) { value.Fail(error.Message); }
+    }
+
+    // ---------- components of the game
+
+    private static readonly ConcurrentDictionary<Assembly, Dictionary<string, Type>> sClasses = new();
+
+    /// <component class="Doorway" mWidth="3"/>: by its class, with its public fields.
+    private static void AddComponent(Node node, IReadOnlyList<TemplateValue> values)
+    {
+        var name = values.First(value => value.Name == "class");
+        var classes = sClasses.GetOrAdd(Game.Current.Program, program => program.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract).DistinctBy(type => type.Name).ToDictionary(type => type.Name));
+        if (!classes.TryGetValue(name.Text, out var found))
+        {
+            name.Fail($"there is no component {name.Text}");
+            return;
+        }
+        var component = (Component)Activator.CreateInstance(found, nonPublic: true)!;
+        foreach (var value in values)
+        {
+            if (value.Name == "class") continue;
+            if (found.GetField(value.Name) is { } field) Guard(value, () => field.SetValue(component, value.As(field.FieldType, node)));
+            else value.Fail($"{name.Text} has no public field {value.Name}");
+        }
+        node.Add(component);
+    }
 }

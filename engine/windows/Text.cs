@@ -8,6 +8,22 @@ public sealed class Text : Drawable
     public Align Align { get; set; }
     public bool Shadow { get; set; }
 
+    // What templates set.
+    internal float Font { get; set; } = 20;
+    internal int Weight { get; set; } = 400;
+    internal float Line { get; set; } = 1.35f;
+    internal float Spacing { get; set; }
+    internal bool Capitals { get; set; }
+    internal bool EvenDigits { get; set; }
+    internal bool Wrap { get; set; }
+    internal bool Loose { get; set; }
+    internal float Outline { get; set; }
+    internal Color Effect { get; set; } = new(0, 0, 0, 176);
+
+    internal void Write(string text) => Content = text;
+
+    internal override Component Copy() => Same<Text>();
+
     /// For all that players wrote.
     public static string Escape(string text) => text.Replace("<", "<<");
 

@@ -1,0 +1,43 @@
+namespace Vorrelund.Engine;
+
+/// A node to be: what one element says, together with all that its definitions say.
+internal sealed class TemplatePart(string name, string kind)
+{
+    /// Its name, unless an attribute gives another.
+    public string Name => name;
+
+    /// The word of the tables that everything else is laid over.
+    public string Kind => kind;
+
+    /// What is copied in place of a new node.
+    public Node? Model { get; init; }
+
+    public List<TemplateValue> Values { get; } = [];
+    public List<TemplatePart> Children { get; } = [];
+    public List<IReadOnlyList<TemplateValue>> Components { get; } = [];
+
+    /// For children that only the model has.
+    public List<(string Path, TemplateValue Value)> Below { get; } = [];
+
+    /// Where the children of its uses go; null: here.
+    public TemplatePart? Slot { get; set; }
+
+    public TemplateValue? Find(string attribute) => Values.Find(value => value.Name == attribute);
+
+    /// A later word holds over an earlier one. Dots lead to children: Icon.sprite="Close".
+    public void Set(string path, TemplateValue value)
+    {
+        int dot = path.IndexOf('.');
+        if (dot < 0)
+        {
+            int known = Values.FindIndex(other => other.Name == path);
+            if (known < 0) Values.Add(value);
+            else Values[known] = value;
+            return;
+        }
+        var child = Children.Find(part => (part.Find("name")?.Text ?? part.Name) == path[..dot]);
+        if (child != null) child.Set(path[(dot + 1)..], value);
+        else if (Model != null) Below.Add((path[..path.LastIndexOf('.')].Replace('.', '/'), value));
+        else value.Fail($"has no child \"{path[..dot]}\"");
+    }
+}

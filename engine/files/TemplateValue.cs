@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml.Linq;
+
+namespace Vorrelund.Engine;
+
+/// An attribute of a template, read as whatever the one who uses it needs.
+internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFile File)
+{
+    private static readonly Dictionary<Type, Func<TemplateValue, object>> sConverters = new()
+    {
+        [typeof(string)] = value => value.Text,
+        [typeof(float)] = value => value.Number,
+        [typeof(int)] = value => value.Whole,
+        [typeof(bool)] = value => value.Yes,
+        [typeof(Vector2)] = value => value.Pair,
+        [typeof(Vector3)] = value => value.Vector,
+        [typeof(Color)] = value => value.Color,
+        [typeof(Picture)] = value => value.Picture,
+    };
+
+    public string Text => Source.Value;
+    public string[] Words => Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    public float Number => ParseNumber(Text);
+    public int Whole => int.TryParse(Text, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException($"\"{Text}\" is no whole number");
+    public float[] Numbers => [.. Words.Select(ParseNumber)];
+    public Color Color => File.Color(Text);
+    public Picture Picture => File.Picture(Text);
+
+    public bool Yes => Text switch
+    {
+        "yes" => true,
+        "no" => false,
+        _ => throw new FormatException($"\"{Text}\" is neither yes nor no"),
+    };
+
+    /// One number stands for both.
+    public Vector2 Pair => Numbers switch
+    {
+        [var both] => new(both),
+        [var x, var y] => new(x, y),
+        _ => throw new FormatException($"\"{Text}\" is neither one number nor two"),
+    };
+
+    /// One number stands for all three.
+    public Vector3 Vector => Numbers switch
+    {
+        [var all] => new(all),
+        [var x, var y, var z] => new(x, y, z),
+        _ => throw new FormatException($"\"{Text}\" is neither one number nor three"),
+    };
+
+    public T One<T>() where T : struct, Enum => (T)OneOf(typeof(T));
+
+    /// For the public field of a component; a node is given by its path below the component's own.
+    public object As(Type type, Node node)
+    {
+        if (sConverters.TryGetValue(type, out var convert)) return convert(this);
+        if (type == typeof(Node)) return node.Find(Text) ?? throw new FormatException($"has no child \"{Text}\"");
+        return type.IsEnum ? OneOf(type) : throw new FormatException($"a {type.Name} cannot be written in a template");
+    }
+
+    public void Fail(string why) => File.Fail(Source, $"{Source.Name}=\"{Text}\": {why}");
+
+    public static float ParseNumber(string text)
+        => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"\"{text}\" is no number");
+
+    private object OneOf(Type type)
+        => Enum.TryParse(type, Text, ignoreCase: true, out var value) ? value : throw new FormatException($"\"{Text}\" is none of {string.Join(", ", Enum.GetNames(type))}");
+}
