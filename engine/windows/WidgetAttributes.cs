@@ -33,7 +33,7 @@ internal static class WidgetAttributes
 
         { "stack", () => new Stack(), (stack, value) => stack.Read(value.Words) },
         { "hug", () => new Hug(), (hug, value) => hug.Read(value.Words) },
-        { "clip", () => new Clip(), (clip, value) => clip.Enabled = value.Yes },
+        { "clip", () => new Mask(), (mask, value) => mask.Enabled = value.Yes },
         { "appear", () => new Appear(), (appear, value) => appear.Enabled = value.Yes },
 
         { "button", () => new Button(), (button, value) => button.Enabled = value.Yes },
