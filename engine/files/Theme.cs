@@ -15,7 +15,7 @@ internal sealed class Theme
     {
         File = new TemplateFile("theme.xml", xml, bundle, this);
         foreach (var color in File.Root.Elements("color")) Read(color, "value", text => mColors[Name(color)] = Color(text));
-        foreach (var sprite in File.Root.Elements("sprite")) Read(sprite, "shape", text => mShapes[Name(sprite)] = Shapes.Parse(text));
+        foreach (var sprite in File.Root.Elements("sprite")) Read(sprite, "shape", text => mShapes[Name(sprite)] = ThemeShapes.Parse(text));
         foreach (var line in (bundle.Look<string>("glyphs") ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries))
         {
             int tab = line.IndexOf('\t');
@@ -33,7 +33,7 @@ internal sealed class Theme
 
     public Picture? Shape(string name) => mShapes.GetValueOrDefault(name);
 
-    public Picture? Glyph(string name) => mGlyphPaths.TryGetValue(name, out var path) ? mGlyphs.GetOrAdd(name, _ => Shapes.Icon(path)) : null;
+    public Picture? Glyph(string name) => mGlyphPaths.TryGetValue(name, out var path) ? mGlyphs.GetOrAdd(name, _ => ThemeShapes.Icon(path)) : null;
 
     /// "accent", "accent*0.5" (half as opaque) or "#RRGGBBAA".
     public Color Color(string text)

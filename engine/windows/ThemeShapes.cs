@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Vorrelund.Engine;
 
 /// The shapes that a theme builds its look from, drawn on demand. All are white: an image's colour tints them.
-internal static class Shapes
+internal static class ThemeShapes
 {
     private static readonly SKPaint sSolid = new() { IsAntialias = true, Color = SKColors.White };
 
