@@ -1,10 +1,10 @@
-using System.Text.Json.Nodes;
+using System.Globalization;
 using SharpGLTF.Schema2;
 
 namespace Vorrelund.Engine;
 
 /// Reads the animations of a .glb file.
-/// An animation's extras may say "loop": false, so that it stops at its end, and name moments of which the game hears: "marks": [{"time": 0.02, "name": "OnStep"}].
+/// An animation's extras may say "loop": false, so that it stops at its end, and name moments, in seconds, of which the game hears: "marks": "0.02 OnStep, 0.33 OnStep".
 internal static class ModelClips
 {
     private const float PosesInASecond = 30;
@@ -44,5 +44,14 @@ internal static class ModelClips
     private static string PathOf(Node node, Node model) => node.Parent == model || node.Parent == null ? node.Name : $"{PathOf(node.Parent, model)}/{node.Name}";
 
     private static Mark[] Marks(Animation animation)
-        => [.. (animation.Extras?["marks"] as JsonArray ?? []).Select(mark => new Mark(mark!["time"]!.GetValue<float>(), mark["name"]!.GetValue<string>())).OrderBy(mark => mark.Time)];
+    {
+        var text = animation.Extras?["marks"]?.GetValue<string>() ?? "";
+        return [.. text.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(mark =>
+        {
+            int space = mark.IndexOf(' ');
+            if (space < 0 || !float.TryParse(mark.AsSpan(0, space), CultureInfo.InvariantCulture, out float time))
+                throw new InvalidDataException($"clip {animation.Name}: \"{mark}\" is no mark; a mark is a time and a name");
+            return new Mark(time, mark[space..].Trim());
+        }).OrderBy(mark => mark.Time)];
+    }
 }
