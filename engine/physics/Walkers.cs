@@ -8,6 +8,7 @@ internal sealed class Walkers(PhysicsWorld world)
     private const int Rounds = 4;
 
     private readonly List<Walker> mWalkers = [];
+    private readonly List<(Walker, Walker)> mNeighbours = [];
 
     public void Add(Body body) => mWalkers.Add(new Walker(world, body));
     public void Remove(Body body) => mWalkers.RemoveAll(walker => walker.Body == body);
@@ -15,9 +16,14 @@ internal sealed class Walkers(PhysicsWorld world)
     public void Step(float dt)
     {
         foreach (var walker in mWalkers) walker.Start(dt);
+
+        mNeighbours.Clear();
+        for (int i = 0; i < mWalkers.Count; i++)
+            for (int j = i + 1; j < mWalkers.Count; j++)
+                if (mWalkers[i].IsNear(mWalkers[j])) mNeighbours.Add((mWalkers[i], mWalkers[j]));
         for (int round = 0; round < Rounds; round++)
-            for (int i = 0; i < mWalkers.Count; i++)
-                for (int j = i + 1; j < mWalkers.Count; j++) Walker.Separate(mWalkers[i], mWalkers[j]);
+            foreach (var (a, b) in mNeighbours) Walker.Separate(a, b);
+
         foreach (var walker in mWalkers) walker.Finish(dt);
     }
 }
@@ -54,11 +60,18 @@ internal sealed class Walker(PhysicsWorld world, Body body)
         body.Reached(way / dt, default);
     }
 
+    /// They may come to overlap while all are pushed apart.
+    public bool IsNear(Walker other)
+    {
+        float x = mPlace.X - other.mPlace.X, z = mPlace.Z - other.mPlace.Z, reach = (mRadius + other.mRadius) * 2;
+        return x * x + z * z < reach * reach && (mStops & other.mLayer) != 0;
+    }
+
     /// Two that overlap share the way apart, as bodies of equal mass do.
     public static void Separate(Walker a, Walker b)
     {
         float x = a.mPlace.X - b.mPlace.X, z = a.mPlace.Z - b.mPlace.Z, reach = a.mRadius + b.mRadius;
-        if (x * x + z * z >= reach * reach || (a.mStops & b.mLayer) == 0) return;
+        if (x * x + z * z >= reach * reach) return;
         if (MathF.Abs(a.mPlace.Y - b.mPlace.Y) >= a.mHalfLength + b.mHalfLength + reach) return;
         float distance = MathF.Sqrt(x * x + z * z);
         var push = (distance > 1e-6f ? new Vector2(x, z) / distance : Vector2.UnitX) * (reach - distance) / 2;

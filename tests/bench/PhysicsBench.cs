@@ -24,7 +24,7 @@ public class PhysicsBench : Benchmark
             for (int i = 0; i < walkers.Length; i++) walkers[i].Velocity = Towards(frame / 40 * 57 + i * 57, 5 + i % 8);
             game.Frames(1, Step);
         }
-        Print("a step of 160 movers among 1,500 colliders", Median(Walk), 0.3);
+        Print("a step of 160 movers among 1,500 colliders", Median(Walk, warmUp: 2000), 0.3);
 
         var rays = Enumerable.Range(0, 2000).Select(i => (From: mHouses[i % 100] + Near(24) + Vector3.UnitY, Way: Towards(Between(0, 360), 1))).ToArray();
         int found = 0;
