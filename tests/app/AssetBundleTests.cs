@@ -99,10 +99,10 @@ public sealed class AssetBundleTests : IDisposable
         }
         Assert.Equal(["LS_LOADING, 0%, 0", "LS_LOADING, 0%, 1", "LS_LOADING, 0%, 2", "LS_LOADING, 0%, 3", "LS_LOADING, 0%, 4"], tries);
 
-        // Whoever writes to the pipe lets its readers go: the last try ends too.
+        // Whoever writes to the pipe lets its readers go: the last try ends too. One that only writes would wait for a reader.
         mGame.Until(() =>
         {
-            using (File.Open(pipe, FileMode.Open, FileAccess.Write, FileShare.ReadWrite)) return loader.IsFailed();
+            using (File.Open(pipe, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite)) return loader.IsFailed();
         });
     }
 }
