@@ -91,12 +91,14 @@ public sealed class Game : IDisposable
         var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         using var game = new Game(entry.GetType().Assembly, Path.Combine(data, "Vorrelund"));
         using var entered = game.Enter();
+        using var speaker = new Speaker();       // closing may take seconds, so the window goes first
         using var window = Window.Open(title, width, height);
         if (window == null)
         {
             Environment.ExitCode = 1;
             return;
         }
+        speaker.Open(game.Single<Mixer>());
         game.mEntry.Add(entry);
         while (!game.mQuit && !window.ShouldClose)
         {

@@ -1,0 +1,59 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Vorrelund.Engine;
+
+/// The border to the sound device. It asks for samples on a thread of its own; where there is none, nobody asks and the game goes on.
+internal sealed unsafe partial class Speaker : IDisposable
+{
+    private static Mixer? sMixer;                // the process has one device
+
+    private AudioStream mStream;
+
+    public void Open(Mixer mixer)
+    {
+        HushAlsa();
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        if (!Raylib.IsAudioDeviceReady())
+        {
+            Log.Info("There is no sound device; the game is silent.");
+            return;
+        }
+        const float RaylibsCentre = 0.6875f;     // it turns a stream in the middle down by so much
+        sMixer = mixer;
+        mixer.Heard = true;
+        mStream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
+        Raylib.SetAudioStreamVolume(mStream, 1 / RaylibsCentre);
+        Raylib.SetAudioStreamCallback(mStream, &Fill);
+        Raylib.PlayAudioStream(mStream);
+    }
+
+    public void Dispose()
+    {
+        if (sMixer == null) return;
+        Raylib.UnloadAudioStream(mStream);
+        Raylib.CloseAudioDevice();
+        sMixer.Heard = false;
+        sMixer = null;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(void* samples, uint frames) => sMixer!.Mix(new Span<float>(samples, (int)frames * 2));
+
+    /// Linux's sound library writes some 30 lines to the console where there is no device.
+    private static void HushAlsa()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try { SetErrorHandler(&Ignore); }
+        catch (DllNotFoundException) { }         // then nothing is written either
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
+
+    [LibraryImport("libasound.so.2", EntryPoint = "snd_lib_error_set_handler")]
+    private static partial int SetErrorHandler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
+}

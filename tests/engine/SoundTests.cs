@@ -1,0 +1,190 @@
+using System.Buffers.Binary;
+
+namespace Vorrelund.Tests;
+
+public class SoundTests
+{
+    private class Entry : Component;
+
+    private const float Half = 16384;
+
+    /// Always half the full level, so that what comes out tells the strength.
+    private static readonly SoundClip sLevel = new([.. Enumerable.Repeat((short)Half, 4800)]);
+
+    /// Half a second that ends where it begins.
+    private static readonly SoundClip sTone = new([.. Enumerable.Range(0, 24000).Select(i => (short)(12000 * Math.Cos(i * Math.Tau * 440 / 48000)))]);
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(25, 1)]
+    [InlineData(48.75f, 0.75f)]
+    [InlineData(72.5f, 0.5f)]
+    [InlineData(119.05f, 0.01f)]
+    [InlineData(120, 0)]
+    [InlineData(500, 0)]
+    public void ItFadesWithTheDistanceFromTheListener(float distance, float strength)
+    {
+        using var game = Game.Start(new Entry());
+        SoundPlayer.Listener = new Node("Ears", Scene.World) { Position = new Vector3(7, 0, 7) };
+        Place(new Vector3(7, 0, 7 + distance));
+        var ear = new Ear(game);
+        ear.Listen(0.1f);
+        Near(strength, ear.Now.Left);
+        Near(strength, ear.Now.Right);
+    }
+
+    [Fact]
+    public void ItComesFromItsSideOfThePicture()
+    {
+        using var game = Game.Start(new Entry());
+        var camera = new Node("Camera", Scene.World);
+        camera.Add(new Camera());
+        Place(new Vector3(20, 0, 0)).Volume = 0.5f;
+        var ear = new Ear(game);
+        ear.Listen(0.1f);
+        Near(0.5f * MathF.Sqrt(0.2f), ear.Now.Left);
+        Near(0.5f * MathF.Sqrt(1.8f), ear.Now.Right);
+
+        camera.Rotation = Quaternion.FromAngles(0, 180, 0);
+        ear.Listen(0.1f);
+        Near(0.5f * MathF.Sqrt(1.8f), ear.Now.Left);
+    }
+
+    [Fact]
+    public void NothingClicksAndALoopHasNoGap()
+    {
+        using var game = Game.Start(new Entry());
+        SoundPlayer.Listener = new Node("Ears", Scene.World);
+        var node = new Node("Tone", Scene.World);
+        var player = node.Add(new SoundPlayer { Clip = sTone, Loop = true, Playing = true });
+        var ear = new Ear(game);
+        Quiet("start and loop points", 1.5f);
+        Assert.All(ear.Left.Skip(24000).Chunk(110), period => Assert.True(period.Length < 110 || period.Max() > 0.36f));
+
+        player.Volume = 0.2f;
+        Quiet("volume", 0.3f);
+        player.Volume = 1;
+        player.Positioned = true;
+        Quiet("racing past", 2, frame => node.Position = new Vector3(-200 + frame * 3.3f, 0, 1));
+        node.Position = default;
+        Quiet("jump to the ear", 0.3f);
+        player.Playing = false;
+        Quiet("stop", 0.3f);
+        Assert.Equal(0, ear.Now.Left);
+
+        void Quiet(string what, float seconds, Action<int>? eachFrame = null)
+        {
+            float from = ear.Left.Count / (float)Mixer.Rate;
+            ear.Listen(seconds, eachFrame);
+            Assert.True(ear.Splash(from) < -60, $"{what}: {ear.Splash(from)} dB");
+        }
+    }
+
+    [Fact]
+    public void WhatRestsOrIsGoneIsSilent()
+    {
+        using var game = Game.Start(new Entry());
+        var node = new Node("Fire", Scene.World);
+        node.Add(new SoundPlayer { Clip = sLevel, Loop = true, Playing = true });
+        var ear = new Ear(game);
+        ear.Listen(0.1f);
+        Near(1, ear.Now.Left);
+
+        node.Active = false;
+        ear.Listen(0.1f);
+        Assert.Equal(0, ear.Now.Left);
+
+        node.Active = true;
+        ear.Listen(0.1f);
+        Near(1, ear.Now.Left);
+
+        node.Destroy();
+        ear.Listen(0.1f);
+        Assert.Equal(0, ear.Now.Left);
+    }
+
+    [Fact]
+    public void ManyShotsNeitherTakeALoopsPlaceNorOverdrive()
+    {
+        using var game = Game.Start(new Entry());
+        var loops = Enumerable.Range(0, 64).Select(_ => Play(sTone, loop: true)).ToArray();
+        var ear = new Ear(game);
+        ear.Listen(1, _ =>
+        {
+            for (int i = 0; i < 80; i++) Play(sTone, loop: false);
+        });
+        Assert.All(loops, loop => Assert.True(loop.Playing));
+        Assert.InRange(ear.Left.Max(), 0.8f, 1);
+
+        Scene.World.DestroyChildren();
+        ear.Listen(1);
+        Play(sLevel, loop: true);
+        ear.Listen(0.1f);
+        Near(1, ear.Now.Left);
+    }
+
+    [Fact]
+    public void WithoutADeviceSoundsEndAllTheSame()
+    {
+        using var game = Game.Start(new Entry());
+        var player = Play(sTone, loop: false);
+        game.Frames(29);
+        Assert.True(player.Playing);
+        game.Frames(2);
+        Assert.False(player.Playing);
+        player.Playing = true;
+        Assert.True(player.Playing);
+    }
+
+    [Theory]
+    [InlineData(1, 8, 1)]
+    [InlineData(1, 16, 2)]
+    [InlineData(1, 24, 1)]
+    [InlineData(3, 32, 2)]
+    public void WavFilesOfAllUsualKindsAreRead(int kind, int bits, int channels)
+    {
+        var clip = SoundClip.Read("a.wav", Wav(kind, bits, channels, frames: 100));
+        Assert.Equal((100, channels, 22050), (clip.Frames, clip.Channels, clip.Rate));
+        Assert.All(clip.Samples, sample => Assert.InRange(sample, Half - 1, Half + 1));
+    }
+
+    [Theory]
+    [InlineData("a.wav", 0)]
+    [InlineData("a.wav", 30)]
+    [InlineData("a.ogg", 144)]
+    public void WhatIsNoSoundIsRefused(string name, int length)
+        => Assert.ThrowsAny<Exception>(() => SoundClip.Read(name, Wav(1, 16, 1, frames: 50)[..length]));
+
+    private static byte[] Wav(int kind, int bits, int channels, int frames)
+    {
+        int size = bits / 8 * channels * frames;
+        using var memory = new MemoryStream();
+        using var writer = new BinaryWriter(memory);
+        writer.Write("RIFF"u8);
+        writer.Write(36 + size);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(16);
+        writer.Write((short)kind);
+        writer.Write((short)channels);
+        writer.Write(22050);
+        writer.Write(22050 * channels * bits / 8);
+        writer.Write((short)(channels * bits / 8));
+        writer.Write((short)bits);
+        writer.Write("data"u8);
+        writer.Write(size);
+        var sample = new byte[4];
+        if (kind == 3) BinaryPrimitives.WriteSingleLittleEndian(sample, 0.5f);
+        else BinaryPrimitives.WriteInt32LittleEndian(sample, 0x40 << 24);
+        if (bits == 8) sample[3] = 0x80 + 0x40;
+        for (int i = 0; i < frames * channels; i++) writer.Write(sample, 4 - bits / 8, bits / 8);
+        return memory.ToArray();
+    }
+
+    private static SoundPlayer Play(SoundClip clip, bool loop)
+        => new Node("Sound", Scene.World).Add(new SoundPlayer { Clip = clip, Loop = loop, Playing = true });
+
+    private static SoundPlayer Place(Vector3 position)
+        => new Node("Sound", Scene.World) { Position = position }.Add(new SoundPlayer { Clip = sLevel, Loop = true, Positioned = true, Playing = true });
+
+    private static void Near(float strength, float level) => Assert.Equal(strength, level / (Half / 32768), 0.001f);
+}
