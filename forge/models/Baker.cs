@@ -18,7 +18,8 @@ internal static class Baker
     {
         var normals = Normals(part.Shape, MathF.Cos(model.Crease * MathF.PI / 180));
         var shades = Shades(part, model, sky, normals);
-        return Enumerable.Range(0, part.Shape.Faces.Count).GroupBy(face => part.Shape.Faces[face].Material).Select(faces => Join(part, faces.Key, faces, normals, shades));
+        return Enumerable.Range(0, part.Shape.Faces.Count).Where(face => !float.IsNaN(shades[face * 3]))
+            .GroupBy(face => part.Shape.Faces[face].Material).Select(faces => Join(part, faces.Key, faces, normals, shades));
     }
 
     /// For each corner the mean of all faces that meet there flatter than the crease. Large faces count more.
@@ -45,7 +46,8 @@ internal static class Baker
         return normals;
     }
 
-    /// How much light reaches each corner. One that is buried in a neighbouring part takes the mean of its face.
+    /// How much light reaches each corner. One that is buried in a neighbouring part takes the mean of its face;
+    /// a face that is buried altogether gets no number.
     private static float[] Shades(Part part, Model model, Sky sky, Vector3[] normals)
     {
         var shape = part.Shape;
@@ -65,9 +67,18 @@ internal static class Baker
                 sum += share;
                 count++;
             }
-            for (int i = 0; i < 3; i++) open[face * 3 + i] = seen[i] ?? (count > 0 ? sum / count : 1);
+            float mean = count > 0 ? sum / count : Spread(face).Select(point => sky.Seen(Placed(part, point), faceNormal, faceNormal, model.ShadeReach, model.Stands)).Max() ?? float.NaN;
+            for (int i = 0; i < 3; i++) open[face * 3 + i] = seen[i] ?? mean;
         });
         return [.. open.Select(share => 1 - model.Shade * (1 - share))];
+
+        // Most of a long face may be hidden, and yet some of it shows.
+        IEnumerable<Vector3> Spread(int face)
+        {
+            for (int a = 0; a <= 5; a++)
+                for (int b = 0; a + b <= 5; b++)
+                    yield return (shape.At(face * 3) * a + shape.At(face * 3 + 1) * b + shape.At(face * 3 + 2) * (5 - a - b)) / 5;
+        }
     }
 
     /// Corners that agree in place, normal and colour become one point; its shade is their mean.

@@ -1,29 +1,42 @@
 using System.Numerics;
-using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// One recipe for all people. Colours are "RRGGBB".
+/// One recipe for all people. Colours are "RRGGBB"; what is null is not worn.
 internal sealed record Person
 {
     public bool Female { get; init; }
-    public string Skin { get; init; } = "E2A57C";
-    public string Hair { get; init; } = "4A2E1F";
+
+    /// From -1, slim, to 1, strong.
+    public float Build { get; init; }
+
+    public string Skin { get; init; } = "E0A177";
+    public string HairColor { get; init; } = "4A2E1F";
+    public Func<Shape> Hair { get; init; } = Hairstyles.Short;
+    public string Eyes { get; init; } = "4A3223";
+
     public string Shirt { get; init; } = "5E7A4C";
     public string Trim { get; init; } = "3F5535";
     public string Trousers { get; init; } = "6B5B45";
-    public string Boots { get; init; } = "33291F";
-    public string Gloves { get; init; } = "3A3A3C";
+    public string Boots { get; init; } = "4A3325";
+    public string? Gloves { get; init; }
+    public string? Vest { get; init; }
+    public string? Scarf { get; init; }
+    public string? Cap { get; init; }
+    public string? Beanie { get; init; }
 
     /// Where the sleeves end, measured from the shoulder: the elbow is at 0.52, the wrist at 0.98.
-    public float Sleeve { get; init; } = 0.352f;
+    public float Sleeve { get; init; } = 0.34f;
 
-    public Model Build()
+    public Model Make()
     {
         var model = new Model { Crease = 62, ShadeReach = 0.6f, Shade = 0.7f };
-        var skeleton = new Skeleton(model, Female ? 0.37f : 0.435f);
-        model.Part("Body", new PersonBody(this, skeleton).Build());
-        model.Part("Hair", PersonHead.Hair(this).Follow(skeleton.Head));
+        var skeleton = new Skeleton(model, (Female ? 0.37f : 0.43f) + 0.02f * Build);
+        model.Part("Body", new PersonBody(this, skeleton).Make());
+        var hair = Hair().Paint(HairColor).Blend("FFE0B0", point => 0.2f * (point.Y - 3.3f) / 0.3f);
+        if (Cap != null || Beanie != null) Hairstyles.PressUnderHat(hair);
+        model.Part("Hair", PersonHead.Place(hair).Follow(skeleton.Head));
+        if (PersonOutfit.Make(this, skeleton) is { Faces.Count: > 0 } outfit) model.Part("Outfit", outfit);
         PersonClips.AddTo(model, skeleton);
         return model;
     }

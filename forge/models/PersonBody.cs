@@ -6,95 +6,117 @@ namespace Vorrelund.Forge;
 /// Trunk, arms and legs in their clothes, and the head.
 internal sealed class PersonBody(Person person, Skeleton skeleton)
 {
-    /// 1 for what is narrower or wider on a woman.
-    private readonly float mFemale = person.Female ? 1 : 0;
+    /// How thick an arm is, from within the shoulder to the wrist.
+    private static readonly (float Y, float Radius)[] sArm =
+    [
+        (-0.12f, 0.05f), (-0.08f, 0.098f), (0.00f, 0.132f), (0.11f, 0.143f), (0.30f, 0.130f), (0.43f, 0.116f), (0.52f, 0.112f),
+        (0.61f, 0.112f), (0.72f, 0.108f), (0.88f, 0.082f), (1.00f, 0.074f),
+    ];
 
-    public Shape Build()
-    {
-        var body = new Shape().Add(Trunk(), Belt(), Neck(), PersonHead.Build(person, skeleton));
-        body.Add(Arm(skeleton.RightArm, skeleton.RightFingers, 1), Arm(skeleton.LeftArm, skeleton.LeftFingers, -1));
-        body.Add(Leg(skeleton.RightLeg, 1), Leg(skeleton.LeftLeg, -1));
-        return body.Blend("2A2018", point => 0.25f * (1 - point.Y / 0.9f));      // dust of the road
-    }
+    private readonly float mFemale = person.Female ? 1 : 0;
+    private readonly float mWide = 1 + 0.07f * person.Build;
+
+    public Shape Make() => new Shape()
+        .Add(Trunk(), Belt(), Neck(), PersonHead.Make(person, skeleton))
+        .Add(Arm(skeleton.RightArm, skeleton.RightFingers), Arm(skeleton.LeftArm, skeleton.LeftFingers).Size(-1, 1, 1))
+        .Add(Leg(skeleton.RightLeg), Leg(skeleton.LeftLeg).Size(-1, 1, 1))
+        .Blend("2A2018", point => 0.3f * (1 - point.Y / 0.9f));      // dust of the road
 
     /// Which joints hold a point of the trunk, or of clothes over it.
     public static Hold TrunkHold(Skeleton skeleton, Vector3 point)
     {
         float waist = skeleton.Waist.ModelPlace.Y, chest = skeleton.Spine.ModelPlace.Y;
-        if (point.Y < waist) return new Hold(skeleton.Body, skeleton.Waist, Rise(point.Y, waist - 0.16f, waist) * 0.5f);
-        return new Hold(skeleton.Waist, skeleton.Spine, Rise(point.Y, waist + 0.05f, chest));
+        return point.Y < waist
+            ? new Hold(skeleton.Body, skeleton.Waist, Rise(point.Y, waist - 0.16f, waist) * 0.5f)
+            : new Hold(skeleton.Waist, skeleton.Spine, Rise(point.Y, waist + 0.05f, chest));
     }
 
-    private Shape Trunk() => Shape.Loft(14,
-            new Ring(1.50f, 0.29f, 0.20f, Square: 0.45f),
-            new Ring(1.60f, 0.325f + 0.015f * mFemale, 0.225f, Square: 0.4f),
-            new Ring(1.76f, 0.30f - 0.02f * mFemale, 0.205f, Square: 0.35f),
-            new Ring(1.92f, 0.29f - 0.05f * mFemale, 0.195f - 0.01f * mFemale, Square: 0.3f),
-            new Ring(2.16f, 0.35f - 0.045f * mFemale, 0.225f, 0, 0.012f, 0.3f),
-            new Ring(2.36f, 0.40f - 0.06f * mFemale, 0.24f + 0.035f * mFemale, 0, 0.02f + 0.02f * mFemale, 0.3f),
-            new Ring(2.54f, 0.415f - 0.07f * mFemale, 0.215f, Square: 0.3f),
-            new Ring(2.65f, 0.36f - 0.06f * mFemale, 0.175f, 0, -0.01f, 0.25f),
-            new Ring(2.72f, 0.20f, 0.15f, 0, -0.01f),
-            new Ring(2.73f, 0.17f, 0.15f, 0, -0.005f),
-            new Ring(2.78f, 0.155f, 0.145f, 0, -0.005f),
-            new Ring(2.775f, 0.12f, 0.11f, 0, -0.005f))
-        .Paint(person.Shirt).Paint(person.Trousers, (point, _) => point.Y < 1.72f).Paint(person.Trim, (point, _) => point.Y > 2.70f)
-        .Follow(point => TrunkHold(skeleton, point));
+    /// A cross section of the trunk: half its width on men and on women.
+    private Ring Around(float y, float man, float woman, float depth, float z = 0, float square = 0.3f) =>
+        new(y, float.Lerp(man, woman, mFemale) * mWide, depth * mWide, 0, z, square);
 
-    private Shape Belt() => Shape.Loft(14,
-            new Ring(1.66f, 0.333f, 0.232f, Square: 0.38f), new Ring(1.69f, 0.34f, 0.24f, Square: 0.38f),
-            new Ring(1.75f, 0.335f, 0.236f, Square: 0.38f), new Ring(1.77f, 0.31f, 0.22f, Square: 0.38f)).Paint(person.Boots)
-        .Add(Shape.Box(0.13f, 0.10f, 0.05f, 0.015f).Move(0, 1.715f, 0.235f).Paint("C9A24B"))
+    private Shape Trunk()
+    {
+        float bust = 0.035f * mFemale;
+        var hips = Shape.Loft(14, Around(1.40f, 0.16f, 0.16f, 0.12f), Around(1.52f, 0.27f, 0.28f, 0.175f), Around(1.65f, 0.318f, 0.325f, 0.217f, 0, 0.38f), Around(1.70f, 0.31f, 0.31f, 0.215f, 0, 0.38f))
+            .Paint(person.Trousers);
+        var shirt = Shape.Loft(14,
+                Around(1.70f, 0.305f, 0.29f, 0.21f, 0, 0.35f), Around(1.76f, 0.318f, 0.29f, 0.22f, 0, 0.35f), Around(1.92f, 0.30f, 0.255f, 0.20f), Around(2.16f, 0.35f, 0.30f, 0.225f, 0.012f),
+                Around(2.36f, 0.40f, 0.335f, 0.24f + bust, 0.02f + bust / 2), Around(2.52f, 0.415f, 0.35f, 0.215f), Around(2.62f, 0.355f, 0.30f, 0.18f, -0.005f, 0.2f), Around(2.69f, 0.22f, 0.20f, 0.155f, -0.005f, 0), Around(2.70f, 0.15f, 0.15f, 0.14f, 0, 0))
+            .Paint(person.Shirt);
+        var collar = Shape.Loft(14, new Ring(2.64f, 0.155f, 0.12f), new Ring(2.685f, 0.185f, 0.16f, 0, 0.002f), new Ring(2.745f, 0.168f, 0.158f, 0, 0.005f), new Ring(2.73f, 0.13f, 0.12f)).Paint(person.Trim);
+        return hips.Add(shirt, collar).Follow(point => TrunkHold(skeleton, point));
+    }
+
+    private Shape Belt() => Shape.Loft(14, Around(1.655f, 0.322f, 0.325f, 0.225f, 0, 0.38f), Around(1.67f, 0.338f, 0.335f, 0.238f, 0, 0.38f), Around(1.74f, 0.334f, 0.322f, 0.236f, 0, 0.38f), Around(1.755f, 0.31f, 0.30f, 0.22f, 0, 0.38f))
+        .Paint(person.Boots).Blend("000000", 0.25f)
+        .Add(Shape.Box(0.12f, 0.095f, 0.04f, 0.012f).Move(0, 1.705f, 0.238f * mWide).Paint("C9A24B"))
         .Follow(skeleton.Body);
 
-    private Shape Neck() => Shape.Loft(10, new Ring(2.66f, 0.125f, 0.115f), new Ring(2.95f, 0.115f, 0.115f, 0, 0.015f))
+    private Shape Neck() => Shape.Loft(10, new Ring(2.70f, 0.135f, 0.13f), new Ring(2.90f, 0.125f, 0.125f, 0, 0.015f))
         .Paint(person.Skin).Follow(point => new Hold(skeleton.Spine, skeleton.Head, Rise(point.Y, 2.7f, 2.84f)));
 
-    /// Made upright from the shoulder to the fingers, then laid into the rest pose.
-    private Shape Arm(Limb limb, Joint fingers, int side)
+    /// Made upright from the shoulder to the fingers, then laid into the rest pose of the right side.
+    private Shape Arm(Limb limb, Joint fingers)
     {
-        float elbow = limb.Lower.Place.Length(), wrist = elbow + limb.End.Place.Length(), thick = 1 - 0.13f * mFemale;
-        Ring Ring(float y, float halfX, float halfZ, float square) => new(y, halfX * thick, halfZ * thick, Square: square);
-        var arm = Shape.Loft(10,
-                Ring(-0.10f, 0.07f, 0.07f, 0), Ring(-0.06f, 0.135f, 0.135f, 0.1f), Ring(0.04f, 0.165f, 0.165f, 0.1f), Ring(0.17f, 0.15f, 0.155f, 0.1f),
-                Ring(0.33f, 0.135f, 0.14f, 0.15f), Ring(0.345f, 0.142f, 0.147f, 0.15f), Ring(0.36f, 0.11f, 0.115f, 0.1f), Ring(elbow - 0.05f, 0.105f, 0.11f, 0.1f),
-                Ring(elbow + 0.06f, 0.11f, 0.115f, 0.1f), Ring(elbow + 0.17f, 0.115f, 0.115f, 0.1f), Ring(wrist - 0.08f, 0.085f, 0.082f, 0.1f), Ring(wrist + 0.02f, 0.075f, 0.075f, 0.1f))
-            .Paint(person.Skin)
-            .Paint(person.Shirt, (point, _) => point.Y < person.Sleeve)
-            .Paint(person.Trim, (point, _) => point.Y > person.Sleeve - 0.032f && point.Y < person.Sleeve)
+        float elbow = limb.Lower.Place.Length(), wrist = elbow + limb.End.Place.Length(), end = person.Sleeve;
+        var arm = Sleeve(end).Add(Shape.Loft(9, [RingOfArm(end - 0.03f, 0), .. sArm.Where(place => place.Y > end).Select(place => RingOfArm(place.Y, 0))]).Paint(person.Skin))
             .Follow(point => point.Y < 0.1f ? new Hold(limb.Upper, skeleton.Spine, 0.35f * Rise(-point.Y, -0.1f, 0.1f))
-                : point.Y < wrist - 0.1f ? new Hold(limb.Upper, limb.Lower, Rise(point.Y, elbow - 0.09f, elbow + 0.09f))
+                : point.Y < wrist - 0.1f ? new Hold(limb.Upper, limb.Lower, Rise(point.Y, elbow - 0.1f, elbow + 0.1f))
                 : new Hold(limb.Lower, limb.End, Rise(point.Y, wrist - 0.08f, wrist)));
-        arm.Add(Hand(wrist).Follow(point => new Hold(limb.End, fingers, Rise(point.Y, wrist + 0.12f, wrist + 0.18f))));
-        return Placed(arm.Along(Vector3.Zero, Skeleton.ArmDirection).Move(skeleton.RightArm.Upper.ModelPlace), side);
+        var hand = Hand().Follow(point => new Hold(limb.End, fingers, Rise(point.Y, 0.12f, 0.16f))).Move(0, wrist, 0);
+        return arm.Add(hand).Along(Vector3.Zero, Skeleton.ArmDirection).Move(skeleton.RightArm.Upper.ModelPlace);
     }
 
-    private Shape Hand(float wrist) => Shape.Loft(8,
-            new Ring(wrist - 0.04f, 0.09f, 0.09f, Square: 0.3f), new Ring(wrist + 0.01f, 0.10f, 0.10f, Square: 0.3f), new Ring(wrist + 0.03f, 0.085f, 0.095f, Square: 0.4f),
-            new Ring(wrist + 0.12f, 0.08f, 0.125f, Square: 0.5f), new Ring(wrist + 0.21f, 0.075f, 0.115f, Square: 0.5f), new Ring(wrist + 0.28f, 0.05f, 0.08f, Square: 0.4f))
-        .Add(Shape.Stick(new Vector3(0, wrist + 0.05f, 0.08f), new Vector3(-0.035f, wrist + 0.19f, 0.16f), 0.045f, 0.032f))
-        .Paint(person.Gloves);
+    private Shape Sleeve(float end) => Shape.Loft(10, [.. sArm.Where(place => place.Y < end - 0.06f).Select(place => RingOfArm(place.Y, 0.006f)), RingOfArm(end - 0.03f, 0.012f)]).Paint(person.Shirt)
+        .Add(Shape.Loft(10, RingOfArm(end - 0.06f, 0.01f), RingOfArm(end - 0.05f, 0.021f), RingOfArm(end, 0.021f), RingOfArm(end + 0.005f, -0.01f)).Paint(person.Trim));
 
-    private Shape Leg(Limb limb, int side)
+    private Ring RingOfArm(float y, float looser)
     {
-        float x = skeleton.RightLeg.Upper.ModelPlace.X, wide = 1 + 0.03f * mFemale;
-        var trousers = Shape.Loft(10,
-                new Ring(0.34f, 0.125f, 0.13f, x, -0.045f, 0.15f), new Ring(0.42f, 0.155f, 0.16f, x, -0.035f, 0.2f), new Ring(0.62f, 0.145f, 0.155f, x, -0.015f, 0.2f),
-                new Ring(0.80f, 0.14f, 0.15f, x, 0.01f, 0.2f), new Ring(0.93f, 0.15f, 0.16f, x, 0.015f, 0.25f), new Ring(1.20f, 0.17f * wide, 0.185f, x, 0, 0.25f),
-                new Ring(1.46f, 0.185f * wide, 0.205f, x - 0.005f, 0, 0.3f), new Ring(1.62f, 0.15f, 0.19f, x - 0.03f, 0, 0.3f))
-            .Paint(person.Trousers)
-            .Follow(point => point.Y < 1.1f ? new Hold(limb.Lower, limb.Upper, Rise(point.Y, 0.76f, 0.96f)) : new Hold(limb.Upper, skeleton.Body, 0.5f * Rise(point.Y, 1.42f, 1.62f)));
-        var shaft = Shape.Loft(10,
-                new Ring(0.10f, 0.12f, 0.14f, x, -0.05f, 0.3f), new Ring(0.34f, 0.125f, 0.135f, x, -0.05f, 0.2f), new Ring(0.42f, 0.145f, 0.15f, x, -0.045f, 0.2f), new Ring(0.44f, 0.12f, 0.125f, x, -0.045f, 0.2f))
-            .Paint(person.Boots).Follow(point => new Hold(limb.Lower, limb.End, 1 - Rise(point.Y, 0.16f, 0.3f)));
-        var shoe = Shape.Loft(12,
-                new Ring(0.03f, 0.128f, 0.235f, x, 0.035f, 0.45f), new Ring(0.06f, 0.138f, 0.245f, x, 0.035f, 0.45f), new Ring(0.13f, 0.132f, 0.235f, x, 0.03f, 0.4f),
-                new Ring(0.20f, 0.115f, 0.19f, x, -0.005f, 0.3f), new Ring(0.25f, 0.10f, 0.14f, x, -0.045f, 0.3f)).Paint(person.Boots)
-            .Add(Shape.Loft(12, new Ring(0, 0.135f, 0.245f, x, 0.035f, 0.45f), new Ring(0.055f, 0.148f, 0.258f, x, 0.035f, 0.45f)).Paint("1E1A17"))
-            .Follow(limb.End);
-        return Placed(trousers.Add(shaft, shoe), side);
+        int next = Math.Clamp(Array.FindIndex(sArm, place => place.Y >= y), 1, sArm.Length - 1);
+        var (from, to) = (sArm[next - 1], sArm[next]);
+        float radius = (float.Lerp(from.Radius, to.Radius, (y - from.Y) / (to.Y - from.Y)) * (1 - 0.13f * mFemale) + looser) * mWide;
+        return new Ring(y, radius, radius * 1.03f, Square: 0.1f);
     }
 
-    /// Limbs are made for the right side.
-    private static Shape Placed(Shape limb, int side) => side > 0 ? limb : limb.Size(-1, 1, 1);
+    /// From the wrist upwards, the palm towards +x and the thumb towards +z. Relaxed: the fingers are a little bent.
+    private Shape Hand()
+    {
+        string glove = person.Gloves ?? person.Skin;
+        var hand = Shape.Loft(8, new Ring(-0.02f, 0.062f, 0.066f, Square: 0.2f), new Ring(0.04f, 0.056f, 0.088f, Square: 0.4f), new Ring(0.13f, 0.052f, 0.108f, 0, 0.004f, 0.5f), new Ring(0.155f, 0.035f, 0.095f, Square: 0.5f));
+        if (person.Gloves != null) hand.Add(Shape.Loft(9, new Ring(-0.07f, 0.074f, 0.076f), new Ring(-0.065f, 0.094f, 0.096f), new Ring(-0.01f, 0.088f, 0.092f), new Ring(0, 0.06f, 0.07f)));
+        hand.Paint(glove);
+        for (int finger = 0; finger < 4; finger++)
+        {
+            float z = 0.078f - 0.051f * finger, length = finger switch { 0 => 0.92f, 3 => 0.78f, _ => 1 };
+            Vector3 Bent(float along, float palm) => new(palm * length, 0.135f + along * length, z * (1 - along));
+            hand.Add(Shape.Tube(4, (Bent(0, 0), 0.027f), (Bent(0.075f, 0.014f), 0.027f), (Bent(0.145f, 0.058f), 0.018f)).Paint(glove));
+        }
+        return hand.Add(Shape.Tube(5, (new Vector3(0.01f, 0.02f, 0.05f), 0.036f), (new Vector3(0.035f, 0.085f, 0.115f), 0.031f), (new Vector3(0.055f, 0.145f, 0.125f), 0.020f)).Paint(glove));
+    }
+
+    private Shape Leg(Limb limb)
+    {
+        float x = skeleton.RightLeg.Upper.ModelPlace.X, thick = mWide * (1 + 0.02f * mFemale);
+        Ring Ring(float y, float halfX, float halfZ, float z, float square = 0.2f, float inwards = 0) => new(y, halfX * thick, halfZ * thick, x - inwards, z, square);
+        var trousers = Shape.Loft(10,
+                Ring(0.38f, 0.112f, 0.118f, -0.045f), Ring(0.45f, 0.142f, 0.15f, -0.04f), Ring(0.56f, 0.152f, 0.16f, -0.025f), Ring(0.74f, 0.142f, 0.152f, 0), Ring(0.86f, 0.148f, 0.158f, 0.018f),
+                Ring(0.98f, 0.155f, 0.165f, 0.012f, 0.25f), Ring(1.22f, 0.172f, 0.187f, 0, 0.25f), Ring(1.48f, 0.184f, 0.208f, 0, 0.3f, 0.005f), Ring(1.66f, 0.158f, 0.212f, 0, 0.3f, 0.03f))
+            .Add(Shape.Box(0.05f, 0.24f, 0.22f, 0.02f).Turn(0, 0, 3).Move(x + 0.165f * thick, 1.16f, 0).Blend("000000", 0.12f), Shape.Box(0.06f, 0.06f, 0.23f, 0).Turn(0, 0, 3).Move(x + 0.169f * thick, 1.27f, 0).Blend("000000", 0.2f))
+            .Paint(person.Trousers)
+            .Follow(point => point.Y < 1.12f ? new Hold(limb.Lower, limb.Upper, Rise(point.Y, 0.74f, 0.98f)) : new Hold(limb.Upper, skeleton.Body, 0.5f * Rise(point.Y, 1.42f, 1.62f)));
+        return trousers.Add(Boot(limb, x));
+    }
+
+    private Shape Boot(Limb limb, float x)
+    {
+        var shaft = Shape.Loft(9, new Ring(0.10f, 0.12f, 0.14f, x, -0.05f, 0.3f), new Ring(0.36f, 0.128f, 0.138f, x, -0.05f, 0.2f)).Paint(person.Boots)
+            .Add(Shape.Loft(9, new Ring(0.35f, 0.12f, 0.13f, x, -0.048f, 0.2f), new Ring(0.355f, 0.152f, 0.16f, x, -0.048f, 0.2f), new Ring(0.42f, 0.156f, 0.165f, x, -0.045f, 0.2f), new Ring(0.43f, 0.12f, 0.13f, x, -0.045f, 0.2f)).Paint(person.Boots).Blend("FFFFFF", 0.10f))
+            .Follow(point => new Hold(limb.Lower, limb.End, 1 - Rise(point.Y, 0.16f, 0.3f)));
+        var shoe = Shape.Loft(10,
+                new Ring(0.04f, 0.132f, 0.24f, x, 0.035f, 0.45f), new Ring(0.13f, 0.134f, 0.24f, x, 0.032f, 0.4f), new Ring(0.20f, 0.118f, 0.195f, x, -0.002f, 0.3f), new Ring(0.26f, 0.105f, 0.14f, x, -0.045f, 0.3f)).Paint(person.Boots)
+            .Add(Shape.Loft(10, new Ring(0, 0.138f, 0.25f, x, 0.035f, 0.45f), new Ring(0.06f, 0.15f, 0.262f, x, 0.035f, 0.45f)).Paint("1E1A17"))
+            .Follow(limb.End);
+        return shaft.Add(shoe);
+    }
 }

@@ -1,29 +1,47 @@
 using System.Numerics;
+using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// Head, face and hair.
+/// A face that looks friendly, also from some steps away: large eyes, raised brows, a small smile.
 internal static class PersonHead
 {
-    public static Shape Build(Person person, Skeleton skeleton)
-    {
-        float female = person.Female ? 1 : 0, jaw = 1 - 0.1f * female;
-        var head = Shape.Loft(14,
-                new Ring(2.86f, 0.09f * jaw, 0.08f, 0, 0.10f, 0.3f), new Ring(2.89f, 0.15f * jaw, 0.145f, 0, 0.075f, 0.35f), new Ring(2.98f, 0.205f * jaw, 0.215f, 0, 0.035f, 0.35f),
-                new Ring(3.10f, 0.235f, 0.25f, 0, 0.015f, 0.3f), new Ring(3.24f, 0.245f, 0.262f, 0, 0, 0.25f), new Ring(3.38f, 0.235f, 0.25f, 0, -0.01f, 0.2f),
-                new Ring(3.49f, 0.18f, 0.195f, 0, -0.015f, 0.1f), new Ring(3.54f, 0.09f, 0.10f, 0, -0.02f))
-            .Add(Shape.Loft(6, new Ring(3.085f, 0.038f, 0.035f, 0, 0.272f), new Ring(3.11f, 0.036f, 0.04f, 0, 0.272f), new Ring(3.21f, 0.018f, 0.015f, 0, 0.255f)))
-            .Add(Shape.Box(0.045f, 0.11f, 0.08f, 0.02f).Turn(0, 12, 0).Move(0.245f, 3.15f, -0.01f).Both())
-            .Paint(person.Skin);
-        head.Add(Shape.Ball(0.056f, 0.055f, 0.03f, 10, 5).Turn(0, 14, 0).Move(0.098f, 3.185f, 0.236f).Paint("F6F1EA").Both(),
-            Shape.Ball(0.031f, 0.044f, 0.016f, 8, 4).Turn(0, 10, 0).Move(0.092f, 3.185f, 0.261f).Paint("4A3426").Both(),
-            Shape.Box(0.125f, 0.027f, 0.04f, 0.01f).Turn(0, 12, 4).Move(0.103f, 3.275f, 0.245f).Paint(person.Hair).Both(),
-            Shape.Box(0.105f, 0.024f, 0.03f, 0.008f).Move(0, 3.005f, 0.248f).Paint("A8664E"));
-        return head.Follow(skeleton.Head);
-    }
+    private const float Chin = 2.84f, Lower = 0.05f, Large = 1.13f, EyeX = 0.100f, EyeY = 3.165f;
 
-    public static Shape Hair(Person person) => Shape.Loft(14,
-            new Ring(3.00f, 0.20f, 0.16f, 0, -0.10f, 0.2f), new Ring(3.10f, 0.258f, 0.21f, 0, -0.075f, 0.25f), new Ring(3.24f, 0.275f, 0.25f, 0, -0.04f, 0.25f),
-            new Ring(3.36f, 0.278f, 0.292f, 0, -0.008f, 0.25f), new Ring(3.45f, 0.262f, 0.285f, 0, 0, 0.25f), new Ring(3.54f, 0.20f, 0.22f, 0, -0.01f, 0.15f), new Ring(3.59f, 0.10f, 0.11f, 0, -0.02f))
-        .Paint(person.Hair);
+    /// Heads are larger than in life. So is all that sits on them.
+    public static Shape Place(Shape shape) => shape.Warp(Place);
+    public static Vector3 Place(Vector3 point) => new(point.X * Large, Chin - Lower + (point.Y - Chin) * Large, point.Z * Large);
+
+    /// How far the lids turn to close.
+    public const float LidsOpen = 24;
+    public static Vector3 Lids => Place(new Vector3(0, EyeY, 0));
+
+    public static Shape Make(Person person, Skeleton skeleton)
+    {
+        float female = person.Female ? 1 : 0, jaw = 1 - 0.12f * female;
+        var skull = Shape.Loft(16,
+                new Ring(2.85f, 0.07f * jaw, 0.07f, 0, 0.115f, 0.2f), new Ring(2.88f, 0.14f * jaw, 0.135f, 0, 0.085f, 0.25f), new Ring(2.96f, 0.195f * jaw, 0.205f, 0, 0.042f, 0.25f),
+                new Ring(3.06f, 0.228f * (1 - 0.04f * female), 0.243f, 0, 0.018f, 0.25f), new Ring(3.18f, 0.243f, 0.255f, 0, 0.003f, 0.2f), new Ring(3.32f, 0.243f, 0.257f, 0, -0.005f, 0.2f),
+                new Ring(3.44f, 0.21f, 0.225f, 0, -0.012f, 0.1f), new Ring(3.53f, 0.11f, 0.12f, 0, -0.02f))
+            .Add(Shape.Loft(6, new Ring(3.065f, 0.020f, 0.02f, 0, 0.262f), new Ring(3.085f, 0.034f, 0.040f, 0, 0.268f), new Ring(3.115f, 0.027f, 0.036f, 0, 0.262f), new Ring(3.19f, 0.014f, 0.012f, 0, 0.252f)))
+            .Add(Shape.Ball(0.03f, 0.062f, 0.045f, 6, 4).Turn(0, 15, -6).Move(0.245f, 3.14f, -0.01f).Both())
+            .Paint(person.Skin)
+            .Blend("D8553F", point => 0.28f * (1 - Vector3.Distance(new Vector3(MathF.Abs(point.X), point.Y, point.Z), new Vector3(0.16f, 3.06f, 0.21f)) / 0.10f));
+
+        Shape Eye(float radius, float high, float deep, float z, string color) =>
+            Shape.Lathe(9, (radius, 0), (radius * 0.72f, deep)).Turn(90, 0, 0).Size(1, high, 1).Turn(0, 17, 0).Move(EyeX, EyeY, z).Paint(color);
+        Shape Glint(float x) => Shape.Ball(0.012f, 0.013f, 0.006f, 5, 3).Move(x - 0.015f, EyeY + 0.022f, 0.2605f).Paint("FFFFFF");
+        skull.Add(Eye(0.064f, 1.08f, 0.024f, 0.2275f, "FBF6EE").Both(), Eye(0.047f, 1.13f, 0.012f, 0.245f, person.Eyes).Both(), Eye(0.024f, 1.15f, 0.005f, 0.257f, "14100E").Both(), Glint(EyeX), Glint(-EyeX));
+
+        float brow = person.Female ? 0.010f : 0.0155f;
+        skull.Add(Shape.Tube(5, (new Vector3(0.042f, 3.279f, 0.257f), brow * 0.8f), (new Vector3(0.105f, 3.293f, 0.250f), brow), (new Vector3(0.165f, 3.268f, 0.214f), brow * 0.5f)).Paint(person.HairColor).Both());
+        skull.Add(Shape.Tube(4, (new Vector3(-0.078f, 3.016f, 0.231f), 0.005f), (new Vector3(-0.04f, 2.993f, 0.247f), 0.011f), (new Vector3(0.04f, 2.993f, 0.247f), 0.011f), (new Vector3(0.078f, 3.016f, 0.231f), 0.005f))
+            .Paint(person.Female ? "B04E48" : "8E4A3A"));
+        skull.Follow(skeleton.Head);
+
+        // The lids rest above the eyes, inside the forehead. They come down when their joint, deep in the head, nods.
+        var lids = Eye(0.074f, 1.08f, 0.034f, 0.232f, person.Skin).Blend("000000", 0.07f).Both();
+        skull.Add(lids.Move(0, -EyeY, 0).Turn(-LidsOpen, 0, 0).Move(0, EyeY, 0).Follow(skeleton.Eyelids));
+        return Place(skull);
+    }
 }

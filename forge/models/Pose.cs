@@ -75,6 +75,7 @@ internal sealed class Pose(Model model)
         return Axes(right, up, Vector3.Cross(right, up));
     }
 
-    private static Quaternion Axes(Vector3 x, Vector3 y, Vector3 z) =>
+    /// The turn that brings the three axes there.
+    public static Quaternion Axes(Vector3 x, Vector3 y, Vector3 z) =>
         Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
 }

@@ -123,6 +123,22 @@ internal sealed partial class Shape
         Loft(sides, new Ring(0, radius, radius), new Ring((to - from).Length(), endRadius, endRadius)).Along(from, to);
     public static Shape Stick(Vector3 from, Vector3 to, float radius) => Stick(from, to, radius, radius);
 
+    /// Round and bent: it leads through all places. Fingers, straps, smiles.
+    public static Shape Tube(int sides, params ReadOnlySpan<(Vector3 Place, float Radius)> path)
+    {
+        var rings = new Ring[path.Length];
+        var places = new Vector3[path.Length];
+        var turns = new Quaternion[path.Length];
+        var direction = Vector3.UnitY;
+        for (int i = 0; i < path.Length; i++)
+        {
+            var next = Vector3.Normalize(path[Math.Min(i + 1, path.Length - 1)].Place - path[Math.Max(i - 1, 0)].Place);
+            turns[i] = Between(direction, next) * (i == 0 ? Quaternion.Identity : turns[i - 1]);
+            (rings[i], places[i], direction) = (new Ring(i, path[i].Radius, path[i].Radius), path[i].Place, next);
+        }
+        return Loft(sides, rings).Warp(point => places[(int)point.Y] + Vector3.Transform(point with { Y = 0 }, turns[(int)point.Y]));
+    }
+
     private int Point(Vector3 place)
     {
         Points.Add(place);

@@ -41,8 +41,8 @@ internal sealed class Skeleton
         Body = model.Joint("Bone_Body", Root, new Vector3(0, 1.66f, 0));
         Waist = model.Joint("Bone_Up_Down", Body, new Vector3(0, 0.14f, 0));
         Spine = model.Joint("Bone_Spine", Waist, new Vector3(0, 0.32f, 0));
-        Head = model.Joint("Bone_Head", Spine, new Vector3(0, 0.66f, 0.01f));
-        Eyelids = model.Joint("Bone_Eyelids", Head, new Vector3(0, 0.40f, 0));
+        Head = model.Joint("Bone_Head", Spine, new Vector3(0, 0.62f, 0.01f));
+        Eyelids = model.Joint("Bone_Eyelids", Head, PersonHead.Lids - Head.ModelPlace);
 
         (RightArm, RightFingers, RightGrip) = Arm("Right", 1);
         (LeftArm, LeftFingers, LeftGrip) = Arm("Left", -1);
@@ -66,11 +66,13 @@ internal sealed class Skeleton
         (Limb, Joint, Joint) Arm(string side, float x)
         {
             var direction = ArmDirection * new Vector3(x, 1, 1);
-            var upper = model.Joint($"Bone_UpperArm_{side}", Spine, new Vector3(shoulder * x, 0.46f, 0));
+            var upper = model.Joint($"Bone_UpperArm_{side}", Spine, new Vector3(shoulder * x, 0.42f, 0));
             var lower = model.Joint($"Bone_LowerArm_{side}", upper, direction * UpperArm);
             var hand = model.Joint($"Bone_Hand_{side}", lower, direction * LowerArm);
-            var fingers = model.Joint($"Bone_Fingers_{side}", hand, direction * 0.15f);
-            var grip = model.Joint($"Dummy_ArmPoint_{side}_0", hand, direction * 0.14f + new Vector3(0, 0, 0.03f), Shape.Between(Vector3.UnitZ, direction));
+            var fingers = model.Joint($"Bone_Fingers_{side}", hand, direction * 0.14f);
+            // What is held points along the arm, its top towards the thumb, a little off the palm.
+            var outwards = Vector3.Cross(Vector3.UnitZ, direction);
+            var grip = model.Joint($"Dummy_ArmPoint_{side}_0", hand, direction * 0.13f - outwards * (0.06f * x), Pose.Axes(outwards, Vector3.UnitZ, direction));
             return (new Limb(upper, lower, hand, -Vector3.UnitZ), fingers, grip);
         }
 
