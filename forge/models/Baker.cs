@@ -67,7 +67,7 @@ internal static class Baker
                 sum += share;
                 count++;
             }
-            float mean = count > 0 ? sum / count : Spread(face).Select(point => sky.Seen(Placed(part, point), faceNormal, faceNormal, model.ShadeReach, model.Stands)).Max() ?? float.NaN;
+            float mean = count > 0 ? sum / count : Spread(face).All(point => sky.Hides(Placed(part, point), faceNormal, model.ShadeReach)) ? float.NaN : 0.5f;
             for (int i = 0; i < 3; i++) open[face * 3 + i] = seen[i] ?? mean;
         });
         return [.. open.Select(share => 1 - model.Shade * (1 - share))];

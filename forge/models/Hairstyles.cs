@@ -22,7 +22,7 @@ internal static class Hairstyles
     }
 
     public static void PressUnderHat(Shape hair) =>
-        hair.Warp(point => point.Y < 3.32f || point.Z < -0.27f ? point : new Vector3(point.X * 0.85f, MathF.Min(point.Y, 3.45f), point.Z * 0.85f));
+        hair.Warp(point => point.Y < 3.32f || point.Z < -0.3f ? point : new Vector3(point.X * 0.93f, MathF.Min(point.Y, 3.5f), point.Z * 0.93f));
 
     /// Leaves the face free: the hairline is high in front and low in the neck.
     private static Shape Cap(float longer)

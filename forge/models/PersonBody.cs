@@ -60,7 +60,7 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     private Shape Arm(Limb limb, Joint fingers)
     {
         float elbow = limb.Lower.Place.Length(), wrist = elbow + limb.End.Place.Length(), end = person.Sleeve;
-        var arm = Sleeve(end).Add(Shape.Loft(9, [RingOfArm(end - 0.03f, 0), .. sArm.Where(place => place.Y > end).Select(place => RingOfArm(place.Y, 0))]).Paint(person.Skin))
+        var arm = Sleeve(end).Add(Shape.Loft(8, [RingOfArm(end - 0.03f, 0), .. sArm.Where(place => place.Y > end).Select(place => RingOfArm(place.Y, 0))]).Paint(person.Skin))
             .Follow(point => point.Y < 0.1f ? new Hold(limb.Upper, skeleton.Spine, 0.35f * Rise(-point.Y, -0.1f, 0.1f))
                 : point.Y < wrist - 0.1f ? new Hold(limb.Upper, limb.Lower, Rise(point.Y, elbow - 0.1f, elbow + 0.1f))
                 : new Hold(limb.Lower, limb.End, Rise(point.Y, wrist - 0.08f, wrist)));
@@ -68,8 +68,8 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
         return arm.Add(hand).Along(Vector3.Zero, Skeleton.ArmDirection).Move(skeleton.RightArm.Upper.ModelPlace);
     }
 
-    private Shape Sleeve(float end) => Shape.Loft(10, [.. sArm.Where(place => place.Y < end - 0.06f).Select(place => RingOfArm(place.Y, 0.006f)), RingOfArm(end - 0.03f, 0.012f)]).Paint(person.Shirt)
-        .Add(Shape.Loft(10, RingOfArm(end - 0.06f, 0.01f), RingOfArm(end - 0.05f, 0.021f), RingOfArm(end, 0.021f), RingOfArm(end + 0.005f, -0.01f)).Paint(person.Trim));
+    private Shape Sleeve(float end) => Shape.Loft(8, [.. sArm.Where(place => place.Y < end - 0.06f).Select(place => RingOfArm(place.Y, 0.006f)), RingOfArm(end - 0.03f, 0.012f)]).Paint(person.Shirt)
+        .Add(Shape.Loft(8, RingOfArm(end - 0.06f, 0.008f), RingOfArm(end - 0.05f, 0.023f), RingOfArm(end, 0.023f)).Paint(person.Trim));
 
     private Ring RingOfArm(float y, float looser)
     {
@@ -83,8 +83,8 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     private Shape Hand()
     {
         string glove = person.Gloves ?? person.Skin;
-        var hand = Shape.Loft(8, new Ring(-0.02f, 0.062f, 0.066f, Square: 0.2f), new Ring(0.04f, 0.056f, 0.088f, Square: 0.4f), new Ring(0.13f, 0.052f, 0.108f, 0, 0.004f, 0.5f), new Ring(0.155f, 0.035f, 0.095f, Square: 0.5f));
-        if (person.Gloves != null) hand.Add(Shape.Loft(9, new Ring(-0.07f, 0.074f, 0.076f), new Ring(-0.065f, 0.094f, 0.096f), new Ring(-0.01f, 0.088f, 0.092f), new Ring(0, 0.06f, 0.07f)));
+        var hand = Shape.Loft(7, new Ring(-0.02f, 0.062f, 0.066f, Square: 0.2f), new Ring(0.04f, 0.056f, 0.088f, Square: 0.4f), new Ring(0.13f, 0.052f, 0.108f, 0, 0.004f, 0.5f), new Ring(0.155f, 0.035f, 0.095f, Square: 0.5f));
+        if (person.Gloves != null) hand.Add(Shape.Loft(8, new Ring(-0.07f, 0.096f, 0.098f), new Ring(0, 0.086f, 0.092f)));
         hand.Paint(glove);
         for (int finger = 0; finger < 4; finger++)
         {
@@ -99,10 +99,10 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     {
         float x = skeleton.RightLeg.Upper.ModelPlace.X, thick = mWide * (1 + 0.02f * mFemale);
         Ring Ring(float y, float halfX, float halfZ, float z, float square = 0.2f, float inwards = 0) => new(y, halfX * thick, halfZ * thick, x - inwards, z, square);
-        var trousers = Shape.Loft(10,
+        var trousers = Shape.Loft(9,
                 Ring(0.38f, 0.112f, 0.118f, -0.045f), Ring(0.45f, 0.142f, 0.15f, -0.04f), Ring(0.56f, 0.152f, 0.16f, -0.025f), Ring(0.74f, 0.142f, 0.152f, 0), Ring(0.86f, 0.148f, 0.158f, 0.018f),
                 Ring(0.98f, 0.155f, 0.165f, 0.012f, 0.25f), Ring(1.22f, 0.172f, 0.187f, 0, 0.25f), Ring(1.48f, 0.184f, 0.208f, 0, 0.3f, 0.005f), Ring(1.66f, 0.158f, 0.212f, 0, 0.3f, 0.03f))
-            .Add(Shape.Box(0.05f, 0.24f, 0.22f, 0.02f).Turn(0, 0, 3).Move(x + 0.165f * thick, 1.16f, 0).Blend("000000", 0.12f), Shape.Box(0.06f, 0.06f, 0.23f, 0).Turn(0, 0, 3).Move(x + 0.169f * thick, 1.27f, 0).Blend("000000", 0.2f))
+            .Add(Shape.Box(0.05f, 0.24f, 0.22f, 0).Turn(0, 0, 3).Move(x + 0.165f * thick, 1.16f, 0).Blend("000000", 0.12f), Shape.Box(0.06f, 0.06f, 0.23f, 0).Turn(0, 0, 3).Move(x + 0.169f * thick, 1.27f, 0).Blend("000000", 0.2f))
             .Paint(person.Trousers)
             .Follow(point => point.Y < 1.12f ? new Hold(limb.Lower, limb.Upper, Rise(point.Y, 0.74f, 0.98f)) : new Hold(limb.Upper, skeleton.Body, 0.5f * Rise(point.Y, 1.42f, 1.62f)));
         return trousers.Add(Boot(limb, x));
@@ -111,7 +111,7 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     private Shape Boot(Limb limb, float x)
     {
         var shaft = Shape.Loft(9, new Ring(0.10f, 0.12f, 0.14f, x, -0.05f, 0.3f), new Ring(0.36f, 0.128f, 0.138f, x, -0.05f, 0.2f)).Paint(person.Boots)
-            .Add(Shape.Loft(9, new Ring(0.35f, 0.12f, 0.13f, x, -0.048f, 0.2f), new Ring(0.355f, 0.152f, 0.16f, x, -0.048f, 0.2f), new Ring(0.42f, 0.156f, 0.165f, x, -0.045f, 0.2f), new Ring(0.43f, 0.12f, 0.13f, x, -0.045f, 0.2f)).Paint(person.Boots).Blend("FFFFFF", 0.10f))
+            .Add(Shape.Loft(9, new Ring(0.35f, 0.150f, 0.158f, x, -0.048f, 0.2f), new Ring(0.42f, 0.156f, 0.165f, x, -0.045f, 0.2f)).Paint(person.Boots).Blend("FFFFFF", 0.10f))
             .Follow(point => new Hold(limb.Lower, limb.End, 1 - Rise(point.Y, 0.16f, 0.3f)));
         var shoe = Shape.Loft(10,
                 new Ring(0.04f, 0.132f, 0.24f, x, 0.035f, 0.45f), new Ring(0.13f, 0.134f, 0.24f, x, 0.032f, 0.4f), new Ring(0.20f, 0.118f, 0.195f, x, -0.002f, 0.3f), new Ring(0.26f, 0.105f, 0.14f, x, -0.045f, 0.3f)).Paint(person.Boots)

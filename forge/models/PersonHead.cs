@@ -12,6 +12,9 @@ internal static class PersonHead
     public static Shape Place(Shape shape) => shape.Warp(Place);
     public static Vector3 Place(Vector3 point) => new(point.X * Large, Chin - Lower + (point.Y - Chin) * Large, point.Z * Large);
 
+    /// For what is made around its own middle, such as a helmet.
+    public static Shape Grown(Shape shape) => shape.Size(Large);
+
     /// How far the lids turn to close.
     public const float LidsOpen = 24;
     public static Vector3 Lids => Place(new Vector3(0, EyeY, 0));
@@ -19,18 +22,18 @@ internal static class PersonHead
     public static Shape Make(Person person, Skeleton skeleton)
     {
         float female = person.Female ? 1 : 0, jaw = 1 - 0.12f * female;
-        var skull = Shape.Loft(16,
+        var skull = Shape.Loft(14,
                 new Ring(2.85f, 0.07f * jaw, 0.07f, 0, 0.115f, 0.2f), new Ring(2.88f, 0.14f * jaw, 0.135f, 0, 0.085f, 0.25f), new Ring(2.96f, 0.195f * jaw, 0.205f, 0, 0.042f, 0.25f),
                 new Ring(3.06f, 0.228f * (1 - 0.04f * female), 0.243f, 0, 0.018f, 0.25f), new Ring(3.18f, 0.243f, 0.255f, 0, 0.003f, 0.2f), new Ring(3.32f, 0.243f, 0.257f, 0, -0.005f, 0.2f),
                 new Ring(3.44f, 0.21f, 0.225f, 0, -0.012f, 0.1f), new Ring(3.53f, 0.11f, 0.12f, 0, -0.02f))
             .Add(Shape.Loft(6, new Ring(3.065f, 0.020f, 0.02f, 0, 0.262f), new Ring(3.085f, 0.034f, 0.040f, 0, 0.268f), new Ring(3.115f, 0.027f, 0.036f, 0, 0.262f), new Ring(3.19f, 0.014f, 0.012f, 0, 0.252f)))
-            .Add(Shape.Ball(0.03f, 0.062f, 0.045f, 6, 4).Turn(0, 15, -6).Move(0.245f, 3.14f, -0.01f).Both())
+            .Add(Shape.Ball(0.03f, 0.066f, 0.048f, 5, 3).Turn(0, 15, -6).Move(0.245f, 3.14f, -0.01f).Both())
             .Paint(person.Skin)
             .Blend("D8553F", point => 0.28f * (1 - Vector3.Distance(new Vector3(MathF.Abs(point.X), point.Y, point.Z), new Vector3(0.16f, 3.06f, 0.21f)) / 0.10f));
 
         Shape Eye(float radius, float high, float deep, float z, string color) =>
-            Shape.Lathe(9, (radius, 0), (radius * 0.72f, deep)).Turn(90, 0, 0).Size(1, high, 1).Turn(0, 17, 0).Move(EyeX, EyeY, z).Paint(color);
-        Shape Glint(float x) => Shape.Ball(0.012f, 0.013f, 0.006f, 5, 3).Move(x - 0.015f, EyeY + 0.022f, 0.2605f).Paint("FFFFFF");
+            Shape.Lathe(8, (radius, 0), (radius * 0.72f, deep)).Turn(90, 0, 0).Size(1, high, 1).Turn(0, 17, 0).Move(EyeX, EyeY, z).Paint(color);
+        Shape Glint(float x) => Shape.Box(0.022f, 0.024f, 0.006f, 0).Move(x - 0.015f, EyeY + 0.022f, 0.2605f).Paint("FFFFFF");
         skull.Add(Eye(0.064f, 1.08f, 0.024f, 0.2275f, "FBF6EE").Both(), Eye(0.047f, 1.13f, 0.012f, 0.245f, person.Eyes).Both(), Eye(0.024f, 1.15f, 0.005f, 0.257f, "14100E").Both(), Glint(EyeX), Glint(-EyeX));
 
         float brow = person.Female ? 0.010f : 0.0155f;

@@ -8,6 +8,12 @@ internal static class Recipes
         ["Ranger"] = People.Ranger.Make,
         ["Scout"] = People.Scout.Make,
         ["Mechanic"] = People.Mechanic.Make,
+        ["Pistol"] = Weapons.Pistol,
+        ["Rifle"] = Weapons.Rifle,
+        ["Shotgun"] = Weapons.Shotgun,
+        ["Sniper"] = Weapons.Sniper,
+        ["Backpack"] = Gear.Backpack,
+        ["Helmet"] = Gear.Helmet,
         ["Crate"] = Camp.Crate,
         ["Pine"] = Woods.Pine,
     };

@@ -60,7 +60,7 @@ internal sealed class Skeleton
         }
         model.Joint("Dummy_EquipPoint_Back_Middle", Spine, new Vector3(0, 0.12f, -0.19f));
         model.Joint("Dummy_EquipPoint_Waist_Middle", Body, new Vector3(0, 0.1f, -0.24f));
-        model.Joint("Dummy_EquipPoint_Helm", Head, new Vector3(0, 0.52f, 0));
+        model.Joint("Dummy_EquipPoint_Helm", Head, PersonHead.Place(new Vector3(0, 3.30f, 0)) - Head.ModelPlace);
         model.Joint("Dummy_EquipPoint_Cloth", Spine, new Vector3(0, 0.1f, 0));
 
         (Limb, Joint, Joint) Arm(string side, float x)

@@ -53,6 +53,19 @@ internal sealed class Sky
         return inside * 3 > rays ? null : open / Math.Max(1, rays);
     }
 
+    /// Whether a point of a face lies inside of another part. Fewer rays tell as much.
+    public bool Hides(Vector3 point, Vector3 faceNormal, float reach)
+    {
+        var towards = Shape.Between(Vector3.UnitZ, faceNormal);
+        int inside = 0;
+        for (int i = 0; i < Rays; i += Rays / 8)
+        {
+            Cast(point + faceNormal * 0.012f, Vector3.Transform(sRays[i], towards), reach, out bool fromInside);
+            if (fromInside) inside++;
+        }
+        return inside > 2;
+    }
+
     private void Grow(int from, int to)
     {
         var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
