@@ -52,5 +52,7 @@ public sealed class Camera : Component
         }
     }
 
+    internal override void OnStarted() => Game.Current.Single<Scenery>().Cameras.Add(this);
+    protected override void OnStopped() => Game.Current.Single<Scenery>().Cameras.Remove(this);
     internal override Component Copy() => Same<Camera>();
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Vorrelund.Engine;
 
@@ -23,6 +24,9 @@ public record struct Color(byte R, byte G, byte B, byte A = 255)
         if (text.Length == 7) value = value << 8 | 255;
         return new((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
     }
+
+    /// As linear light, which can be added up.
+    internal readonly Vector3 Light => new Vector3(R, G, B) * new Vector3(R, G, B) / (255f * 255f);
 
     internal Color Fade(float opacity) => this with { A = (byte)(A * Math.Clamp(opacity, 0, 1) + 0.5f) };
 }

@@ -16,6 +16,7 @@ internal static unsafe class Gl
     private const uint RendererName = 0x1F01;
 
     public static delegate* unmanaged<uint, void> Clear, DrawBuffer;
+    public static delegate* unmanaged<float, float, float, float, void> ClearColor;
     public static delegate* unmanaged<uint, nint, void*, uint, void> BufferData;
     public static delegate* unmanaged<uint, uint, uint, void> TexParameter;
     public static delegate* unmanaged<uint, uint, void> BindFramebuffer, BindRenderbuffer;
@@ -33,6 +34,7 @@ internal static unsafe class Gl
 
         Clear = (delegate* unmanaged<uint, void>)Find("Clear");
         DrawBuffer = (delegate* unmanaged<uint, void>)Find("DrawBuffer");
+        ClearColor = (delegate* unmanaged<float, float, float, float, void>)Find("ClearColor");
         BufferData = (delegate* unmanaged<uint, nint, void*, uint, void>)Find("BufferData");
         TexParameter = (delegate* unmanaged<uint, uint, uint, void>)Find("TexParameteri");
         BindFramebuffer = (delegate* unmanaged<uint, uint, void>)Find("BindFramebuffer");
@@ -44,6 +46,13 @@ internal static unsafe class Gl
         BlitFramebuffer = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)Find("BlitFramebuffer");
         Finish = (delegate* unmanaged<void>)Find("Finish");
         sGetString = (delegate* unmanaged<uint, byte*>)Find("GetString");
+    }
+
+    /// From here on all goes into this frame; 0 is the window's.
+    public static void Bind(uint frame, int width, int height)
+    {
+        BindFramebuffer(Framebuffer, frame);
+        Rlgl.Viewport(0, 0, width, height);
     }
 
     /// Drawing is done by the processor.

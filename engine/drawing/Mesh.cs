@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vorrelund.Engine;
 
 /// One part of a model, with one material.
-public sealed class Mesh : Drawable
+public sealed partial class Mesh : Drawable
 {
     internal MeshData? Data { get; init; }
 
@@ -28,9 +28,6 @@ public sealed class Mesh : Drawable
     public Picture? Picture { get; set; }
     public Box Bounds => Data?.Bounds.Moved(Node.World) ?? new Box(Node.Position, Node.Position);
 
-    /// A number that the material's shader knows by name.
-    public void Set(string name, float value) { }
-
     /// Clothes: by the bones of the same names under that node.
     public void BendWith(Node skeleton) => Skeleton = skeleton;
 
@@ -38,6 +35,7 @@ public sealed class Mesh : Drawable
     {
         var copy = Same<Mesh>();
         copy.mBones = null;
+        (copy.Square, copy.Settling) = (null, false);
         return copy;
     }
 
@@ -45,7 +43,4 @@ public sealed class Mesh : Drawable
     {
         if (Skeleton?.Twin(original, copy) is { } twin) Skeleton = twin;
     }
-
-    internal override void OnStarted() => Game.Current.Single<Scenery>().Meshes.Add(this);
-    protected override void OnStopped() => Game.Current.Single<Scenery>().Meshes.Remove(this);
 }

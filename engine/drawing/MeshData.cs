@@ -23,6 +23,9 @@ internal sealed class MeshData
 
     /// Made when it is first drawn.
     public CardMesh? OnCard;
+
+    /// The draw calls for it, while a draw list is being made.
+    public Batch? Batches;
 }
 
 /// Which bones bend a mesh, how the mesh leads into each one's space, and which bone stands above it (-1: none).

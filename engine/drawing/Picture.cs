@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Vorrelund.Engine;
 
 /// A sprite, the skin of a mesh, or what a camera draws into.
-public sealed class Picture(int width, int height)
+public sealed partial class Picture(int width, int height)
 {
     public Vector2 Size { get; } = new(width, height);
 

@@ -1,7 +1,84 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
 namespace Vorrelund.Engine;
 
-/// All meshes of the world.
+/// What there is to see in the world. The meshes lie in squares, so that a frame costs what is near and not what exists.
 internal sealed class Scenery
 {
-    public readonly List<Mesh> Meshes = [];
+    private const float Side = 40;
+
+    public readonly List<Camera> Cameras = [];
+    public readonly List<Light> Lights = [];
+    public readonly List<Sky> Skies = [];
+    public readonly List<ISprites> Sprites = [];
+    private readonly Dictionary<(int X, int Z), Square> mSquares = [];
+    private readonly List<Mesh> mMoved = [];
+
+    /// Also called by a mesh that has another place.
+    public void Add(Mesh mesh)
+    {
+        if (mesh.Data == null || mesh.Settling) return;
+        mesh.Settling = true;
+        mMoved.Add(mesh);
+    }
+
+    public void Remove(Mesh mesh) => mesh.Square?.Remove(mesh);
+
+    /// All running meshes of these layers that touch what is seen.
+    public void Collect(in Sight sight, uint layers, DrawList into)
+    {
+        Settle();
+        foreach (var square in mSquares.Values)
+        {
+            if (square.Meshes.Count == 0 || !sight.Sees(square.Bounds)) continue;
+            foreach (var mesh in CollectionsMarshal.AsSpan(square.Meshes))
+                if ((mesh.SeenLayer & layers) != 0 && sight.Sees(mesh.Center, mesh.Radius)) into.Add(mesh);
+        }
+    }
+
+    private void Settle()
+    {
+        foreach (var mesh in mMoved)
+        {
+            mesh.Settling = false;
+            if (!mesh.Running) continue;
+            mesh.Measure();
+            var key = ((int)MathF.Floor(mesh.Center.X / Side), (int)MathF.Floor(mesh.Center.Z / Side));
+            if (mesh.Square?.Key != key)
+            {
+                mesh.Square?.Remove(mesh);
+                if (!mSquares.TryGetValue(key, out var square)) mSquares[key] = square = new Square(key);
+                square.Add(mesh);
+            }
+            mesh.Square!.Reach(mesh);
+        }
+        mMoved.Clear();
+    }
+
+    internal sealed class Square((int X, int Z) key)
+    {
+        public readonly List<Mesh> Meshes = [];
+        public (int X, int Z) Key => key;
+
+        /// Around all that has been here since it was empty.
+        public Box Bounds { get; private set; }
+
+        public void Add(Mesh mesh)
+        {
+            if (Meshes.Count == 0) Bounds = new Box(mesh.Center, mesh.Center);
+            (mesh.Square, mesh.IndexInSquare) = (this, Meshes.Count);
+            Meshes.Add(mesh);
+        }
+
+        public void Remove(Mesh mesh)
+        {
+            var last = Meshes[^1];
+            (Meshes[mesh.IndexInSquare], last.IndexInSquare) = (last, mesh.IndexInSquare);
+            Meshes.RemoveAt(Meshes.Count - 1);
+            mesh.Square = null;
+        }
+
+        public void Reach(Mesh mesh) => Bounds = Bounds.Around(new Box(mesh.Center - new Vector3(mesh.Radius), mesh.Center + new Vector3(mesh.Radius)));
+    }
 }

@@ -18,6 +18,9 @@ internal sealed unsafe partial class Shader
         if (mId == 0 || mId == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"{vertex} and {fragment} do not compile with {string.Join(' ', words!)}");
     }
 
+    /// The camera's view that it was last told about.
+    public int ToldFor { get; set; }
+
     public Shader Use()
     {
         Rlgl.EnableShader(mId);

@@ -1,64 +1,82 @@
-using System.Numerics;
 using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// Draws the world as the cameras see it.
-internal sealed unsafe class WorldRenderer
+/// Draws the world as its cameras see it: first those that fill a picture, then those of the window, one over the other.
+internal sealed class WorldRenderer
 {
-    private readonly Shader mSolid = new("solid.vert", "solid.frag");
-    private readonly uint mInstances = Rlgl.LoadVertexBuffer(null, sizeof(Instance), true);
+    private readonly FilmStore mFilms;
+    private readonly CameraView mView;
+    private readonly List<Camera> mCameras = [];
+
+    public WorldRenderer()
+    {
+        var shaders = new ShaderLibrary();
+        mFilms = new FilmStore(shaders, new ScreenPass(shaders));
+        mView = new CameraView(shaders);
+    }
 
     /// Into the window. Gives the blurred copy that stands behind glass, or 0.
     public uint Draw(int width, int height)
     {
-        var camera = Scene.Camera;
-        var sky = camera.Background ?? new Color(150, 160, 175);
-        Begin(width, height);
-        Rlgl.ClearColor(sky.R, sky.G, sky.B, 255);
-        Rlgl.ClearScreenBuffers();
+        Rlgl.DrawRenderBatchActive();
+        mView.BeginFrame();
+        mCameras.Clear();
+        mCameras.AddRange(Game.Current.Single<Scenery>().Cameras);
+        mCameras.Sort((a, b) => a.Order.CompareTo(b.Order));
 
-        mSolid.Use();
-        mSolid.Set("toPicture", camera.ToPicture);
-        mSolid.Set("eye", camera.Node.Position);
-        mSolid.Set("sun", new Vector3(-0.62f, 0.6f, 0.51f).Normalized);
-        mSolid.Set("sunColor", new Vector3(2.35f, 1.72f, 1.05f));
-        mSolid.Set("skyColor", new Vector3(0.33f, 0.4f, 0.55f));
-        mSolid.Set("groundColor", new Vector3(0.27f, 0.2f, 0.13f));
-        mSolid.Set("exposure", 0.78f);
-        foreach (var mesh in Game.Current.Single<Scenery>().Meshes)
+        foreach (var camera in mCameras)
+            if (camera.Target is { } target) Fill(target, camera);
+        uint blurred = FillWindow(width, height);
+        mFilms.EndFrame();
+        Leave(width, height);
+        return blurred;
+    }
+
+    private void Fill(Picture target, Camera camera)
+    {
+        var film = mFilms.Get((int)target.Size.X, (int)target.Size.Y);
+        mView.Expose(film, camera, first: true);
+        target.Filmed ??= new RenderTarget(film.Width, film.Height);
+        film.Develop(target.Filmed.Frame, mView.Sky, transparent: true);
+    }
+
+    private uint FillWindow(int width, int height)
+    {
+        var film = mFilms.Get(width, height);
+        bool first = true;
+        foreach (var camera in mCameras)
         {
-            if (mesh.Data == null) continue;
-            var instance = new Instance { Tint = mesh.Color };
-            instance.StandAt(mesh.Node.World);
-            Rlgl.EnableVertexBuffer(mInstances);
-            Gl.BufferData(Gl.ArrayBuffer, sizeof(Instance), &instance, Gl.StreamDraw);
-            (mesh.Data.OnCard ??= new CardMesh(mesh.Data)).Draw(mInstances, 0, 1);
+            if (camera.Target != null) continue;
+            mView.Expose(film, camera, first);
+            if (camera.Blurred) film.Blur();
+            first = false;
         }
-        End(width, height);
+        if (!first)
+        {
+            film.Develop(0, mView.Sky, transparent: false);
+            return film.Softened(mView.Sky);
+        }
+        Gl.Bind(0, width, height);
+        Rlgl.ClearColor(0, 0, 0, 255);
+        Rlgl.ClearScreenBuffers();
         return 0;
     }
 
-    private static void Begin(int width, int height)
-    {
-        Rlgl.DrawRenderBatchActive();
-        Rlgl.Viewport(0, 0, width, height);
-        Rlgl.DisableColorBlend();
-        Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(0);       // the world is left-handed: faces that look here appear clockwise
-    }
-
-    /// Leaves everything as raylib's own drawing expects it.
-    private static void End(int width, int height)
+    /// All as raylib's own drawing expects it.
+    private static void Leave(int width, int height)
     {
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
+        for (int slot = 2; slot >= 0; slot--)
+        {
+            Rlgl.ActiveTextureSlot(slot);
+            Rlgl.DisableTexture();
+        }
         Rlgl.SetCullFace(1);
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.Alpha);
-        Rlgl.Viewport(0, 0, width, height);
+        Gl.Bind(0, width, height);
     }
 }

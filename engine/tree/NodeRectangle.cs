@@ -43,6 +43,18 @@ public sealed partial class Node
         }
     }
 
+    /// The highest node, here or above, that is not fully seen: all below it fades as one thing.
+    internal Node? FadingRoot
+    {
+        get
+        {
+            Node? found = null;
+            for (var node = this; node != null; node = node.mParent)
+                if (node.mOpacity < 1) found = node;
+            return found;
+        }
+    }
+
     public Vector2 Size
     {
         get => new(Span(0), Span(1));

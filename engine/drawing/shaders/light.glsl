@@ -1,13 +1,17 @@
 // What the sun, the sky and the lamps give to a point. Colours are linear light.
 uniform vec3 eye, sun, sunColor, skyColor, groundColor, rimColor;
 #ifdef LAMPS
-uniform vec4 lamps[12];         // place and reach; reach 0: a direction, as far as the sun
+uniform vec4 lamps[12];         // place and reach; reach 0: a direction, as far as a sun
 uniform vec3 lampColors[12];
 uniform int lampCount;
 #endif
 
 void lightAt(vec3 place, vec3 normal, vec3 color, out vec3 sunlight, out vec3 rest) {
-    sunlight = color * sunColor * max(dot(normal, sun), 0.0);
+    float toSun = dot(normal, sun);
+#ifdef LEAVES
+    toSun = mix(toSun, abs(toSun) * 0.7, 0.5);      // some light shines through them
+#endif
+    sunlight = color * sunColor * max(toSun, 0.0);
     vec3 light = mix(groundColor, skyColor, normal.y * 0.5 + 0.5);
 #ifdef LAMPS
     for (int i = 0; i < lampCount; i++) {

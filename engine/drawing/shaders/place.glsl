@@ -1,10 +1,11 @@
-// Where a point of a mesh stands, bent by its bones or moved as a whole.
+// Where a point of a mesh stands: moved as a whole, or bent by its bones.
 layout(location = 0) in vec3 point;
 layout(location = 1) in vec3 pointNormal;
 layout(location = 6) in vec4 row0;
 layout(location = 7) in vec4 row1;
 layout(location = 8) in vec4 row2;
 uniform mat4 toPicture;
+uniform float time;
 #ifdef BENT
 layout(location = 4) in vec4 joints;
 layout(location = 5) in vec4 weights;
@@ -18,7 +19,7 @@ void stand(out vec3 place, out vec3 normal) {
 #ifdef BENT
     x = y = z = vec4(0.0);
     for (int i = 0; i < 4; i++) {
-        if (weights[i] == 0.0) continue;
+        if (weights[i] == 0.0) break;
         int at = int(firstBone) + int(joints[i]) * 3;
         x += boneRow(at) * weights[i];
         y += boneRow(at + 1) * weights[i];
@@ -27,6 +28,10 @@ void stand(out vec3 place, out vec3 normal) {
 #endif
     vec4 p = vec4(point, 1.0);
     place = vec3(dot(x, p), dot(y, p), dot(z, p));
-    normal = vec3(dot(x.xyz, pointNormal), dot(y.xyz, pointNormal), dot(z.xyz, pointNormal));
+    normal = normalize(vec3(dot(x.xyz, pointNormal), dot(y.xyz, pointNormal), dot(z.xyz, pointNormal)));
+#ifdef LEAVES
+    float sway = sin(time * 1.4 + place.x * 0.31 + place.z * 0.23) + 0.5 * sin(time * 3.1 + place.x * 0.9 - place.z * 0.7);
+    place.xz += vec2(0.012, 0.008) * sway * point.y;
+#endif
     gl_Position = toPicture * vec4(place, 1.0);
 }

@@ -1,12 +1,32 @@
 #include "place.glsl"
 #include "light.glsl"
 layout(location = 2) in vec4 pointColor;        // the roots of linear light; how much of the tint the point takes
+layout(location = 3) in vec2 pointTexture;
 layout(location = 9) in vec4 tint;
+uniform mat4 toShadow;
+out vec3 at, shadowAt;
+out vec4 paint;
+out vec2 textureAt;
+#ifdef FINE
+out vec3 facing;
+#else
 out vec3 sunlight, rest;
+#endif
 
 void main() {
-    vec3 place, normal;
-    stand(place, normal);
-    vec3 color = pointColor.rgb * mix(vec3(1.0), tint.rgb, pointColor.a);
-    lightAt(place, normalize(normal), color * color, sunlight, rest);
+    vec3 normal;
+    stand(at, normal);
+    shadowAt = (toShadow * vec4(at + normal * 0.06, 1.0)).xyz;
+    textureAt = pointTexture;
+#ifdef CLEAR
+    paint = vec4(pointColor.rgb * tint.rgb, pointColor.a * tint.a);
+#else
+    paint = vec4(pointColor.rgb * mix(vec3(1.0), tint.rgb, pointColor.a), tint.a);
+#endif
+    paint.rgb *= paint.rgb;
+#ifdef FINE
+    facing = normal;
+#else
+    lightAt(at, normal, paint.rgb, sunlight, rest);
+#endif
 }

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Vorrelund.Engine;
+
+/// The bones of all figures of a frame, three rows for each, in one texture that the shaders read.
+internal sealed unsafe class BoneRows
+{
+    private const int Width = 1024;
+
+    private readonly Dictionary<(Skin, Node), int> mKnown = [];
+    private Matrix4x4[] mBones = [];
+    private Vector4[] mRows = new Vector4[Width * 16];
+    private int mCount;
+    private uint mTexture;
+    private int mHeight;
+
+    public void Clear()
+    {
+        mKnown.Clear();
+        mCount = 0;
+    }
+
+    /// Where the rows of a bent mesh begin. Parts of one figure share them.
+    public int Place(Mesh mesh, Skin skin, Node skeleton)
+    {
+        if (mKnown.TryGetValue((skin, skeleton), out int place)) return place;
+        int bones = skin.Bones.Length;
+        if (mBones.Length < bones) mBones = new Matrix4x4[bones];
+        mesh.Bend(mBones);
+        if (mCount + bones * 3 > mRows.Length) Array.Resize(ref mRows, mRows.Length * 2);
+        place = mKnown[(skin, skeleton)] = mCount;
+        for (int i = 0; i < bones; i++)
+        {
+            ref readonly var bone = ref mBones[i];
+            mRows[mCount++] = new Vector4(bone.M11, bone.M21, bone.M31, bone.M41);
+            mRows[mCount++] = new Vector4(bone.M12, bone.M22, bone.M32, bone.M42);
+            mRows[mCount++] = new Vector4(bone.M13, bone.M23, bone.M33, bone.M43);
+        }
+        return place;
+    }
+
+    public void Upload()
+    {
+        int height = mRows.Length / Width, used = (mCount + Width - 1) / Width;
+        if (mHeight != height)
+        {
+            if (mTexture != 0) Rlgl.UnloadTexture(mTexture);
+            mTexture = Rlgl.LoadTexture(null, Width, mHeight = height, PixelFormat.UncompressedR32G32B32A32, 1);
+        }
+        if (used == 0) return;
+        fixed (Vector4* rows = mRows) Rlgl.UpdateTexture(mTexture, 0, 0, Width, used, PixelFormat.UncompressedR32G32B32A32, rows);
+    }
+
+    public uint Texture => mTexture;
+}

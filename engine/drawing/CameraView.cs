@@ -1,0 +1,119 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Vorrelund.Engine;
+
+/// What one camera sees, from the search for it to the last drop of rain.
+internal sealed unsafe class CameraView
+{
+    private readonly InstanceBuffer mInstances = new();
+    private readonly BoneRows mBones = new();
+    private readonly DrawList mCasters, mSeen;
+    private readonly Lighting mLighting = new();
+    private readonly SunShadow mShadow = new();
+    private readonly ViewShaders mShaders;
+    private readonly VeilPass mVeils;
+    private readonly ScreenPass mScreen;
+
+    public CameraView(ShaderLibrary shaders)
+    {
+        (mCasters, mSeen) = (new DrawList(mInstances, mBones), new DrawList(mInstances, mBones));
+        mShaders = new ViewShaders(shaders, mLighting, mShadow);
+        mVeils = new VeilPass(mShaders, mInstances);
+        mScreen = new ScreenPass(shaders);
+    }
+
+    public Sky Sky => mLighting.Sky;
+
+    public void BeginFrame() => mBones.Clear();
+
+    /// Lets the camera's view fall on the film, over what is there already.
+    public void Expose(Film film, Camera camera, bool first)
+    {
+        Collect(camera);
+        mShaders.Begin(camera);
+        SolidState();
+        Bind(2, mBones.Texture);
+        if (mLighting.Shadow > 0)
+        {
+            mShadow.Begin();
+            foreach (var batch in mCasters.Batches)
+            {
+                if (!batch.Surface.Shadow) continue;
+                mShaders.UseForShadow(batch.Data, batch.Surface);
+                mInstances.Draw(batch.Data, batch.First, batch.Meshes.Count);
+            }
+        }
+        Bind(1, mShadow.Texture);
+        Gl.Bind(film.Frame, film.Width, film.Height);
+        bool sky = Clear(camera, first);
+        foreach (var batch in mSeen.Batches)
+        {
+            mShaders.UseFor(batch.Data, batch.Surface, batch.Picture);
+            mInstances.Draw(batch.Data, batch.First, batch.Meshes.Count);
+        }
+        if (sky) DrawSky(camera);
+        mVeils.Draw(camera, mSeen.Veils);
+    }
+
+    private void Collect(Camera camera)
+    {
+        var scenery = Game.Current.Single<Scenery>();
+        var sight = new Sight(camera.ToPicture);
+        mLighting.Choose(scenery, camera, sight);
+        mInstances.Clear();
+        mCasters.Clear();
+        mSeen.Clear();
+        if (mLighting.Shadow > 0)
+        {
+            mShadow.Fit(camera, mLighting.ToSun, Quality.Now.ShadowSize);
+            scenery.Collect(new Sight(mShadow.ToMap), camera.Layers, mCasters);
+            mCasters.Close();
+        }
+        scenery.Collect(sight, camera.Layers, mSeen);
+        mSeen.Close();
+        mInstances.Upload();
+        mBones.Upload();
+    }
+
+    /// True when the sky is to fill what nothing covers.
+    private bool Clear(Camera camera, bool first)
+    {
+        if (camera.Background == null && !first)
+        {
+            Gl.Clear(Gl.DepthBit);
+            return false;
+        }
+        var color = Tone.Before(camera.Background ?? Color.Clear, Sky.Exposure);
+        Gl.ClearColor(color.X, color.Y, color.Z, color.W);
+        Gl.Clear(Gl.ColorBit | Gl.DepthBit);
+        return camera is { Background: null, Target: null };
+    }
+
+    private void DrawSky(Camera camera)
+    {
+        var shader = mShaders.Use("screen", "sky");
+        shader.Set("forward", camera.Node.Forward);
+        shader.Set("right", camera.Node.Right * camera.Slope * camera.Aspect);
+        shader.Set("up", Vector3.Transform(Vector3.UnitY, camera.Node.Rotation) * camera.Slope);
+        Rlgl.DisableBackfaceCulling();
+        mScreen.Triangle();
+        Rlgl.EnableBackfaceCulling();
+    }
+
+    private static void SolidState()
+    {
+        Rlgl.DisableColorBlend();
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(0);       // the world is left-handed: faces that look here appear clockwise
+    }
+
+    private static void Bind(int slot, uint texture)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+        Rlgl.ActiveTextureSlot(0);
+    }
+}

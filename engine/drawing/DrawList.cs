@@ -1,0 +1,80 @@
+using System.Runtime.InteropServices;
+
+namespace Vorrelund.Engine;
+
+/// What a camera or a shadow map sees. Solid meshes of one kind become one draw call; what shines through is drawn one by one, far to near.
+internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
+{
+    private readonly Stack<Batch> mSpare = new();
+
+    public readonly List<Batch> Batches = [];
+    public readonly List<Veil> Veils = [];
+
+    public void Clear()
+    {
+        foreach (var batch in Batches)
+        {
+            batch.Meshes.Clear();
+            mSpare.Push(batch);
+        }
+        Batches.Clear();
+        Veils.Clear();
+    }
+
+    public void Add(Mesh mesh)
+    {
+        float opacity = mesh.Node.OpacityInScene * mesh.Color.A / 255;
+        if (opacity <= 0) return;
+        if (opacity < 0.996f || mesh.Surface.Blended) Veils.Add(new Veil(mesh, opacity));
+        else BatchOf(mesh).Meshes.Add(mesh);
+    }
+
+    /// Describes all to the graphics card; large things last, since most of their points are hidden by then.
+    public void Close()
+    {
+        foreach (var batch in Batches) batch.Data.Batches = null;
+        Batches.Sort((a, b) => a.Size.CompareTo(b.Size));
+        foreach (var batch in Batches)
+        {
+            batch.First = instances.Count;
+            foreach (var mesh in batch.Meshes) instances.Add(mesh, 1, bones);
+        }
+        foreach (ref var veil in CollectionsMarshal.AsSpan(Veils))
+        {
+            veil.Instance = instances.Count;
+            instances.Add(veil.Mesh, veil.Opacity, bones);
+        }
+    }
+
+    private Batch BatchOf(Mesh mesh)
+    {
+        for (var known = mesh.Data!.Batches; known != null; known = known.Next)
+            if (known.Surface == mesh.Surface && known.Picture == mesh.Picture) return known;
+
+        var batch = mSpare.Count > 0 ? mSpare.Pop() : new Batch();
+        (batch.Data, batch.Surface, batch.Picture, batch.Size, batch.Next) = (mesh.Data, mesh.Surface, mesh.Picture, mesh.Radius, mesh.Data.Batches);
+        mesh.Data.Batches = batch;
+        Batches.Add(batch);
+        return batch;
+    }
+}
+
+/// Meshes that one draw call draws.
+internal sealed class Batch
+{
+    public MeshData Data = null!;
+    public Surface Surface = null!;
+    public Picture? Picture;
+    public float Size;
+    public int First;
+    public readonly List<Mesh> Meshes = [];
+
+    /// Another one of the same data, while the list is open.
+    public Batch? Next;
+}
+
+/// A mesh that lets something shine through.
+internal record struct Veil(Mesh Mesh, float Opacity)
+{
+    public int Instance;
+}

@@ -1,0 +1,32 @@
+using Raylib_cs;
+
+namespace Vorrelund.Engine;
+
+/// The instances of all that a camera draws, sent to the graphics card in one piece.
+internal sealed unsafe class InstanceBuffer
+{
+    private readonly uint mBuffer = Rlgl.LoadVertexBuffer(null, sizeof(Instance), true);
+    private Instance[] mInstances = new Instance[1024];
+
+    public int Count { get; private set; }
+    public void Clear() => Count = 0;
+
+    public void Add(Mesh mesh, float opacity, BoneRows bones)
+    {
+        if (Count == mInstances.Length) Array.Resize(ref mInstances, Count * 2);
+        ref var instance = ref mInstances[Count++];
+        instance.StandAt(mesh.Node.World);
+        instance.Tint = mesh.Color with { A = (byte)(opacity * 255 + 0.5f) };
+        instance.Numbers = mesh.Numbers;
+        instance.FirstBone = mesh is { Data.Skin: { } skin, Skeleton: { } skeleton } ? bones.Place(mesh, skin, skeleton) : 0;
+    }
+
+    /// New storage each time: the card may still be reading the old one.
+    public void Upload()
+    {
+        Rlgl.EnableVertexBuffer(mBuffer);
+        fixed (Instance* first = mInstances) Gl.BufferData(Gl.ArrayBuffer, Count * sizeof(Instance), first, Gl.StreamDraw);
+    }
+
+    public void Draw(MeshData data, int first, int count) => (data.OnCard ??= new CardMesh(data)).Draw(mBuffer, first, count);
+}

@@ -1,0 +1,34 @@
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Vorrelund.Engine;
+
+/// What cameras and meshes need of a picture. Widgets take theirs out of the painter's atlas.
+public sealed unsafe partial class Picture
+{
+    private uint mSkin;
+
+    /// What a camera drew: premultiplied, its lowest row first.
+    internal RenderTarget? Filmed { get; set; }
+
+    /// The texture on the graphics card for a mesh that wears this picture, made when first asked for.
+    internal uint Skin => Filmed?.Texture ?? (mSkin != 0 || Drawing == null ? mSkin : mSkin = MakeSkin());
+
+    private uint MakeSkin()
+    {
+        var form = new SKImageInfo((int)Size.X, (int)Size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var bitmap = new SKBitmap(form);
+        using var canvas = new SKCanvas(bitmap);
+        Drawing!(canvas, 1);
+        using var plain = new SKBitmap(form.WithAlphaType(SKAlphaType.Unpremul));
+        bitmap.PeekPixels().ReadPixels(plain.PeekPixels());
+
+        uint texture = Rlgl.LoadTexture((void*)plain.GetPixels(), form.Width, form.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        int levels;
+        Rlgl.GenTextureMipmaps(texture, form.Width, form.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        Rlgl.EnableTexture(texture);
+        Gl.TexParameter(Gl.Texture2D, Gl.MinFilter, Gl.LinearMipmapLinear);
+        Gl.TexParameter(Gl.Texture2D, Gl.MagFilter, Gl.Linear);
+        return texture;
+    }
+}

@@ -1,0 +1,32 @@
+using Raylib_cs;
+
+namespace Vorrelund.Engine;
+
+/// A texture that can be drawn into.
+internal sealed unsafe class RenderTarget : IDisposable
+{
+    public readonly int Width, Height;
+    public readonly uint Frame = Rlgl.LoadFramebuffer(), Texture;
+
+    /// Light needs more than 8 bits.
+    public RenderTarget(int width, int height, bool light = false, bool depth = false)
+    {
+        (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+        Texture = Rlgl.LoadTexture(null, Width, Height, light ? PixelFormat.UncompressedR16G16B16A16 : PixelFormat.UncompressedR8G8B8A8, 1);
+        Rlgl.EnableTexture(Texture);
+        Gl.TexParameter(Gl.Texture2D, Gl.MinFilter, Gl.Linear);
+        Gl.TexParameter(Gl.Texture2D, Gl.MagFilter, Gl.Linear);
+        Gl.TexParameter(Gl.Texture2D, Gl.WrapS, Gl.ClampToEdge);
+        Gl.TexParameter(Gl.Texture2D, Gl.WrapT, Gl.ClampToEdge);
+        Rlgl.DisableTexture();
+        Rlgl.FramebufferAttach(Frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        if (!depth) return;
+        Rlgl.FramebufferAttach(Frame, Rlgl.LoadTextureDepth(Width, Height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadFramebuffer(Frame);       // with its depth
+        Rlgl.UnloadTexture(Texture);
+    }
+}

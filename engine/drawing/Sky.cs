@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Vorrelund.Engine;
+
+/// The sky, its light and the air below it, for the cameras that see its layer. The glow of the low sun lies along its node's Forward.
+/// Colours are linear light.
+internal sealed class Sky : Component
+{
+    public Vector3 Zenith = new(0.2f, 0.35f, 0.6f), Horizon = new(0.75f, 0.8f, 0.85f), Glow = new(1, 0.6f, 0.3f);
+
+    /// What falls on things from above and, off the ground, from below; and on their edges.
+    public Vector3 Above = new(0.33f, 0.4f, 0.55f), Below = new(0.27f, 0.2f, 0.13f), Rim = new(0.16f, 0.18f, 0.2f);
+
+    /// How much fog a unit of air holds, and from what distance on.
+    public float Fog, FogFrom;
+    public float Stars, Clouds = 0.75f;
+    public float Exposure = 0.78f, Vignette = 0.32f, Bloom = 0.14f;
+
+    internal override void OnStarted() => Game.Current.Single<Scenery>().Skies.Add(this);
+    protected override void OnStopped() => Game.Current.Single<Scenery>().Skies.Remove(this);
+    internal override Component Copy() => Same<Sky>();
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Vorrelund.Engine;
+
+/// The soft shapes of smoke and light, worked out once: four in a row.
+internal static unsafe class SpriteShapes
+{
+    private const int Tile = 128, Side = Tile * 4;
+
+    public static uint Texture()
+    {
+        var pixels = new Color[Side * Side];
+        foreach (var shape in Enum.GetValues<SpriteShape>())
+            for (int y = 0; y < Tile; y++)
+                for (int x = 0; x < Tile; x++)
+                {
+                    var at = new Vector2(x + 0.5f, y + 0.5f) / (Tile / 2) - Vector2.One;
+                    var (light, cover) = At(shape, at);
+                    byte grey = (byte)(light * 255);
+                    pixels[((int)shape / 4 * Tile + y) * Side + (int)shape % 4 * Tile + x] = new Color(grey, grey, grey, (byte)(Math.Clamp(cover, 0, 1) * 255));
+                }
+        fixed (Color* first = pixels)
+        {
+            uint texture = Rlgl.LoadTexture(first, Side, Side, PixelFormat.UncompressedR8G8B8A8, 1);
+            Rlgl.EnableTexture(texture);
+            Gl.TexParameter(Gl.Texture2D, Gl.MinFilter, Gl.Linear);
+            Gl.TexParameter(Gl.Texture2D, Gl.MagFilter, Gl.Linear);
+            Rlgl.DisableTexture();
+            return texture;
+        }
+    }
+
+    /// How light and how dense a shape is at a place between (-1, -1) and (1, 1).
+    private static (float Light, float Cover) At(SpriteShape shape, Vector2 at)
+    {
+        float far = at.Length(), left = Math.Clamp(1 - far, 0, 1);
+        switch (shape)
+        {
+            case SpriteShape.Puff:
+                float lumps = Noise(at * 2.2f + new Vector2(5)), cover = Math.Clamp(left * 1.9f - (1 - lumps) * 0.75f, 0, 1);
+                return (Math.Clamp(0.84f + 0.16f * (at.Y * 0.5f + 0.5f - at.X * 0.2f + lumps - 0.5f), 0, 1), cover * cover * (3 - 2 * cover));
+            case SpriteShape.Glow:
+                return (1, left * left * (3 - 2 * left));
+            case SpriteShape.Streak:
+                return (1, MathF.Exp(-at.X * at.X * 7) * (1 - MathF.Abs(at.X)));
+            case SpriteShape.Ring:
+                return (1, Math.Clamp(1.4f - MathF.Abs(far - 0.84f) * 16, 0, 1) + (far < 0.84f ? 0.16f : 0));
+            default:
+                return (1, 1);
+        }
+    }
+
+    private static float Noise(Vector2 at)
+    {
+        float sum = 0, share = 0.5f;
+        for (int octave = 0; octave < 4; octave++, share /= 2, at = at * 2 + new Vector2(17, 31))
+        {
+            int x = (int)MathF.Floor(at.X), y = (int)MathF.Floor(at.Y);
+            var f = at - new Vector2(x, y);
+            f = f * f * (new Vector2(3) - 2 * f);
+            sum += share * float.Lerp(float.Lerp(Dice(x, y), Dice(x + 1, y), f.X), float.Lerp(Dice(x, y + 1), Dice(x + 1, y + 1), f.X), f.Y);
+        }
+        return sum / 0.9375f;
+    }
+
+    private static float Dice(int x, int y)
+    {
+        uint hash = (uint)x * 374761393 + (uint)y * 668265263;
+        hash = (hash ^ hash >> 13) * 1274126177;
+        return ((hash ^ hash >> 16) & 0xffff) / 65535f;
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Vorrelund.Engine;
+
+/// Something in the world that is drawn with flat, soft pictures: smoke, sparks, streaks, lines.
+internal interface ISprites
+{
+    uint Layer { get; }
+    void AddTo(Sprites sprites);
+}
+
+internal enum SpriteShape { Puff, Glow, Streak, Ring, Plain }
+
+/// The flat pictures that one camera sees.
+internal sealed unsafe class Sprites
+{
+    private const int Most = 16_000;
+
+    private Sprite[] mSprites = new Sprite[256];
+    private Sprite[] mSorted = new Sprite[256];
+    private uint mArray, mBuffer, mTexture;
+    private Vector3 mRight, mUp, mForward, mEye;
+
+    public int Count { get; private set; }
+
+    public void Begin(Camera camera)
+    {
+        Count = 0;
+        var turn = camera.Node.Rotation;
+        (mRight, mUp, mForward) = (Vector3.Transform(Vector3.UnitX, turn), Vector3.Transform(Vector3.UnitY, turn), Vector3.Transform(Vector3.UnitZ, turn));
+        mEye = camera.Node.Position;
+    }
+
+    /// Faces the camera. What shines adds its light instead of covering what is behind it.
+    public void Spot(Vector3 place, float size, float turn, Color color, float shine, SpriteShape shape)
+    {
+        var (sine, cosine) = MathF.SinCos(turn);
+        Vector3 right = (mRight * cosine + mUp * sine) * size, up = (mUp * cosine - mRight * sine) * size;
+        Add(place - right - up, place - right + up, place + right - up, place + right + up, color, color, shine, shape);
+    }
+
+    /// A flat band between two points, turned towards the camera.
+    public void Band(Vector3 from, Vector3 to, float widthFrom, float widthTo, Color colorFrom, Color colorTo, float shine, SpriteShape shape)
+    {
+        var side = Vector3.Cross(to - from, from - mEye).Normalized / 2;
+        Add(from - side * widthFrom, to - side * widthTo, from + side * widthFrom, to + side * widthTo, colorFrom, colorTo, shine, shape);
+    }
+
+    private void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color from, Color to, float shine, SpriteShape shape)
+    {
+        if (Count == Most) return;
+        if (Count == mSprites.Length) Array.Resize(ref mSprites, Count * 2);
+        var (x, y) = ((int)shape % 4 * 0.25f, (int)shape / 4 * 0.25f);
+        const float Tile = 0.25f;
+        mSprites[Count++] = new Sprite(
+            new Corner(a, new Vector2(x, y), from, shine), new Corner(b, new Vector2(x, y + Tile), to, shine),
+            new Corner(c, new Vector2(x + Tile, y), from, shine), new Corner(d, new Vector2(x + Tile, y + Tile), to, shine));
+    }
+
+    public float Distance(int sprite) => Vector3.Dot((mSprites[sprite].A.Place + mSprites[sprite].D.Place) / 2 - mEye, mForward);
+
+    /// In the order in which they will be drawn.
+    public void Upload(ReadOnlySpan<int> order)
+    {
+        if (order.Length == 0) return;
+        if (mArray == 0) Make();
+        if (mSorted.Length < mSprites.Length) mSorted = new Sprite[mSprites.Length];
+        for (int i = 0; i < order.Length; i++) mSorted[i] = mSprites[order[i]];
+        Rlgl.EnableVertexBuffer(mBuffer);
+        fixed (Sprite* first = mSorted) Gl.BufferData(Gl.ArrayBuffer, order.Length * sizeof(Sprite), first, Gl.StreamDraw);
+    }
+
+    public void Draw(int first, int count)
+    {
+        Rlgl.EnableTexture(mTexture);
+        Rlgl.EnableVertexArray(mArray);
+        Rlgl.DrawVertexArrayElements(first * 6, count * 6, null);
+    }
+
+    private void Make()
+    {
+        mTexture = SpriteShapes.Texture();
+        mArray = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(mArray);
+        mBuffer = Rlgl.LoadVertexBuffer(null, sizeof(Sprite), true);
+        foreach (var (index, count, type, offset) in new[] { (0u, 3, Gl.Float, 0), (1u, 2, Gl.Float, 12), (2u, 4, Gl.UnsignedByte, 20), (3u, 1, Gl.Float, 24) })
+        {
+            Rlgl.SetVertexAttribute(index, count, type, type == Gl.UnsignedByte, sizeof(Corner), offset);
+            Rlgl.EnableVertexAttribute(index);
+        }
+        var triangles = new ushort[Most * 6];
+        for (int i = 0; i < Most; i++)
+            for (int corner = 0; corner < 6; corner++) triangles[i * 6 + corner] = (ushort)(i * 4 + "012213"[corner] - '0');
+        fixed (ushort* first = triangles) Rlgl.LoadVertexBufferElement(first, triangles.Length * sizeof(ushort), false);
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
+    private record struct Corner(Vector3 Place, Vector2 TexturePlace, Color Color, float Shine);
+
+    [StructLayout(LayoutKind.Sequential)]
+    private record struct Sprite(Corner A, Corner B, Corner C, Corner D);
+}

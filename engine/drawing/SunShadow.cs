@@ -1,0 +1,89 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Vorrelund.Engine;
+
+/// What the sun sees: its depth decides what lies in the shade.
+internal sealed unsafe class SunShadow
+{
+    private const float Highest = 12, Behind = 100;
+    private uint mFrame, mTexture;
+
+    public int Size { get; private set; }
+    public uint Texture => mTexture;
+    public Matrix4x4 ToMap { get; private set; }
+
+    /// From the world to a place in the texture and the depth to compare with.
+    public Matrix4x4 ToTexture => ToMap * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f - 0.0007f);
+
+    /// Turns the map towards the part of the ground that the camera sees.
+    public void Fit(Camera camera, Vector3 toSun, int size)
+    {
+        if (Size != size) Make(size);
+        var away = -toSun;
+        var right = Vector3.Cross(MathF.Abs(away.Y) > 0.999f ? Vector3.UnitZ : Vector3.UnitY, away).Normalized;
+        var up = Vector3.Cross(away, right);
+        var turn = new Matrix4x4(right.X, up.X, away.X, 0, right.Y, up.Y, away.Y, 0, right.Z, up.Z, away.Z, 0, 0, 0, 0, 1);
+
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (var corner in SeenGround(camera))
+        {
+            var point = Vector3.Transform(corner, turn);
+            (low, high) = (Vector3.Min(low, point), Vector3.Max(high, point));
+        }
+        // A whole number of units large and moved by whole texels, or the edges of shadows crawl.
+        var (width, height) = (MathF.Ceiling(high.X - low.X + 2), MathF.Ceiling(high.Y - low.Y + 2));
+        var center = new Vector3(Whole((low.X + high.X) / 2, width / size), Whole((low.Y + high.Y) / 2, height / size), (low.Z + high.Z) / 2);
+        float depth = high.Z - low.Z + Behind;
+        ToMap = turn * Matrix4x4.CreateTranslation(-center) * Matrix4x4.CreateScale(2 / width, 2 / height, 2 / depth);
+
+        static float Whole(float value, float step) => MathF.Floor(value / step) * step;
+    }
+
+    /// The corners of the seen space between the ground and the height of a house, as far away as shadows matter.
+    private static Vector3[] SeenGround(Camera camera)
+    {
+        var (eye, node) = (camera.Node.Position, camera.Node);
+        var right = node.Right * camera.Slope * camera.Aspect;
+        var up = Vector3.Transform(Vector3.UnitY, node.Rotation) * camera.Slope;
+        Vector3[] rays = [node.Forward - right - up, node.Forward + right - up, node.Forward - right + up, node.Forward + right + up];
+
+        float nearest = rays.Min(ray => Reach(ray, 0));
+        if (nearest >= camera.Far) nearest = camera.Near;
+        float farthest = MathF.Min(camera.Far, nearest + MathF.Max(60, nearest * 0.5f));
+        return [.. rays.SelectMany(ray => new[]
+        {
+            eye + ray * Math.Clamp(ray.Y < 0 && eye.Y > Highest ? Reach(ray, Highest) : camera.Near, camera.Near, farthest),
+            eye + ray * Math.Clamp(Reach(ray, 0), camera.Near, farthest),
+        })];
+
+        float Reach(Vector3 ray, float height) => ray.Y < 0 && eye.Y > height ? (height - eye.Y) / ray.Y : float.MaxValue;
+    }
+
+    private void Make(int size)
+    {
+        if (mFrame != 0)
+        {
+            Rlgl.UnloadFramebuffer(mFrame);
+            Rlgl.UnloadTexture(mTexture);
+        }
+        Size = size;
+        mFrame = Rlgl.LoadFramebuffer();
+        mTexture = Rlgl.LoadTextureDepth(size, size, false);
+        Rlgl.EnableTexture(mTexture);
+        Gl.TexParameter(Gl.Texture2D, Gl.CompareMode, Gl.CompareToTexture);      // the card compares while it reads, which softens the edges
+        Gl.TexParameter(Gl.Texture2D, Gl.CompareFunction, Gl.LessOrEqual);
+        Gl.TexParameter(Gl.Texture2D, Gl.MinFilter, Gl.Linear);
+        Gl.TexParameter(Gl.Texture2D, Gl.MagFilter, Gl.Linear);
+        Rlgl.DisableTexture();
+        Rlgl.FramebufferAttach(mFrame, mTexture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        Gl.BindFramebuffer(Gl.Framebuffer, mFrame);
+        Gl.DrawBuffer(0);
+    }
+
+    public void Begin()
+    {
+        Gl.Bind(mFrame, Size, Size);
+        Gl.Clear(Gl.DepthBit);
+    }
+}

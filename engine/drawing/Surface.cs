@@ -1,0 +1,20 @@
+namespace Vorrelund.Engine;
+
+/// How a material answers light: the word that its shader knows, when it is drawn, and the numbers that Mesh.Set may change.
+internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended = false, bool Shadow = true, bool TwoSided = false, params string[] Numbers)
+{
+    private static readonly Surface[] sAll =
+    [
+        new("Solid"),
+        new("Glow", ShaderWords.Glow, Shadow: false),
+        new("Clear", ShaderWords.Clear, Blended: true, Shadow: false),
+        new("Leaves", ShaderWords.Leaves, TwoSided: true),
+    ];
+
+    public static Surface Of(string material)
+    {
+        if (Array.Find(sAll, surface => surface.Name == material) is { } known) return known;
+        if (material != "") Log.Once($"There is no material \"{material}\"");
+        return sAll[0];
+    }
+}

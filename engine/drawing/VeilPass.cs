@@ -1,0 +1,103 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Vorrelund.Engine;
+
+/// All that lets something shine through, far to near in one row: glass, smoke, lights, and solid things while they fade.
+internal sealed class VeilPass(ViewShaders shaders, InstanceBuffer instances)
+{
+    private readonly Sprites mSprites = new();
+    private readonly List<Part> mParts = [];
+    private readonly List<int> mOrder = [];
+
+    /// A sprite, or a mesh. What fades together has one distance and stands side by side.
+    private record struct Part(float Distance, int Group, int Sprite, int Veil) : IComparable<Part>
+    {
+        public readonly int CompareTo(Part other) => Distance != other.Distance ? other.Distance.CompareTo(Distance) : Group.CompareTo(other.Group);
+    }
+
+    public void Draw(Camera camera, List<Veil> veils)
+    {
+        Sort(camera, veils);
+        if (mParts.Count == 0) return;
+        mSprites.Upload(CollectionsMarshal.AsSpan(mOrder));
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+
+        int sprite = 0;
+        for (int i = 0; i < mParts.Count;)
+        {
+            int end = i + 1;
+            if (mParts[i].Sprite >= 0)
+            {
+                while (end < mParts.Count && mParts[end].Sprite >= 0) end++;
+                DrawSprites(sprite, end - i);
+                sprite += end - i;
+            }
+            else
+            {
+                while (end < mParts.Count && mParts[end].Sprite < 0 && mParts[end].Group == mParts[i].Group) end++;
+                DrawMeshes(veils, i, end);
+            }
+            i = end;
+        }
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.DisableColorBlend();
+    }
+
+    private void Sort(Camera camera, List<Veil> veils)
+    {
+        mParts.Clear();
+        mOrder.Clear();
+        mSprites.Begin(camera);
+        foreach (var source in Game.Current.Single<Scenery>().Sprites)
+            if ((source.Layer & camera.Layers) != 0) source.AddTo(mSprites);
+        for (int i = 0; i < mSprites.Count; i++) mParts.Add(new Part(mSprites.Distance(i), 0, i, -1));
+
+        var (eye, forward) = (camera.Node.Position, camera.Node.Forward);
+        for (int i = 0; i < veils.Count; i++)
+        {
+            int group = i;
+            if (!veils[i].Mesh.Surface.Blended)
+            {
+                var root = veils[i].Mesh.Node.FadingRoot;
+                group = veils.FindIndex(veil => !veil.Mesh.Surface.Blended && veil.Mesh.Node.FadingRoot == root);
+            }
+            mParts.Add(new Part(Vector3.Dot(veils[group].Mesh.Center - eye, forward), group + 1, -1, i));
+        }
+        mParts.Sort();
+        foreach (var part in mParts)
+            if (part.Sprite >= 0) mOrder.Add(part.Sprite);
+    }
+
+    private void DrawSprites(int first, int count)
+    {
+        var shader = shaders.Use("sprite", "sprite");
+        Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+        mSprites.Draw(first, count);
+        _ = shader;
+    }
+
+    /// Solid things put down their depth first, so that only their nearest side is seen.
+    private void DrawMeshes(List<Veil> veils, int from, int to)
+    {
+        if (!veils[mParts[from].Veil].Mesh.Surface.Blended)
+        {
+            Rlgl.EnableDepthMask();
+            Rlgl.ColorMask(false, false, false, false);
+            for (int i = from; i < to; i++) Draw(veils[mParts[i].Veil]);
+            Rlgl.ColorMask(true, true, true, true);
+        }
+        Rlgl.DisableDepthMask();
+        for (int i = from; i < to; i++) Draw(veils[mParts[i].Veil]);
+    }
+
+    private void Draw(Veil veil)
+    {
+        shaders.UseFor(veil.Mesh.Data!, veil.Mesh.Surface, veil.Mesh.Picture);
+        instances.Draw(veil.Mesh.Data!, veil.Instance, 1);
+    }
+}

@@ -1,0 +1,4 @@
+in vec2 at;
+out vec4 picture;
+uniform sampler2D source;
+void main() { picture = texture(source, at); }

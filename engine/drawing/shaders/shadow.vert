@@ -1,0 +1,5 @@
+#include "place.glsl"
+void main() {
+    vec3 place, normal;
+    stand(place, normal);
+}
