@@ -19,7 +19,7 @@ void stand(out vec3 place, out vec3 normal) {
 #ifdef BENT
     x = y = z = vec4(0.0);
     for (int i = 0; i < 4; i++) {
-        if (weights[i] == 0.0) break;
+        if (weights[i] == 0.0) continue;
         int at = int(firstBone) + int(joints[i]) * 3;
         x += boneRow(at) * weights[i];
         y += boneRow(at + 1) * weights[i];
