@@ -8,5 +8,6 @@ internal static class RecipeBook
         ("models", ModelList.Make),
         ("pictures", Glyphs.Collect),
         ("pictures", Drawings.Draw),
+        ("pictures", Fonts.Unpack),
     ];
 }

@@ -1,4 +1,5 @@
 using System.Text;
+using SkiaSharp;
 
 namespace Vorrelund.Engine;
 
@@ -10,6 +11,7 @@ internal sealed record AssetKind(string Ending, Type Type, Func<string, byte[], 
         new(".txt", typeof(string), (_, bytes, _) => Text(bytes)),
         new(".json", typeof(string), (_, bytes, _) => Text(bytes)),
         new(".png", typeof(Picture), (_, bytes, _) => Picture.Read(bytes)),
+        new(".ttf", typeof(SKTypeface), (_, bytes, _) => SKTypeface.FromData(SKData.CreateCopy(bytes))),
         new(".jpg", typeof(Picture), (_, bytes, _) => Picture.Read(bytes)),
         new(".wav", typeof(SoundClip), (name, bytes, _) => SoundClip.Read(name + ".wav", bytes)),
         new(".ogg", typeof(SoundClip), (name, bytes, _) => SoundClip.Read(name + ".ogg", bytes)),

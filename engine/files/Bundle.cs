@@ -63,6 +63,13 @@ public sealed class Bundle
     /// The names of all assets of a kind.
     internal IEnumerable<string> Names<T>() => mAssets.Values.Where(asset => asset.Kind.Type == typeof(T)).Select(asset => asset.Name);
 
+    /// All assets of a kind. Asked too early, it waits.
+    internal IEnumerable<T> All<T>() where T : class
+    {
+        if (!mReading.IsCompleted) mReading.Wait();
+        return mAssets.Values.Where(asset => asset.Kind.Type == typeof(T)).Select(asset => asset.Value).OfType<T>();
+    }
+
     /// Also while it is being read: a scene finds its models so.
     internal T? Look<T>(string name) where T : class
     {

@@ -23,6 +23,7 @@ public abstract class Component
             if (mEnabled == value) return;
             mEnabled = value;
             if (Node != null) Settle();
+            ShowAnew();
         }
     }
 
@@ -45,6 +46,16 @@ public abstract class Component
     internal virtual void OnMoved() { }
 
     internal Hooks Needs { get; private protected set; }
+
+    /// In a window: draws it, before the children of its node and after them.
+    internal virtual void Paint(Brush brush) { }
+    internal virtual void PaintOver(Brush brush) { }
+
+    /// It looks other than before, if it is a widget. Until something says so, the canvas is not painted anew.
+    private protected void ShowAnew()
+    {
+        if (Node is { IsWidget: true }) Layout.Changed();
+    }
 
     internal void Settle()
     {

@@ -70,6 +70,7 @@ public sealed partial class Node
             mParent.mChildren.Remove(this);
             mParent.mChildren.Insert(Math.Clamp(value, 0, mParent.mChildren.Count), this);
             mParent.mChildrenNow = null;
+            if (IsWidget) Layout.Changed();
         }
     }
 
@@ -83,6 +84,7 @@ public sealed partial class Node
         {
             if (mActive == value || Destroyed) return;
             mActive = value;
+            if (IsWidget) Layout.Changed();
             Wake();
         }
     }
@@ -202,6 +204,7 @@ public sealed partial class Node
         mComponents = [.. mComponents, component];
         Need(component.Needs);
         component.Settle();
+        if (IsWidget) Layout.Changed();
         return component;
     }
 
@@ -285,6 +288,7 @@ public sealed partial class Node
         if (mParent == null) return;
         mParent.mChildren.Remove(this);
         mParent.mChildrenNow = null;
+        if (IsWidget) Layout.Changed();
     }
 
     // ---------- waking and resting
@@ -300,6 +304,7 @@ public sealed partial class Node
     /// Tells all below when this node starts or ends to live in the scene.
     private void Wake()
     {
+        if (IsWidget && mParent is { IsWidget: false, InScene: true }) Game.Current.Single<WorldWidgets>().Add(this);
         bool awake = mActive && (mParent?.ActiveInScene ?? mIsRoot);
         bool inScene = mIsRoot || mParent is { InScene: true };
         if (awake == ActiveInScene && inScene == InScene) return;

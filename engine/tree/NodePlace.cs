@@ -75,6 +75,7 @@ public sealed partial class Node
     /// A node whose place is not known has nothing below it whose place is, so one change is told once.
     private void PlaceChanged()
     {
+        if (IsWidget) Layout.Changed();
         if (!mPlaceKnown) return;
         mPlaceKnown = false;
         foreach (var component in mComponents) component.OnMoved();

@@ -8,6 +8,8 @@ public sealed partial class Node
     private bool mFills = true;
     private Vector2 mOffset, mExtra;
     private float mOpacity = 1;
+    private (long When, float Span) mWide = (-1, 0), mTall = (-1, 0);
+    private (long When, Matrix3x2 Matrix) mToCanvas = (-1, default);
 
     /// It belongs to a window or hangs as one in the world.
     internal bool IsWidget { get; private set; }
@@ -19,7 +21,12 @@ public sealed partial class Node
     public Vector2 Offset
     {
         get => mOffset;
-        set { if (!Destroyed) mOffset = value; }
+        set
+        {
+            if (Destroyed || mOffset == value) return;
+            mOffset = value;
+            Layout.Changed();
+        }
     }
 
     public float X { get => mOffset.X; set => Offset = mOffset with { X = value }; }
@@ -29,7 +36,12 @@ public sealed partial class Node
     public float Opacity
     {
         get => mOpacity;
-        set { if (!Destroyed) mOpacity = value; }
+        set
+        {
+            if (Destroyed || mOpacity == value) return;
+            mOpacity = value;
+            if (IsWidget) Layout.Changed();
+        }
     }
 
     /// Its own and that of all above it.
@@ -67,10 +79,21 @@ public sealed partial class Node
     /// The width (0) or the height (1), right at once: nothing waits for a layout pass.
     private float Span(int axis)
     {
+        ref var known = ref axis == 0 ? ref mWide : ref mTall;
+        long now = Layout.Now;
+        if (known.When != now) known = (now, Measure(axis));
+        return known.Span;
+    }
+
+    private float Measure(int axis)
+    {
         if (Find<Hug>() is { } hug && hug.Along(axis)) return hug.Measure(axis);
         float share = AnchorMax[axis] - AnchorMin[axis];
         return (share == 0 || mParent == null ? 0 : mParent.Span(axis) * share) + mExtra[axis];
     }
+
+    /// Its size follows from its parent's along this axis.
+    internal bool Stretches(int axis) => AnchorMin[axis] != AnchorMax[axis];
 
     private void Resize(int axis, float value)
     {
@@ -80,13 +103,17 @@ public sealed partial class Node
             var size = Size;
             (mFills, mExtra, AnchorMin, AnchorMax) = (false, size, new Vector2(0.5f), new Vector2(0.5f));
         }
-        mExtra[axis] += value - Span(axis);
+        float change = value - Span(axis);
+        if (change == 0) return;
+        mExtra[axis] += change;
+        Layout.Changed();
     }
 
     internal void Place(Vector2 anchorMin, Vector2 anchorMax, Vector2 pivot, Vector2 offset, Vector2 extra)
     {
         mFills = false;
         (AnchorMin, AnchorMax, Pivot, mOffset, mExtra) = (anchorMin, anchorMax, pivot, offset, extra);
+        Layout.Changed();
     }
 
     internal void BecomeWidget()
@@ -109,14 +136,31 @@ public sealed partial class Node
         get
         {
             if (mIsRoot) return Matrix3x2.Identity;
-            var parent = mParent is { IsWidget: true } ? mParent : null;
-            var anchor = parent == null ? Vector2.Zero : parent.Size * (AnchorMin + (AnchorMax - AnchorMin) * Pivot);
-            var own = Matrix3x2.CreateTranslation(-Pivot * Size) * Matrix3x2.CreateScale(Scale.X, Scale.Y)
-                * Matrix3x2.CreateRotation(LocalRotation.Angles.Z * MathF.PI / 180) * Matrix3x2.CreateTranslation(anchor + mOffset);
-            if (parent != null) return own * parent.ToCanvas;
-            return mParent == null ? own : own * Matrix3x2.CreateTranslation(Scene.Camera.ToScreen(mParent.Position));
+            long now = Layout.Now;
+            if (mToCanvas.When == now) return mToCanvas.Matrix;
+
+            var (size, parent) = (Size, mParent is { IsWidget: true } ? mParent : null);
+            var place = mOffset;
+            if (parent != null)
+            {
+                place += parent.Size * (AnchorMin + (AnchorMax - AnchorMin) * Pivot);
+                parent.Find<Stack>()?.Place(this, size, ref place);
+            }
+            var own = Matrix3x2.CreateTranslation(-Pivot * size) * Matrix3x2.CreateScale(Scale.X, Scale.Y);
+            if (!LocalRotation.IsIdentity) own *= Matrix3x2.CreateRotation(LocalRotation.Angles.Z * MathF.PI / 180);
+            own.Translation += place;
+            if (parent != null) own *= parent.ToCanvas;
+            else if (mParent != null) own.Translation += Scene.Camera.ToScreen(mParent.Position);
+
+            // Below the world it is worked out each time: a camera moves without telling.
+            bool lasts = mParent == null || parent != null && (parent.mIsRoot || parent.mToCanvas.When == now);
+            if (lasts) mToCanvas = (now, own);
+            return own;
         }
     }
+
+    /// Where the stack of its parent puts it.
+    internal float PlaceInStack { get; set; }
 
     /// Of its pivot, whatever it hangs under.
     public Vector2 ScreenPosition

@@ -5,19 +5,45 @@ namespace Vorrelund.Engine;
 /// Makes its node as large as what it holds: its own text, or its children.
 internal sealed class Hug : Component
 {
-    public bool Wide { get; set; } = true;
-    public bool Tall { get; set; } = true;
-    public Vector2 Padding { get; set; }
+    private bool mWide, mTall;
+    private Vector2 mPadding;
 
     /// "wide 8", "tall" or "xy 28 12": which way, and the space around.
     public void Read(string[] words)
     {
-        (Wide, Tall) = words[0] switch { "wide" => (true, false), "tall" => (false, true), "xy" => (true, true), _ => throw new FormatException($"\"{words[0]}\" is not wide, tall or xy") };
-        if (words.Length > 1) Padding = new Vector2(TemplateValue.ParseNumber(words[1]), TemplateValue.ParseNumber(words[^1]));
+        (mWide, mTall) = words[0] switch
+        {
+            "wide" => (true, false),
+            "tall" => (false, true),
+            "xy" => (true, true),
+            _ => throw new FormatException($"\"{words[0]}\" is not wide, tall or xy"),
+        };
+        if (words.Length > 1) mPadding = new Vector2(TemplateValue.ParseNumber(words[1]), TemplateValue.ParseNumber(words[^1]));
     }
 
-    public bool Along(int axis) => axis == 0 ? Wide : Tall;
-    public float Measure(int axis) => Padding[axis] * 2;
+    public bool Along(int axis) => axis == 0 ? mWide : mTall;
+
+    /// The width (0) or the height (1).
+    public float Measure(int axis)
+    {
+        float inside;
+        if (Node.Find<Text>() is { } text) inside = axis == 0 ? text.PreferredWidth : text.PreferredHeight;
+        else if (Node.Find<Stack>() is { } stack && stack.Along(axis)) inside = stack.Length;
+        else inside = Node.Children.Where(child => child.Active && !child.Stretches(axis)).Select(child => Reach(child, axis)).DefaultIfEmpty().Max();
+        return inside + mPadding[axis] * 2;
+    }
+
+    /// How far a child reaches from the side that it keeps to.
+    private static float Reach(Node child, int axis)
+    {
+        float size = child.Size[axis], anchor = child.AnchorMin[axis], offset = child.Offset[axis], pivot = child.Pivot[axis];
+        return anchor switch
+        {
+            0 => offset + (1 - pivot) * size,
+            1 => -offset + pivot * size,
+            _ => size,
+        };
+    }
 
     internal override Component Copy() => Same<Hug>();
 }

@@ -1,18 +1,49 @@
 namespace Vorrelund.Engine;
 
-/// Without a picture it is a plain rectangle.
+/// A picture in a window. Without one it is a plain rectangle.
 public sealed class Image : Drawable
 {
-    public Picture? Picture { get; set; }
-    public Fill Fill { get; set; }
-    public float Amount { get; set; } = 1;
-    public bool Grey { get; set; }
+    private Picture? mPicture;
+    private Fill mFill;
+    private float mAmount = 1;
+    private bool mGrey, mGlass, mKeepsShape;
+
+    public Picture? Picture { get => mPicture; set => Set(ref mPicture, value); }
+
+    /// From where it is filled; the rest of it is not drawn.
+    public Fill Fill { get => mFill; set => Set(ref mFill, value); }
+
+    /// 0 to 1.
+    public float Amount { get => mAmount; set => Set(ref mAmount, value); }
+
+    /// Without its colours, for what the player does not have.
+    public bool Grey { get => mGrey; set => Set(ref mGrey, value); }
 
     /// Shows the blurred scene behind it, tinted with the colour.
-    internal bool Glass { get; set; }
+    internal bool Glass { get => mGlass; set => Set(ref mGlass, value); }
 
-    /// The picture keeps its shape inside the rectangle; without one nothing is drawn.
-    internal bool Keep { get; set; }
+    /// The picture keeps its shape inside the rectangle; as long as there is none, nothing is drawn.
+    internal bool KeepsShape { get => mKeepsShape; set => Set(ref mKeepsShape, value); }
+
+    internal override void Paint(Brush brush)
+    {
+        if (Color.A == 0 || mKeepsShape && mPicture == null) return;
+        brush.Look = mGlass ? Look.Glass : mGrey ? Look.Grey : Look.Plain;
+        float amount = Math.Clamp(mAmount, 0, 1);
+        var size = brush.Size;
+        if (mFill is Fill.Clockwise or Fill.Anticlockwise) brush.Pie(mPicture, amount, mFill == Fill.Clockwise, Color);
+        else if (mFill == Fill.Whole || amount == 1) brush.Picture(mPicture, Color, mKeepsShape);
+        else if (amount > 0)
+        {
+            var clip = brush.Clip;
+            brush.ClipTo(
+                mFill == Fill.Right ? size.X * (1 - amount) : 0, mFill == Fill.Top ? size.Y * (1 - amount) : 0,
+                mFill == Fill.Left ? size.X * amount : size.X, mFill == Fill.Bottom ? size.Y * amount : size.Y);
+            brush.Picture(mPicture, Color, mKeepsShape);
+            brush.Clip = clip;
+        }
+        brush.Look = Look.Plain;
+    }
 
     internal override Component Copy() => Same<Image>();
 }

@@ -1,8 +1,77 @@
+using System.Numerics;
+
 namespace Vorrelund.Engine;
 
-/// Draws the canvas over the finished picture of the world.
-internal sealed class Painter
+/// Draws the canvas over the finished picture of the world. What has not changed is not painted anew.
+internal sealed class Painter : IDisposable
 {
+    private const float Invisible = 0.002f;
+
+    private readonly Atlas mAtlas = new();
+    private readonly CanvasTriangles mTriangles = new();
+    private readonly Brush mBrush;
+    private CanvasCard? mCard;
+    private (long Change, int Width, int Height) mPainted = (-1, 0, 0);
+
+    public Painter() => mBrush = new Brush(mAtlas, mTriangles);
+
     /// The size in pixels; blurredScene is the texture behind glass, or 0 at the bold level.
-    public void Draw(int width, int height, uint blurredScene) { }
+    public void Draw(int width, int height, uint blurredScene)
+    {
+        mCard ??= new CanvasCard();
+        if (Paint(width, height)) mCard.Load(mTriangles, mAtlas);
+        mCard.Draw(mTriangles, new Vector2(width, height), blurredScene);
+    }
+
+    /// False if the canvas is as it was. Needs no window.
+    internal bool Paint(int width, int height)
+    {
+        var world = Game.Current.Single<WorldWidgets>();
+        bool moved = world.HaveMoved();
+        var now = (Layout.Now, width, height);
+        if (now == mPainted && !moved && !mBrush.Moves) return false;
+
+        for (int generation = -1; generation != mAtlas.Generation;)          // again when the atlas was full on the way
+        {
+            generation = mAtlas.Generation;
+            mBrush.Begin(width, height, width / Scene.Canvas.Width);
+            foreach (var root in world.Roots)
+                if (root.ActiveInScene) Paint(root, root.Parent!.OpacityInScene);
+            Paint(Scene.Canvas, 1);
+        }
+        mPainted = now;
+        return true;
+    }
+
+    private void Paint(Node node, float opacity)
+    {
+        opacity *= node.Opacity;
+        if (!node.Active || opacity < Invisible) return;
+        var appear = node.Find<Appear>();
+        var (left, below) = appear?.Now ?? default;
+        opacity *= 1 - left;
+        mBrush.Shift(0, -below);
+        mBrush.Moves |= left > 0;
+
+        mBrush.StandIn(node, opacity);
+        foreach (var component in node.Components)
+            if (component.Running) component.Paint(mBrush);
+
+        var clip = mBrush.Clip;
+        if (node.Find<Mask>() is { Running: true }) mBrush.ClipTo(0, 0, mBrush.Size.X, mBrush.Size.Y);
+        if (!mBrush.Clip.IsEmpty)
+            foreach (var child in node.Children) Paint(child, opacity);
+        mBrush.Clip = clip;
+
+        mBrush.StandIn(node, opacity);
+        foreach (var component in node.Components)
+            if (component.Running) component.PaintOver(mBrush);
+        mBrush.Shift(0, below);
+    }
+
+    public void Dispose()
+    {
+        mCard?.Dispose();
+        mAtlas.Dispose();
+    }
 }

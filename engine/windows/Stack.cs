@@ -1,21 +1,72 @@
+using System.Numerics;
+
 namespace Vorrelund.Engine;
 
-/// Puts the active children in a row or a column, always up to date.
+/// Puts the active children of its node in a row or a column, always up to date.
 internal sealed class Stack : Component
 {
-    public bool Down { get; set; }
-    public float Gap { get; set; }
+    private bool mDown;
+    private float mGap, mStart;
+    private long mArranged = -1;
 
-    /// Where the children stand when there is room left: 0 at the start, 1 at the end.
-    public float Start { get; set; }
-
-    /// "right 8 center": the way, the gap, and which side it keeps to.
+    /// "right 8 center": the way, the gap, and the side that it keeps to when there is room left.
     public void Read(string[] words)
     {
-        Down = words[0] == "down" || (words[0] == "right" ? false : throw new FormatException($"a stack goes right or down, not \"{words[0]}\""));
-        if (words.Length > 1) Gap = TemplateValue.ParseNumber(words[1]);
-        if (words.Length > 2) Start = words[2] switch { "left" or "top" => 0, "center" => 0.5f, "right" or "bottom" => 1, _ => throw new FormatException($"\"{words[2]}\" is no side") };
+        mDown = words[0] switch
+        {
+            "right" => false,
+            "down" => true,
+            _ => throw new FormatException($"a stack goes right or down, not \"{words[0]}\""),
+        };
+        if (words.Length > 1) mGap = TemplateValue.ParseNumber(words[1]);
+        if (words.Length > 2) mStart = words[2] switch
+        {
+            "left" or "top" => 0,
+            "center" => 0.5f,
+            "right" or "bottom" => 1,
+            _ => throw new FormatException($"\"{words[2]}\" is no side"),
+        };
     }
+
+    private int Axis => mDown ? 1 : 0;
+
+    public bool Along(int axis) => axis == Axis;
+
+    /// From the first child to the last.
+    public float Length
+    {
+        get
+        {
+            float sum = -mGap;
+            foreach (var child in Node.Children)
+                if (child.Active) sum += LengthOf(child) + mGap;
+            return MathF.Max(0, sum);
+        }
+    }
+
+    /// Moves the place of a child's pivot to where its turn is.
+    public void Place(Node child, Vector2 size, ref Vector2 place)
+    {
+        if (!child.Active) return;
+        if (mArranged != Layout.Now) Arrange();
+        if (mDown) place.Y = Node.Height - child.PlaceInStack - (1 - child.Pivot.Y) * size.Y;
+        else place.X = child.PlaceInStack + child.Pivot.X * size.X;
+    }
+
+    private void Arrange()
+    {
+        float free = (mDown ? Node.Height : Node.Width) - Length, at = free * mStart;
+        foreach (var child in Node.Children)
+        {
+            if (!child.Active) continue;
+            child.PlaceInStack = at;
+            at += LengthOf(child) + mGap;
+        }
+        mArranged = Layout.Now;
+    }
+
+    /// A child that stretches with the stack adds nothing to it.
+    private float LengthOf(Node child) => child.Stretches(Axis) ? 0 : mDown ? child.Height : child.Width;
 
     internal override Component Copy() => Same<Stack>();
 }

@@ -2,39 +2,183 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
+/// Letters in a window. They never leave their rectangle: too long for one line, they shrink a little and then end in an ellipsis.
 public sealed class Text : Drawable
 {
-    public string Content { get; set; } = "";
-    public Align Align { get; set; }
-    public bool Shadow { get; set; }
+    private const float SmallestShare = 0.85f, Tolerance = 1;
 
-    // What templates set.
-    internal float Font { get; set; } = 20;
-    internal int Weight { get; set; } = 400;
-    internal float Line { get; set; } = 1.35f;
-    internal float Spacing { get; set; }
-    internal bool Capitals { get; set; }
-    internal bool EvenDigits { get; set; }
-    internal bool Wrap { get; set; }
-    internal bool Loose { get; set; }
-    internal float Outline { get; set; }
-    internal Color Effect { get; set; } = new(0, 0, 0, 176);
+    private string mContent = "";
+    private string? mId;
+    private Align mAlign;
+    private bool mShadow, mCapitals, mEvenDigits, mWraps, mLoose;
+    private float mFont = 20, mLine = 1.35f, mSpacing, mOutline;
+    private int mWeight = 400;
+    private Color mEffect = new(0, 0, 0, 176);
+    private TextLayout? mShown, mFree;
 
-    internal void Write(string text) => Content = text;
+    /// May hold marks: <color=#RRGGBBAA>, <size=24>, <b>, each with its end; << is a plain <.
+    public string Content
+    {
+        get => mId == null ? mContent : Translate(mId);
+        set
+        {
+            mId = null;
+            Set(ref mContent, value);
+        }
+    }
 
-    internal override Component Copy() => Same<Text>();
+    public Align Align { get => mAlign; set => Set(ref mAlign, value); }
+    public bool Shadow { get => mShadow; set => Set(ref mShadow, value); }
 
     /// For all that players wrote.
     public static string Escape(string text) => text.Replace("<", "<<");
 
+    /// Gives a template's text="@10111" its words, when a copy wakes.
+    public static Func<string, string> Translate
+    {
+        get => Game.Current.Single<Wording>().Translate;
+        set => Game.Current.Single<Wording>().Translate = value;
+    }
+
+    /// Chinese is written in traditional characters.
+    public static bool Traditional
+    {
+        get => Game.Current.Single<Fonts>().Traditional;
+        set => Game.Current.Single<Fonts>().Traditional = value;
+    }
+
     /// On one line.
-    public float PreferredWidth => 0;
+    public float PreferredWidth => MathF.Ceiling(Free(float.MaxValue).Width);
 
     /// At the node's present width.
-    public float PreferredHeight => 0;
+    public float PreferredHeight => MathF.Ceiling(Free(mWraps ? Node.Width : float.MaxValue).Height);
 
     /// Index into Content, or -1.
-    public int CharacterAt(Vector2 screenPoint) => -1;
+    public int CharacterAt(Vector2 screenPoint)
+    {
+        if (!Matrix3x2.Invert(Node.ToCanvas, out var inverse)) return -1;
+        var (point, text) = (Vector2.Transform(screenPoint, inverse), Fitted());
+        foreach (var line in text.Lines)
+            for (int i = line.First; i < line.End; i++)
+                if (Around(text, line, text.Letters[i]) is var (from, to) && point.X >= from.X && point.X < to.X && point.Y >= from.Y && point.Y < to.Y)
+                    return text.Letters[i].Index;
+        return -1;
+    }
+
+    // ---------- set by templates
+
+    internal float Font { get => mFont; set => Set(ref mFont, value); }
+    internal int Weight { get => mWeight; set => Set(ref mWeight, value); }
+
+    /// From line to line, as a multiple of the font's size.
+    internal float Line { get => mLine; set => Set(ref mLine, value); }
+
+    /// Between Latin letters.
+    internal float Spacing { get => mSpacing; set => Set(ref mSpacing, value); }
+    internal bool Capitals { get => mCapitals; set => Set(ref mCapitals, value); }
+
+    /// All as wide as a 0, for numbers that run.
+    internal bool EvenDigits { get => mEvenDigits; set => Set(ref mEvenDigits, value); }
+    internal bool Wraps { get => mWraps; set => Set(ref mWraps, value); }
+
+    /// It may stand out of its rectangle.
+    internal bool Loose { get => mLoose; set => Set(ref mLoose, value); }
+    internal float Outline { get => mOutline; set => Set(ref mOutline, value); }
+
+    /// The colour of outline and shadow.
+    internal Color Effect { get => mEffect; set => Set(ref mEffect, value); }
+
+    /// "@10111" is the number of a text in the player's language.
+    internal void Write(string text)
+    {
+        Content = text;
+        if (text.StartsWith('@')) mId = text[1..];
+    }
+
+    // ---------- lines and letters
+
+    private TextStyle Style => new(mFont, mWeight, mLine, mSpacing, mCapitals, mEvenDigits);
+
+    private TextLayout Free(float wrap) => (mFree ??= new TextLayout()).Set(Content, Style, wrap);
+
+    /// As it is shown.
+    internal TextLayout Fitted()
+    {
+        mShown ??= new TextLayout();
+        float width = mLoose || Node.Find<Hug>() is { } hug && hug.Along(0) ? float.MaxValue : Node.Width;
+        if (mWraps) return mShown.Set(Content, Style, width);
+
+        float wanted = Free(float.MaxValue).Width;
+        if (wanted <= width + Tolerance) return mShown.Set(Content, Style, float.MaxValue);
+        var smaller = Style with { Share = MathF.Max(SmallestShare, width / wanted) };
+        return wanted * SmallestShare <= width ? mShown.Set(Content, smaller, float.MaxValue) : mShown.Shorten(Content, smaller, width);
+    }
+
+    /// As it was written, without shrinking.
+    internal bool Fits
+    {
+        get
+        {
+            if (mLoose || Node.Find<Hug>() != null) return true;
+            return mWraps ? PreferredHeight <= Node.Height + Tolerance : PreferredWidth <= Node.Width + Tolerance;
+        }
+    }
+
+    /// The left end of a line and the top of the text, from the lower left corner of the node.
+    private Vector2 Start(TextLayout text, TextLine line)
+    {
+        var free = Node.Size - new Vector2(line.Width, text.Height);
+        return new Vector2(free.X * ((int)mAlign % 3) / 2, Node.Height - free.Y * ((int)mAlign / 3) / 2);
+    }
+
+    /// The rectangle of a letter in the node.
+    internal (Vector2 From, Vector2 To) Around(TextLayout text, TextLine line, Letter letter)
+    {
+        var start = Start(text, line);
+        return (new Vector2(start.X + letter.X, start.Y - line.Top - line.Height), new Vector2(start.X + letter.X + letter.Width, start.Y - line.Top));
+    }
+
+    internal override void Paint(Brush brush)
+    {
+        if (Color.A == 0) return;
+        var text = Fitted();
+        if (text.Letters.Count == 0) return;
+        var effect = mEffect.Fade(Color.A / 255f);
+        if (mShadow) Paint(brush, text, new Vector2(0, -1.5f), 0, effect);
+        if (mOutline > 0) Paint(brush, text, default, mOutline, effect);
+        Paint(brush, text, default, 0, null);
+    }
+
+    private void Paint(Brush brush, TextLayout text, Vector2 shift, float outline, Color? only)
+    {
+        foreach (var line in text.Lines)
+        {
+            brush.BeginLine(Start(text, line) - new Vector2(0, line.Baseline) + shift, outline);
+            for (int i = line.First; i < line.End; i++)
+            {
+                var letter = text.Letters[i];
+                brush.Letter(letter, only ?? letter.Color?.Fade(Color.A / 255f) ?? Color);
+            }
+        }
+    }
+
+    internal override void OnStarted()
+    {
+        if (mId != null) Content = Translate(mId);
+    }
+
+    internal override Component Copy()
+    {
+        var copy = Same<Text>();
+        copy.mShown = copy.mFree = null;
+        return copy;
+    }
 }
 
 public enum Align { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }
+
+/// How the running game words its texts. Without a language a number stands for itself.
+internal sealed class Wording
+{
+    public Func<string, string> Translate = id => "@" + id;
+}

@@ -15,7 +15,7 @@ internal static class WidgetAttributes
         { "amount", (Image image, TemplateValue value) => image.Amount = value.Number },
         { "glass", (Image image, TemplateValue value) => image.Glass = value.Yes },
         { "grey", (Image image, TemplateValue value) => image.Grey = value.Yes },
-        { "keep", (Image image, TemplateValue value) => image.Keep = value.Yes },
+        { "keep", (Image image, TemplateValue value) => image.KeepsShape = value.Yes },
 
         { "text", (Text text, TemplateValue value) => text.Write(value.Text) },
         { "font", (Text text, TemplateValue value) => text.Font = value.Number },
@@ -24,7 +24,7 @@ internal static class WidgetAttributes
         { "spacing", (Text text, TemplateValue value) => text.Spacing = value.Number },
         { "capitals", (Text text, TemplateValue value) => text.Capitals = value.Yes },
         { "digits", (Text text, TemplateValue value) => text.EvenDigits = value.Text == "even" },
-        { "wrap", (Text text, TemplateValue value) => text.Wrap = value.Yes },
+        { "wrap", (Text text, TemplateValue value) => text.Wraps = value.Yes },
         { "loose", (Text text, TemplateValue value) => text.Loose = value.Yes },
         { "shadow", (Text text, TemplateValue value) => text.Shadow = value.Yes },
         { "outline", (Text text, TemplateValue value) => text.Outline = value.Number },

@@ -1,0 +1,242 @@
+using System.Numerics;
+
+namespace Vorrelund.Engine;
+
+/// Plain: the picture times the colour. Glass: the blurred scene behind, tinted. Grey: the picture without its colours.
+internal enum Look { Plain, Glass, Grey }
+
+/// The part of the window that may be painted, in pixels from the upper left corner.
+internal readonly record struct ClipArea(float Left, float Top, float Right, float Bottom)
+{
+    public bool IsEmpty => Left >= Right || Top >= Bottom;
+}
+
+/// What widgets draw themselves with, in units of their node from its lower left corner, y up.
+internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
+{
+    private const float LargestPicture = 2000;
+    private const int FirstChinese = 0x2E80;
+
+    private Matrix3x2 mToPixels, mNode;
+    private float mOpacity, mScale, mCanvasScale;
+    private bool mUpright;
+
+    // The line of text that is being written.
+    private Vector2 mPen;
+    private float mLetterScale, mStretch;
+    private int mOutline;
+
+    public Vector2 Size { get; private set; }
+    public Look Look { get; set; }
+    public ClipArea Clip { get; set; }
+
+    /// Whoever moves by himself says so, and the canvas is painted again in the next frame.
+    public bool Moves { get; set; }
+
+    public void Begin(int width, int height, float scale)
+    {
+        mCanvasScale = scale;
+        mToPixels = new Matrix3x2(scale, 0, 0, -scale, 0, height);
+        Clip = new ClipArea(0, 0, width, height);
+        Moves = false;
+        triangles.Clear();
+    }
+
+    /// Moves all that follows, in canvas units.
+    public void Shift(float x, float y) => mToPixels = Matrix3x2.CreateTranslation(x, y) * mToPixels;
+
+    public void StandIn(Node node, float opacity)
+    {
+        (Size, mOpacity, mNode) = (node.Size, opacity, node.ToCanvas * mToPixels);
+        mUpright = MathF.Abs(mNode.M12) + MathF.Abs(mNode.M21) < 1e-5f;
+        mScale = MathF.Sqrt(mNode.M11 * mNode.M11 + mNode.M12 * mNode.M12);
+    }
+
+    /// A turned node cannot clip.
+    public void ClipTo(float left, float bottom, float right, float top)
+    {
+        if (!mUpright) return;
+        Vector2 a = ToPixels(left, top), b = ToPixels(right, bottom);
+        Clip = new ClipArea(
+            MathF.Max(Clip.Left, MathF.Round(a.X)), MathF.Max(Clip.Top, MathF.Round(a.Y)),
+            MathF.Min(Clip.Right, MathF.Round(b.X)), MathF.Min(Clip.Bottom, MathF.Round(b.Y)));
+    }
+
+    // ---------- rectangles and pictures
+
+    /// A line of one unit would vanish in small windows here and there: it gets at least a pixel.
+    public void Plain(float left, float bottom, float right, float top, Color color)
+    {
+        if (right <= left || top <= bottom) return;
+        Box(left, bottom, MathF.Max(right, left + 1 / mScale), MathF.Max(top, bottom + 1 / mScale), new Patch(Atlas.White, Atlas.White, Atlas.White, Atlas.White), color);
+    }
+
+    /// Over the whole node. One with a border keeps that as wide as it is; one that keeps its shape stands in the middle.
+    public void Picture(Picture? picture, Color color, bool keepsShape = false)
+    {
+        if (picture == null) Plain(0, 0, Size.X, Size.Y, color);
+        else if (picture.Texture != 0) Texture(picture, color);
+        else if (picture.Drawing == null) return;
+        else if (picture.Border > 0) Stretch(picture, color);
+        else
+        {
+            var from = Vector2.Zero;
+            if (keepsShape) from = (Size - picture.Size * MathF.Min(Size.X / picture.Size.X, Size.Y / picture.Size.Y)) / 2;
+            var to = Size - from;
+            Box(from.X, from.Y, to.X, to.Y, PatchOf(picture, to - from), color);
+        }
+    }
+
+    /// What a camera draws into, a draw call of its own. Its rows begin at the bottom.
+    private void Texture(Picture picture, Color color)
+    {
+        triangles.Use(picture.Texture);
+        Box(0, 0, Size.X, Size.Y, new Patch(0, 1, 1, 0), color);
+        triangles.Use(0);
+    }
+
+    private Patch PatchOf(Picture picture, Vector2 size)
+    {
+        var pixels = Vector2.Clamp(size * mScale, Vector2.One, new Vector2(LargestPicture));
+        int width = picture.SameColumns ? 4 : (int)MathF.Round(pixels.X), height = picture.SameRows ? 4 : (int)MathF.Round(pixels.Y);
+        var place = atlas.Find(picture, width, height, pixels.Y / picture.Size.Y);
+        float x = picture.SameColumns ? 1 : 0, y = picture.SameRows ? 1 : 0;          // what is stretched never reaches for its neighbours
+        return new Patch(place.U + x, place.V + y, place.U + width - x, place.V + height - y);
+    }
+
+    /// Nine pieces: corners as they are, edges stretched along the node.
+    private void Stretch(Picture picture, Color color)
+    {
+        int width = (int)MathF.Round(picture.Size.X * mScale), height = (int)MathF.Round(picture.Size.Y * mScale);
+        if (width < 1 || height < 1) return;
+        var place = atlas.Find(picture, width, height, mScale);
+        float edge = MathF.Round(picture.Border * mScale), border = edge / mScale * MathF.Min(1, MathF.Min(Size.X, Size.Y) * mScale / (2 * edge));
+        ReadOnlySpan<float> x = [0, border, Size.X - border, Size.X], y = [Size.Y, Size.Y - border, border, 0];
+        ReadOnlySpan<float> u = [place.U, place.U + edge, place.U + width - edge, place.U + width], v = [place.V, place.V + edge, place.V + height - edge, place.V + height];
+        for (int row = 0; row < 3; row++)
+            for (int column = 0; column < 3; column++)
+            {
+                if (picture.Hollow && row == 1 && column == 1) continue;
+                float inU = column == 1 ? 0.5f : 0, inV = row == 1 ? 0.5f : 0;
+                Box(x[column], y[row + 1], x[column + 1], y[row], new Patch(u[column] + inU, v[row] + inV, u[column + 1] - inU, v[row + 1] - inV), color);
+            }
+    }
+
+    /// A pie that begins at the top.
+    public void Pie(Picture? picture, float amount, bool clockwise, Color color)
+    {
+        if (picture is { Drawing: null }) return;
+        var patch = picture == null ? new Patch(Atlas.White, Atlas.White, Atlas.White, Atlas.White) : PatchOf(picture, Size);
+        var (middle, end) = (Size / 2, amount * MathF.Tau);
+        const float piece = MathF.PI / 4;                  // the corners of the rectangle lie between two pieces
+        for (float from = 0; from < end - 1e-4f; from += piece)
+            triangles.Add([Corner(middle), Corner(Edge(from)), Corner(Edge(MathF.Min(end, from + piece)))], Clip);
+
+        Vector2 Edge(float angle)
+        {
+            var way = new Vector2(clockwise ? MathF.Sin(angle) : -MathF.Sin(angle), MathF.Cos(angle));
+            return middle + way / MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) * middle;
+        }
+        CanvasPoint Corner(Vector2 at)
+        {
+            var share = at / Size;
+            return Point(ToPixels(at.X, at.Y), float.Lerp(patch.U0, patch.U1, share.X), float.Lerp(patch.V1, patch.V0, share.Y), color);
+        }
+    }
+
+    // ---------- lines
+
+    /// Through all points, which count from the node's pivot, with soft edges.
+    public void Path(ReadOnlySpan<Vector3> points, Vector2 pivot, float width, Color color)
+    {
+        var pixels = new Vector2[points.Length];
+        for (int i = 0; i < points.Length; i++) pixels[i] = ToPixels(points[i].X + pivot.X * Size.X, points[i].Y + pivot.Y * Size.Y);
+        bool closed = points.Length > 2 && points[0] == points[^1];
+        float half = MathF.Max(1, width * mScale) / 2;
+        ReadOnlySpan<(float Far, Color Color)> rims = [(half + 0.5f, color with { A = 0 }), (half - 0.5f, color), (0.5f - half, color), (-half - 0.5f, color with { A = 0 })];
+
+        for (int i = 0; i + 1 < pixels.Length; i++)
+        {
+            if (pixels[i] == pixels[i + 1]) continue;
+            var (from, to) = (Across(i), Across(i + 1));
+            for (int rim = 0; rim < 3; rim++)
+                triangles.Add(
+                [
+                    Rim(pixels[i], from, rims[rim]), Rim(pixels[i + 1], to, rims[rim]),
+                    Rim(pixels[i + 1], to, rims[rim + 1]), Rim(pixels[i], from, rims[rim + 1]),
+                ], Clip);
+        }
+
+        CanvasPoint Rim(Vector2 at, Vector2 across, (float Far, Color Color) rim) => Point(at + across * rim.Far, Atlas.White, Atlas.White, rim.Color);
+
+        // Where two pieces meet they share an edge, halfway between theirs.
+        Vector2 Across(int i)
+        {
+            var into = Way(i > 0 ? i - 1 : closed ? pixels.Length - 2 : 0);
+            var outOf = Way(i < pixels.Length - 1 ? i : closed ? 0 : pixels.Length - 2);
+            var across = (into + outOf).Normalized;
+            return across / MathF.Max(0.4f, Vector2.Dot(across, outOf));
+        }
+        Vector2 Way(int i) => (pixels[i + 1] - pixels[i]).Normalized is var way ? new Vector2(-way.Y, way.X) : default;
+    }
+
+    // ---------- letters
+
+    /// Where the next letters stand: their first pen, on the foot of the line.
+    public void BeginLine(Vector2 pen, float outline)
+    {
+        // Letters are drawn for their size on the screen; in a node that grows or shrinks, for the nearest tenth of it.
+        mLetterScale = MathF.Max(0.1f, MathF.Round(mScale / mCanvasScale * 10) / 10) * mCanvasScale;
+        mStretch = mScale / mLetterScale;
+        if (MathF.Abs(mStretch - 1) < 0.004f) mStretch = 1;
+        mOutline = outline > 0 ? Math.Max(2, (int)MathF.Round(outline * mLetterScale * 4)) : 0;
+        mPen = ToPixels(pen.X, pen.Y);
+        if (mUpright && mStretch == 1) mPen = Whole(mPen);
+    }
+
+    public void Letter(in Letter letter, Color color)
+    {
+        // Chinese stands on whole pixels, Latin letters on quarters.
+        bool chinese = letter.Code >= FirstChinese;
+        float x = letter.X * mLetterScale, whole = chinese ? MathF.Round(x) : MathF.Floor(x + 0.125f);
+        int phase = chinese ? 0 : Math.Clamp((int)MathF.Round((x - whole) * 4), 0, 3);
+        var place = atlas.Find(letter.Face, letter.Code, Math.Max(16, (int)MathF.Round(letter.Font * mLetterScale * 4)), phase, mOutline);
+        if (place.Width == 0) return;
+
+        Vector2 right = mUpright ? new(mStretch, 0) : new Vector2(mNode.M11, mNode.M12) / mScale * mStretch;
+        Vector2 down = mUpright ? new(0, mStretch) : -new Vector2(mNode.M21, mNode.M22) / mScale * mStretch;
+        var a = mPen + right * (whole + place.X) + down * place.Y;
+        Vector2 b = a + right * place.Width, d = a + down * place.Height;
+        Quad(a, b, b + d - a, d, new Patch(place.U, place.V, place.U + place.Width, place.V + place.Height), color);
+    }
+
+    // ---------- triangles
+
+    /// A rectangle of the atlas.
+    private readonly record struct Patch(float U0, float V0, float U1, float V1);
+
+    private Vector2 ToPixels(float x, float y) => Vector2.Transform(new Vector2(x, y), mNode);
+    private static Vector2 Whole(Vector2 pixels) => new(MathF.Round(pixels.X), MathF.Round(pixels.Y));
+
+    private void Box(float left, float bottom, float right, float top, Patch patch, Color color)
+    {
+        Vector2 a = ToPixels(left, top), b = ToPixels(right, top), c = ToPixels(right, bottom), d = ToPixels(left, bottom);
+        if (mUpright) Quad(Whole(a), Whole(b), Whole(c), Whole(d), patch, color);
+        else Quad(a, b, c, d, patch, color);
+    }
+
+    private void Quad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Patch patch, Color color) => triangles.Add(
+    [
+        Point(a, patch.U0, patch.V0, color), Point(b, patch.U1, patch.V0, color),
+        Point(c, patch.U1, patch.V1, color), Point(d, patch.U0, patch.V1, color),
+    ], Clip);
+
+    /// Colours are multiplied by their opacity. Glass keeps the tint whole and fades as one.
+    private CanvasPoint Point(Vector2 at, float u, float v, Color color)
+    {
+        float opacity = Math.Clamp(mOpacity, 0, 1);
+        uint alpha = (uint)(color.A * (Look == Look.Glass ? 1 : opacity) + 0.5f);
+        uint packed = color.R * alpha / 255 | color.G * alpha / 255 << 8 | color.B * alpha / 255 << 16 | alpha << 24;
+        return new CanvasPoint(at.X, at.Y, u, v, packed, Look switch { Look.Glass => 1 + opacity, Look.Grey => 3, _ => 0 });
+    }
+}

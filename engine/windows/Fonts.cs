@@ -1,0 +1,78 @@
+using SkiaSharp;
+
+namespace Vorrelund.Engine;
+
+/// Finds a face for every character: Latin letters in the font of the resources, Chinese ones in a font of the system.
+internal sealed class Fonts
+{
+    private const int Sample = '国', FirstChinese = 0x2E80;
+
+    // In case that the resources are missing.
+    private static readonly string[] sLatin = ["Inter", "Segoe UI", "SF Pro Text", "Helvetica Neue", "Noto Sans", "Roboto", "Open Sans", "DejaVu Sans"];
+
+    // The same character is drawn differently in the two scripts, so the order matters.
+    private static readonly string[] sSimplified = ["Noto Sans CJK SC", "Microsoft YaHei UI", "PingFang SC", "Heiti SC", "WenQuanYi Micro Hei"];
+    private static readonly string[] sTraditional = ["Noto Sans CJK TC", "Microsoft JhengHei UI", "PingFang TC", "Heiti TC", "WenQuanYi Micro Hei"];
+
+    private readonly Dictionary<(int Code, int Weight), Face> mByCharacter = [];
+    private readonly Dictionary<int, Face> mLatin = [];
+    private readonly Dictionary<int, Face?> mChinese = [];
+    private bool mTraditional;
+    private int mCount;
+
+    /// Chinese in traditional characters.
+    public bool Traditional
+    {
+        get => mTraditional;
+        set
+        {
+            if (mTraditional == value) return;
+            mTraditional = value;
+            mByCharacter.Clear();
+            mChinese.Clear();
+            Layout.Changed();
+        }
+    }
+
+    public Face For(int code, int weight)
+    {
+        if (mByCharacter.TryGetValue((code, weight), out var known)) return known;
+        return mByCharacter[(code, weight)] = Find(code, weight);
+    }
+
+    private Face Find(int code, int weight)
+    {
+        if (!mLatin.TryGetValue(weight, out var latin)) mLatin[weight] = latin = FindLatin(weight);
+        if (latin.Has(code)) return latin;
+        if (!mChinese.TryGetValue(weight, out var chinese)) mChinese[weight] = chinese = FindChinese(weight);
+        if (chinese != null && chinese.Has(code)) return chinese;
+        if (SKFontManager.Default.MatchCharacter(null, Style(weight), null, code) is { } other) return Use(other, weight);
+        if (code >= FirstChinese && chinese == null)
+            Log.Once("No font for Chinese is installed, so boxes stand in its place. On Debian and Ubuntu: apt-get install fonts-wqy-microhei");
+        return latin;
+    }
+
+    private Face FindLatin(int weight)
+    {
+        var own = Bundle.Resources.All<SKTypeface>().MinBy(type => Math.Abs(type.FontStyle.Weight - weight));
+        if (own != null) return Use(own, weight);
+        if (Match(sLatin, weight, 'e') is { } found) return found;
+        Log.Once("No font is installed, so no text can be shown. On Debian and Ubuntu: apt-get install fonts-inter");
+        return Use(SKTypeface.Default, weight);
+    }
+
+    private Face? FindChinese(int weight)
+    {
+        if (Match(mTraditional ? sTraditional : sSimplified, weight, Sample) is { } found) return found;
+        var other = SKFontManager.Default.MatchCharacter(null, Style(weight), [mTraditional ? "zh-Hant" : "zh-Hans"], Sample);
+        return other == null ? null : Use(other, weight);
+    }
+
+    private Face? Match(string[] families, int weight, int sample)
+        => families.Select(family => SKFontManager.Default.MatchFamily(family, Style(weight))).OfType<SKTypeface>()
+            .Select(type => Use(type, weight)).FirstOrDefault(face => face.Has(sample));
+
+    private static SKFontStyle Style(int weight) => new(weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+
+    private Face Use(SKTypeface type, int weight) => new(type, weight, mCount++);
+}

@@ -1,0 +1,137 @@
+namespace Vorrelund.Engine;
+
+/// How letters look before any mark changes it. Share: of the size that was asked for, marks included.
+internal readonly record struct TextStyle(float Font, int Weight, float Line, float Spacing, bool Capitals, bool EvenDigits, float Share = 1)
+{
+    public float Size => Font * Share;
+}
+
+/// A letter at its place: from the start of its line, in canvas units. Index leads into the text with its marks.
+internal readonly record struct Letter(int Index, int Code, float X, float Width, float Font, Face Face, Color? Color);
+
+/// Top and Baseline are counted from the top of the text.
+internal readonly record struct TextLine(int First, int End, float Width, float Top, float Height, float Baseline);
+
+/// Puts letters into lines, in canvas units, so that lines break alike in all windows.
+/// Marks in the text: <color=#RRGGBBAA>, <size=24>, <b>, each with its end; << is a plain <.
+internal sealed class TextLayout
+{
+    private const string NeverFirst = "，。、；：！？）》」』”’…,.;:!?)]}%", NeverLast = "（《「『“‘([{";
+    private const int FirstChinese = 0x2E80, Bold = 700;
+    private const float MiddleOfCapitals = 0.364f;
+
+    private readonly Fonts mFonts = Game.Current.Single<Fonts>();
+    private readonly Stack<Color?> mColors = [];
+    private readonly Stack<float> mSizes = [];
+    private (string Text, TextStyle Style, float Wrap, bool Shortened, bool Traditional) mKey;
+    private TextStyle mStyle;
+    private int mBolds;
+
+    public List<Letter> Letters { get; } = [];
+    public List<TextLine> Lines { get; } = [];
+    public float Width { get; private set; }
+    public float Height { get; private set; }
+
+    /// Lines end at the width of wrap. Asked for the same again, it does nothing.
+    public TextLayout Set(string text, TextStyle style, float wrap)
+    {
+        var key = (text, style, wrap, false, mFonts.Traditional);
+        if (mKey == key) return this;
+        mKey = key;
+        mStyle = style;
+        (Width, Height, mBolds) = (0, 0, 0);
+        Letters.Clear();
+        Lines.Clear();
+        mColors.Clear();
+        mSizes.Clear();
+        Fill(text, wrap);
+        return this;
+    }
+
+    /// On one line, with an ellipsis in place of what does not fit.
+    public TextLayout Shorten(string text, TextStyle style, float width)
+    {
+        var key = (text, style, width, true, mFonts.Traditional);
+        if (mKey == key) return this;
+        float room = width - mFonts.For('…', style.Weight).Width('…') * style.Size;
+        int last = Set(text, style, float.MaxValue).Letters.FindIndex(letter => letter.X + letter.Width > room);
+        Set(text[..(last < 0 ? text.Length : Letters[last].Index)].TrimEnd() + "…", style, float.MaxValue);
+        mKey = key;
+        return this;
+    }
+
+    private void Fill(string text, float wrap)
+    {
+        float x = 0;
+        int first = 0, breakAt = -1, previous = 0;
+        Face? face = null;
+        for (int i = 0; i < text.Length; i++)
+        {
+            int index = i, code = text[i];
+            if (code == '<' && i + 1 < text.Length && text[i + 1] == '<') i++;
+            else if (code == '<' && ReadMark(text, ref i)) continue;
+            if (code == '\n')
+            {
+                EndLine(first, Letters.Count);
+                (first, x, previous, breakAt) = (Letters.Count, 0, 0, -1);
+                continue;
+            }
+            if (code < ' ') continue;
+            if (char.IsHighSurrogate((char)code) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1])) code = char.ConvertToUtf32((char)code, text[++i]);
+            if (mStyle.Capitals && code < char.MaxValue) code = char.ToUpperInvariant((char)code);
+
+            var next = mFonts.For(code, mBolds > 0 ? Bold : mStyle.Weight);
+            float size = mSizes.Count > 0 ? mSizes.Peek() * mStyle.Share : mStyle.Size;
+            bool even = mStyle.EvenDigits && code is >= '0' and <= '9';
+            float own = next.Width(code) * size, width = even ? next.Width('0') * size : own;
+            if (next == face && !even) x += next.Kerning(previous, code) * size;
+            face = next;
+
+            bool mayBreak = code >= FirstChinese || previous >= FirstChinese || previous is ' ' or '-';
+            if (Letters.Count > first && mayBreak && !NeverFirst.Contains((char)code) && !NeverLast.Contains((char)previous)) breakAt = Letters.Count;
+            if (x + width > wrap + 0.01f && code != ' ' && Letters.Count > first)
+            {
+                int end = breakAt > first ? breakAt : Letters.Count;
+                float back = end < Letters.Count ? Letters[end].X : x;
+                EndLine(first, end);
+                for (int moved = end; moved < Letters.Count; moved++) Letters[moved] = Letters[moved] with { X = Letters[moved].X - back };
+                (x, first, breakAt) = (x - back, end, -1);
+            }
+            Letters.Add(new Letter(index, code, x + (width - own) / 2, width, size, next, mColors.Count > 0 ? mColors.Peek() : null));
+            x += width + (code < FirstChinese ? mStyle.Spacing : 0);          // Chinese is never spaced out
+            previous = code;
+        }
+        EndLine(first, Letters.Count);
+    }
+
+    private void EndLine(int first, int end)
+    {
+        float width = 0, size = first == end ? mStyle.Size : 0;
+        for (int i = first; i < end; i++)
+        {
+            if (Letters[i].Code != ' ') width = Letters[i].X + Letters[i].Width;
+            size = MathF.Max(size, Letters[i].Font);
+        }
+        float height = size * mStyle.Line;
+        Lines.Add(new TextLine(first, end, width, Height, height, Height + height / 2 + size * MiddleOfCapitals));
+        Width = MathF.Max(Width, width);
+        Height += height;
+    }
+
+    /// False: it is no mark, but a plain sign that someone wrote.
+    private bool ReadMark(string text, ref int i)
+    {
+        int end = text.IndexOf('>', i);
+        if (end < 0) return false;
+        var mark = text.AsSpan(i + 1, end - i - 1);
+        if (mark.StartsWith("color=") && Color.Parse(mark[6..]) is { } color) mColors.Push(color);
+        else if (mark.StartsWith("size=") && float.TryParse(mark[5..], out float size) && size > 0) mSizes.Push(size);
+        else if (mark is "b") mBolds++;
+        else if (mark is "/color") mColors.TryPop(out _);
+        else if (mark is "/size") mSizes.TryPop(out _);
+        else if (mark is "/b") mBolds = Math.Max(0, mBolds - 1);
+        else return false;
+        i = end;
+        return true;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Vorrelund.Engine;
+
+/// The widgets that hang under nodes of the world. They are drawn at their places on the screen, below all windows.
+internal sealed class WorldWidgets
+{
+    private readonly List<Node> mRoots = [];
+    private readonly List<Vector2> mPlaces = [];
+
+    public IReadOnlyList<Node> Roots => mRoots;
+
+    public void Add(Node root)
+    {
+        if (!mRoots.Contains(root)) mRoots.Add(root);
+    }
+
+    /// Since it was asked last.
+    public bool HaveMoved()
+    {
+        if (mRoots.Count == 0) return false;
+        mRoots.RemoveAll(root => !root.InScene || root.Parent is { IsWidget: true });
+        bool moved = mPlaces.Count != mRoots.Count;
+        CollectionsMarshal.SetCount(mPlaces, mRoots.Count);
+        for (int i = 0; i < mRoots.Count; i++)
+        {
+            var place = mRoots[i].ActiveInScene ? mRoots[i].ScreenPosition : default;
+            moved |= place != mPlaces[i];
+            mPlaces[i] = place;
+        }
+        return moved;
+    }
+}

@@ -1,0 +1,36 @@
+using System.Reflection;
+
+namespace Vorrelund.Forge;
+
+/// The Latin font comes out of a package, so letters are as wide on every system.
+internal static class Fonts
+{
+    private const string Package = "Avalonia.Fonts.Inter.dll", List = "!AvaloniaResources";
+    private static readonly string[] sWeights = ["Regular", "Medium", "SemiBold", "Bold"];
+
+    public static IEnumerable<Product> Unpack(ContentFolder content)
+    {
+        if (content.Named("theme.xml").FirstOrDefault() is not { } theme) yield break;
+        foreach (var weight in sWeights)
+            yield return new Product($"resources/fonts/Inter-{weight}.ttf", theme.Line(1), "", () => Read($"/Assets/Inter-{weight}.ttf"));
+    }
+
+    /// The list begins with its own length, then each file's name, place and length; the files follow it.
+    private static byte[] Read(string file)
+    {
+        using var package = new MemoryStream();
+        typeof(Fonts).Assembly.GetManifestResourceStream(Package)!.CopyTo(package);
+        using var list = new BinaryReader(Assembly.Load(package.ToArray()).GetManifestResourceStream(List)!);
+        int length = list.ReadInt32();
+        list.ReadInt32();
+        for (int left = list.ReadInt32(); left > 0; left--)
+        {
+            string name = list.ReadString();
+            int place = list.ReadInt32(), size = list.ReadInt32();
+            if (name != file) continue;
+            list.BaseStream.Position = sizeof(int) + length + place;
+            return list.ReadBytes(size);
+        }
+        throw new FileNotFoundException($"{Package} has no {file}");
+    }
+}
