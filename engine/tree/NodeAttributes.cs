@@ -23,10 +23,10 @@ internal static class NodeAttributes
 
     private const float UnsaidSize = 100;
 
-    /// Without any of these words the node fills its parent.
+    /// Without any of these words the node fills its parent, unless it hugs what it holds.
     public static void Place(Node node, TemplatePart part)
     {
-        if (!part.Values.Exists(value => Placing.Contains(value.Name))) return;
+        if (!part.Values.Exists(value => Placing.Contains(value.Name) || value.Name == "hug")) return;
         node.BecomeWidget();
 
         string at = part.Find("at")?.Text ?? "center";

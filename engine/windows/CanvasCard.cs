@@ -3,8 +3,8 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// The canvas on the graphics card: its triangles and the atlas.
-internal sealed unsafe class CanvasCard : IDisposable
+/// The canvas on the graphics card: its triangles and the atlas. It goes with the window.
+internal sealed unsafe class CanvasCard
 {
     private readonly Shader mShader = new("canvas.vert", "canvas.frag");
     private readonly uint mPointArray = Rlgl.LoadVertexArray();
@@ -84,12 +84,5 @@ internal sealed unsafe class CanvasCard : IDisposable
         Rlgl.DisableShader();
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.EnableBackfaceCulling();
-    }
-
-    public void Dispose()
-    {
-        Rlgl.UnloadTexture(mAtlas);
-        Rlgl.UnloadVertexBuffer(mPoints);
-        Rlgl.UnloadVertexArray(mPointArray);
     }
 }

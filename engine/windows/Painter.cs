@@ -69,9 +69,5 @@ internal sealed class Painter : IDisposable
         mBrush.Shift(0, below);
     }
 
-    public void Dispose()
-    {
-        mCard?.Dispose();
-        mAtlas.Dispose();
-    }
+    public void Dispose() => mAtlas.Dispose();
 }

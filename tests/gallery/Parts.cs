@@ -1,0 +1,12 @@
+namespace Vorrelund.Gallery;
+
+/// The theme on one page: every part in every state. Keep it open while you write a window.
+public class Parts : Exhibit
+{
+    private static readonly string[] sQualities = ["common", "uncommon", "rare", "epic", "legendary", "artifact"];
+
+    public override void Open()
+    {
+        var page = new Bundle("Data/gallery").Get<Node>("Parts").Copy(Scene.Canvas);
+    }
+}
