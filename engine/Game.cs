@@ -51,12 +51,18 @@ public sealed class Game : IDisposable
     {
         int slot = Slot<T>.Index;
         if (slot < mSingles.Count && mSingles[slot] is T known) return known;
+        object? making;
         lock (mSinglesLock)
         {
             while (mSingles.Count <= slot) mSingles.Add(null);
+            making = mSingles[slot] ??= new object();
+        }
+        // Each has a lock of its own: while it is made it may wait for a thread that asks for another one.
+        lock (making)
+        {
             if (mSingles[slot] is T made) return made;
             var single = new T();
-            mSingles[slot] = single;
+            lock (mSinglesLock) mSingles[slot] = single;
             return single;
         }
     }
