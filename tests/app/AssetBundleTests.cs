@@ -99,10 +99,11 @@ public sealed class AssetBundleTests : IDisposable
         }
         Assert.Equal(["LS_LOADING, 0%, 0", "LS_LOADING, 0%, 1", "LS_LOADING, 0%, 2", "LS_LOADING, 0%, 3", "LS_LOADING, 0%, 4"], tries);
 
-        // Whoever writes to the pipe lets its readers go: the last try ends too. One that only writes would wait for a reader.
+        // A waiting reader is let go when somebody opens the other end, and the last try ends too.
         mGame.Until(() =>
         {
-            using (File.Open(pipe, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite)) return loader.IsFailed();
+            File.Open(pipe, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite).Dispose();
+            return loader.IsFailed();
         });
     }
 }
