@@ -37,7 +37,8 @@ internal sealed record Person
         if (Cap != null || Beanie != null) Hairstyles.PressUnderHat(hair);
         model.Part("Hair", PersonHead.Place(hair).Follow(skeleton.Head));
         if (PersonOutfit.Make(this, skeleton) is { Faces.Count: > 0 } outfit) model.Part("Outfit", outfit);
-        PersonClips.AddTo(model, skeleton);
+        BattleClips.AddTo(model, skeleton);
+        CampClips.AddTo(model, skeleton);
         return model;
     }
 }

@@ -5,7 +5,7 @@ namespace Vorrelund.Forge;
 
 /// A moment of a clip while it is being made. At rest no bone is turned, so angles read in the model's own axes.
 /// Hands and feet are told where to be, which is far easier to write than angles.
-internal sealed class Pose(Model model)
+internal class Pose(Model model)
 {
     private readonly Dictionary<Joint, Quaternion> mRotations = model.Joints.ToDictionary(joint => joint, joint => joint.Rotation);
 
@@ -51,12 +51,13 @@ internal sealed class Pose(Model model)
         return this;
     }
 
-    /// Turns a hand so that what the grip holds points along a direction, its top upwards.
-    public Pose Aim(Joint grip, Vector3 direction, Vector3 up)
+    /// Brings the place where a hand holds things to a point, with what it holds looking along a direction, its top upwards.
+    public Pose Hold(Limb arm, Joint grip, Vector3 place, Vector3 direction, Vector3 up, Vector3 bend)
     {
         var forward = Vector3.Normalize(direction);
         var right = Vector3.Normalize(Vector3.Cross(up, forward));
-        return Face(grip.Parent!, Axes(right, Vector3.Cross(forward, right), forward) * Quaternion.Inverse(grip.Rotation));
+        var hand = Axes(right, Vector3.Cross(forward, right), forward) * Quaternion.Inverse(grip.Rotation);
+        return Reach(arm, place - Vector3.Transform(grip.Place, hand), bend).Face(arm.End, hand);
     }
 
     private Quaternion Rotation(Joint? joint) => joint == null ? Quaternion.Identity : Quaternion.Normalize(Rotation(joint.Parent) * mRotations[joint]);
