@@ -8,9 +8,6 @@ public sealed partial class Picture(int width, int height)
 {
     public Vector2 Size { get; } = new(width, height);
 
-    /// On the graphics card, for what a camera draws into; the rest comes into the painter's atlas.
-    internal uint Texture { get; set; }
-
     /// How it is drawn into a canvas of its Size, and how many pixels a unit then has: sharp at each size. Null for a camera's picture.
     internal Action<SKCanvas, float>? Drawing { get; init; }
 

@@ -5,7 +5,7 @@ using System.Xml.Linq;
 namespace Vorrelund.Engine;
 
 /// Reads windows, effects and scenes from XML into a sleeping node.
-/// An element is a plain word of the tables ("node", "image", "camera"), a definition of the file or of the theme,
+/// An element is a plain word of the tables ("node" or "scene", "image", "camera"), a definition of the file or of the theme,
 /// or a copy of another template or model. Whatever is wrong is logged with its place and left out.
 internal static class Template
 {

@@ -73,7 +73,7 @@ internal sealed class TemplateFile
     private TemplatePart Begin(XElement element, int depth)
     {
         string name = element.Name.LocalName, kind = element.Attribute("is")?.Value ?? name;
-        if (kind == "node" || TemplateWords.Element(kind) != null) return new TemplatePart(name, kind);
+        if (kind is "node" or "scene" || TemplateWords.Element(kind) != null) return new TemplatePart(name, kind);
         if (mDefinitions.TryGetValue(kind, out var definition)) return Use(this, definition, name, depth);
         if (mTheme.File is { } theme && theme != this && theme.mDefinitions.TryGetValue(kind, out definition)) return Use(theme, definition, name, depth);
         foreach (var bundle in new[] { mBundle, Bundle.Resources })

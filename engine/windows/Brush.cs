@@ -75,8 +75,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     public void Picture(Picture? picture, Color color, bool keepsShape = false)
     {
         if (picture == null) Plain(0, 0, Size.X, Size.Y, color);
-        else if (picture.Texture != 0) Texture(picture, color);
-        else if (picture.Drawing == null) return;
+        else if (picture.Drawing == null) Film(picture, color);
         else if (picture.Border > 0) Stretch(picture, color);
         else
         {
@@ -88,9 +87,11 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     }
 
     /// What a camera draws into, a draw call of its own. Its rows begin at the bottom.
-    private void Texture(Picture picture, Color color)
+    private void Film(Picture picture, Color color)
     {
-        triangles.Use(picture.Texture);
+        Moves |= picture.Filmed == null;          // the camera has not seen anything yet
+        if (picture.Filmed == null) return;
+        triangles.Use(picture.Filmed.Texture);
         Box(0, 0, Size.X, Size.Y, new Patch(0, 1, 1, 0), color);
         triangles.Use(0);
     }

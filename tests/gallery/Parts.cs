@@ -7,6 +7,8 @@ public class Parts : Exhibit
 
     public override void Open()
     {
+        new Bundle("Data/login").Get<Node>("login").Copy(Scene.World);
+        Scene.Camera.Blurred = true;
         var page = new Bundle("Data/gallery").Get<Node>("Parts").Copy(Scene.Canvas);
     }
 }
