@@ -75,24 +75,24 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     public void Picture(Picture? picture, Color color, bool keepsShape = false)
     {
         if (picture == null) Plain(0, 0, Size.X, Size.Y, color);
-        else if (picture.Drawing == null) Film(picture, color);
         else if (picture.Border > 0) Stretch(picture, color);
         else
         {
             var from = Vector2.Zero;
             if (keepsShape) from = (Size - picture.Size * MathF.Min(Size.X / picture.Size.X, Size.Y / picture.Size.Y)) / 2;
             var to = Size - from;
-            Box(from.X, from.Y, to.X, to.Y, PatchOf(picture, to - from), color);
+            if (picture.Drawing == null) Film(picture, from, to, color);
+            else Box(from.X, from.Y, to.X, to.Y, PatchOf(picture, to - from), color);
         }
     }
 
     /// What a camera draws into, a draw call of its own. Its rows begin at the bottom.
-    private void Film(Picture picture, Color color)
+    private void Film(Picture picture, Vector2 from, Vector2 to, Color color)
     {
         Moves |= picture.Filmed == null;          // the camera has not seen anything yet
         if (picture.Filmed == null) return;
         triangles.Use(picture.Filmed.Texture);
-        Box(0, 0, Size.X, Size.Y, new Patch(0, 1, 1, 0), color);
+        Box(from.X, from.Y, to.X, to.Y, new Patch(0, 1, 1, 0), color);
         triangles.Use(0);
     }
 

@@ -3,12 +3,14 @@ namespace Vorrelund.Gallery;
 /// The theme on one page: every part in every state. Keep it open while you write a window.
 public class Parts : Exhibit
 {
-    private static readonly string[] sQualities = ["common", "uncommon", "rare", "epic", "legendary", "artifact"];
-
     public override void Open()
     {
-        new Bundle("Data/login").Get<Node>("login").Copy(Scene.World);
-        Scene.Camera.Blurred = true;
-        var page = new Bundle("Data/gallery").Get<Node>("Parts").Copy(Scene.Canvas);
+        Studio.ShowWoods(blurred: true);
+        var page = Studio.Window("Parts");
+        foreach (var cell in page.Get("Items/Qualities").Children) cell.Get<Image>("Icon").Picture = Studio.Photograph("Rifle", 300, 180);
+        var cells = page.Get("Items/Cells");
+        cells.Get<Image>("Chosen/Icon").Picture = Studio.Photograph("Backpack", 180, 180);
+        cells.Get<Image>("Hovered/Icon").Picture = Studio.Photograph("Pistol", 180, 180);
+        cells.Get<Image>("Locked/Icon").Picture = Studio.Photograph("Helmet", 180, 180);
     }
 }
