@@ -8,12 +8,27 @@ internal sealed partial class InputState
     public readonly HashSet<Key> Down = [], WentDown = [], WentUp = [];
     public readonly Pointer Mouse = new();
     public readonly List<Pointer> Fingers = [];
-    public TextField? Focus;
 
     private readonly List<(long Frame, Action Happen)> mAhead = [];
+    private TextField? mFocus;
     private long mFrame;
 
     public IReadOnlyList<Pointer> Touching => Fingers.Count > 0 && (Mouse.Pressing || WentUp.Contains(Key.MouseLeft)) ? [.. Fingers, Mouse] : Fingers;
+
+    /// The field that has the keyboard. One that rests gets it when it wakes.
+    public TextField? Focus
+    {
+        get => mFocus is { Running: true } ? mFocus : null;
+        set => mFocus = value;
+    }
+
+    public bool IsOver(Node node) => Mouse.IsOver(node) || Fingers.Exists(finger => finger.IsOver(node));
+
+    /// Its press was taken by this node.
+    public bool IsPressing(Node node) => Mouse.Presses(node) || Fingers.Exists(finger => finger.Presses(node));
+
+    /// It was pressed on this node or anywhere below it.
+    public bool IsHeld(Node node) => Mouse.Holds(node) || Fingers.Exists(finger => finger.Holds(node));
 
     /// In the next frame, or so many frames after it.
     public void Later(int frames, Action happen) => mAhead.Add((mFrame + 1 + frames, happen));
@@ -37,14 +52,8 @@ internal sealed partial class InputState
     {
         if (!Down.Add(key)) return;
         WentDown.Add(key);
-        if (key == Key.MouseLeft) Press();
-        Edit(key);
-    }
-
-    private void Press()
-    {
-        if (Focus != null && !Mouse.IsOver(Focus.Node)) Focus = null;
-        Mouse.Press();
+        if (key == Key.MouseLeft) Mouse.Press();
+        else Edit(key);
     }
 
     public void Release(Key key)
@@ -58,8 +67,12 @@ internal sealed partial class InputState
     public void Write(string text) => Focus?.Write(text);
     public void Edit(Key key) => Focus?.Edit(key);
 
-    /// The wheel turned by so many notches.
-    private void Turn(float notches) => Mouse.Over?.Above<ScrollView>()?.Turn(notches);
+    /// The wheel turned by so many notches: for the nearest list upwards that has something to scroll.
+    private void Turn(float notches)
+    {
+        for (var node = Mouse.Over; node != null; node = node.Parent)
+            if (node.Find<ScrollView>()?.Turn(notches) == true) return;
+    }
 
     public void Click(Node node)
     {

@@ -41,6 +41,7 @@ public sealed class Pointer
 
     internal bool IsOver(Node node) => mPath.Contains(node);
     internal bool Presses(Node node) => mPressed.Contains(node);
+    internal bool Holds(Node node) => mPressPath.Contains(node);
 
     /// A finger's frame.
     internal void Step()
@@ -70,6 +71,7 @@ public sealed class Pointer
         (Pressing, mPressPosition) = (true, Position);
         mPressPath.Clear();
         mPressPath.AddRange(mPath);
+        if (Game.Current.Single<InputState>().Focus is { } field && !mPath.Contains(field.Node)) field.Focused = false;
         Send(PointerEvent.Pressed, mPressPath, mPressed);
     }
 

@@ -41,6 +41,7 @@ public sealed partial class Node
     internal Node? Hit(Vector2 point)
     {
         if (!mActive || mOpacity == 0 || !TakesPointer) return null;
+        if (Find<Mask>() is { Running: true } && !Covers(point)) return null;
         for (int i = mChildren.Count - 1; i >= 0; i--)
             if (mChildren[i].Hit(point) is { } hit) return hit;
         return (Listens || Find<Image>() is { Running: true }) && Covers(point) ? this : null;
@@ -48,8 +49,7 @@ public sealed partial class Node
 
     private bool Covers(Vector2 point)
     {
-        if (!Matrix3x2.Invert(ToCanvas, out var inverse)) return false;
-        var (inside, size) = (Vector2.Transform(point, inverse), Size);
+        var (inside, size) = (FromCanvas(point), Size);
         return inside.X >= 0 && inside.Y >= 0 && inside.X < size.X && inside.Y < size.Y;
     }
 }

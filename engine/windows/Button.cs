@@ -1,16 +1,43 @@
 namespace Vorrelund.Engine;
 
+/// Answers a click, and shows that it will: lighter under the mouse, darker while it is held.
 public sealed class Button : Component
 {
+    internal const float UnusableOpacity = 0.38f;
+
+    private static readonly Color sHovered = new(255, 255, 255, 28), sPressed = new(0, 0, 0, 56);
+
+    private bool mUsable = true;
+
     public event Action? Clicked;
 
     /// Otherwise it fades and ignores clicks, but still covers what lies behind it.
-    public bool Usable { get; set; } = true;
+    public bool Usable
+    {
+        get => mUsable;
+        set
+        {
+            if (mUsable == value) return;
+            mUsable = value;
+            ShowAnew();
+        }
+    }
 
     protected override void OnAdded()
     {
-        Node.Pressed += _ => { };
+        Node.HoverStarted += _ => ShowAnew();
+        Node.HoverEnded += _ => ShowAnew();
+        Node.Pressed += _ => ShowAnew();
+        Node.Released += _ => ShowAnew();
         Node.Clicked += _ => { if (Usable && Enabled) Clicked.Tell(); };
+    }
+
+    /// A veil in the shape of its own picture.
+    internal override void Paint(Brush brush)
+    {
+        var input = Game.Current.Single<InputState>();
+        if (!Usable || !input.IsOver(Node)) return;
+        brush.Picture(Node.Find<Image>()?.Picture, input.IsPressing(Node) ? sPressed : sHovered);
     }
 
     internal override Component Copy()

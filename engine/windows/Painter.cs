@@ -50,6 +50,7 @@ internal sealed class Painter : IDisposable
         var appear = node.Find<Appear>();
         var (left, below) = appear?.Now ?? default;
         opacity *= 1 - left;
+        if (node.Find<Button>() is { Usable: false }) opacity *= Button.UnusableOpacity;
         mBrush.Shift(0, -below);
         mBrush.Moves |= left > 0;
 

@@ -1,38 +1,162 @@
+using System.Numerics;
+
 namespace Vorrelund.Engine;
 
-/// Shows a part of "Viewport/Content", which is as high as its code says.
+/// Shows a part of "Viewport/Content", which is as long as its code says. The wheel, a drag and the bar at its side move it.
 public sealed class ScrollView : Component
 {
-    private const float Notch = 120;
+    private const float Notch = 120;                    // units for a notch of the wheel
+    private const float Pursuit = 18, Friction = 4;     // shares in a second: of the way to the wheel's goal, of a fling's speed
+    private const float Slowest = 10;
+    private const float BarWidth = 4, GrabWidth = 16, ShortestGrip = 40;
 
-    /// 1 at the top, 0 at the end.
+    private static readonly Color sTrack = new(255, 255, 255, 14), sGrip = new(255, 255, 255, 90), sHeldGrip = new(255, 255, 255, 170);
+
+    private float mDragged, mSpeed, mHold;
+    private float? mGoal;
+    private Pointer? mOnBar;
+
+    /// It scrolls sideways.
+    internal bool Across { get; set; }
+
+    /// 1 at the top (or the left), 0 at the end.
     public float Scroll
     {
-        get => Range > 0 ? 1 - Content.Y / Range : 1;
-        set => Content.Y = (1 - Math.Clamp(value, 0, 1)) * Range;
+        get => Range > 0 ? 1 - Place / Range : 1;
+        set
+        {
+            (mSpeed, mGoal) = (0, null);
+            Place = (1 - Math.Clamp(value, 0, 1)) * Range;
+        }
     }
 
     /// By the player, not by code.
     public event Action? Scrolled;
 
+    private int Axis => Across ? 0 : 1;
     private Node Content => Node.Get("Viewport/Content");
-    private float Range => Math.Max(0, Content.Height - Node.Get("Viewport").Height);
+    private float Shown => Node.Get("Viewport").Size[Axis];
+    private float Range => Math.Max(0, Content.Size[Axis] - Shown);
 
-    protected override void OnAdded() => Node.Dragged += pointer => Move(pointer.Movement.Y);
+    /// How far the content has moved from its start.
+    private float Place
+    {
+        get => Across ? -Content.X : Content.Y;
+        set
+        {
+            if (Across) Content.X = -value;
+            else Content.Y = value;
+        }
+    }
 
-    internal void Turn(float notches) => Move(-notches * Notch);
+    protected override void OnAdded()
+    {
+        Node.Pressed += TakeBar;
+        Node.Dragged += pointer =>
+        {
+            if (mOnBar != null) return;
+            float way = Across ? -pointer.Movement.X : pointer.Movement.Y;
+            mDragged += way;
+            Move(way);
+        };
+    }
+
+    protected override void OnStopped() => (mSpeed, mGoal, mOnBar) = (0, null, null);
+
+    /// Up is positive. False: there is nothing to scroll.
+    internal bool Turn(float notches)
+    {
+        if (!Running || Range == 0) return false;
+        mSpeed = 0;
+        mGoal = Math.Clamp((mGoal ?? Place) - notches * Notch, 0, Range);
+        return true;
+    }
+
+    protected override void Update(float dt)
+    {
+        if (mOnBar is { Pressing: false }) LeaveBar();
+        if (mOnBar != null) FollowBar(mOnBar);
+        else if (Game.Current.Single<InputState>().IsHeld(Node))
+        {
+            // A finger that rests before it lifts flings nothing.
+            mSpeed = float.Lerp(mDragged / MathF.Max(dt, 0.001f), mSpeed, MathF.Exp(-30 * dt));
+            (mDragged, mGoal) = (0, null);
+        }
+        else if (mGoal is { } goal)
+        {
+            float left = goal - Place, way = left * (1 - MathF.Exp(-Pursuit * dt));
+            bool arrived = MathF.Abs(left) < 0.5f;
+            if (arrived) mGoal = null;
+            Move(arrived ? left : way);
+        }
+        else if (MathF.Abs(mSpeed) > Slowest)
+        {
+            Move(mSpeed * dt);
+            mSpeed *= MathF.Exp(-Friction * dt);
+        }
+        else Place = Math.Clamp(Place, 0, Range);        // the content may have become shorter
+    }
 
     private void Move(float way)
     {
-        float before = Content.Y;
-        Content.Y = Math.Clamp(before + way, 0, Range);
-        if (Content.Y != before) Scrolled.Tell();
+        float before = Place, range = Range;
+        Place = Math.Clamp(before + way, 0, range);
+        if (Place != before) Scrolled.Tell();
+    }
+
+    // ---------- the bar
+
+    private float Length => Node.Size[Axis];
+    private float GripLength => Math.Clamp(Length * Shown / Math.Max(1, Content.Size[Axis]), MathF.Min(ShortestGrip, Length), Length);
+    private float GripStart => Range > 0 ? (Length - GripLength) * Place / Range : 0;
+
+    /// A place on the bar, counted from its start.
+    private float Along(Pointer pointer)
+    {
+        var place = Node.FromCanvas(pointer.Position);
+        return Across ? place.X : Node.Height - place.Y;
+    }
+
+    private void TakeBar(Pointer pointer)
+    {
+        var place = Node.FromCanvas(pointer.Position);
+        if (Range == 0 || (Across ? place.Y > GrabWidth : place.X < Node.Width - GrabWidth)) return;
+        (mOnBar, mSpeed, mGoal) = (pointer, 0, null);
+        mHold = Along(pointer) - GripStart;
+        if (mHold < 0 || mHold > GripLength) mHold = GripLength / 2;
+        ShowAnew();
+    }
+
+    private void FollowBar(Pointer pointer)
+    {
+        float free = Length - GripLength;
+        if (free > 0) Move((Along(pointer) - mHold) / free * Range - Place);
+    }
+
+    private void LeaveBar()
+    {
+        mOnBar = null;
+        ShowAnew();
+    }
+
+    internal override void PaintOver(Brush brush)
+    {
+        if (Range == 0) return;
+        PaintBar(0, Length, sTrack);
+        PaintBar(GripStart, GripStart + GripLength, mOnBar != null ? sHeldGrip : sGrip);
+
+        void PaintBar(float from, float to, Color color)
+        {
+            var size = brush.Size;
+            if (Across) brush.Plain(from, 0, to, BarWidth, color);
+            else brush.Plain(size.X - BarWidth, size.Y - to, size.X, size.Y - from, color);
+        }
     }
 
     internal override Component Copy()
     {
         var copy = Same<ScrollView>();
-        copy.Scrolled = null;
+        (copy.Scrolled, copy.mOnBar) = (null, null);
         return copy;
     }
 }

@@ -56,8 +56,7 @@ public sealed class Text : Drawable
     /// Index into Content, or -1.
     public int CharacterAt(Vector2 screenPoint)
     {
-        if (!Matrix3x2.Invert(Node.ToCanvas, out var inverse)) return -1;
-        var (point, text) = (Vector2.Transform(screenPoint, inverse), Fitted());
+        var (point, text) = (Node.FromCanvas(screenPoint), Fitted());
         foreach (var line in text.Lines)
             for (int i = line.First; i < line.End; i++)
                 if (Around(text, line, text.Letters[i]) is var (from, to) && point.X >= from.X && point.X < to.X && point.Y >= from.Y && point.Y < to.Y)

@@ -1,18 +1,29 @@
+using System.Globalization;
+using System.Numerics;
+
 namespace Vorrelund.Engine;
 
-/// One line to type into. Its letters stand in the child "Text"; the child "Placeholder" shows while there are none.
+/// One line to type into. Its letters stand in the text "Text" below it; the child "Placeholder" shows while there are none.
 public sealed class TextField : Component
 {
+    private const float CaretWidth = 2, LetterHeight = 1.3f;
+    private const double DoubleClick = 0.35;
+
+    private static readonly Color sSelection = new(143, 208, 245, 90);
+
     private string mContent = "";
+    private int mCaret, mAnchor;                // what lies between them is selected
+    private double mBlinkStart, mPressed = double.MinValue;
+    private bool mBlinks;
 
     public string Content
     {
         get => mContent;
         set
         {
-            mContent = Limit > 0 && value.Length > Limit ? value[..Limit] : value;
-            Node.Get<Text>("Text").Content = Text.Escape(mContent);
-            if (Node.Find("Placeholder") is { } placeholder) placeholder.Active = mContent == "";
+            mContent = Shorten(OneLine(value), Limit);
+            mCaret = mAnchor = mContent.Length;
+            Show();
         }
     }
 
@@ -25,23 +36,238 @@ public sealed class TextField : Component
         get => Input.Focus == this;
         set
         {
-            if (value) Input.Focus = this;
-            else if (Focused) Input.Focus = null;
+            if (value == Focused) return;
+            Input.Focus = value ? this : null;
+            mCaret = mAnchor = mContent.Length;
+            ShowCaret();
         }
     }
 
-    /// Return was pressed.
+    /// Return was pressed; it has given the keyboard back.
     public event Action<string>? Submitted;
 
-    protected override void OnAdded() => Node.Pressed += _ => Focused = true;
+    private static InputState Input => Game.Current.Single<InputState>();
+
+    private Text Letters => Node.Search("Text")?.Find<Text>() ?? Node.Get<Text>("Text");
+
+    protected override void OnAdded()
+    {
+        Letters.Loose = true;
+        Show();
+        Node.Pressed += Press;
+        Node.Dragged += pointer => MoveTo(IndexAt(pointer.Position), selecting: true);
+    }
+
     protected override void OnStopped() => Focused = false;
 
-    internal void Write(string text) => Content += text;
+    // ---------- typing
+
+    /// What the player types or pastes takes the place of what is selected.
+    internal void Write(string text)
+    {
+        var (from, to) = Selection;
+        text = OneLine(text);
+        if (Limit > 0) text = Shorten(text, Math.Max(0, Limit - mContent.Length + to - from), orNothing: true);
+        mContent = mContent[..from] + text + mContent[to..];
+        mCaret = mAnchor = from + text.Length;
+        Show();
+    }
 
     internal void Edit(Key key)
     {
-        if (key == Key.Backspace && mContent != "") Content = mContent[..^1];
-        if (key == Key.Return) Submitted.Tell(mContent);
+        bool selecting = Input.Down.Contains(Key.Shift), control = Input.Down.Contains(Key.Control);
+        var (from, to) = Selection;
+        switch (key)
+        {
+            case Key.Left: MoveTo(from < to && !selecting ? from : Next(-1, control), selecting); break;
+            case Key.Right: MoveTo(from < to && !selecting ? to : Next(1, control), selecting); break;
+            case Key.Home or Key.Up: MoveTo(0, selecting); break;
+            case Key.End or Key.Down: MoveTo(mContent.Length, selecting); break;
+            case Key.Backspace: Erase(-1, control); break;
+            case Key.Delete: Erase(1, control); break;
+            case Key.A when control: Select(0, mContent.Length); break;
+            case Key.C when control: Copy(from, to); break;
+            case Key.X when control:
+                Copy(from, to);
+                Write("");
+                break;
+            case Key.V when control: Write(Input.Clipboard); break;
+            case Key.Tab: FocusAnother(selecting ? -1 : 1); break;
+            case Key.Escape: Focused = false; break;
+            case Key.Return:
+                Focused = false;
+                Submitted.Tell(mContent);
+                break;
+        }
+    }
+
+    private void Copy(int from, int to)
+    {
+        if (from < to) Input.Clipboard = mContent[from..to];
+    }
+
+    private void Erase(int way, bool word)
+    {
+        if (mCaret == mAnchor) mAnchor = Next(way, word);
+        Write("");
+    }
+
+    private static string OneLine(string text) => string.Concat(text.ReplaceLineEndings(" ").Replace('\t', ' ').Where(letter => !char.IsControl(letter)));
+
+    /// Letters of several units stay whole.
+    private static string Shorten(string text, int limit, bool orNothing = false)
+    {
+        if (limit <= 0 && !orNothing || text.Length <= limit) return text;
+        return text[..StringInfo.ParseCombiningCharacters(text).Last(start => start <= limit)];
+    }
+
+    /// The next field of the smallest part of the window that holds another one.
+    private void FocusAnother(int way)
+    {
+        for (var above = Node.Parent; above != null; above = above.Parent)
+        {
+            var fields = above.All<TextField>().Where(field => field.Running && field.Node.OpacityInScene > 0).ToArray();
+            if (fields.Length < 2) continue;
+            var next = fields[(Array.IndexOf(fields, this) + way + fields.Length) % fields.Length];
+            next.Focused = true;
+            next.Select(0, next.mContent.Length);
+            return;
+        }
+    }
+
+    // ---------- caret and selection
+
+    private (int From, int To) Selection => (Math.Min(mCaret, mAnchor), Math.Max(mCaret, mAnchor));
+
+    private void MoveTo(int index, bool selecting) => Select(selecting ? mAnchor : index, index);
+
+    private void Select(int anchor, int caret)
+    {
+        (mAnchor, mCaret) = (anchor, caret);
+        ShowCaret();
+    }
+
+    /// From the caret to the next letter or word.
+    private int Next(int way, bool word)
+    {
+        if (!word)
+        {
+            int[] starts = [.. StringInfo.ParseCombiningCharacters(mContent), mContent.Length];
+            return way < 0 ? starts.LastOrDefault(start => start < mCaret) : Array.Find(starts, start => start > mCaret) is > 0 and var next ? next : mCaret;
+        }
+        int at = mCaret;
+        if (way < 0)
+        {
+            while (at > 0 && !InWord(at - 1)) at--;
+            while (at > 0 && InWord(at - 1)) at--;
+        }
+        else
+        {
+            while (at < mContent.Length && InWord(at)) at++;
+            while (at < mContent.Length && !InWord(at)) at++;
+        }
+        return at;
+    }
+
+    private bool InWord(int index) => char.IsLetterOrDigit(mContent[index]) || char.IsSurrogate(mContent[index]);
+
+    /// The second press at one place takes the word.
+    private void Press(Pointer pointer)
+    {
+        Focused = true;
+        int index = IndexAt(pointer.Position);
+        bool again = Game.Time - mPressed < DoubleClick && index == mCaret;
+        mPressed = again ? double.MinValue : Game.Time;
+        if (!again)
+        {
+            MoveTo(index, Input.Down.Contains(Key.Shift));
+            return;
+        }
+        int from = index, to = index;
+        while (from > 0 && InWord(from - 1)) from--;
+        while (to < mContent.Length && InWord(to)) to++;
+        Select(from, to);
+    }
+
+    // ---------- letters and their places
+
+    private int IndexAt(Vector2 point)
+    {
+        float x = Letters.Node.FromCanvas(point).X;
+        int index = 0, letter = 0;
+        var letters = Letters.Fitted().Letters;
+        foreach (var rune in mContent.EnumerateRunes())
+        {
+            if (letter < letters.Count && x < letters[letter].X + letters[letter].Width / 2) break;
+            letter++;
+            index += rune.Utf16SequenceLength;
+        }
+        return index;
+    }
+
+    /// From the left end of the text.
+    private float XOf(int index)
+    {
+        var letters = Letters.Fitted().Letters;
+        int before = 0;
+        foreach (var _ in mContent.AsSpan(0, index).EnumerateRunes()) before++;
+        return before == 0 || letters.Count < before ? 0 : letters[before - 1].X + letters[before - 1].Width;
+    }
+
+    private void Show()
+    {
+        if (Node == null) return;
+        Letters.Content = Text.Escape(mContent);
+        if (Node.Find("Placeholder") is { } placeholder) placeholder.Active = mContent == "";
+        ShowCaret();
+    }
+
+    /// A long text moves under the caret, so that this stays in sight.
+    private void ShowCaret()
+    {
+        if (Node == null) return;
+        mBlinkStart = Game.Time;
+        var text = Letters.Node;
+        float room = text.Width - CaretWidth, caret = XOf(mCaret), shift = Math.Clamp(text.X, -caret, MathF.Max(-caret, room - caret));
+        text.X = MathF.Min(0, MathF.Max(shift, room - XOf(mContent.Length)));
+        ShowAnew();
+    }
+
+    protected override void Update(float dt)
+    {
+        bool blinks = Focused && (Game.Time - mBlinkStart) % 1 > 0.5;
+        if (blinks == mBlinks) return;
+        mBlinks = blinks;
+        ShowAnew();
+    }
+
+    /// Behind the letters.
+    internal override void Paint(Brush brush)
+    {
+        var (from, to) = Selection;
+        if (Focused && from < to) Mark(brush, XOf(from), XOf(to), sSelection);
+    }
+
+    internal override void PaintOver(Brush brush)
+    {
+        if (!Focused) return;
+        if (Node.Find<Image>("Edge") is { } edge) brush.Picture(edge.Picture, Theme.Current.Color("accent"));
+        if (!mBlinks) Mark(brush, XOf(mCaret), XOf(mCaret) + CaretWidth, Letters.Color);
+    }
+
+    /// As high as its letters, and only where these are seen.
+    private void Mark(Brush brush, float from, float to, Color color)
+    {
+        var text = Letters.Node;
+        var frame = text.Parent!.Bounds;
+        Vector2 left = Node.FromCanvas(Flat(frame.Min)), right = Node.FromCanvas(Flat(frame.Max)), start = Node.FromCanvas(Flat(text.Bounds.Min));
+        float middle = start.Y + text.Height / 2, half = Letters.Font * LetterHeight / 2;
+        var clip = brush.Clip;
+        brush.ClipTo(left.X, left.Y, right.X, right.Y);
+        brush.Plain(start.X + from, middle - half, start.X + to, middle + half, color);
+        brush.Clip = clip;
+
+        static Vector2 Flat(Vector3 corner) => new(corner.X, corner.Y);
     }
 
     internal override Component Copy()
@@ -50,6 +276,4 @@ public sealed class TextField : Component
         copy.Submitted = null;
         return copy;
     }
-
-    private static InputState Input => Game.Current.Single<InputState>();
 }
