@@ -14,8 +14,14 @@ public static partial class Utility
     public static T? FindAsset<T>(string bundleName, string assetName) where T : class
         => AssetBundleManager.Instance.Retrieve(bundleName)?.GetAsset<T>(assetName);
 
-    /// A copy of its own. Without a parent it sleeps.
-    public static Node GetTemplate(string bundleName, string templateName, Node? parent) => GetAsset<Node>(bundleName, templateName).Copy(parent);
+    /// A copy of its own. Without a parent it sleeps. Where the template says text="@10198", it gets that text in the player's language.
+    public static Node GetTemplate(string bundleName, string templateName, Node? parent)
+    {
+        var copy = GetAsset<Node>(bundleName, templateName).Copy(parent);
+        foreach (var text in copy.All<Text>())
+            if (text.Content.StartsWith('@') && uint.TryParse(text.Content.AsSpan(1), out uint kind)) text.Content = GetText(kind);
+        return copy;
+    }
 
     // ---------- texts
 
@@ -46,14 +52,11 @@ public static partial class Utility
 
     // ---------- widgets
 
-    /// The game's way of a button: it clicks, and its title lights up under the pointer.
+    /// The game's way of a button: it has a title and is heard. That it lights up under the pointer is its own doing.
     public static void AssembleStandardButton(Button button, string title)
     {
-        if (button.Node.Find<Text>("Text") is not { } text) return;
-        text.Content = title;
-        var highlighting = text.Node.Add(new HighlightingWidget());
-        button.Node.HoverStarted += _ => highlighting.SetHighlighting(true, false);
-        button.Node.HoverEnded += _ => highlighting.SetHighlighting(false, false);
+        button.Node.Add(new ButtonSoundHandler());
+        if (button.Node.Find<Text>("Text") is { } text) text.Content = title;
     }
 
     /// Puts images and texts into one row in the middle of their parent.

@@ -7,7 +7,7 @@ public class GUIEntityLoginDefault : GUIEntityLogin
 
     public override void Initialise()
     {
-        mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "LoginDefault", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        Open("LoginDefault");
         mWindow.Index = 0;
 
         mEditor = mWindow.Get<TextField>("Panel/InputField");

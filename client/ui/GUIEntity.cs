@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A window. Its class opens the template in Initialise and finds there what it fills and listens to.
+/// A window. Initialise opens its template, and finds there what the window fills and listens to.
 public class GUIEntity
 {
     /// Pops up over the screen.
@@ -9,8 +9,12 @@ public class GUIEntity
     /// While one is open, the camp behind it is blurred.
     public interface IModal : IPopup;
 
-    /// The copy of its template, which goes with the window.
+    /// The copy of the template. It goes with the window.
     protected Node mWindow = new("Window", null);
+
+    /// Over all that is open.
+    protected void Open(string template)
+        => mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
 
     /// Once, when the window already counts as open.
     public virtual void Initialise() { }

@@ -1,15 +1,78 @@
 namespace Vorrelund;
 
-/// Covers the screen while a stage loads.
+/// Covers the screen while a stage loads. It stands in the resources, because it opens before any other bundle is there.
 public class GUIEntityLoading : GUIEntity
 {
-    public void SetBackground(Picture background) { }
-    public void ShowLogo(bool show) { }
-    public void SetCirclingColor(Color color) { }
-    public void SetText(string text) { }
-    public void ShowCountdown(float time) { }
-    public void ShowPublisher(bool show) { }
-    public void ShowNotice(bool show) { }
-    public void ShowTooltip(bool show) { }
-    public void ShowTopWealth(Nameplate plate, string name) { }
+    private Image mLogo = null!, mCricling = null!;
+    private Text mText = null!, mTime = null!, mPublisher = null!, mNotice = null!;
+    private Node mTooltip = null!, mTopWealthGroup = null!;
+    private bool mCountdown;
+    private float mCountdownTime;
+
+    public override void Initialise()
+    {
+        mWindow = Bundle.Resources.Get<Node>("Loading").Copy(GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+
+        mLogo = mWindow.Get<Image>(Settings.Instance.Language.IsChinese() ? "Logo" : "Logo_en");
+        mLogo.Node.Active = true;
+        mCricling = mWindow.Get<Image>("Circling");
+        mCricling.Node.Add(new Circling());
+
+        mText = mWindow.Get<Text>("Text");
+        mText.Content = TextDataManager.Instance.GetData(10084, revealKind: false) ?? "";
+        mTime = mWindow.Get<Text>("Time");
+        mPublisher = mWindow.Get<Text>("Publisher");
+        mNotice = mWindow.Get<Text>("Notice");
+        mTime.Enabled = mPublisher.Enabled = mNotice.Enabled = false;
+
+        mTooltip = mWindow.Get("Tooltip");
+        mTooltip.Active = false;
+        var roll = mTooltip.Get<Button>("ButtonRoll");
+        roll.Node.Add(new ButtonSoundHandler());
+        roll.Clicked += RerollTooltip;
+
+        mTopWealthGroup = mWindow.Get("TopWealth");
+        mTopWealthGroup.Active = false;
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (!mCountdown) return;
+        mCountdownTime -= deltaTime;
+        mTime.Content = MathF.Ceiling(Math.Max(mCountdownTime, 0)).ToText();
+    }
+
+    public void SetBackground(Picture background) => mWindow.Get<Image>().Picture = background;
+    public void ShowLogo(bool show) => mLogo.Enabled = show;
+    public void SetCirclingColor(Color color) => mCricling.Color = color;
+    public void SetText(string text) => mText.Content = text;
+    public void ShowPublisher(bool show) => mPublisher.Enabled = show;
+    public void ShowNotice(bool show) => mNotice.Enabled = show;
+
+    public void ShowCountdown(float time)
+    {
+        mCountdown = mTime.Enabled = true;
+        mCountdownTime = time;
+    }
+
+    public void ShowTooltip(bool show)
+    {
+        mTooltip.Active = show;
+        if (show) RerollTooltip();
+    }
+
+    public void RerollTooltip()
+        => mTooltip.Get<Text>("Text").Content = Utility.GetText((uint)Random.Shared.Next((int)TextDefines.TEXT_TIP_BEGIN, (int)TextDefines.TEXT_TIP_END + 1));
+
+    public void ShowTopWealth(Nameplate plate, string name)
+    {
+        mTopWealthGroup.Active = true;
+        var title = mTopWealthGroup.Get<Text>("Title");
+        title.Content = Utility.GetText(10277);
+        var picture = mTopWealthGroup.Get<Image>("Nameplate");
+        picture.Enabled = plate != Nameplate.NP_DEFAULT;
+        if (picture.Enabled) picture.Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_Nameplate_{(int)plate}");
+        else title.Node.Y -= 15;
+        picture.Node.Get<Text>("Name").Content = Text.Escape(name);
+    }
 }

@@ -9,20 +9,47 @@ public class Messagebox
     public delegate void ResultHandler(Result res, object? data);
     public event ResultHandler? HandleResult;
 
+    private readonly Node mWindow;
+    private readonly Text mMessage;
+    private readonly Button mButtonOK, mButtonCancel;
     private object? mData;
 
-    public Messagebox(string message, Buttons buttons) { }
+    public Messagebox(string message, Buttons buttons)
+    {
+        mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "Messagebox", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        mMessage = mWindow.Get<Text>("Panel/Message");
+        mMessage.Content = message;
+        mWindow.Get("Panel").Height += Math.Max(0, mMessage.PreferredHeight - mMessage.Node.Height);
 
-    public void SetButtonCaption(Buttons button, string caption) { }
+        mButtonOK = AddButton("Panel/ButtonOK", TextDefines.TEXT_OK, Result.OK);
+        mButtonCancel = AddButton("Panel/ButtonCancel", TextDefines.TEXT_CANCEL, Result.Cancel);
+        if (buttons != Buttons.OK) return;
+        mButtonCancel.Node.Active = false;
+        mButtonOK.Node.X = 0;
+    }
+
+    public Text GetMessage() => mMessage;
+
+    public void SetButtonCaption(Buttons button, string caption)
+    {
+        if (button == Buttons.OKCancel) return;
+        (button.HasFlag(Buttons.OK) ? mButtonOK : mButtonCancel).Node.Get<Text>("Text").Content = caption;
+    }
 
     /// Comes back with the result.
     public void SetUserData(object data) => mData = data;
 
-    public void Destroy() { }
+    public void Destroy() => mWindow.Destroy();
 
-    private void Answer(Result result)
+    private Button AddButton(string path, uint caption, Result result)
     {
-        HandleResult?.Invoke(result, mData);
-        MessageboxManager.Instance.Hide(this);
+        var button = mWindow.Get<Button>(path);
+        Utility.AssembleStandardButton(button, Utility.GetText(caption));
+        button.Clicked += () =>
+        {
+            HandleResult?.Invoke(result, mData);
+            MessageboxManager.Instance.Hide(this);
+        };
+        return button;
     }
 }

@@ -6,15 +6,19 @@ internal sealed class Showing(Exhibit exhibit, string? picture, float after) : C
     protected override void OnAdded()
     {
         if (picture != null) Game.FinePicture = true;
-        Scene.World.Add(exhibit);
-        exhibit.Open();
-        if (picture != null) Node.Run(TakePicture(picture));
+        if (exhibit.InTheGame) Node.Add(new Main());
+        Node.Run(Show());
     }
 
-    private IEnumerable<float> TakePicture(string file)
+    private IEnumerable<float> Show()
     {
+        while (exhibit.InTheGame && GUISystem.Instance.GetEntity<GUIEntityLogin>() == null) yield return 0;
+        Scene.World.Add(exhibit);
+        exhibit.Open();
+        if (picture == null) yield break;
+
         yield return after;
-        Game.SavePicture(file);
+        Game.SavePicture(picture);
         yield return 0;
         yield return 0;
         Game.Quit();

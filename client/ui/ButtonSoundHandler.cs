@@ -1,0 +1,10 @@
+namespace Vorrelund;
+
+/// Lets its node's button be heard.
+public class ButtonSoundHandler : Component
+{
+    protected override void OnAdded() => Node.Get<Button>().Clicked += HandleClick;
+
+    private static void HandleClick()
+        => SoundSystem.Instance.QuickPlay(SoundType.Sound, Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, "VL_Sound_Button_Click"));
+}
