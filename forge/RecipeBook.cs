@@ -6,6 +6,7 @@ internal static class RecipeBook
     public static readonly (string Code, Recipe Recipe)[] All =
     [
         ("models", ModelList.Make),
+        ("sound", SoundList.Make),
         ("pictures", Glyphs.Collect),
         ("pictures", Drawings.Draw),
         ("pictures", Fonts.Unpack),

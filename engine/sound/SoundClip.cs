@@ -16,22 +16,38 @@ public sealed class SoundClip
         (Channels, Rate, Frames) = (channels, rate, Samples.Length / channels);
     }
 
+    /// Done when all samples are there.
+    internal Task Decoding { get; private set; } = Task.CompletedTask;
+
     /// In seconds.
     public float Length => Frames / (float)Rate;
 
     /// Reads .wav and .ogg, on any thread.
     internal static SoundClip Read(string fileName, byte[] file)
-        => fileName.EndsWith(".ogg", StringComparison.OrdinalIgnoreCase) ? ReadOgg(file) : ReadWav(file);
+        => fileName.EndsWith(".ogg", StringComparison.OrdinalIgnoreCase) ? ReadOgg(fileName, file) : ReadWav(file);
 
-    private static SoundClip ReadOgg(byte[] file)
+    /// Decoding a minute of music takes a second. It may play meanwhile: what is heard next is there long before.
+    private static SoundClip ReadOgg(string fileName, byte[] file)
     {
-        using var reader = new VorbisReader(new MemoryStream(file));
+        var reader = new VorbisReader(new MemoryStream(file));
         CheckChannels(reader.Channels);
-        var samples = new List<short>((int)reader.TotalSamples * reader.Channels);
-        var part = new float[4096 * reader.Channels];
-        for (int count; (count = reader.ReadSamples(part, 0, part.Length)) > 0;)
-            for (int i = 0; i < count; i++) samples.Add(ToShort(part[i]));
-        return new SoundClip([.. samples], reader.Channels, reader.SampleRate);
+        var clip = new SoundClip(new short[reader.TotalSamples * reader.Channels], reader.Channels, reader.SampleRate);
+        clip.Decoding = Task.Run(() => Decode(fileName, reader, clip.Samples));
+        return clip;
+    }
+
+    private static void Decode(string fileName, VorbisReader reader, short[] samples)
+    {
+        try
+        {
+            using (reader)
+            {
+                var part = new float[4096 * reader.Channels];
+                for (int done = 0, count; done < samples.Length && (count = reader.ReadSamples(part, 0, Math.Min(part.Length, samples.Length - done))) > 0; done += count)
+                    for (int i = 0; i < count; i++) samples[done + i] = ToShort(part[i]);
+            }
+        }
+        catch (Exception error) { Log.Error($"{fileName} breaks off: {error.Message}"); }
     }
 
     private static SoundClip ReadWav(ReadOnlySpan<byte> file)

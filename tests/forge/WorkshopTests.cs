@@ -60,16 +60,25 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal(first, File.ReadAllBytes(Path.Combine(mFolder, "Data/gui")));
     }
 
-    [Fact]
-    public void WhatIsWrongIsToldWithItsLineAndTheOldBundleStays()
+    [Theory]
+    [InlineData("gui/Window.xml", "<node>\n  <image>\n</node>", 3)]
+    [InlineData("gui/Square.svg", "<svg", 1)]
+    [InlineData("sound/sounds.txt", "group steps -30\n\nStep\n  nois 200-800", 4)]
+    [InlineData("sound/sounds.txt", "group steps -30\nStep\n  noise 200-800 fro 20ms", 3)]
+    [InlineData("sound/sounds.txt", "group steps -30\nStep\n  tone 200 for\nStep", 3)]
+    [InlineData("sound/sounds.txt", "group steps -30\nStep\n  string for 1s\n    | A4 H4", 3)]
+    [InlineData("login/models.txt", "Unicorn", 1)]
+    public void WhatIsWrongIsToldWithItsLineAndTheOldBundleStays(string file, string text, int line)
     {
-        Write("gui/Window.xml", "<node/>");
+        var bundle = file[..file.IndexOf('/')];
+        Write(bundle + "/Other.txt", "one");
         Built();
-        Write("gui/Window.xml", "<node>\n  <image>\n</node>");
+        Write(bundle + "/Other.txt", "two");
+        Write(file, text);
         var output = new StringWriter();
         Assert.False(new Workshop(Path.Combine(mFolder, "content"), Path.Combine(mFolder, "Data"), output).Build());
-        Assert.Contains("Window.xml(3): error: ", output.ToString());
-        Assert.Equal("<node/>", Read("gui", "Window.xml"));
+        Assert.Contains($"{Path.GetFileName(file)}({line}): error: ", output.ToString());
+        Assert.Equal("one", Read(bundle, "Other.txt"));
     }
 
     [Fact]

@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace Vorrelund.Forge;
+
+/// A pitch that may move, written "5600>400".
+internal readonly record struct Course(float From, float To)
+{
+    public float At(float seconds, float glide) => From == To ? From : To + (From - To) * MathF.Exp(-seconds / glide);
+    public static Course operator *(Course course, float factor) => new(course.From * factor, course.To * factor);
+}
+
+/// One line of a recipe, such as "noise 200-6400>700 for 90ms gain 2". The words are explained at the top of sounds.txt.
+internal sealed class SoundLine
+{
+    private static readonly string[] sWords = ["for", "hold", "gain", "at", "rise", "glide", "left", "right", "times", "within", "beat", "loose"];
+
+    private readonly Dictionary<string, float> mValues = [];
+
+    public SoundLine(SourceLine source)
+    {
+        Source = source;
+        var words = source.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        Kind = words[0];
+        int next = 1;
+        if (words.Length > 1 && !sWords.Contains(words[1])) Pitches = [.. words[next++].Split('-', ',').Select(ReadCourse)];
+        for (; next < words.Length; next += 2)
+        {
+            if (!sWords.Contains(words[next])) throw source.Wrong($"\"{words[next]}\" is no word of a sound");
+            if (next + 1 == words.Length) throw source.Wrong($"\"{words[next]}\" needs a value");
+            mValues[words[next]] = NumberOf(source, words[next + 1]);
+        }
+    }
+
+    public SourceLine Source { get; }
+    public string Kind { get; }
+
+    /// What stands behind the kind: one pitch, the two ends of a range, or several that sound together.
+    public Course[] Pitches { get; } = [];
+
+    /// From the lines below that begin with "|": notes such as "C#5", several at once joined by "+", or "." for a rest.
+    public List<string> Notes { get; } = [];
+
+    /// Times are in seconds.
+    public float Value(string word, float unset) => mValues.GetValueOrDefault(word, unset);
+
+    /// The pitch of a note.
+    public float PitchOf(string note)
+    {
+        int key = note.Length is 2 or 3 ? "C D EF G A B".IndexOf(note[0]) : -1;
+        if (key < 0 || note.Length == 3 && note[1] != '#' || !char.IsAsciiDigit(note[^1])) throw Source.Wrong($"\"{note}\" is no note");
+        int halfTonesFromA4 = key + (note[1] == '#' ? 1 : 0) - 9 + 12 * (note[^1] - '4');
+        return 440 * MathF.Pow(2, halfTonesFromA4 / 12f);
+    }
+
+    private Course ReadCourse(string text)
+    {
+        var ends = text.Split('>');
+        return new Course(NumberOf(Source, ends[0]), NumberOf(Source, ends[^1]));
+    }
+
+    /// A plain number, or a time such as "50ms" in seconds.
+    public static float NumberOf(SourceLine line, string text)
+    {
+        var (digits, unit) = text.EndsWith("ms") ? (text[..^2], 0.001f) : text.EndsWith('s') ? (text[..^1], 1) : (text, 1);
+        if (!float.TryParse(digits, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)) throw line.Wrong($"\"{text}\" is no number");
+        return number * unit;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Vorrelund.Forge;
+
+/// Makes the sounds that a bundle's sounds.txt describes.
+internal static class SoundList
+{
+    /// Sounds of the loudness 0 are only parts of others.
+    private sealed record Recipe(SourceLine Start, string Name, float Loudness, float Loop)
+    {
+        public List<SoundLine> Lines { get; } = [];
+    }
+
+    public static IEnumerable<Product> Make(ContentFolder content)
+    {
+        foreach (var file in content.Take("sounds.txt"))
+        {
+            var all = Read(file);
+            foreach (var recipe in all.Values.Where(recipe => recipe.Loudness != 0))
+            {
+                var key = string.Join('\n', recipe.Lines.Select(line => $"{line.Source.Text} {string.Join(' ', line.Notes)}"));
+                bool music = recipe.Loop > 10;
+                yield return new Product($"{file.Bundle}/{recipe.Name}{(music ? ".ogg" : ".wav")}", recipe.Start, $"{recipe.Loudness} {recipe.Loop}\n{key}", () =>
+                {
+                    var track = new Track(recipe.Loop, wide: music);
+                    foreach (var line in recipe.Lines) track.Add(line);
+                    track.Finish(recipe.Loudness);
+                    return music ? SoundFile.Ogg(track) : SoundFile.Wav(track);
+                });
+            }
+        }
+    }
+
+    private static Dictionary<string, Recipe> Read(SourceFile file)
+    {
+        var all = new Dictionary<string, Recipe>();
+        float loudness = 0;
+        foreach (var line in file.Lines)
+        {
+            var words = line.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0 || words[0][0] == '#') continue;
+            if (words[0] == "group") loudness = SoundLine.NumberOf(line, words[^1]);
+            else if (line.Text[0] != ' ')
+            {
+                float loop = words is [_, "loop", var length] ? SoundLine.NumberOf(line, length) : 0;
+                if (!all.TryAdd(words[0], new Recipe(line, words[0], loudness, loop))) throw line.Wrong($"{words[0]} stands here twice");
+            }
+            else if (all.Count == 0) throw line.Wrong("this line belongs to no sound");
+            else if (words[0] == "use")
+                all.Last().Value.Lines.AddRange(all.TryGetValue(words[^1], out var part) ? part.Lines : throw line.Wrong($"no sound above is named {words[^1]}"));
+            else if (words[0] != "|") all.Last().Value.Lines.Add(new SoundLine(line));
+            else if (all.Last().Value.Lines is [.., var melody]) melody.Notes.AddRange(words[1..]);
+            else throw line.Wrong("these notes belong to no layer");
+        }
+        return all;
+    }
+}
