@@ -1,6 +1,117 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
 namespace Vorrelund.Engine;
 
-public sealed class AnimationGraph
+/// Chooses a figure's clips by what the game tells its Animator. It is a text file, NAME.graph:
+///
+///     names Weapon   0 Bare, 1 Pistol, 2 Rifle       for {Weapon} in the names of clips
+///
+///     layer                                          moves the whole figure
+///         Dead            when Dead    blend 0.1
+///         Run_{Weapon}    when Run                   with a 2 for Weapon: Run_Rifle, or else Run
+///         Idle_{Weapon}
+///
+///     layer Bone_Spine                               lies over the first, from this bone on
+///         -               when Dead                  leaves it to the first
+///         Fire_{Weapon}   on Fire                    once through, whenever Fire is triggered
+///         Reload          when Reloading, Weapon > 0
+///
+/// Of each layer the first line that holds is played. Conditions: Run, not Run, Weapon = 2, Weapon < 100, Weapon > 100.
+/// "blend" is the time in seconds that the change to a line takes. What follows a # is for people.
+public sealed partial class AnimationGraph
 {
-    internal static AnimationGraph Read(string name, string text) => new();
+    internal const float UsualBlend = 0.15f;
+
+    internal GraphLayer[] Layers { get; private init; } = [];
+
+    internal static AnimationGraph Read(string name, string text)
+    {
+        var names = new Dictionary<string, Dictionary<int, string>>();
+        var layers = new List<(string? Bone, List<GraphLine> Lines)>();
+        int number = 0;
+        foreach (var whole in text.Split('\n'))
+        {
+            number++;
+            var words = new Queue<string>(Words().Matches(whole.Split('#')[0]).Select(word => word.Value));
+            if (words.Count == 0) continue;
+            try
+            {
+                if (words.Peek() == "names") ReadNames(words, names);
+                else if (words.Peek() == "layer") layers.Add((words.Skip(1).FirstOrDefault(), []));
+                else if (layers.Count == 0) throw new FormatException("a clip needs a layer above it");
+                else layers[^1].Lines.Add(ReadLine(words, names));
+            }
+            catch (Exception error) when (error is FormatException or InvalidOperationException or OverflowException)
+            {
+                throw new InvalidDataException($"line {number}, \"{whole.Trim()}\": {(error is FormatException ? error.Message : "something is missing")}");
+            }
+        }
+        return new AnimationGraph { Layers = [.. layers.Select(layer => new GraphLayer(layer.Bone, [.. layer.Lines]))] };
+    }
+
+    /// names Weapon 0 Bare, 1 Pistol
+    private static void ReadNames(Queue<string> words, Dictionary<string, Dictionary<int, string>> names)
+    {
+        words.Dequeue();
+        var known = names[words.Dequeue()] = [];
+        do known[Number(words.Dequeue())] = words.Dequeue();
+        while (words.TryDequeue(out _));
+    }
+
+    private static GraphLine ReadLine(Queue<string> words, Dictionary<string, Dictionary<int, string>> names)
+    {
+        var line = new GraphLine(words.Dequeue());
+        if (line.Clip.IndexOf("_{", StringComparison.Ordinal) is > 0 and var brace)
+        {
+            var value = line.Clip[(brace + 2)..].TrimEnd('}');
+            if (!names.TryGetValue(value, out var known)) throw new FormatException($"there are no names for {value}");
+            var clip = line.Clip[..brace];
+            line = line with { Clip = clip, Value = value, Variants = known.ToDictionary(pair => pair.Key, pair => $"{clip}_{pair.Value}") };
+        }
+        while (words.TryDequeue(out var word))
+            line = word switch
+            {
+                "on" => line with { Trigger = words.Dequeue() },
+                "when" => line with { Conditions = [.. ReadConditions(words)] },
+                "blend" => line with { Blend = float.Parse(words.Dequeue(), CultureInfo.InvariantCulture) },
+                _ => throw new FormatException($"\"{word}\" means nothing here"),
+            };
+        return line;
+    }
+
+    private static IEnumerable<Condition> ReadConditions(Queue<string> words)
+    {
+        do
+        {
+            var word = words.Dequeue();
+            if (word == "not") yield return new Condition(words.Dequeue(), '=', 0);
+            else if (words.TryPeek(out var sign) && sign is "=" or "<" or ">") yield return new Condition(word, words.Dequeue()[0], Number(words.Dequeue()));
+            else yield return new Condition(word, '!', 0);
+        }
+        while (words.TryPeek(out var next) && next == "," && words.Dequeue() == ",");
+    }
+
+    [GeneratedRegex("[^\\s,=<>]+|[,=<>]")]
+    private static partial Regex Words();
+
+    private static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);
+
+    internal sealed record GraphLayer(string? Bone, GraphLine[] Lines);
+
+    internal sealed record GraphLine(string Clip)
+    {
+        public string? Trigger { get; init; }
+        public Condition[] Conditions { get; init; } = [];
+        public float Blend { get; init; } = UsualBlend;
+
+        /// The clip's name for each number that Value may have.
+        public Dictionary<int, string>? Variants { get; init; }
+        public string Value { get; init; } = "";
+    }
+
+    internal readonly record struct Condition(string Value, char Sign, int Number)
+    {
+        public bool Holds(int value) => Sign switch { '=' => value == Number, '<' => value < Number, '>' => value > Number, _ => value != Number };
+    }
 }

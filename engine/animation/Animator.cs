@@ -1,26 +1,56 @@
 namespace Vorrelund.Engine;
 
-/// Moves the nodes of a model: by clips, or by a graph that chooses among them.
+/// Moves the nodes of a model: by a clip that is played, or by a graph that chooses among them.
 public sealed class Animator : Component
 {
-    private Node[]? mTurned, mPlaced, mSized;
-    private Pose? mPose;
-    private Clip? mClip;
-    private float mTime;
+    private Dictionary<string, int> mValues = [];
+    private HashSet<string> mTriggers = [];
+    private ClipLayer[] mLayers = [new()];
+    private Figure? mFigure;
+    private string? mPlayed;
+    private bool mChanged;
 
-    internal ClipSet? OwnClips { get; init; }
+    /// Those of the model that it came with.
+    internal ClipSet Clips { get; init; } = ClipSet.None;
+
+    /// Begins when the model wakes. Without a name it is the model's first clip that goes round.
+    internal string? Clip { get; set; }
+
     internal bool Listed { get; set; }
 
-    public AnimationGraph? Graph { get; set; }
-    public void Set(string name, bool value) { }
-    public void Set(string name, int value) { }
-    public void Trigger(string name) { }
+    public AnimationGraph? Graph
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Reset();
+        }
+    }
 
-    /// Needs no graph; begins anew.
+    public void Set(string name, bool value) => Set(name, value ? 1 : 0);
+
+    public void Set(string name, int value)
+    {
+        if (mValues.GetValueOrDefault(name) == value) return;
+        mValues[name] = value;
+        mChanged = true;
+    }
+
+    /// Heard in the next frame, or never: a shot that nothing could show is not made up for later.
+    public void Trigger(string name)
+    {
+        mTriggers.Add(name);
+        mChanged = true;
+    }
+
+    /// Needs no graph; begins anew. A graph takes over again at its next change.
     public void Play(string clip)
     {
-        (mClip, mTime) = (OwnClips?.Find(clip), 0);
-        if (mClip == null) Log.Once($"{Node.Name} has no clip \"{clip}\"");
+        mPlayed = clip;
+        Start(Clips.Find(clip), 0);
+        if (Clips.Find(clip) == null) Log.Once($"{Node.Name} has no clip \"{clip}\"");
     }
 
     /// A mark in a clip, such as a foot coming down.
@@ -29,43 +59,105 @@ public sealed class Animator : Component
     /// Also while no camera sees it.
     public bool AlwaysMoves { get; set; }
 
+    internal void Reach(string mark)
+    {
+        if (!Running) return;
+        try { MarkReached?.Invoke(mark); }
+        catch (Exception error) { Log.Failed($"{Node.Name}, mark {mark}", error); }
+    }
+
+    // ---------- each frame
+
     internal override void OnStarted()
     {
-        mClip ??= OwnClips?.Default;
-        Game.Current.Single<Poses>().Add(this);
+        var poses = Game.Current.Single<Poses>();
+        poses.Add(this);
+        mChanged = true;
+        if (Graph != null) return;
+        if (mPlayed != null) Play(mPlayed);
+        else Start(Clip == null ? Clips.Default : Clips.Find(Clip), poses.NextCourse());
     }
 
     internal void Step(float dt)
     {
-        if (mClip == null || OwnClips == null) return;
-        float before = mTime;
-        mTime += dt;
-        foreach (var mark in mClip.Marks)
-            if (mark.Time >= before && mark.Time < mTime) MarkReached?.Invoke(mark.Name);
-        if (mTime >= mClip.Length) mTime = mClip.Loops ? mTime % mClip.Length : mClip.Length;
-
-        mPose ??= OwnClips.NewPose();
-        float at = mTime / mClip.Length * (mClip.Poses.Length - 1);
-        int first = Math.Clamp((int)at, 0, mClip.Poses.Length - 2);
-        mPose.Mix(mClip.Poses[first], mClip.Poses[first + 1], at - first);
-
-        mTurned ??= Find(OwnClips.Turned);
-        mPlaced ??= Find(OwnClips.Placed);
-        mSized ??= Find(OwnClips.Sized);
-        for (int i = 0; i < mTurned.Length; i++) mTurned[i].LocalRotation = mPose.Turns[i];
-        for (int i = 0; i < mPlaced.Length; i++) mPlaced[i].LocalPosition = mPose.Places[i];
-        for (int i = 0; i < mSized.Length; i++) mSized[i].Scale = mPose.Sizes[i];
+        if (mChanged) Choose();
+        bool ended = false;
+        foreach (var layer in mLayers) ended |= layer.Step(dt, this);
+        if (ended) Choose();
+        if (!Running) return;
+        mFigure ??= new Figure(Node, Clips, Graph);
+        mFigure.Take(mLayers);
     }
 
-    private Node[] Find(string[] paths) => [.. paths.Select(path => Node.Find(path) ?? Node.Search(path[(path.LastIndexOf('/') + 1)..]) ?? new Node(path, null))];
+    private void Start(Clip? clip, float course)
+    {
+        if (clip == null) return;
+        mLayers[0].Start(clip, clip.Loops, 0, clip.Loops ? course : 0);
+        mLayers[0].Line = -1;
+    }
+
+    // ---------- the graph's choice
+
+    private void Choose()
+    {
+        mChanged = false;
+        for (int i = 0; Graph != null && i < mLayers.Length; i++) Choose(Graph.Layers[i].Lines, mLayers[i]);
+        mTriggers.Clear();
+    }
+
+    private void Choose(AnimationGraph.GraphLine[] lines, ClipLayer layer)
+    {
+        for (int i = 0; i < lines.Length; i++)
+        {
+            var line = lines[i];
+            if (!Holds(line.Conditions)) continue;
+            bool triggered = line.Trigger != null && mTriggers.Contains(line.Trigger);
+            if (line.Trigger != null && !triggered && (i != layer.Line || layer.Ended)) continue;
+            if (line.Trigger == null || triggered) Change(layer, i, line);
+            return;
+        }
+        if (layer != mLayers[0]) layer.Stop(AnimationGraph.UsualBlend);
+        layer.Line = -1;
+    }
+
+    private bool Holds(AnimationGraph.Condition[] conditions)
+    {
+        foreach (var condition in conditions)
+            if (!condition.Holds(mValues.GetValueOrDefault(condition.Value))) return false;
+        return true;
+    }
+
+    private void Change(ClipLayer layer, int number, AnimationGraph.GraphLine line)
+    {
+        bool same = number == layer.Line;
+        layer.Line = number;
+        if (line.Clip == "-")
+        {
+            layer.Stop(line.Blend);
+            return;
+        }
+        var clip = (line.Variants?.GetValueOrDefault(mValues.GetValueOrDefault(line.Value)) is { } variant ? Clips.Find(variant) : null) ?? Clips.Find(line.Clip);
+        if (clip == null) Log.Once($"{Node.Name} has no clip \"{line.Clip}\"");
+        else if (line.Trigger != null) layer.Start(clip, loops: false, line.Blend);
+        else if (!same || clip != layer.Clip) layer.Start(clip, clip.Loops, line.Blend, clip.Loops && (same || layer.Clip == null) ? CourseFor(layer) : 0);
+    }
+
+    /// A runner who changes his weapon keeps his step; and people who begin together do not breathe together.
+    private static float CourseFor(ClipLayer layer) => layer.Clip == null ? Game.Current.Single<Poses>().NextCourse() : layer.Course;
+
+    // ---------- copies
+
+    private void Reset()
+    {
+        mLayers = Graph == null ? [new()] : [.. Graph.Layers.Select(_ => new ClipLayer())];
+        (mFigure, mChanged) = (null, true);
+    }
 
     internal override Component Copy()
     {
         var copy = Same<Animator>();
-        copy.MarkReached = null;
-        copy.mTurned = copy.mPlaced = copy.mSized = null;
-        copy.mPose = null;
-        copy.Listed = false;
+        (copy.mValues, copy.mTriggers, copy.MarkReached, copy.Listed) = (new(mValues), [], null, false);
+        copy.Reset();
         return copy;
     }
 }

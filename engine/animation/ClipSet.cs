@@ -5,6 +5,8 @@ internal sealed class ClipSet
 {
     private readonly Dictionary<string, Clip> mClips = new(StringComparer.OrdinalIgnoreCase);
 
+    public static ClipSet None { get; } = new() { Turned = [], Placed = [], Sized = [] };
+
     public required string[] Turned, Placed, Sized;
 
     /// Begins by itself when a copy of the model wakes: the first one that goes round.

@@ -4,6 +4,10 @@ namespace Vorrelund.Engine;
 internal sealed class Poses
 {
     private readonly List<Animator> mAnimators = [];
+    private float mCourse;
+
+    /// Where in its course the next figure begins a clip that goes round: each somewhere else, or a crowd would move as one.
+    public float NextCourse() => mCourse = (mCourse + 0.618f) % 1;
 
     public void Add(Animator animator)
     {

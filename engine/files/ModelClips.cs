@@ -20,7 +20,7 @@ internal static class ModelClips
 
         foreach (var animation in file.LogicalAnimations)
         {
-            float length = animation.Duration;
+            float length = MathF.Max(animation.Duration, 1 / PosesInASecond);      // a still pose has no length
             var poses = new Pose[Math.Max(1, (int)MathF.Round(length * PosesInASecond)) + 1];
             for (int i = 0; i < poses.Length; i++) poses[i] = set.NewPose();
             Sample(turned, node => node.LocalTransform.GetDecomposed().Rotation, node => node.GetCurveSamplers(animation).Rotation, (pose, i, turn) => pose.Turns[i] = ModelFile.Mirror(turn));

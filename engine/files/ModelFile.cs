@@ -16,7 +16,7 @@ internal sealed class ModelFile
         try { return new ModelFile().Build(name, file); }
         catch (Exception error) when (error is not InvalidDataException)
         {
-            throw new InvalidDataException($"it is no whole .glb file ({error.Message.Split('\n')[0].Trim()})", error);
+            throw new InvalidDataException($"it is no whole .glb file ({error.GetBaseException().Message.Split('\n')[0].Trim()})", error);
         }
     }
 
@@ -28,7 +28,7 @@ internal sealed class ModelFile
         foreach (var node in scene.VisualChildren) AddNode(node, model);
         foreach (var (from, node) in mNodes)
             if (from.Mesh != null) AddMeshes(from, node, model);
-        if (ModelClips.Read(file3D, mNodes, model) is { } clips) model.Add(new Animator { OwnClips = clips });
+        if (ModelClips.Read(file3D, mNodes, model) is { } clips) model.Add(new Animator { Clips = clips });
         return model;
     }
 

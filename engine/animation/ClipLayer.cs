@@ -1,0 +1,90 @@
+namespace Vorrelund.Engine;
+
+/// What one layer of a figure plays: the newest clip, over those that still fade beneath it.
+internal sealed class ClipLayer
+{
+    private record struct Playing(Clip Clip, bool Loops, float Time, float Share, float Gain);
+
+    private readonly Playing[] mPlaying = new Playing[4];
+    private int mCount;
+    private float mShare, mGain;
+
+    /// The line of the graph that is played, or -1.
+    public int Line = -1;
+
+    /// How much of it shows over the layers below.
+    public float Share => Smooth(mShare);
+
+    public bool Ended => mCount == 0 || mPlaying[mCount - 1] is { Loops: false } newest && newest.Time >= newest.Clip.Length;
+
+    public Clip? Clip => mCount == 0 ? null : mPlaying[mCount - 1].Clip;
+
+    /// How far the newest clip has come, from 0 to 1.
+    public float Course => mCount == 0 ? 0 : mPlaying[mCount - 1].Time / mPlaying[mCount - 1].Clip.Length;
+
+    public void Start(Clip clip, bool loops, float blend, float course = 0)
+    {
+        if (blend <= 0 || mShare == 0) mCount = 0;
+        if (mCount == mPlaying.Length) Array.Copy(mPlaying, 1, mPlaying, 0, --mCount);
+        mGain = blend <= 0 ? float.MaxValue : 1 / blend;
+        mPlaying[mCount] = new Playing(clip, loops, course * clip.Length, mCount == 0 ? 1 : 0, mGain);
+        mCount++;
+    }
+
+    public void Stop(float blend) => mGain = -1 / blend;
+
+    /// True when the newest clip comes to its end.
+    public bool Step(float dt, Animator figure)
+    {
+        if (mCount == 0) return false;
+        bool ended = Ended;
+        mShare = Math.Clamp(mShare + mGain * dt, 0, 1);
+        float before = mPlaying[mCount - 1].Time;
+        int covered = 0;
+        for (int i = 0; i < mCount; i++)
+        {
+            ref var playing = ref mPlaying[i];
+            playing.Time = playing.Loops ? (playing.Time + dt) % playing.Clip.Length : MathF.Min(playing.Time + dt, playing.Clip.Length);
+            playing.Share = MathF.Min(playing.Share + playing.Gain * dt, 1);
+            if (playing.Share == 1) covered = i;
+        }
+        var newest = mPlaying[mCount - 1];
+        if (covered > 0) Array.Copy(mPlaying, covered, mPlaying, 0, mCount -= covered);
+        if (mShare == 0) mCount = 0;
+        TellMarks(newest.Clip, newest.Loops, before, before + dt, figure);
+        return Ended && !ended;
+    }
+
+    /// Each mark is told once in each round, however long the frame was.
+    private static void TellMarks(Clip clip, bool loops, float from, float to, Animator figure)
+    {
+        if (clip.Marks.Length == 0) return;
+        for (; to >= clip.Length && from < clip.Length; to -= clip.Length, from = 0)
+        {
+            Tell(from, float.MaxValue);
+            if (!loops) return;
+        }
+        if (from < clip.Length) Tell(from, to);
+
+        void Tell(float first, float end)
+        {
+            foreach (var mark in clip.Marks)
+                if (mark.Time >= first && mark.Time < end) figure.Reach(mark.Name);
+        }
+    }
+
+    public void Sample(Pose pose, Pose spare)
+    {
+        for (int i = 0; i < mCount; i++)
+        {
+            var (clip, _, time, share, _) = mPlaying[i];
+            float at = time / clip.Length * (clip.Poses.Length - 1);
+            int first = Math.Clamp((int)at, 0, clip.Poses.Length - 2);
+            var sampled = i == 0 ? pose : spare;
+            sampled.Mix(clip.Poses[first], clip.Poses[first + 1], at - first);
+            if (i > 0) pose.Mix(pose, spare, Smooth(share));
+        }
+    }
+
+    private static float Smooth(float share) => share * share * (3 - 2 * share);
+}

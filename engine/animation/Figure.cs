@@ -1,0 +1,34 @@
+namespace Vorrelund.Engine;
+
+/// The nodes of a model that its clips move, and the poses on the way to them.
+internal sealed class Figure
+{
+    private readonly Node[] mTurned, mPlaced, mSized;
+    private readonly LayerBones?[] mBones;
+    private readonly Pose mPose, mOver, mSpare;
+
+    public Figure(Node model, ClipSet clips, AnimationGraph? graph)
+    {
+        (mTurned, mPlaced, mSized) = (Find(clips.Turned), Find(clips.Placed), Find(clips.Sized));
+        (mPose, mOver, mSpare) = (clips.NewPose(), clips.NewPose(), clips.NewPose());
+        mBones = graph == null ? [null] : [.. graph.Layers.Select(layer => layer.Bone == null ? null : new LayerBones(model.Search(layer.Bone) ?? model, model, mTurned, mPlaced, mSized))];
+
+        // Models that share clips may have other nodes on the way to a bone.
+        Node[] Find(string[] paths) => [.. paths.Select(path => model.Find(path) ?? model.Search(path[(path.LastIndexOf('/') + 1)..]) ?? new Node(path, null))];
+    }
+
+    public void Take(ClipLayer[] layers)
+    {
+        if (layers.Length == 0 || layers[0].Clip == null) return;
+        layers[0].Sample(mPose, mSpare);
+        for (int i = 1; i < layers.Length; i++)
+        {
+            if (layers[i].Share == 0 || mBones[i] is not { } bones) continue;
+            layers[i].Sample(mOver, mSpare);
+            bones.Lay(mOver, mPose, layers[i].Share);
+        }
+        for (int i = 0; i < mTurned.Length; i++) mTurned[i].LocalRotation = mPose.Turns[i];
+        for (int i = 0; i < mPlaced.Length; i++) mPlaced[i].LocalPosition = mPose.Places[i];
+        for (int i = 0; i < mSized.Length; i++) mSized[i].Scale = mPose.Sizes[i];
+    }
+}

@@ -1,0 +1,192 @@
+using System.Text.Json;
+
+namespace Vorrelund.Tests;
+
+public class AnimationTests
+{
+    private class Entry : Component;
+
+    /// A still pose for a clip's whole length: how far the hips are turned to the right, and the chest on them.
+    private record Stance(string Name, float Hips, float Chest, float Length = 0.5f, bool Loops = true, string Marks = "");
+
+    /// Hips, a chest on them, and a cloth that both bend.
+    private static byte[] Puppet(string chest, params Stance[] stances)
+    {
+        var (numbers, accessors) = (new List<float>(), new List<object>());
+        int Numbers(string type, int each, params float[] values)
+        {
+            accessors.Add(new { bufferView = 0, byteOffset = numbers.Count * 4, componentType = 5126, count = values.Length / each, type });
+            numbers.AddRange(values);
+            return accessors.Count - 1;
+        }
+        int Turn(float degrees)
+        {
+            var turn = Quaternion.FromAngles(0, -degrees, 0);       // the file is mirrored
+            return Numbers("VEC4", 4, turn.X, turn.Y, turn.Z, turn.W, turn.X, turn.Y, turn.Z, turn.W);
+        }
+        object Animation(Stance stance)
+        {
+            int times = Numbers("SCALAR", 1, 0, stance.Length);
+            return new
+            {
+                name = stance.Name,
+                extras = new { loop = stance.Loops, marks = stance.Marks },
+                samplers = new[] { new { input = times, output = Turn(stance.Hips) }, new { input = times, output = Turn(stance.Chest) } },
+                channels = new[] { new { sampler = 0, target = new { node = 0, path = "rotation" } }, new { sampler = 1, target = new { node = 1, path = "rotation" } } },
+            };
+        }
+        var cloth = new
+        {
+            POSITION = Numbers("VEC3", 3, 0, 1, 1, 0, 2, 1, 1, 2, 1),
+            JOINTS_0 = Numbers("VEC4", 4, 0, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0),
+            WEIGHTS_0 = Numbers("VEC4", 4, 1, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0),
+        };
+        int binds = Numbers("MAT4", 16, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, -1, 0, 1, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, -2, 0, 1);
+        object file = new
+        {
+            asset = new { version = "2.0" },
+            scenes = new[] { new { nodes = new[] { 0, 2 } } },
+            nodes = new object[]
+            {
+                new { name = "Hips", translation = new[] { 0, 1, 0 }, children = new[] { 1 } },
+                new { name = chest, translation = new[] { 0, 1, 0 } },
+                new { name = "Cloth", mesh = 0, skin = 0 },
+            },
+            meshes = new[] { new { primitives = new[] { new { attributes = cloth } } } },
+            skins = new[] { new { joints = new[] { 0, 1 }, inverseBindMatrices = binds } },
+            animations = stances.Select(Animation).ToArray(),
+            accessors,
+            bufferViews = new[] { new { buffer = 0, byteLength = numbers.Count * 4 } },
+            buffers = new[] { new { byteLength = numbers.Count * 4 } },
+        };
+        return ModelFileTests.Glb(JsonSerializer.Serialize(file), [.. numbers]);
+    }
+
+    private static Node Wake(params Stance[] stances) => ModelFile.Read("Puppet", Puppet("Chest", stances)).Copy(Scene.World);
+
+    private static float Yaw(Node node) => MathF.Round(node.Rotation.Angles.Y) % 360;
+
+    private const string Graph = """
+        names Weapon 0 Bare, 2 Rifle
+        layer
+            Dead           when Dead
+            Run_{Weapon}   when Run     # one clip for all weapons but the rifle
+            Idle
+        layer Chest
+            -              when Dead
+            Fire           on Fire when Weapon > 0
+            Reload         when Reloading
+        """;
+
+    [Fact]
+    public void AGraphChoosesByWhatTheGameTells()
+    {
+        using var game = Game.Start(new Entry());
+        var person = Wake(new("Idle", 0, 5), new("Run", 30, -10), new("Run_Rifle", 40, -10), new("Dead", 90, 0, Loops: false),
+            new("Fire", 0, 60, Loops: false), new("Reload", 0, 70));
+        var (hips, chest, animator) = (person.Get("Hips"), person.Get("Hips/Chest"), person.Get<Animator>());
+        animator.Graph = AnimationGraph.Read("person", Graph);
+        (float, float) After(float seconds, Action change)
+        {
+            change();
+            game.Frames((int)(seconds * 60));
+            return (Yaw(hips), Yaw(chest));
+        }
+
+        Assert.Equal((0, 5), After(1, () => { }));
+        Assert.Equal((30, 20), After(1, () => animator.Set("Run", true)));
+        Assert.Equal((40, 30), After(1, () => animator.Set("Weapon", 2)));
+
+        // A runner shoots straight ahead, whatever his hips do; and once through.
+        Assert.Equal((40, 60), After(0.4f, () => animator.Trigger("Fire")));
+        Assert.Equal((40, 30), After(1, () => { }));
+        Assert.Equal((40, 70), After(1, () => animator.Set("Reloading", true)));
+        Assert.Equal((90, 90), After(1, () => animator.Set("Dead", true)));
+
+        // A shot that the dead did not fire is not made up for.
+        animator.Trigger("Fire");
+        Assert.Equal((90, 90), After(0.3f, () => { }));
+        Assert.Equal((40, 70), After(0.3f, () => animator.Set("Dead", false)));
+        Assert.Empty(Log.Problems);
+    }
+
+    [Fact]
+    public void AChangeIsNeverAJump()
+    {
+        using var game = Game.Start(new Entry());
+        var person = Wake(new("Idle", 0, 0), new("Run", 80, 0), new("Dead", 0, 0), new("Fire", 0, 60, 0.2f), new("Reload", 0, 70));
+        var (chest, animator) = (person.Get("Hips/Chest"), person.Get<Animator>());
+        animator.Graph = AnimationGraph.Read("person", Graph);
+        animator.Set("Weapon", 2);
+        game.Frames(30);
+        float before = 0;
+        for (int frame = 0; frame < 200; frame++)
+        {
+            if (frame % 7 == 0) animator.Set("Run", frame % 14 == 0);       // changes its mind while it still changes
+            if (frame % 11 == 0) animator.Trigger("Fire");
+            game.Frames(1);
+            float yaw = chest.Rotation.Angles.Y;
+            Assert.True(MathF.Abs(yaw - before) < 15, $"frame {frame}: from {before} to {yaw}");
+            before = yaw;
+        }
+    }
+
+    [Theory]
+    [InlineData("layer\n  Run when", "line 2")]
+    [InlineData("Run when Run", "line 1")]
+    [InlineData("layer\n\n  Run_{Weapon}", "no names for Weapon")]
+    [InlineData("layer\n  Run whenever Run", "whenever")]
+    [InlineData("layer\n  Run when Weapon = Rifle", "line 2")]
+    public void ABrokenGraphSaysWhere(string text, string message)
+        => Assert.Contains(message, Assert.Throws<InvalidDataException>(() => AnimationGraph.Read("person", text)).Message);
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void AMarkIsReachedOnceInEachRound(int framesInASecond)
+    {
+        using var game = Game.Start(new Entry());
+        var person = Wake(new Stance("Run", 0, 0, 0.15f, true, "0 OnStep, 0.1 OnStep"), new Stance("Fall", 0, 0, 0.5f, false, "0.5 OnGround"));
+        var (animator, heard) = (person.Get<Animator>(), new List<string>());
+        animator.MarkReached += heard.Add;
+        animator.Play("Run");
+        game.Frames(6 * framesInASecond, 1f / framesInASecond);
+        Assert.InRange(heard.Count, 79, 81);
+
+        heard.Clear();
+        animator.Play("Fall");
+        game.Frames(2 * framesInASecond, 1f / framesInASecond);
+        Assert.Equal(["OnGround"], heard);
+    }
+
+    [Fact]
+    public void AModelsOwnClipBeginsWhenACopyWakes()
+    {
+        using var game = Game.Start(new Entry());
+        var template = ModelFile.Read("Puppet", Puppet("Chest", new Stance("Open", 50, 0, Loops: false), new Stance("Turn", 20, 0)));
+        var (first, second) = (template.Copy(Scene.World), template.Copy(Scene.World));
+        second.Get<Animator>().Play("Open");
+        game.Frames(1);
+        Assert.Equal((0, 20, 50), (Yaw(template.Get("Hips")), Yaw(first.Get("Hips")), Yaw(second.Get("Hips"))));
+    }
+
+    /// The coat has a bone that the wearer lacks: there it follows the one above.
+    [Theory]
+    [InlineData("chest", 90)]
+    [InlineData("Cape", 30)]
+    public void ClothesFollowTheBonesOfTheSameNames(string bone, float yaw)
+    {
+        using var game = Game.Start(new Entry());
+        var person = Wake(new Stance("Aim", 30, 60));
+        var coat = ModelFile.Read("Coat", Puppet(bone, new Stance("Flap", 10, 10))).Copy(person);
+        var mesh = coat.Get<Mesh>("Cloth");
+        mesh.BendWith(person.Get("Hips"));
+        game.Frames(1);
+
+        var bones = new Matrix4x4[2];
+        mesh.Bend(bones);
+        ModelFileTests.Near(Vector3.Transform(new Vector3(0, 1, 1), Quaternion.FromAngles(0, 30, 0)), Vector3.Transform(mesh.Data!.Points[0], bones[0]));
+        ModelFileTests.Near(Vector3.Transform(new Vector3(0, 2, 1), Quaternion.FromAngles(0, yaw, 0)), Vector3.Transform(mesh.Data.Points[1], bones[1]));
+    }
+}
