@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// A movement: how all joints are turned at each of its times, and where the hips are.
+/// Where a joint is at a moment, relative to its parent.
+internal readonly record struct Stance(Vector3 Place, Quaternion Rotation, Vector3 Size);
+
+/// A movement: how all joints of a model stand at each of its times.
 internal sealed record Clip(string Name, float Length, bool Loops, Clip.Frame[] Frames, (float Time, string Name)[] Marks)
 {
-    public readonly record struct Frame(float Time, Quaternion[] Rotations, Vector3 Hips);
+    public readonly record struct Frame(float Time, Stance[] Stances);
 
     /// A clip is a function of time, from 0 to 1. It is looked at so many times a second.
     public static Clip Make(string name, float length, bool loops, Func<float, Pose> pose, int rate = 24, params (float Time, string Name)[] marks)
@@ -14,12 +17,12 @@ internal sealed record Clip(string Name, float Length, bool Loops, Clip.Frame[] 
         for (int i = 0; i < frames.Length; i++)
         {
             float share = (float)i / (frames.Length - 1);
-            frames[i] = pose(share).Frame(length * share);
+            frames[i] = new Frame(length * share, pose(share).Stances());
             // The same turn has two quaternions; neighbours must agree, or the joint takes the long way round.
             if (i == 0) continue;
-            var (turns, before) = (frames[i].Rotations, frames[i - 1].Rotations);
-            for (int joint = 0; joint < turns.Length; joint++)
-                if (Quaternion.Dot(turns[joint], before[joint]) < 0) turns[joint] = -turns[joint];
+            var (now, before) = (frames[i].Stances, frames[i - 1].Stances);
+            for (int joint = 0; joint < now.Length; joint++)
+                if (Quaternion.Dot(now[joint].Rotation, before[joint].Rotation) < 0) now[joint] = now[joint] with { Rotation = -now[joint].Rotation };
         }
         return new Clip(name, length, loops, frames, marks);
     }

@@ -101,41 +101,46 @@ internal sealed class GlbWriter
     private void AddClip(Clip clip)
     {
         var animation = mFile.CreateAnimation(clip.Name);
-        for (int joint = 0; joint < mModel.Joints.Count; joint++)
-            if (KeysOf(clip, joint) is { Count: > 0 } keys) animation.CreateRotationChannel(mNodes[mModel.Joints[joint]], keys, true);
-        animation.CreateTranslationChannel(mNodes[mModel.Joints[1]], clip.Frames.ToDictionary(frame => frame.Time, frame => Mirrored(frame.Hips)), true);
+        for (int i = 0; i < mModel.Joints.Count; i++)
+        {
+            var (joint, index) = (mModel.Joints[i], i);
+            var node = mNodes[joint];
+            var turns = Keys(clip, frame => Mirrored(frame.Stances[index].Rotation), Mirrored(joint.Rotation), Quaternion.Slerp, (one, two) => MathF.Abs(Quaternion.Dot(one, two)) > 0.999998f);
+            if (turns.Count > 0) animation.CreateRotationChannel(node, turns, true);
+            var places = Keys(clip, frame => Mirrored(frame.Stances[index].Place), Mirrored(joint.Place), Vector3.Lerp, IsNear);
+            if (places.Count > 0) animation.CreateTranslationChannel(node, places, true);
+            var sizes = Keys(clip, frame => frame.Stances[index].Size, Vector3.One, Vector3.Lerp, IsNear);
+            if (sizes.Count > 0) animation.CreateScaleChannel(node, sizes, true);
+        }
         var extras = new JsonObject { ["loop"] = clip.Loops };
         if (clip.Marks.Length > 0) extras["marks"] = string.Join(", ", clip.Marks.Select(mark => FormattableString.Invariant($"{mark.Time} {mark.Name}")));
         animation.Extras = extras;
+
+        static bool IsNear(Vector3 one, Vector3 two) => Vector3.DistanceSquared(one, two) < 1e-6f;
     }
 
-    /// Without the keys that the others give anyway; none if the joint rests.
-    private Dictionary<float, Quaternion> KeysOf(Clip clip, int joint)
+    /// Without the moments that the others give anyway; none if all is as at rest.
+    private static Dictionary<float, T> Keys<T>(Clip clip, Func<Clip.Frame, T> valueAt, T rest, Func<T, T, float, T> between, Func<T, T, bool> same)
     {
-        var keys = new Dictionary<float, Quaternion>();
+        var keys = new Dictionary<float, T>();
         var frames = clip.Frames;
-        if (Array.TrueForAll(frames, frame => IsClose(frame.Rotations[joint], mModel.Joints[joint].Rotation))) return keys;
+        var values = Array.ConvertAll(frames, frame => valueAt(frame));
+        if (Array.TrueForAll(values, value => same(value, rest))) return keys;
         for (int from = 0, to; from < frames.Length; from = to)
         {
-            keys[frames[from].Time] = Mirrored(frames[from].Rotations[joint]);
+            keys[frames[from].Time] = values[from];
             to = from + 1;
-            while (to < frames.Length - 1 && IsStraight(frames.AsSpan(from..(to + 2)), joint)) to++;
+            while (to < frames.Length - 1 && Gives(from, to + 1)) to++;
         }
         return keys;
-    }
 
-    /// Whether the first and the last frame give all between them.
-    private static bool IsStraight(ReadOnlySpan<Clip.Frame> frames, int joint)
-    {
-        for (int i = 1; i < frames.Length - 1; i++)
+        bool Gives(int from, int to)
         {
-            float share = (frames[i].Time - frames[0].Time) / (frames[^1].Time - frames[0].Time);
-            if (!IsClose(frames[i].Rotations[joint], Quaternion.Slerp(frames[0].Rotations[joint], frames[^1].Rotations[joint], share))) return false;
+            for (int i = from + 1; i < to; i++)
+                if (!same(values[i], between(values[from], values[to], (frames[i].Time - frames[from].Time) / (frames[to].Time - frames[from].Time)))) return false;
+            return true;
         }
-        return true;
     }
-
-    private static bool IsClose(Quaternion one, Quaternion two) => MathF.Abs(Quaternion.Dot(one, two)) > 0.999995f;
 
     private static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : throw new ArgumentException("A joint has no size.");
     private static Vector3 Mirrored(Vector3 place) => place with { X = -place.X };

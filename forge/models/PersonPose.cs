@@ -12,6 +12,13 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
     public Skeleton Bones => bones;
     public Vector3 Chest => Place(bones.Spine);
 
+    /// Moves the hips away from where they are at rest, and the whole body with them.
+    public PersonPose Shift(float x, float y, float z)
+    {
+        Shift(bones.Body, x, y, z);
+        return this;
+    }
+
     /// Feet apart, the left one ahead.
     public PersonPose Stand(float apart = 0, float ahead = 0.14f)
     {

@@ -7,25 +7,27 @@ namespace Vorrelund.Forge;
 /// Hands and feet are told where to be, which is far easier to write than angles.
 internal class Pose(Model model)
 {
-    private readonly Dictionary<Joint, Quaternion> mRotations = model.Joints.ToDictionary(joint => joint, joint => joint.Rotation);
+    private readonly Dictionary<Joint, Stance> mStances = model.Joints.ToDictionary(joint => joint, joint => new Stance(joint.Place, joint.Rotation, Vector3.One));
 
-    /// The second joint is the one that moves: a person's hips.
-    private readonly Joint mHips = model.Joints[1];
-    private Vector3 mHipsPlace = model.Joints[1].Place;
+    public Stance[] Stances() => [.. model.Joints.Select(joint => mStances[joint])];
 
-    public Clip.Frame Frame(float time) => new(time, [.. model.Joints.Select(joint => mRotations[joint])], mHipsPlace);
-
-    /// Moves the hips away from where they are at rest.
-    public Pose Shift(float x, float y, float z)
+    /// Moves a joint away from where it is at rest.
+    public Pose Shift(Joint joint, float x, float y, float z)
     {
-        mHipsPlace = mHips.Place + new Vector3(x, y, z);
+        mStances[joint] = mStances[joint] with { Place = joint.Place + new Vector3(x, y, z) };
+        return this;
+    }
+
+    public Pose Size(Joint joint, float x, float y, float z)
+    {
+        mStances[joint] = mStances[joint] with { Size = new Vector3(x, y, z) };
         return this;
     }
 
     /// In degrees, relative to the parent.
     public Pose Turn(Joint joint, float x, float y = 0, float z = 0)
     {
-        mRotations[joint] = Quaternion.FromAngles(x, y, z);
+        mStances[joint] = mStances[joint] with { Rotation = Quaternion.FromAngles(x, y, z) };
         return this;
     }
 
@@ -33,7 +35,7 @@ internal class Pose(Model model)
     public Pose Face(Joint joint, float x, float y = 0, float z = 0) => Face(joint, Quaternion.FromAngles(x, y, z));
 
     public Vector3 Place(Joint joint) =>
-        joint.Parent == null ? joint.Place : Place(joint.Parent) + Vector3.Transform(joint == mHips ? mHipsPlace : joint.Place, Rotation(joint.Parent));
+        joint.Parent == null ? mStances[joint].Place : Place(joint.Parent) + Vector3.Transform(mStances[joint].Place, Rotation(joint.Parent));
 
     /// Brings the end of a limb to a place. Its elbow or knee points towards the bend.
     public Pose Reach(Limb limb, Vector3 target, Vector3 bend)
@@ -60,11 +62,11 @@ internal class Pose(Model model)
         return Reach(arm, place - Vector3.Transform(grip.Place, hand), bend).Face(arm.End, hand);
     }
 
-    private Quaternion Rotation(Joint? joint) => joint == null ? Quaternion.Identity : Quaternion.Normalize(Rotation(joint.Parent) * mRotations[joint]);
+    private Quaternion Rotation(Joint? joint) => joint == null ? Quaternion.Identity : Quaternion.Normalize(Rotation(joint.Parent) * mStances[joint].Rotation);
 
     private Pose Face(Joint joint, Quaternion rotation)
     {
-        mRotations[joint] = Quaternion.Normalize(Quaternion.Inverse(Rotation(joint.Parent)) * rotation);
+        mStances[joint] = mStances[joint] with { Rotation = Quaternion.Normalize(Quaternion.Inverse(Rotation(joint.Parent)) * rotation) };
         return this;
     }
 

@@ -130,6 +130,14 @@ internal sealed partial class Shape
         return this;
     }
 
+    /// Shines by itself, up to four times as bright as white paper in the sun.
+    public Shape Glow(float brightness)
+    {
+        float onScreen = MathF.Pow(brightness / 4, 1 / 2.2f);
+        for (int i = 0; i < Corners.Count; i++) Corners[i] = Corners[i] with { Color = Corners[i].Color * onScreen };
+        return Material("Glow");
+    }
+
     // Joints
     public Shape Follow(Joint joint) => Follow(_ => new Hold(joint));
     public Shape Follow(Func<Vector3, Hold> hold)

@@ -139,6 +139,14 @@ internal sealed partial class Shape
         return Loft(sides, rings).Warp(point => places[(int)point.Y] + Vector3.Transform(point with { Y = 0 }, turns[(int)point.Y]));
     }
 
+    /// One triangle, for materials that are seen from both sides.
+    public static Shape Blade(Vector3 a, Vector3 b, Vector3 tip)
+    {
+        var blade = new Shape();
+        blade.Triangle(blade.Point(a), blade.Point(b), blade.Point(tip));
+        return blade;
+    }
+
     private int Point(Vector3 place)
     {
         Points.Add(place);
