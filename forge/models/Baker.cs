@@ -10,14 +10,14 @@ internal static class Baker
 {
     public static Surface[] Bake(Model model)
     {
-        var sky = new Sky(model.Parts.SelectMany(part => Enumerable.Range(0, part.Shape.Corners.Count).Select(corner => Placed(part, part.Shape.At(corner)))));
+        var sky = model.Shade == 0 ? null : new Sky(model.Parts.SelectMany(part => Enumerable.Range(0, part.Shape.Corners.Count).Select(corner => Placed(part, part.Shape.At(corner)))));
         return [.. model.Parts.SelectMany(part => Bake(part, model, sky))];
     }
 
-    private static IEnumerable<Surface> Bake(Part part, Model model, Sky sky)
+    private static IEnumerable<Surface> Bake(Part part, Model model, Sky? sky)
     {
         var normals = Normals(part.Shape, MathF.Cos(model.Crease * MathF.PI / 180));
-        var shades = Shades(part, model, sky, normals);
+        var shades = sky == null ? Enumerable.Repeat(1f, normals.Length).ToArray() : Shades(part, model, sky, normals);
         return Enumerable.Range(0, part.Shape.Faces.Count).Where(face => !float.IsNaN(shades[face * 3]))
             .GroupBy(face => part.Shape.Faces[face].Material).Select(faces => Join(part, faces.Key, faces, normals, shades));
     }

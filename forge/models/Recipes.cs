@@ -30,5 +30,6 @@ internal static class Recipes
         ["Rock"] = Woods.Rock,
         ["Stump"] = Woods.Stump,
         ["Grass"] = Woods.Grass,
+        ["Valley"] = Valley.Make,
     };
 }

@@ -139,6 +139,36 @@ internal sealed partial class Shape
         return Loft(sides, rings).Warp(point => places[(int)point.Y] + Vector3.Transform(point with { Y = 0 }, turns[(int)point.Y]));
     }
 
+    /// Land and cloth: a net of places, seen from above or from the front.
+    public static Shape Sheet(int columns, int rows, Func<int, int, Vector3> place)
+    {
+        var sheet = new Shape();
+        for (int row = 0; row <= rows; row++)
+            for (int column = 0; column <= columns; column++) sheet.Point(place(column, row));
+        for (int row = 0; row < rows; row++)
+            for (int column = 0; column < columns; column++)
+            {
+                int near = row * (columns + 1) + column, far = near + columns + 1;
+                sheet.Square(near, far, far + 1, near + 1);
+            }
+        return sheet;
+    }
+
+    /// Open below; its rim hangs down at every second corner.
+    public static Shape Cone(int sides, float radius, float height, float droop)
+    {
+        var cone = new Shape();
+        int top = cone.Point(new Vector3(0, height, 0));
+        for (int side = 0; side < sides; side++)
+        {
+            var (sine, cosine) = MathF.SinCos(side * MathF.Tau / sides);
+            float tip = side % 2 == 0 ? 1 : -1;
+            cone.Point(new Vector3(cosine, 0, sine) * (radius * (1 + droop * tip)) - new Vector3(0, droop * radius * tip, 0));
+        }
+        for (int side = 0; side < sides; side++) cone.Triangle(top, 1 + (side + 1) % sides, 1 + side);
+        return cone;
+    }
+
     /// One triangle, for materials that are seen from both sides.
     public static Shape Blade(Vector3 a, Vector3 b, Vector3 tip)
     {
