@@ -5,7 +5,7 @@ public sealed class Button : Component
 {
     internal const float UnusableOpacity = 0.38f;
 
-    private static readonly Color sHovered = new(255, 255, 255, 28), sPressed = new(0, 0, 0, 56);
+    internal static readonly Color HoveredVeil = new(255, 255, 255, 28), PressedVeil = new(0, 0, 0, 56);
 
     private bool mUsable = true;
 
@@ -37,7 +37,7 @@ public sealed class Button : Component
     {
         var input = Game.Current.Single<InputState>();
         if (!Usable || !input.IsOver(Node)) return;
-        brush.Picture(Node.Find<Image>()?.Picture, input.IsPressing(Node) ? sPressed : sHovered);
+        brush.Picture(Node.Find<Image>()?.Picture, input.IsPressing(Node) ? PressedVeil : HoveredVeil);
     }
 
     internal override Component Copy()
