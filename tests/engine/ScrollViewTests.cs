@@ -11,7 +11,7 @@ public class ScrollViewTests
     }
 
     private static ScrollView List(int rows)
-        => Make($"<ScrollView name=\"List\" size=\"400 300\">{string.Concat(Enumerable.Repeat("<Row h=\"88\"/>", rows))}</ScrollView>").Get<ScrollView>("List");
+        => Make($"<List name=\"List\" size=\"400 300\">{string.Concat(Enumerable.Repeat("<Row h=\"88\"/>", rows))}</List>").Get<ScrollView>("List");
 
     [Fact]
     public void WheelDragAndBarScrollAndTellIt()
