@@ -19,7 +19,6 @@ public class GUIEntityLoginDefault : GUIEntityLogin
         Utility.AssembleStandardButton(login, Utility.GetText(10088));
         login.Clicked += HandleButtonLoginClicked;
 
-        mWindow.Get<Text>("Line").Content = Utility.GetText(900003);
         mWindow.Get<Text>("Version").Content = Utility.GetText(900004, $"1.{Defines.VERSION_SERVER}.{Defines.VERSION_CLIENT}");
     }
 

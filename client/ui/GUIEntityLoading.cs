@@ -43,7 +43,7 @@ public class GUIEntityLoading : GUIEntity
     }
 
     public void SetBackground(Picture background) => mWindow.Get<Image>().Picture = background;
-    public void ShowLogo(bool show) => mLogo.Enabled = show;
+    public void ShowLogo(bool show) => mLogo.Node.Active = show;
     public void SetCirclingColor(Color color) => mCricling.Color = color;
     public void SetText(string text) => mText.Content = text;
     public void ShowPublisher(bool show) => mPublisher.Enabled = show;

@@ -39,6 +39,7 @@ public class Messagebox
     /// Comes back with the result.
     public void SetUserData(object data) => mData = data;
 
+    public void SetActive(bool active) => mWindow.Active = active;
     public void Destroy() => mWindow.Destroy();
 
     private Button AddButton(string path, uint caption, Result result)

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The open message boxes, the newest on top.
+/// The open message boxes. The player sees the newest, and answers one after the other.
 public class MessageboxManager
 {
     public static MessageboxManager Instance => Game.Current.Single<MessageboxManager>();
@@ -12,12 +12,14 @@ public class MessageboxManager
     {
         var box = new Messagebox(message, buttons);
         mMessageboxes.Add(box);
+        ShowNewest();
         return box;
     }
 
     public void Hide(Messagebox box)
     {
         if (mMessageboxes.Remove(box)) box.Destroy();
+        ShowNewest();
     }
 
     /// Without an answer.
@@ -25,5 +27,10 @@ public class MessageboxManager
     {
         mMessageboxes.ForEach(box => box.Destroy());
         mMessageboxes.Clear();
+    }
+
+    private void ShowNewest()
+    {
+        foreach (var box in mMessageboxes) box.SetActive(box == mMessageboxes[^1]);
     }
 }

@@ -21,6 +21,6 @@ public class LoadingBattle : Exhibit
         window.ShowTooltip(true);
         window.SetCirclingColor(new Color(251, 183, 36));
         window.SetText(Utility.GetText(10165, 31, 50));
-        window.ShowTopWealth(Nameplate.NP_DEFAULT, "Marlow");
+        window.ShowTopWealth(Nameplate.NP_WEALTH_RANK_100, "Marlow");
     }
 }

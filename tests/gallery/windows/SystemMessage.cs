@@ -6,6 +6,7 @@ public class SystemMessage : Exhibit
 
     public override void Open()
     {
+        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
         var messages = GUISystem.Instance.OpenEntity<GUIEntitySystemMessage>();
         messages.Pop(Utility.GetText(10234), Defines.SystemMessageWarning, background: false);
         messages.Pop(Utility.GetText(10242), Defines.SystemMessageNormal, background: true);

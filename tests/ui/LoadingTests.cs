@@ -1,0 +1,36 @@
+namespace Vorrelund.Tests;
+
+public class LoadingTests
+{
+    private class Entry : Component;
+
+    [Fact]
+    public void TheCountdownRunsToNothingAndStaysThere()
+    {
+        using var game = Game.Start(new Entry());
+        GUISystem.Instance.Initialise();
+        GUISystem.Instance.AddEntity<GUIEntityLoading>().ShowCountdown(3.2f);
+        var time = Scene.Canvas.Search("Loading")!.Get<Text>("Time");
+        var shown = new List<string>();
+        foreach (float step in new[] { 0.1f, 0.2f, 2.8f, 0.2f, 5 })
+        {
+            GUISystem.Instance.Update(step);
+            shown.Add(time.Content);
+        }
+        Assert.Equal(["4", "3", "1", "0", "0"], shown);
+    }
+
+    [Theory]
+    [InlineData(Language.English, "Logo_en")]
+    [InlineData(Language.ChineseTraditional, "Logo")]
+    public void ItShowsTheLogoOfThePlayersLanguage(Language language, string logo)
+    {
+        using var game = Game.Start(new Entry());
+        Settings.Instance.Language = language;
+        GUISystem.Instance.Initialise();
+        GUISystem.Instance.AddEntity<GUIEntityLoading>();
+        var window = Scene.Canvas.Search("Loading")!;
+        Assert.Equal(logo, window.Children.Single(child => child.Active && child.Name.StartsWith("Logo")).Name);
+        Assert.Empty(Log.Problems);
+    }
+}

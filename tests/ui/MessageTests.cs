@@ -1,0 +1,88 @@
+namespace Vorrelund.Tests;
+
+/// What the game tells the player and asks, over the login window.
+public class MessageTests
+{
+    private static Game StartAtLogin()
+    {
+        var game = Game.Start(new Main());
+        game.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
+        return game;
+    }
+
+    private static Node[] Boxes => [.. GUISystem.Instance.GetLayer(1).Children.Where(child => child.Name == "Messagebox")];
+
+    private static void Click(Game game, string button)
+    {
+        Input.Click(Boxes[^1].Get("Panel/" + button));
+        game.Frames(1);
+    }
+
+    [Theory]
+    [InlineData("ButtonCancel", false)]
+    [InlineData("ButtonOK", true)]
+    public void EscapeAsksBeforeQuitting(string button, bool quits)
+    {
+        using var game = StartAtLogin();
+        Assert.Empty(Boxes);
+        Input.Press(Key.Escape);
+        game.Frames(1);
+        Assert.Single(Boxes);
+
+        Click(game, button);
+        Assert.Empty(Boxes);
+        Assert.Equal(quits, game.HasQuit);
+    }
+
+    [Fact]
+    public void TheNewestBoxIsAnsweredFirst()
+    {
+        using var game = StartAtLogin();
+        var answers = new List<string>();
+        foreach (var name in new[] { "first", "second" })
+        {
+            var box = MessageboxManager.Instance.Show(name, Messagebox.Buttons.OKCancel);
+            box.SetUserData(name);
+            box.HandleResult += (result, data) => answers.Add($"{data}: {result}");
+        }
+        Click(game, "ButtonOK");
+        Assert.Equal(["second: OK"], answers);
+        Assert.Equal("first", Boxes.Single().Get<Text>("Panel/Message").Content);
+
+        MessageboxManager.Instance.HideAll();
+        Assert.Empty(Boxes);
+        Assert.Single(answers);
+    }
+
+    [Fact]
+    public void ABoxGrowsWithItsMessage()
+    {
+        using var game = StartAtLogin();
+        MessageboxManager.Instance.Show("Short.", Messagebox.Buttons.OK);
+        MessageboxManager.Instance.Show(string.Concat(Enumerable.Repeat("A long message. ", 40)), Messagebox.Buttons.OK);
+        var (small, large) = (Boxes[0].Get("Panel"), Boxes[1].Get("Panel"));
+        Assert.True(large.Height > small.Height);
+        Assert.Equal(large.Get<Text>("Message").PreferredHeight, large.Get("Message").Height, 1);
+        Assert.False(large.Get("ButtonCancel").Active);
+    }
+
+    [Fact]
+    public void ToastsMoveDownForNewOnesAndFade()
+    {
+        using var game = StartAtLogin();
+        var messages = GUISystem.Instance.GetEntity<GUIEntitySystemMessage>()!;
+        foreach (var text in new[] { "one", "two", "three", "four" }) messages.Pop(text, Defines.SystemMessageNormal, background: text != "three");
+
+        var toasts = GUISystem.Instance.GetLayer(1).Children.Where(child => child.Name == "SystemMessage").Reverse().ToArray();
+        Assert.Equal(["four", "three", "two"], toasts.Select(toast => toast.Get<Text>("Text").Content));
+        Assert.Equal([-210, -210 - toasts[0].Height - 5, toasts[1].Y - toasts[1].Height - 5], toasts.Select(toast => toast.Y));
+        Assert.Equal(toasts[0].Height - 10, toasts[1].Height, 0.01f);
+
+        game.Frames(17, 0.1f);
+        Assert.All(toasts, toast => Assert.Equal(1, toast.Opacity));
+        game.Frames(4, 0.1f);
+        Assert.All(toasts, toast => Assert.InRange(toast.Opacity, 0.1f, 0.9f));
+        game.Frames(5, 0.1f);
+        Assert.All(toasts, toast => Assert.True(toast.Destroyed));
+    }
+}
