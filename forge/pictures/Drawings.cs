@@ -16,11 +16,16 @@ internal static class Drawings
     {
         using var svg = SKSvg.CreateFromSvg(file.Xml.ToString());
         var box = svg.Picture?.CullRect ?? throw file.Line(1).Wrong("is no drawing");
-        using var picture = new SKBitmap((int)MathF.Ceiling(box.Width), (int)MathF.Ceiling(box.Height), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var size = new SKImageInfo((int)MathF.Ceiling(box.Width), (int)MathF.Ceiling(box.Height), SKColorType.RgbaF16, SKAlphaType.Premul);
+        using var exact = SKSurface.Create(size);
+        exact.Canvas.Translate(-box.Left, -box.Top);
+        exact.Canvas.DrawPicture(svg.Picture);
+
+        // Without it, wide gradients show stripes.
+        using var dithered = new SKPaint { IsDither = true };
+        using var picture = new SKBitmap(size.WithColorType(SKColorType.Rgba8888));
         using var canvas = new SKCanvas(picture);
-        canvas.Clear();
-        canvas.Translate(-box.Left, -box.Top);
-        canvas.DrawPicture(svg.Picture);
+        canvas.DrawSurface(exact, 0, 0, dithered);
         using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
     }
