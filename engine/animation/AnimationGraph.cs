@@ -9,12 +9,12 @@ namespace Vorrelund.Engine;
 ///
 ///     layer                                          moves the whole figure
 ///         Dead            when Dead    blend 0.1
-///         Run_{Weapon}    when Run                   with a 2 for Weapon: Run_Rifle, or else Run
-///         Idle_{Weapon}
+///         {Weapon}_Run    when Run                   with a 2 for Weapon: Rifle_Run, or else Run
+///         {Weapon}_Idle
 ///
 ///     layer Bone_Spine                               lies over the first, from this bone on
 ///         -               when Dead                  leaves it to the first
-///         Fire_{Weapon}   on Fire                    once through, whenever Fire is triggered
+///         {Weapon}_Fire   on Fire                    once through, whenever Fire is triggered
 ///         Reload          when Reloading, Weapon > 0
 ///
 /// Of each layer the first line that holds is played. Conditions: Run, not Run, Weapon = 2, Weapon < 100, Weapon > 100.
@@ -62,12 +62,16 @@ public sealed partial class AnimationGraph
     private static GraphLine ReadLine(Queue<string> words, Dictionary<string, Dictionary<int, string>> names)
     {
         var line = new GraphLine(words.Dequeue());
-        if (line.Clip.IndexOf("_{", StringComparison.Ordinal) is > 0 and var brace)
+        if (Placeholder().Match(line.Clip) is { Success: true } place)
         {
-            var value = line.Clip[(brace + 2)..].TrimEnd('}');
+            var value = place.Groups["value"].Value;
             if (!names.TryGetValue(value, out var known)) throw new FormatException($"there are no names for {value}");
-            var clip = line.Clip[..brace];
-            line = line with { Clip = clip, Value = value, Variants = known.ToDictionary(pair => pair.Key, pair => $"{clip}_{pair.Value}") };
+            line = line with
+            {
+                Clip = line.Clip.Replace(place.Value, ""),
+                Value = value,
+                Variants = known.ToDictionary(pair => pair.Key, pair => line.Clip.Replace($"{{{value}}}", pair.Value)),
+            };
         }
         while (words.TryDequeue(out var word))
             line = word switch
@@ -91,6 +95,10 @@ public sealed partial class AnimationGraph
         }
         while (words.TryPeek(out var next) && next == "," && words.Dequeue() == ",");
     }
+
+    /// With the underscore that joins it to the rest.
+    [GeneratedRegex("{(?<value>[^}]+)}_|_{(?<value>[^}]+)}")]
+    private static partial Regex Placeholder();
 
     [GeneratedRegex("[^\\s,=<>]+|[,=<>]")]
     private static partial Regex Words();

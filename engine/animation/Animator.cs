@@ -84,9 +84,12 @@ public sealed class Animator : Component
         bool ended = false;
         foreach (var layer in mLayers) ended |= layer.Step(dt, this);
         if (ended) Choose();
-        if (!Running) return;
+    }
+
+    internal void Pose(ReadOnlySpan<(Sight Sight, uint Layers)> cameras)
+    {
         mFigure ??= new Figure(Node, Clips, Graph);
-        mFigure.Take(mLayers);
+        if (AlwaysMoves || mFigure.IsSeen(cameras)) mFigure.Take(mLayers);
     }
 
     private void Start(Clip? clip, float course)

@@ -1,20 +1,38 @@
+using System.Numerics;
+
 namespace Vorrelund.Engine;
 
 /// The nodes of a model that its clips move, and the poses on the way to them.
 internal sealed class Figure
 {
+    private readonly Node mModel;
+    private readonly Vector3 mCenter;
+    private readonly float mReach;
     private readonly Node[] mTurned, mPlaced, mSized;
     private readonly LayerBones?[] mBones;
     private readonly Pose mPose, mOver, mSpare;
 
     public Figure(Node model, ClipSet clips, AnimationGraph? graph)
     {
+        mModel = model;
+        var box = model.Bounds;
+        // Arms and guns reach out of the shape at rest, and a shadow is longer than its figure.
+        (mCenter, mReach) = (model.ToLocal(box.Center), box.Size.Length() * 1.5f);
         (mTurned, mPlaced, mSized) = (Find(clips.Turned), Find(clips.Placed), Find(clips.Sized));
         (mPose, mOver, mSpare) = (clips.NewPose(), clips.NewPose(), clips.NewPose());
         mBones = graph == null ? [null] : [.. graph.Layers.Select(layer => layer.Bone == null ? null : new LayerBones(model.Search(layer.Bone) ?? model, model, mTurned, mPlaced, mSized))];
 
         // Models that share clips may have other nodes on the way to a bone.
         Node[] Find(string[] paths) => [.. paths.Select(path => model.Find(path) ?? model.Search(path[(path.LastIndexOf('/') + 1)..]) ?? new Node(path, null))];
+    }
+
+    public bool IsSeen(ReadOnlySpan<(Sight Sight, uint Layers)> cameras)
+    {
+        if (cameras.Length == 0) return true;
+        var center = mModel.ToWorld(mCenter);
+        foreach (var (sight, layers) in cameras)
+            if ((layers & mModel.Layer) != 0 && sight.Sees(center, mReach)) return true;
+        return false;
     }
 
     public void Take(ClipLayer[] layers)

@@ -1,9 +1,12 @@
+using System.Runtime.InteropServices;
+
 namespace Vorrelund.Engine;
 
 /// Moves all animated figures of a game, after its components and before it is drawn.
 internal sealed class Poses
 {
     private readonly List<Animator> mAnimators = [];
+    private readonly List<(Sight Sight, uint Layers)> mCameras = [];
     private float mCourse;
 
     /// Where in its course the next figure begins a clip that goes round: each somewhere else, or a crowd would move as one.
@@ -18,16 +21,24 @@ internal sealed class Poses
 
     public void Step(float dt)
     {
-        for (int i = 0; i < mAnimators.Count; i++)
+        int count = mAnimators.Count;       // what a mark brings to life waits for the next frame
+        for (int i = 0; i < count; i++)
+            if (mAnimators[i].Running) mAnimators[i].Step(dt);
+        Leave();
+
+        mCameras.Clear();
+        foreach (var camera in Game.Current.Single<Scenery>().Cameras) mCameras.Add((new Sight(camera.ToPicture), camera.Layers));
+        foreach (var animator in mAnimators) animator.Pose(CollectionsMarshal.AsSpan(mCameras));
+    }
+
+    /// Those that rest now.
+    private void Leave()
+    {
+        for (int i = mAnimators.Count - 1; i >= 0; i--)
         {
-            var animator = mAnimators[i];
-            if (animator.Running)
-            {
-                animator.Step(dt);
-                continue;
-            }
-            animator.Listed = false;
-            mAnimators[i--] = mAnimators[^1];
+            if (mAnimators[i].Running) continue;
+            mAnimators[i].Listed = false;
+            mAnimators[i] = mAnimators[^1];
             mAnimators.RemoveAt(mAnimators.Count - 1);
         }
     }

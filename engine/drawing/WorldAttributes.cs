@@ -13,6 +13,9 @@ internal static class WorldAttributes
         { "trail", () => new Trail() },
         { "line", () => new Line() },
 
+        // What a figure does from the start.
+        { "clip", (Animator figure, TemplateValue value) => figure.Clip = value.Text },
+
         // A collider, by its size and, if it stands beside its node, its center: box="4 3 0.2 0 1.5 0", capsule="0.4 1.8" (radius, height).
         { "box", (Node node, TemplateValue value) => node.Add(ReadBox(value.Numbers)) },
         { "capsule", (Node node, TemplateValue value) => node.Add(ReadCapsule(value.Numbers)) },

@@ -70,7 +70,7 @@ public class AnimationTests
         names Weapon 0 Bare, 2 Rifle
         layer
             Dead           when Dead
-            Run_{Weapon}   when Run     # one clip for all weapons but the rifle
+            {Weapon}_Run   when Run     # one clip for all weapons but the rifle
             Idle
         layer Chest
             -              when Dead
@@ -82,7 +82,7 @@ public class AnimationTests
     public void AGraphChoosesByWhatTheGameTells()
     {
         using var game = Game.Start(new Entry());
-        var person = Wake(new("Idle", 0, 5), new("Run", 30, -10), new("Run_Rifle", 40, -10), new("Dead", 90, 0, Loops: false),
+        var person = Wake(new("Idle", 0, 5), new("Run", 30, -10), new("Rifle_Run", 40, -10), new("Dead", 90, 0, Loops: false),
             new("Fire", 0, 60, Loops: false), new("Reload", 0, 70));
         var (hips, chest, animator) = (person.Get("Hips"), person.Get("Hips/Chest"), person.Get<Animator>());
         animator.Graph = AnimationGraph.Read("person", Graph);
