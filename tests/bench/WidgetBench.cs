@@ -1,0 +1,38 @@
+namespace Vorrelund.Bench;
+
+/// A window with a list of 500 rows, 3,000 nodes.
+public class WidgetBench : Benchmark
+{
+    public override void Run()
+    {
+        using var game = Game.Start(new Entry());
+        var painter = game.Single<Painter>();
+        Bundle.Resources.Find<string>("glyphs");       // waits for the theme
+        var window = Template.Read("List", $"<ScrollView size=\"600 800\">{string.Concat(Enumerable.Repeat("<Row Name.text=\"Old mill\"/>", 500))}</ScrollView>", Bundle.None);
+
+        Node? open = null;
+        Print("opened and painted", Median(() =>
+        {
+            open?.Destroy();
+            open = window.Copy(Scene.Canvas);
+            painter.Paint(1920, 1080);
+        }), 5);
+
+        var list = open!.Get<ScrollView>();
+        Input.Mouse.Position = new Vector2(960, 540);
+        Print("a frame in which nothing moves", Median(() => game.Frames(1), warmUp: 500), 0.1);
+        int frame = 0;
+        Print("a frame of scrolling", Median(() =>
+        {
+            list.Scroll = 1 - frame++ % 100 * 0.01f;
+            game.Frames(1);
+        }, warmUp: 500), 1);
+        Print("   and painting it", Median(() =>
+        {
+            list.Scroll = 1 - frame++ % 100 * 0.01f;
+            painter.Paint(1920, 1080);
+        }, warmUp: 500), 1);
+    }
+
+    private class Entry : Component;
+}
