@@ -22,6 +22,11 @@ internal sealed partial class InputState
         set => mFocus = value;
     }
 
+    public void Leave(TextField field)
+    {
+        if (mFocus == field) mFocus = null;
+    }
+
     public bool IsOver(Node node) => Mouse.IsOver(node) || Fingers.Exists(finger => finger.IsOver(node));
 
     /// Its press was taken by this node.

@@ -3,7 +3,8 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// One line to type into. Its letters stand in the text "Text" below it; the child "Placeholder" shows while there are none.
+/// One line to type into. Its letters stand in the text "Text" below it; the child "Placeholder" shows while there are none,
+/// "Chosen" while it has the keyboard.
 public sealed class TextField : Component
 {
     private const float CaretWidth = 2, LetterHeight = 1.3f;
@@ -36,10 +37,13 @@ public sealed class TextField : Component
         get => Input.Focus == this;
         set
         {
-            if (value == Focused) return;
+            var former = Input.Focus;
+            if (value == (former == this)) return;
             Input.Focus = value ? this : null;
             mCaret = mAnchor = mContent.Length;
             ShowCaret();
+            former?.ShowFocus();
+            ShowFocus();
         }
     }
 
@@ -53,12 +57,19 @@ public sealed class TextField : Component
     protected override void OnAdded()
     {
         Letters.Loose = true;
+        Letters.Align = (Align)((int)Letters.Align / 3 * 3);        // at the left, where the caret looks for it
         Show();
         Node.Pressed += Press;
         Node.Dragged += pointer => MoveTo(IndexAt(pointer.Position), selecting: true);
     }
 
-    protected override void OnStopped() => Focused = false;
+    internal override void OnStarted() => ShowFocus();
+
+    protected override void OnStopped()
+    {
+        Input.Leave(this);
+        ShowFocus();
+    }
 
     // ---------- typing
 
@@ -222,6 +233,11 @@ public sealed class TextField : Component
         ShowCaret();
     }
 
+    private void ShowFocus()
+    {
+        if (Node.Find("Chosen") is { } chosen) chosen.Active = Focused;
+    }
+
     /// A long text moves under the caret, so that this stays in sight.
     private void ShowCaret()
     {
@@ -250,9 +266,7 @@ public sealed class TextField : Component
 
     internal override void PaintOver(Brush brush)
     {
-        if (!Focused) return;
-        if (Node.Find<Image>("Edge") is { } edge) brush.Picture(edge.Picture, Theme.Current.Color("accent"));
-        if (!mBlinks) Mark(brush, XOf(mCaret), XOf(mCaret) + CaretWidth, Letters.Color);
+        if (Focused && !mBlinks) Mark(brush, XOf(mCaret), XOf(mCaret) + CaretWidth, Letters.Color);
     }
 
     /// As high as its letters, and only where these are seen.

@@ -85,9 +85,18 @@ public class TextFieldTests
         Input.Click(window.Get("OK"));
         game.Frames(1);
         Assert.False(a.Focused);
+        Assert.False(a.Node.Get("Chosen").Active);
+
+        // A hidden window gives the keyboard back; one that gets it while hidden has it when it is shown.
         a.Focused = true;
         window.Active = false;
         Assert.False(a.Focused);
+        window.Active = true;
+        Assert.False(a.Focused);
+        window.Active = false;
+        b.Focused = true;
+        window.Active = true;
+        Assert.True(b.Focused && b.Node.Get("Chosen").Active);
         Assert.Single(submitted);
         Assert.Empty(Log.Problems);
     }
