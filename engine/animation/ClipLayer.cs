@@ -26,6 +26,7 @@ internal sealed class ClipLayer
     {
         if (blend <= 0 || mShare == 0) mCount = 0;
         if (mCount == mPlaying.Length) Array.Copy(mPlaying, 1, mPlaying, 0, --mCount);
+        if (blend <= 0) mShare = 1;
         mGain = blend <= 0 ? float.MaxValue : 1 / blend;
         mPlaying[mCount] = new Playing(clip, loops, course * clip.Length, mCount == 0 ? 1 : 0, mGain);
         mCount++;

@@ -167,6 +167,7 @@ public class AnimationTests
         var template = ModelFile.Read("Puppet", Puppet("Chest", new Stance("Open", 50, 0, Loops: false), new Stance("Turn", 20, 0)));
         var (first, second) = (template.Copy(Scene.World), template.Copy(Scene.World));
         second.Get<Animator>().Play("Open");
+        game.Frames(1, 0);      // as a window's first frame
         game.Frames(1);
         Assert.Equal((0, 20, 50), (Yaw(template.Get("Hips")), Yaw(first.Get("Hips")), Yaw(second.Get("Hips"))));
     }
