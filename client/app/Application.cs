@@ -9,6 +9,8 @@ public class Application
     public void Setup()
     {
         if (Settings.Instance.Quality is { } quality) Game.FinePicture = quality != "bold";
+        Text.Traditional = Settings.Instance.Language == Language.ChineseTraditional;
+        Text.Translate = kind => uint.TryParse(kind, out uint number) ? Utility.GetText(number) : kind;
         Environment.Instance.ReadArguments();
         SoundSystem.Instance.Initialise();
         GUISystem.Instance.Initialise();

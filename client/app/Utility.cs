@@ -14,14 +14,8 @@ public static partial class Utility
     public static T? FindAsset<T>(string bundleName, string assetName) where T : class
         => AssetBundleManager.Instance.Retrieve(bundleName)?.GetAsset<T>(assetName);
 
-    /// A copy of its own. Without a parent it sleeps. Where the template says text="@10198", it gets that text in the player's language.
-    public static Node GetTemplate(string bundleName, string templateName, Node? parent)
-    {
-        var copy = GetAsset<Node>(bundleName, templateName).Copy(parent);
-        foreach (var text in copy.All<Text>())
-            if (text.Content.StartsWith('@') && uint.TryParse(text.Content.AsSpan(1), out uint kind)) text.Content = GetText(kind);
-        return copy;
-    }
+    /// A copy of its own. Without a parent it sleeps.
+    public static Node GetTemplate(string bundleName, string templateName, Node? parent) => GetAsset<Node>(bundleName, templateName).Copy(parent);
 
     // ---------- texts
 

@@ -40,6 +40,33 @@ public class WidgetTests
         Assert.All(line.Points, point => Assert.True(point.Y <= 0));
     }
 
+    [Fact]
+    public void OnlyALinkInATextHearsThePress()
+    {
+        using var game = Game.Start(new Entry());
+        var node = new Node("Chat", Scene.Canvas) { Size = new Vector2(400, 40) };
+        var text = node.Add(new Text { Align = Align.Left });
+        var chat = node.Add(new TextEx());
+        var pressed = new List<object>();
+        chat.onLinkClick += (_, link) => pressed.Add(link);
+        chat.Append("Good luck, ", null);
+        float start = text.PreferredWidth;
+        chat.Append("Wren", "the player Wren");
+
+        PressAt(start - 20);
+        Assert.Empty(pressed);
+        PressAt(start + 20);
+        Assert.Equal(["the player Wren"], pressed);
+
+        void PressAt(float x)
+        {
+            var finger = Input.Touch(new Vector2(node.Bounds.Min.X + x, node.Bounds.Center.Y));
+            game.Frames(1);
+            finger.Lift();
+            game.Frames(1);
+        }
+    }
+
     [Theory]
     [InlineData(0.5f, null, null, 0)]
     [InlineData(1, "a", "b", 0)]
