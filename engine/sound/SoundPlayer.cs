@@ -49,9 +49,10 @@ public sealed class SoundPlayer : Component
         if (mPlaying) mVoice = Mixer.Play(this, Clip!);
     }
 
+    /// Music and the like would end too harshly at once.
     private void Hush()
     {
-        mVoice?.Stop();
+        mVoice?.Stop(slowly: Loop && !Positioned);
         mVoice = null;
     }
 

@@ -11,5 +11,6 @@ public class StartTests
 
         Assert.NotNull(GUISystem.Instance.GetEntity<GUIEntityLoginDefault>());
         Assert.Null(GUISystem.Instance.GetEntity<GUIEntityLoading>());
+        Assert.True(Scene.World.Get<SoundPlayer>("Sound_Music").Playing);
     }
 }

@@ -84,23 +84,36 @@ public class SoundTests
     public void WhatRestsOrIsGoneIsSilent()
     {
         using var game = Game.Start(new Entry());
-        var node = new Node("Fire", Scene.World);
-        node.Add(new SoundPlayer { Clip = sLevel, Loop = true, Playing = true });
+        var fire = Place(default).Node;
         var ear = new Ear(game);
         ear.Listen(0.1f);
         Near(1, ear.Now.Left);
 
-        node.Active = false;
+        fire.Active = false;
         ear.Listen(0.1f);
         Assert.Equal(0, ear.Now.Left);
 
-        node.Active = true;
+        fire.Active = true;
         ear.Listen(0.1f);
         Near(1, ear.Now.Left);
 
-        node.Destroy();
+        fire.Destroy();
         ear.Listen(0.1f);
         Assert.Equal(0, ear.Now.Left);
+    }
+
+    [Fact]
+    public void MusicFadesWithinASecond()
+    {
+        using var game = Game.Start(new Entry());
+        var music = Play(sLevel, loop: true);
+        var ear = new Ear(game);
+        ear.Listen(0.1f);
+        music.Node.Destroy();
+        ear.Listen(0.1f);
+        Assert.InRange(ear.Now.Left, 0.1f, 0.4f);
+        ear.Listen(0.9f);
+        Assert.InRange(ear.Now.Left, 0, 0.001f);
     }
 
     [Fact]
@@ -117,7 +130,7 @@ public class SoundTests
         Assert.InRange(ear.Left.Max(), 0.8f, 1);
 
         Scene.World.DestroyChildren();
-        ear.Listen(1);
+        ear.Listen(2);
         Play(sLevel, loop: true);
         ear.Listen(0.1f);
         Near(1, ear.Now.Left);
