@@ -14,6 +14,7 @@ internal sealed unsafe class CameraView
     private readonly ViewShaders mShaders;
     private readonly VeilPass mVeils;
     private readonly ScreenPass mScreen;
+    private readonly uint mGrain = Noise.Grain();
 
     public CameraView(ShaderLibrary shaders)
     {
@@ -34,6 +35,7 @@ internal sealed unsafe class CameraView
         mShaders.Begin(camera);
         SolidState();
         Bind(2, mBones.Texture);
+        Bind(3, mGrain);
         if (mLighting.Shadow > 0)
         {
             mShadow.Begin();

@@ -55,6 +55,17 @@ internal static unsafe class Gl
         Rlgl.Viewport(0, 0, width, height);
     }
 
+    /// How a texture is read between its points and beyond its edges.
+    public static void Filter(uint texture, uint small, uint edges)
+    {
+        Rlgl.EnableTexture(texture);
+        TexParameter(Texture2D, MinFilter, small);
+        TexParameter(Texture2D, MagFilter, Linear);
+        TexParameter(Texture2D, WrapS, edges);
+        TexParameter(Texture2D, WrapT, edges);
+        Rlgl.DisableTexture();
+    }
+
     /// Drawing is done by the processor.
     public static bool IsSoftware
     {

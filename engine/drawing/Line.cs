@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vorrelund.Engine;
 
 /// In the world or in a window, relative to its node; in a window that is its pivot.
-public sealed class Line : Drawable
+public sealed class Line : Drawable, ISprites
 {
     private Vector3[] mPoints = [];
     private float mWidth = 1;
@@ -11,7 +11,22 @@ public sealed class Line : Drawable
     public Vector3[] Points { get => mPoints; set => Set(ref mPoints, value); }
     public float Width { get => mWidth; set => Set(ref mWidth, value); }
 
+    internal override void OnStarted()
+    {
+        if (!Node.IsWidget) Game.Current.Single<Scenery>().Sprites.Add(this);
+    }
+
+    protected override void OnStopped() => Game.Current.Single<Scenery>().Sprites.Remove(this);
+    internal override Component Copy() => Same<Line>();
+
     internal override void Paint(Brush brush) => brush.Path(mPoints, Node.Pivot, mWidth, Color);
 
-    internal override Component Copy() => Same<Line>();
+    uint ISprites.Layer => Node.Layer;
+
+    void ISprites.AddTo(Sprites sprites)
+    {
+        var (place, color) = (Node.World, Color.Fade(Node.OpacityInScene));
+        for (int i = 1; i < mPoints.Length; i++)
+            sprites.Band(Vector3.Transform(mPoints[i - 1], place), Vector3.Transform(mPoints[i], place), mWidth, mWidth, color, color, Sprites.Flat, SpriteShape.Plain);
+    }
 }

@@ -1,8 +1,130 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
 namespace Vorrelund.Engine;
 
-public sealed class Particles : Drawable
+/// Smoke, fire, sparks, dust: many small pictures that are born at its node and go their own way.
+public sealed class Particles : Drawable, ISprites
 {
+    private const float LongestGap = 0.25f;
+
+    private List<Particle> mFlying = [];
+    private float mDue;
+    private double mTime;
+    private Vector3 mPlace;
+    private int mBorn;
+    private bool mPlaying = true;
+
+    internal ParticleStyle Style { get; set; } = ParticleStyle.Smoke;
+
+    /// What flies moves along with the node.
+    internal bool Attached { get; set; }
+
     /// Stopped, what flies lives on.
-    public bool Playing { get; set; }
-    public void Clear() { }
+    public bool Playing
+    {
+        get => mPlaying;
+        set
+        {
+            if (value && !mPlaying) mDue = Style.Burst;
+            mPlaying = value;
+        }
+    }
+
+    public void Clear() => mFlying.Clear();
+
+    internal override void OnStarted()
+    {
+        mFlying.Clear();
+        (mDue, mTime, mPlace) = (Style.Burst, Game.Time, Node.Position);
+        Game.Current.Single<Scenery>().Sprites.Add(this);
+    }
+
+    protected override void OnStopped() => Game.Current.Single<Scenery>().Sprites.Remove(this);
+
+    internal override Component Copy()
+    {
+        var copy = Same<Particles>();
+        copy.mFlying = [];
+        return copy;
+    }
+
+    uint ISprites.Layer => Node.Layer;
+
+    void ISprites.AddTo(Sprites sprites)
+    {
+        if (mTime < Game.Time) Step();
+        float opacity = Node.OpacityInScene;
+        if (opacity == 0) return;
+        var shift = Attached ? Node.Position : Vector3.Zero;
+        foreach (ref readonly var particle in CollectionsMarshal.AsSpan(mFlying)) Show(particle, sprites, shift, opacity);
+    }
+
+    // ---------- being born: only the start of each flight is kept, the rest follows from the time
+
+    private record struct Particle(Vector3 Start, Vector3 Speed, double Born, float Life, float Turn, float Size);
+
+    private void Step()
+    {
+        float passed = (float)Math.Min(Game.Time - mTime, Style.Life.Y);
+        mTime = Game.Time;
+        double now = mTime;
+        mFlying.RemoveAll(particle => now - particle.Born >= particle.Life);
+
+        var place = Node.Position;
+        // Along the way since the last frame, unless it jumped.
+        var from = passed < LongestGap ? mPlace : place;
+        mPlace = place;
+        if (!mPlaying) return;
+        float due = mDue + Style.Rate * passed;
+        int count = (int)due;
+        mDue = due - count;
+        for (int i = 0; i < count; i++)
+        {
+            float share = (i + 1f) / count;
+            mFlying.Add(Bear(Attached ? Vector3.Zero : Vector3.Lerp(from, place, share), Style.Rate == 0 ? now : now - passed * (1 - share)));
+        }
+    }
+
+    private Particle Bear(Vector3 place, double born)
+    {
+        var (style, scale) = (Style, Node.WorldScale.Y);
+        float angle = Dice() * MathF.Tau, away = Style.Spread * MathF.PI / 180 * MathF.Sqrt(Dice());
+        var (sine, cosine) = MathF.SinCos(away);
+        var way = Vector3.Transform(new Vector3(MathF.Cos(angle) * sine, MathF.Sin(angle) * sine, cosine), Node.Rotation);
+        var aside = new Vector3(Dice() - 0.5f, Dice() * 0.5f, Dice() - 0.5f) * 2;
+        return new Particle(place + aside * style.Around * scale, way * Between(style.Speed) * scale, born,
+            Between(style.Life), Dice() * MathF.Tau, scale * (0.8f + 0.4f * Dice()));
+    }
+
+    private float Between(Vector2 pair) => pair.X + (pair.Y - pair.X) * Dice();
+
+    /// From 0 to 1; the same effect looks the same each time.
+    private float Dice()
+    {
+        uint hash = (uint)++mBorn * 2654435761;
+        hash = (hash ^ hash >> 15) * 2246822519;
+        return ((hash ^ hash >> 13) & 0xffff) / 65536f;
+    }
+
+    // ---------- flying
+
+    private void Show(in Particle particle, Sprites sprites, Vector3 shift, float opacity)
+    {
+        float age = (float)(mTime - particle.Born), share = age / particle.Life;
+        var style = Style;
+        var place = shift + Fly(particle, age);
+        float size = (style.Grow.X + (style.Grow.Y - style.Grow.X) * MathF.Sqrt(share)) * particle.Size;
+        var color = (Color.Mix(style.From, style.To, share) * Color).Fade(MathF.Min(1, share * 6) * (1 - share * share) * opacity);
+        if (style.Streak > 0)
+            sprites.Band(shift + Fly(particle, MathF.Max(0, age - style.Streak)), place, size, size * 2, color.Fade(0), color, style.Shine, style.Shape);
+        else
+            sprites.Spot(place, size, particle.Turn + age * style.Spin * MathF.PI / 180 * (particle.Turn > MathF.PI ? 1 : -1), color, style.Shine, style.Shape);
+    }
+
+    private Vector3 Fly(in Particle particle, float age)
+    {
+        float way = Style.Drag == 0 ? age : (1 - MathF.Exp(-Style.Drag * age)) / Style.Drag;
+        return particle.Start + particle.Speed * way + new Vector3(0, (Style.Rise - Style.Weight * age / 2) * age, 0);
+    }
 }

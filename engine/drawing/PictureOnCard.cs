@@ -26,9 +26,7 @@ public sealed unsafe partial class Picture
         uint texture = Rlgl.LoadTexture((void*)plain.GetPixels(), form.Width, form.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         int levels;
         Rlgl.GenTextureMipmaps(texture, form.Width, form.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
-        Rlgl.EnableTexture(texture);
-        Gl.TexParameter(Gl.Texture2D, Gl.MinFilter, Gl.LinearMipmapLinear);
-        Gl.TexParameter(Gl.Texture2D, Gl.MagFilter, Gl.Linear);
+        Gl.Filter(texture, Gl.LinearMipmapLinear, Gl.Repeat);
         return texture;
     }
 }

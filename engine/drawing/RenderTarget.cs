@@ -13,12 +13,7 @@ internal sealed unsafe class RenderTarget : IDisposable
     {
         (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
         Texture = Rlgl.LoadTexture(null, Width, Height, light ? PixelFormat.UncompressedR16G16B16A16 : PixelFormat.UncompressedR8G8B8A8, 1);
-        Rlgl.EnableTexture(Texture);
-        Gl.TexParameter(Gl.Texture2D, Gl.MinFilter, Gl.Linear);
-        Gl.TexParameter(Gl.Texture2D, Gl.MagFilter, Gl.Linear);
-        Gl.TexParameter(Gl.Texture2D, Gl.WrapS, Gl.ClampToEdge);
-        Gl.TexParameter(Gl.Texture2D, Gl.WrapT, Gl.ClampToEdge);
-        Rlgl.DisableTexture();
+        Gl.Filter(Texture, Gl.Linear, Gl.ClampToEdge);
         Rlgl.FramebufferAttach(Frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (!depth) return;
         Rlgl.FramebufferAttach(Frame, Rlgl.LoadTextureDepth(Width, Height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);

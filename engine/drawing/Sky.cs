@@ -16,6 +16,20 @@ internal sealed class Sky : Component
     public float Stars, Clouds = 0.75f;
     public float Exposure = 0.78f, Vignette = 0.32f, Bloom = 0.14f;
 
+    /// What is left of the day: cold light from above, a warm rim, stars.
+    public static Sky Dusk() => new()
+    {
+        Zenith = new(0.018f, 0.045f, 0.13f), Horizon = new(0.17f, 0.15f, 0.24f), Glow = new(1.9f, 0.62f, 0.16f),
+        Above = new(0.15f, 0.19f, 0.36f), Below = new(0.08f, 0.07f, 0.09f), Rim = new(0.9f, 0.42f, 0.28f),
+        Fog = 0.0048f, FogFrom = 34, Stars = 0.5f, Exposure = 1, Vignette = 0.5f, Bloom = 0.38f,
+    };
+
+    /// For pictures of one thing: soft light from all sides, nothing in the air.
+    public static Sky Studio() => new()
+    {
+        Above = new(0.62f, 0.7f, 0.85f), Below = new(0.38f, 0.33f, 0.3f), Rim = new(0.8f, 0.85f, 1), Exposure = 0.92f, Vignette = 0, Bloom = 0.06f,
+    };
+
     internal override void OnStarted() => Game.Current.Single<Scenery>().Skies.Add(this);
     protected override void OnStopped() => Game.Current.Single<Scenery>().Skies.Remove(this);
     internal override Component Copy() => Same<Sky>();

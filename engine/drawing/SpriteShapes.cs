@@ -23,10 +23,7 @@ internal static unsafe class SpriteShapes
         fixed (Color* first = pixels)
         {
             uint texture = Rlgl.LoadTexture(first, Side, Side, PixelFormat.UncompressedR8G8B8A8, 1);
-            Rlgl.EnableTexture(texture);
-            Gl.TexParameter(Gl.Texture2D, Gl.MinFilter, Gl.Linear);
-            Gl.TexParameter(Gl.Texture2D, Gl.MagFilter, Gl.Linear);
-            Rlgl.DisableTexture();
+            Gl.Filter(texture, Gl.Linear, Gl.ClampToEdge);
             return texture;
         }
     }
@@ -38,7 +35,7 @@ internal static unsafe class SpriteShapes
         switch (shape)
         {
             case SpriteShape.Puff:
-                float lumps = Noise(at * 2.2f + new Vector2(5)), cover = Math.Clamp(left * 1.9f - (1 - lumps) * 0.75f, 0, 1);
+                float lumps = Noise.At(at * 2.2f + new Vector2(5)), cover = Math.Clamp(left * 1.9f - (1 - lumps) * 0.75f, 0, 1);
                 return (Math.Clamp(0.84f + 0.16f * (at.Y * 0.5f + 0.5f - at.X * 0.2f + lumps - 0.5f), 0, 1), cover * cover * (3 - 2 * cover));
             case SpriteShape.Glow:
                 return (1, left * left * (3 - 2 * left));
@@ -49,25 +46,5 @@ internal static unsafe class SpriteShapes
             default:
                 return (1, 1);
         }
-    }
-
-    private static float Noise(Vector2 at)
-    {
-        float sum = 0, share = 0.5f;
-        for (int octave = 0; octave < 4; octave++, share /= 2, at = at * 2 + new Vector2(17, 31))
-        {
-            int x = (int)MathF.Floor(at.X), y = (int)MathF.Floor(at.Y);
-            var f = at - new Vector2(x, y);
-            f = f * f * (new Vector2(3) - 2 * f);
-            sum += share * float.Lerp(float.Lerp(Dice(x, y), Dice(x + 1, y), f.X), float.Lerp(Dice(x, y + 1), Dice(x + 1, y + 1), f.X), f.Y);
-        }
-        return sum / 0.9375f;
-    }
-
-    private static float Dice(int x, int y)
-    {
-        uint hash = (uint)x * 374761393 + (uint)y * 668265263;
-        hash = (hash ^ hash >> 13) * 1274126177;
-        return ((hash ^ hash >> 16) & 0xffff) / 65535f;
     }
 }

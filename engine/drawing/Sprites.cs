@@ -16,6 +16,9 @@ internal enum SpriteShape { Puff, Glow, Streak, Ring, Plain }
 /// The flat pictures that one camera sees.
 internal sealed unsafe class Sprites
 {
+    /// In place of shine: exactly its colour, in light and shade.
+    public const float Flat = -1;
+
     private const int Most = 16_000;
 
     private Sprite[] mSprites = new Sprite[256];
@@ -52,8 +55,9 @@ internal sealed unsafe class Sprites
     {
         if (Count == Most) return;
         if (Count == mSprites.Length) Array.Resize(ref mSprites, Count * 2);
-        var (x, y) = ((int)shape % 4 * 0.25f, (int)shape / 4 * 0.25f);
-        const float Tile = 0.25f;
+        // Half a point inside its tile, so that the neighbour does not shine through.
+        const float Edge = 1f / 1024, Tile = 0.25f - 2 * Edge;
+        var (x, y) = ((int)shape % 4 * 0.25f + Edge, (int)shape / 4 * 0.25f + Edge);
         mSprites[Count++] = new Sprite(
             new Corner(a, new Vector2(x, y), from, shine), new Corner(b, new Vector2(x, y + Tile), to, shine),
             new Corner(c, new Vector2(x + Tile, y), from, shine), new Corner(d, new Vector2(x + Tile, y + Tile), to, shine));

@@ -70,11 +70,10 @@ internal sealed unsafe class SunShadow
         Size = size;
         mFrame = Rlgl.LoadFramebuffer();
         mTexture = Rlgl.LoadTextureDepth(size, size, false);
+        Gl.Filter(mTexture, Gl.Linear, Gl.ClampToEdge);
         Rlgl.EnableTexture(mTexture);
         Gl.TexParameter(Gl.Texture2D, Gl.CompareMode, Gl.CompareToTexture);      // the card compares while it reads, which softens the edges
         Gl.TexParameter(Gl.Texture2D, Gl.CompareFunction, Gl.LessOrEqual);
-        Gl.TexParameter(Gl.Texture2D, Gl.MinFilter, Gl.Linear);
-        Gl.TexParameter(Gl.Texture2D, Gl.MagFilter, Gl.Linear);
         Rlgl.DisableTexture();
         Rlgl.FramebufferAttach(mFrame, mTexture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         Gl.BindFramebuffer(Gl.Framebuffer, mFrame);

@@ -8,7 +8,8 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
         new("Solid"),
         new("Glow", ShaderWords.Glow, Shadow: false),
         new("Clear", ShaderWords.Clear, Blended: true, Shadow: false),
-        new("Leaves", ShaderWords.Leaves, TwoSided: true),
+        new("Leaves", ShaderWords.Leaves),
+        new("Ground", ShaderWords.Ground, Shadow: false),
     ];
 
     public static Surface Of(string material)

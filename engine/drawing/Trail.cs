@@ -1,7 +1,53 @@
+using System.Numerics;
+
 namespace Vorrelund.Engine;
 
-public sealed class Trail : Drawable
+/// A band along the way that its node took in the last moments.
+public sealed class Trail : Drawable, ISprites
 {
+    private List<(Vector3 Place, double Time)> mWay = [];
+
+    /// For so many seconds the way is seen.
+    internal float Lasts { get; set; } = 0.3f;
+
+    /// At the node and at the end.
+    internal Vector2 Width { get; set; } = new(0.2f, 0);
+    internal float Shine { get; set; } = 3;
+
     /// After a jump, or a streak crosses the map.
-    public void Clear() { }
+    public void Clear() => mWay.Clear();
+
+    internal override void OnStarted()
+    {
+        mWay.Clear();
+        Game.Current.Single<Scenery>().Sprites.Add(this);
+    }
+
+    protected override void OnStopped() => Game.Current.Single<Scenery>().Sprites.Remove(this);
+
+    internal override Component Copy()
+    {
+        var copy = Same<Trail>();
+        copy.mWay = [];
+        return copy;
+    }
+
+    uint ISprites.Layer => Node.Layer;
+
+    void ISprites.AddTo(Sprites sprites)
+    {
+        double now = Game.Time;
+        if (mWay.Count == 0 || mWay[^1].Time < now) mWay.Add((Node.Position, now));
+        mWay.RemoveAll(point => now - point.Time > Lasts);
+
+        float opacity = Node.OpacityInScene;
+        for (int i = 1; i < mWay.Count; i++)
+        {
+            float from = Left(mWay[i - 1].Time), to = Left(mWay[i].Time);
+            sprites.Band(mWay[i - 1].Place, mWay[i].Place, WidthAt(from), WidthAt(to), Color.Fade(from * opacity), Color.Fade(to * opacity), Shine, SpriteShape.Streak);
+        }
+
+        float Left(double time) => 1 - (float)(now - time) / Lasts;
+        float WidthAt(float left) => Width.Y + (Width.X - Width.Y) * left;
+    }
 }

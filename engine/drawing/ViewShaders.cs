@@ -52,6 +52,7 @@ internal sealed class ViewShaders(ShaderLibrary library, Lighting lighting, SunS
         shader.Set("shadowTexel", new Vector2(1f / Math.Max(1, shadow.Size), lighting.Shadow));
         shader.Set("shadowMap", 1);
         shader.Set("bones", 2);
+        shader.Set("grain", 3);
         lighting.Tell(shader);
         return shader;
     }

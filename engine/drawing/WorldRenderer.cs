@@ -68,7 +68,7 @@ internal sealed class WorldRenderer
     {
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
-        for (int slot = 2; slot >= 0; slot--)
+        for (int slot = 3; slot >= 0; slot--)
         {
             Rlgl.ActiveTextureSlot(slot);
             Rlgl.DisableTexture();

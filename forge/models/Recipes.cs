@@ -31,5 +31,6 @@ internal static class Recipes
         ["Stump"] = Woods.Stump,
         ["Grass"] = Woods.Grass,
         ["Valley"] = Valley.Make,
+        ["House"] = House.Make,
     };
 }

@@ -3,9 +3,7 @@
 #include "sky.glsl"
 uniform vec2 fog;               // from where on, how much in each unit
 #endif
-#ifndef FINE
 #include "tone.glsl"
-#endif
 
 vec4 finish(vec3 light, vec3 way, float shine, float opacity) {
 #ifdef FOG

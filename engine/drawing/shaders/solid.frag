@@ -12,12 +12,21 @@ in vec3 sunlight, rest;
 #ifdef TEXTURED
 uniform sampler2D skin;
 #endif
+#ifdef GROUND
+uniform sampler2D grain;        // repeats; also bends the edges of what is painted on the ground
+#endif
 out vec4 picture;
 
 void main() {
     vec4 cover = vec4(1.0);
 #ifdef TEXTURED
+#ifdef GROUND
+    vec3 grains = texture(grain, at.xz / 19.0).rgb;
+    cover = texture(skin, textureAt + (grains.gb - 0.5) * 2.8 / vec2(textureSize(skin, 0)));
+    cover.rgb *= 0.82 + grains.r * 0.36;
+#else
     cover = texture(skin, textureAt);
+#endif
     cover.rgb *= cover.rgb;
 #endif
 #ifdef GLOW

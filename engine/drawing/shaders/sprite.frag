@@ -8,10 +8,16 @@ uniform sampler2D source;
 out vec4 picture;
 
 void main() {
-    vec4 cover = texture(source, textureAt);
-    vec3 light = cover.rgb * color.rgb;
-    float opacity = cover.a * color.a;
-    light *= light * (shine > 0.0 ? vec3(shine) : spriteLight);
-    picture = finish(light, at - eye, min(shine, 1.0), opacity);
+    vec4 cover = texture(source, textureAt) * color;
+    if (shine < 0.0) {
+#ifdef FINE
+        cover.rgb = beforeTone(cover.rgb);
+#endif
+        picture = vec4(cover.rgb, 1.0) * cover.a;
+        return;
+    }
+    // Smoke grows thin where it touches the ground, or one would see its flat pictures end there.
+    if (shine == 0.0 && at.y > -1.0) cover.a *= clamp(at.y * 1.6 + 0.1, 0.0, 1.0);
+    picture = finish(cover.rgb * cover.rgb * (shine > 0.0 ? vec3(shine) : spriteLight), at - eye, min(shine, 1.0), cover.a);
     if (shine > 0.0) picture.a = 0.0;
 }

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Vorrelund.Engine;
+
+/// How particles look and fly. Pairs are the least and the most, or the value at the start and at the end of a life.
+internal sealed class ParticleStyle
+{
+    public SpriteShape Shape = SpriteShape.Puff;
+
+    /// So many each second, and so many at once when it starts to play.
+    public float Rate;
+    public int Burst;
+    public Vector2 Life = new(1);
+
+    /// Half their width.
+    public Vector2 Grow = new(0.5f);
+    public Color From = Color.White;
+    public Color To = Color.White;
+
+    /// 0: lit like smoke; above: a light of its own.
+    public float Shine;
+
+    /// They start within this distance, and fly along the node's Forward, up to so many degrees away from it.
+    public float Around;
+    public Vector2 Speed;
+    public float Spread = 180;
+
+    /// How fast warm air carries them up, how fast they fall, how soon the air stops them, how they turn.
+    public float Rise;
+    public float Weight;
+    public float Drag;
+    public float Spin;
+
+    /// Above 0 they are streaks as long as what they fly in so many seconds.
+    public float Streak;
+
+    public static ParticleStyle Smoke => new()
+    {
+        Rate = 9, Life = new(3, 4.5f), Grow = new(0.5f, 2.6f), From = new(150, 146, 140, 150), To = new(205, 200, 194, 120),
+        Around = 0.4f, Speed = new(0.1f, 0.5f), Rise = 1.3f, Drag = 0.8f, Spin = 25,
+    };
+
+    public static ParticleStyle Fire => new()
+    {
+        Rate = 26, Life = new(0.5f, 1), Grow = new(0.55f, 0.12f), From = new(255, 190, 90, 190), To = new(235, 70, 20, 150), Shine = 2.2f,
+        Around = 0.45f, Speed = new(0, 0.3f), Rise = 2.2f, Spin = 60,
+    };
+
+    public static ParticleStyle Sparks => new()
+    {
+        Shape = SpriteShape.Streak, Rate = 7, Life = new(0.5f, 1.3f), Grow = new(0.035f, 0.02f), From = new(255, 210, 130), To = new(255, 110, 40), Shine = 5,
+        Around = 0.2f, Speed = new(1, 4), Rise = 1.5f, Drag = 1.2f, Streak = 0.05f,
+    };
+
+    public static ParticleStyle Dust => new()
+    {
+        Rate = 12, Life = new(0.5f, 0.9f), Grow = new(0.25f, 1), From = new(214, 190, 150, 110), To = new(214, 190, 150, 90),
+        Around = 0.3f, Speed = new(0.4f, 1.4f), Rise = 0.4f, Drag = 2.5f, Spin = 40,
+    };
+
+    public static ParticleStyle Flash => new()
+    {
+        Shape = SpriteShape.Glow, Burst = 2, Life = new(0.05f, 0.09f), Grow = new(0.5f, 0.9f), From = new(255, 215, 140), To = new(255, 140, 50), Shine = 5,
+    };
+}
