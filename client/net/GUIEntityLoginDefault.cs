@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// The login window of players who come by themselves. Their device is their account; developers type a name.
 public class GUIEntityLoginDefault : GUIEntityLogin
 {
-    private TextField mEditor = null!;
+    private TextField mEditor;
 
     public override void Initialise()
     {

@@ -3,9 +3,9 @@ namespace Vorrelund;
 /// Covers the screen while a stage loads. It stands in the resources, because it opens before any other bundle is there.
 public class GUIEntityLoading : GUIEntity
 {
-    private Image mLogo = null!, mCricling = null!;
-    private Text mText = null!, mTime = null!, mPublisher = null!, mNotice = null!;
-    private Node mTooltip = null!, mTopWealthGroup = null!;
+    private Image mLogo, mCricling;
+    private Text mText, mTime, mPublisher, mNotice;
+    private Node mTooltip, mTopWealthGroup;
     private bool mCountdown;
     private float mCountdownTime;
 
@@ -40,6 +40,13 @@ public class GUIEntityLoading : GUIEntity
         if (!mCountdown) return;
         mCountdownTime -= deltaTime;
         mTime.Content = MathF.Ceiling(Math.Max(mCountdownTime, 0)).ToText();
+    }
+
+    /// What it covered is ready and comes through.
+    public override void Destroy()
+    {
+        mWindow.TakesPointer = false;
+        new TweenRunner(mWindow).StartTween(new EaseTween(1, 0, 0.3f, value => mWindow.Opacity = value, mWindow.Destroy));
     }
 
     public void SetBackground(Picture background) => mWindow.Get<Image>().Picture = background;
