@@ -16,6 +16,7 @@ public class ListWindow : Exhibit
 
     public override void Open()
     {
+        Studio.ShowWoods(blurred: true);
         var page = new Bundle("Data/gallery").Get<Node>("ListWindow").Copy(Scene.Canvas);
         mWindow = page.Get("Window");
         mCarried = page.Get("Carried");
