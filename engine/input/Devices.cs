@@ -30,12 +30,15 @@ internal sealed partial class InputState
     private readonly HashSet<KeyboardKey> mStruck = [];
     private readonly List<Key> mReleased = [];
     private MouseCursor mCursor = MouseCursor.Default;
-    private bool mHasWindow;
+    private QuickClicks? mQuickClicks;
+    private bool mHasWindow, mPressedBefore;
+    private Vector2? mStruckAt;
     private string mClipboard = "";
 
     /// Reads the window's mouse, keys and typed letters.
     public void Poll()
     {
+        if (!mHasWindow) mQuickClicks = QuickClicks.Open();
         mHasWindow = true;
         PollMouse();
 
@@ -68,16 +71,28 @@ internal sealed partial class InputState
 
     private void PollMouse()
     {
-        var place = Raylib.GetMousePosition() / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        Mouse.Position = new Vector2(place.X, 1 - place.Y) * Scene.Canvas.Size;
+        var share = Raylib.GetMousePosition() / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        Mouse.Position = new Vector2(share.X, 1 - share.Y) * Scene.Canvas.Size;
         Mouse.Away = !Raylib.IsCursorOnScreen();
         ShowCursor(Mouse.Over?.Above<TextField>() is { Running: true } ? MouseCursor.IBeam : MouseCursor.Default);
         if (Raylib.GetMouseWheelMove() is not 0 and var notches) Later(0, () => Turn(notches));
-        foreach (var (key, button) in new[] { (Key.MouseLeft, MouseButton.Left), (Key.MouseRight, MouseButton.Right) })
-        {
-            bool held = Raylib.IsMouseButtonDown(button);
-            if (held != Down.Contains(key)) Later(0, () => { if (held) Push(key); else Release(key); });
-        }
+
+        bool pressed = Follow(Key.MouseLeft, MouseButton.Left);
+        Follow(Key.MouseRight, MouseButton.Right);
+
+        // The window may tell of a press one frame later than the other line.
+        if (mStruckAt is { } place && !mPressedBefore && !pressed && !Down.Contains(Key.MouseLeft)) Later(0, () => Click(place));
+        mStruckAt = mQuickClicks?.AnyPress() == true && !Mouse.Away ? Mouse.Position : null;
+        mPressedBefore = pressed;
+    }
+
+    /// True: the button went down.
+    private bool Follow(Key key, MouseButton button)
+    {
+        bool held = Raylib.IsMouseButtonDown(button);
+        if (held == Down.Contains(key)) return false;
+        Later(0, () => { if (held) Push(key); else Release(key); });
+        return held;
     }
 
     private void ShowCursor(MouseCursor cursor)

@@ -81,11 +81,17 @@ internal sealed partial class InputState
 
     public void Click(Node node)
     {
-        var (from, to) = (node.Bounds.Min, node.Bounds.Max);
-        Mouse.Position = new Vector2(from.X + to.X, from.Y + to.Y) / 2;
+        Mouse.Position = new Vector2(node.Bounds.Center.X, node.Bounds.Center.Y);
         Mouse.Follow();
         if (Mouse.Over == null || !Mouse.Over.IsBelow(node) && !node.IsBelow(Mouse.Over))
             Log.Warning($"The click on {node.Name} meets {Mouse.Over?.Name ?? "nothing"}");
+        Click(Mouse.Position);
+    }
+
+    private void Click(Vector2 place)
+    {
+        Mouse.Position = place;
+        Mouse.Follow();
         Push(Key.MouseLeft);
         Release(Key.MouseLeft);
     }
