@@ -18,7 +18,8 @@ namespace Vorrelund.Engine;
 ///         Reload          when Reloading, Weapon > 0
 ///
 /// Of each layer the first line that holds is played. Conditions: Run, not Run, Weapon = 2, Weapon < 100, Weapon > 100.
-/// "blend" is the time in seconds that the change to a line takes. What follows a # is for people.
+/// And three numbers: "blend 0.2", the seconds that the change to a line takes; "hold 0.4", how long a clip stays at its end before it counts as over;
+/// "pace 6", for clips that walk: made for so many units a second, they keep step with the ground. What follows a # is for people.
 public sealed partial class AnimationGraph
 {
     internal const float UsualBlend = 0.15f;
@@ -78,7 +79,9 @@ public sealed partial class AnimationGraph
             {
                 "on" => line with { Trigger = words.Dequeue() },
                 "when" => line with { Conditions = [.. ReadConditions(words)] },
-                "blend" => line with { Blend = float.Parse(words.Dequeue(), CultureInfo.InvariantCulture) },
+                "blend" => line with { Blend = Fraction(words.Dequeue()) },
+                "hold" => line with { Hold = Fraction(words.Dequeue()) },
+                "pace" => line with { Pace = Fraction(words.Dequeue()) },
                 _ => throw new FormatException($"\"{word}\" means nothing here"),
             };
         return line;
@@ -103,6 +106,7 @@ public sealed partial class AnimationGraph
     [GeneratedRegex("[^\\s,=<>]+|[,=<>]")]
     private static partial Regex Words();
 
+    private static float Fraction(string word) => float.Parse(word, CultureInfo.InvariantCulture);
     private static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);
 
     internal sealed record GraphLayer(string? Bone, GraphLine[] Lines);
@@ -112,6 +116,8 @@ public sealed partial class AnimationGraph
         public string? Trigger { get; init; }
         public Condition[] Conditions { get; init; } = [];
         public float Blend { get; init; } = UsualBlend;
+        public float Hold { get; init; }
+        public float Pace { get; init; }
 
         /// The clip's name for each number that Value may have.
         public Dictionary<int, string>? Variants { get; init; }

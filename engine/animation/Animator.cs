@@ -6,6 +6,7 @@ public sealed class Animator : Component
     private Dictionary<string, int> mValues = [];
     private HashSet<string> mTriggers = [];
     private ClipLayer[] mLayers = [new()];
+    private Gait mGait = new();
     private Figure? mFigure;
     private string? mPlayed;
     private bool mChanged;
@@ -81,15 +82,18 @@ public sealed class Animator : Component
     internal void Step(float dt)
     {
         if (mChanged) Choose();
-        bool ended = false;
-        foreach (var layer in mLayers) ended |= layer.Step(dt, this);
+        float madeFor = Graph != null && mLayers[0].Line >= 0 ? Graph.Layers[0].Lines[mLayers[0].Line].Pace : 0;
+        mGait.Step(Node, dt, walks: madeFor > 0);
+        mLayers[0].Backwards = madeFor > 0 && mGait.Backwards;
+        bool ended = mLayers[0].Step(dt, madeFor > 0 ? mGait.Pace(madeFor) : 1, this);
+        for (int i = 1; i < mLayers.Length; i++) ended |= mLayers[i].Step(dt, 1, this);
         if (ended) Choose();
     }
 
     internal void Pose(ReadOnlySpan<(Sight Sight, uint Layers)> cameras)
     {
         mFigure ??= new Figure(Node, Clips, Graph);
-        if (AlwaysMoves || mFigure.IsSeen(cameras)) mFigure.Take(mLayers);
+        if (AlwaysMoves || mFigure.IsSeen(cameras)) mFigure.Take(mLayers, mGait.Twist);
     }
 
     private void Start(Clip? clip, float course)
@@ -104,7 +108,7 @@ public sealed class Animator : Component
     private void Choose()
     {
         mChanged = false;
-        for (int i = 0; Graph != null && i < mLayers.Length; i++) Choose(Graph.Layers[i].Lines, mLayers[i]);
+        for (int i = 0; i < Graph?.Layers.Length; i++) Choose(Graph.Layers[i].Lines, mLayers[i]);
         mTriggers.Clear();
     }
 
@@ -141,7 +145,7 @@ public sealed class Animator : Component
         }
         var clip = (line.Variants?.GetValueOrDefault(mValues.GetValueOrDefault(line.Value)) is { } variant ? Clips.Find(variant) : null) ?? Clips.Find(line.Clip);
         if (clip == null) Log.Once($"{Node.Name} has no clip \"{line.Clip}\"");
-        else if (line.Trigger != null) layer.Start(clip, loops: false, line.Blend);
+        else if (line.Trigger != null) layer.Start(clip, loops: false, line.Blend, hold: line.Hold);
         else if (!same || clip != layer.Clip) layer.Start(clip, clip.Loops, line.Blend, clip.Loops && (same || layer.Clip == null) ? CourseFor(layer) : 0);
     }
 
@@ -152,14 +156,14 @@ public sealed class Animator : Component
 
     private void Reset()
     {
-        mLayers = Graph == null ? [new()] : [.. Graph.Layers.Select(_ => new ClipLayer())];
+        mLayers = Graph is { Layers.Length: > 0 } ? [.. Graph.Layers.Select(_ => new ClipLayer())] : [new()];
         (mFigure, mChanged) = (null, true);
     }
 
     internal override Component Copy()
     {
         var copy = Same<Animator>();
-        (copy.mValues, copy.mTriggers, copy.MarkReached, copy.Listed) = (new(mValues), [], null, false);
+        (copy.mValues, copy.mTriggers, copy.mGait, copy.MarkReached, copy.Listed) = (new(mValues), [], new(), null, false);
         copy.Reset();
         return copy;
     }

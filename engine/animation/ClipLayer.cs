@@ -3,7 +3,7 @@ namespace Vorrelund.Engine;
 /// What one layer of a figure plays: the newest clip, over those that still fade beneath it.
 internal sealed class ClipLayer
 {
-    private record struct Playing(Clip Clip, bool Loops, float Time, float Share, float Gain);
+    private record struct Playing(Clip Clip, bool Loops, float End, float Time, float Share, float Gain);
 
     private readonly Playing[] mPlaying = new Playing[4];
     private int mCount;
@@ -15,27 +15,39 @@ internal sealed class ClipLayer
     /// How much of it shows over the layers below.
     public float Share => Smooth(mShare);
 
-    public bool Ended => mCount == 0 || mPlaying[mCount - 1] is { Loops: false } newest && newest.Time >= newest.Clip.Length;
+    public bool Ended => mCount == 0 || mPlaying[mCount - 1] is { Loops: false } newest && newest.Time >= newest.End;
 
     public Clip? Clip => mCount == 0 ? null : mPlaying[mCount - 1].Clip;
 
     /// How far the newest clip has come, from 0 to 1.
     public float Course => mCount == 0 ? 0 : mPlaying[mCount - 1].Time / mPlaying[mCount - 1].Clip.Length;
 
-    public void Start(Clip clip, bool loops, float blend, float course = 0)
+    /// Walks go backwards too.
+    public bool Backwards
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            foreach (ref var playing in mPlaying.AsSpan(0, mCount))
+                if (playing.Loops) playing.Time = playing.Clip.Length - playing.Time;
+        }
+    }
+
+    public void Start(Clip clip, bool loops, float blend, float course = 0, float hold = 0)
     {
         if (blend <= 0 || mShare == 0) mCount = 0;
         if (mCount == mPlaying.Length) Array.Copy(mPlaying, 1, mPlaying, 0, --mCount);
-        if (blend <= 0) mShare = 1;
         mGain = blend <= 0 ? float.MaxValue : 1 / blend;
-        mPlaying[mCount] = new Playing(clip, loops, course * clip.Length, mCount == 0 ? 1 : 0, mGain);
+        mPlaying[mCount] = new Playing(clip, loops, clip.Length + hold, course * clip.Length, mCount == 0 ? 1 : 0, mGain);
         mCount++;
     }
 
     public void Stop(float blend) => mGain = -1 / blend;
 
     /// True when the newest clip comes to its end.
-    public bool Step(float dt, Animator figure)
+    public bool Step(float dt, float pace, Animator figure)
     {
         if (mCount == 0) return false;
         bool ended = Ended;
@@ -45,14 +57,14 @@ internal sealed class ClipLayer
         for (int i = 0; i < mCount; i++)
         {
             ref var playing = ref mPlaying[i];
-            playing.Time = playing.Loops ? (playing.Time + dt) % playing.Clip.Length : MathF.Min(playing.Time + dt, playing.Clip.Length);
+            playing.Time = playing.Loops ? (playing.Time + dt * pace) % playing.Clip.Length : MathF.Min(playing.Time + dt, playing.End);
             playing.Share = MathF.Min(playing.Share + playing.Gain * dt, 1);
             if (playing.Share == 1) covered = i;
         }
         var newest = mPlaying[mCount - 1];
         if (covered > 0) Array.Copy(mPlaying, covered, mPlaying, 0, mCount -= covered);
-        if (mShare == 0) mCount = 0;
-        TellMarks(newest.Clip, newest.Loops, before, before + dt, figure);
+        if (mShare == 0 && mGain < 0) mCount = 0;
+        TellMarks(newest.Clip, newest.Loops, before, before + (newest.Loops ? dt * pace : dt), figure);
         return Ended && !ended;
     }
 
@@ -78,8 +90,9 @@ internal sealed class ClipLayer
     {
         for (int i = 0; i < mCount; i++)
         {
-            var (clip, _, time, share, _) = mPlaying[i];
-            float at = time / clip.Length * (clip.Poses.Length - 1);
+            var (clip, loops, _, time, share, _) = mPlaying[i];
+            if (Backwards && loops) time = clip.Length - time;
+            float at = MathF.Min(time / clip.Length, 1) * (clip.Poses.Length - 1);
             int first = Math.Clamp((int)at, 0, clip.Poses.Length - 2);
             var sampled = i == 0 ? pose : spare;
             sampled.Mix(clip.Poses[first], clip.Poses[first + 1], at - first);

@@ -35,10 +35,11 @@ internal sealed class Figure
         return false;
     }
 
-    public void Take(ClipLayer[] layers)
+    public void Take(ClipLayer[] layers, float twist)
     {
         if (layers.Length == 0 || layers[0].Clip == null) return;
         layers[0].Sample(mPose, mSpare);
+        if (twist != 0 && mBones.Length > 1) mBones[1]?.TwistBelow(mPose, twist);
         for (int i = 1; i < layers.Length; i++)
         {
             if (layers[i].Share == 0 || mBones[i] is not { } bones) continue;

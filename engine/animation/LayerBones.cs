@@ -30,6 +30,22 @@ internal sealed class LayerBones
         foreach (int i in mSized) pose.Sizes[i] = Vector3.Lerp(pose.Sizes[i], over.Sizes[i], share);
     }
 
+    /// The legs turn away to one side, the part stays as it is, and the joints between share the twist.
+    public void TwistBelow(Pose pose, float degrees)
+    {
+        int hips = Array.FindLastIndex(mAbove, above => above.Turned >= 0);
+        if (mTop < 0 || hips < 0) return;
+        var before = Bearing(pose);
+        for (int i = 0; i <= hips; i++)
+        {
+            if (mAbove[i].Turned < 0) continue;
+            float share = i == hips ? degrees : -degrees / (hips + 1);
+            ref var turn = ref pose.Turns[mAbove[i].Turned];
+            turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, share * MathF.PI / 180) * turn;
+        }
+        pose.Turns[mTop] = Quaternion.Conjugate(Bearing(pose)) * before * pose.Turns[mTop];
+    }
+
     private Quaternion Bearing(Pose pose)
     {
         var bearing = Quaternion.Identity;

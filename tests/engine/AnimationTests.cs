@@ -93,6 +93,7 @@ public class AnimationTests
             return (Yaw(hips), Yaw(chest));
         }
 
+        game.Frames(1, 0);
         Assert.Equal((0, 5), After(1, () => { }));
         Assert.Equal((30, 20), After(1, () => animator.Set("Run", true)));
         Assert.Equal((40, 30), After(1, () => animator.Set("Weapon", 2)));
@@ -129,6 +130,25 @@ public class AnimationTests
             Assert.True(MathF.Abs(yaw - before) < 15, $"frame {frame}: from {before} to {yaw}");
             before = yaw;
         }
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(40, 40)]
+    [InlineData(-40, 320)]
+    [InlineData(180, 0)]       // backwards
+    [InlineData(-140, 40)]
+    public void TheLegsFollowTheWayWhileTheChestLooksAhead(float way, float hips)
+    {
+        using var game = Game.Start(new Entry());
+        var person = Wake(new Stance("Run", 0, 10));
+        person.Get<Animator>().Graph = AnimationGraph.Read("person", "layer\n Run pace 6\nlayer Chest\n");
+        for (int i = 0; i < 60; i++)
+        {
+            person.Position += Vector3.Transform(Vector3.UnitZ, Quaternion.FromAngles(0, way, 0)) * 0.1f;
+            game.Frames(1);
+        }
+        Assert.Equal((hips, 10), (Yaw(person.Get("Hips")), Yaw(person.Get("Hips/Chest"))));
     }
 
     [Theory]
