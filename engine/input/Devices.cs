@@ -42,11 +42,7 @@ internal sealed partial class InputState
         mHasWindow = true;
         PollMouse();
 
-        for (int letter; (letter = Raylib.GetCharPressed()) != 0;)
-        {
-            var text = char.ConvertFromUtf32(letter);
-            Later(0, () => Write(text));
-        }
+        for (int letter; (letter = Raylib.GetCharPressed()) != 0;) Input.Type(char.ConvertFromUtf32(letter));
 
         // A key that was struck and let go between two frames is in this list only.
         mStruck.Clear();
@@ -61,12 +57,12 @@ internal sealed partial class InputState
                 held |= Raylib.IsKeyDown(code);
                 repeated |= Raylib.IsKeyPressedRepeat(code);
             }
-            if (struck && down) Later(0, () => Release(key));
-            if (struck || held && !down) Later(0, () => Push(key));
-            else if (repeated) Later(0, () => Edit(key));
+            if (struck && down) Soon(Release, key);
+            if (struck || held && !down) Soon(Push, key);
+            else if (repeated && key is not (Key.Return or Key.Escape or Key.Tab)) Soon(Edit, key);
             else if (down && !held) mReleased.Add(key);
         }
-        foreach (var key in mReleased) Later(0, () => Release(key));
+        foreach (var key in mReleased) Soon(Release, key);
     }
 
     private void PollMouse()
@@ -91,9 +87,11 @@ internal sealed partial class InputState
     {
         bool held = Raylib.IsMouseButtonDown(button);
         if (held == Down.Contains(key)) return false;
-        Later(0, () => { if (held) Push(key); else Release(key); });
+        Soon(held ? Push : Release, key);
         return held;
     }
+
+    private void Soon(Action<Key> happen, Key key) => Later(0, () => happen(key));
 
     private void ShowCursor(MouseCursor cursor)
     {

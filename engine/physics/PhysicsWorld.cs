@@ -98,7 +98,8 @@ internal sealed class PhysicsWorld : IDisposable
     {
         Refresh();
         var found = Around(point, 0, layers);
-        found.RemoveAll(collider => !collider.Shape.Contains(point));
+        for (int i = found.Count - 1; i >= 0; i--)
+            if (!found[i].Shape.Contains(point)) found.RemoveAt(i);
         return CollectionsMarshal.AsSpan(found);
     }
 

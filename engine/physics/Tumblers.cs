@@ -13,7 +13,7 @@ internal sealed class Tumblers : IBroadPhaseFilter, IDisposable
     private const float Stride = 0.04f;         // no faster body jumps over a fence; the library's own way takes its bounce away
     private const float Margin = 0.5f;
 
-    // The same input gives the same result, on every machine.
+    // The library's usual way gives another result in every run.
     private readonly World mLibrary = new() { SolveMode = SolveMode.Deterministic };
     private readonly PhysicsWorld mWorld;
     private readonly List<Tumbler> mTumblers = [];
