@@ -72,14 +72,16 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     }
 
     /// Over the whole node. One with a border keeps that as wide as it is; one that keeps its shape stands in the middle.
-    public void Picture(Picture? picture, Color color, bool keepsShape = false)
+    public void Picture(Picture? picture, Color color, Keep keep = Keep.No)
     {
         if (picture == null) Plain(0, 0, Size.X, Size.Y, color);
         else if (picture.Border > 0) Stretch(picture, color);
         else
         {
-            var from = Vector2.Zero;
-            if (keepsShape) from = (Size - picture.Size * MathF.Min(Size.X / picture.Size.X, Size.Y / picture.Size.Y)) / 2;
+            var scale = Size / picture.Size;
+            if (keep == Keep.Yes) scale = new Vector2(MathF.Min(scale.X, scale.Y));
+            if (keep == Keep.Cover) scale = new Vector2(MathF.Max(scale.X, scale.Y));
+            var from = (Size - picture.Size * scale) / 2;
             var to = Size - from;
             if (picture.Drawing == null) Film(picture, from, to, color);
             else Box(from.X, from.Y, to.X, to.Y, PatchOf(picture, to - from), color);

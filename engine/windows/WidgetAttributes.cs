@@ -15,7 +15,7 @@ internal static class WidgetAttributes
         { "amount", (Image image, TemplateValue value) => image.Amount = value.Number },
         { "glass", (Image image, TemplateValue value) => image.Glass = value.Yes },
         { "grey", (Image image, TemplateValue value) => image.Grey = value.Yes },
-        { "keep", (Image image, TemplateValue value) => image.KeepsShape = value.Yes },
+        { "keep", (Image image, TemplateValue value) => image.Keep = value.One<Keep>() },
 
         { "text", (Text text, TemplateValue value) => text.Write(value.Text) },
         { "font", (Text text, TemplateValue value) => text.Font = value.Number },
