@@ -91,6 +91,15 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal("one", Read("config", "Servers.txt"));
     }
 
+    [Fact]
+    public void TwoBuildsAtOnceDoTheWorkOnce()
+    {
+        for (int i = 0; i < 20; i++) Write($"gui/Square{i}.svg", Square);
+        var made = new System.Collections.Concurrent.ConcurrentBag<string>();
+        Parallel.For(0, 4, _ => Array.ForEach(Built(), made.Add));
+        Assert.Equal(["gui"], made);
+    }
+
     /// The bundles that had to be made.
     private string[] Built()
     {
