@@ -31,7 +31,7 @@ internal sealed unsafe class CameraView
     /// Lets the camera's view fall on the film, over what is there already.
     public void Expose(Film film, Camera camera, bool first)
     {
-        Collect(camera);
+        Collect(camera, film.Height);
         mShaders.Begin(camera);
         SolidState();
         Bind(2, mBones.Texture);
@@ -58,14 +58,15 @@ internal sealed unsafe class CameraView
         mVeils.Draw(camera, mSeen.Veils);
     }
 
-    private void Collect(Camera camera)
+    private void Collect(Camera camera, int height)
     {
         var scenery = Game.Current.Single<Scenery>();
         var sight = new Sight(camera.ToPicture);
         mLighting.Choose(scenery, camera, sight);
         mInstances.Clear();
-        mCasters.Clear();
-        mSeen.Clear();
+        var (eye, unit, smallest) = (camera.Node.Position, height / 2 / camera.Slope, Quality.Now.SmallestTriangle);
+        mCasters.Begin(eye, unit, smallest * 3);
+        mSeen.Begin(eye, unit, smallest);
         if (mLighting.Shadow > 0)
         {
             mShadow.Fit(camera, mLighting.ToSun, Quality.Now.ShadowSize);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
@@ -7,11 +8,16 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
 {
     private readonly Stack<Batch> mSpare = new();
 
+    private Vector3 mEye;
+    private float mDensity;
+
     public readonly List<Batch> Batches = [];
     public readonly List<Veil> Veils = [];
 
-    public void Clear()
+    /// At a distance of 1 a unit is so many pixels long; a triangle may be as small as so many pixels.
+    public void Begin(Vector3 eye, float unit, float smallest)
     {
+        (mEye, mDensity) = (eye, unit * unit * MathF.PI / smallest);
         foreach (var batch in Batches)
         {
             batch.Meshes.Clear();
@@ -26,7 +32,16 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
         float opacity = mesh.Node.OpacityInScene * mesh.Color.A / 255;
         if (opacity <= 0) return;
         if (opacity < 0.996f || mesh.Surface.Blended) Veils.Add(new Veil(mesh, opacity));
-        else BatchOf(mesh).Meshes.Add(mesh);
+        else BatchOf(mesh, Fitting(mesh)).Meshes.Add(mesh);
+    }
+
+    /// No more triangles than one can tell apart at this distance.
+    private MeshData Fitting(Mesh mesh)
+    {
+        float most = mDensity * mesh.Radius * mesh.Radius / Vector3.DistanceSquared(mesh.Center, mEye);
+        var data = mesh.Data!;
+        while (data.Triangles.Length / 3 > most && data.Coarser is { } coarser) data = coarser;
+        return data;
     }
 
     /// Describes all to the graphics card; large things last, since most of their points are hidden by then.
@@ -46,14 +61,14 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
         }
     }
 
-    private Batch BatchOf(Mesh mesh)
+    private Batch BatchOf(Mesh mesh, MeshData data)
     {
-        for (var known = mesh.Data!.Batches; known != null; known = known.Next)
+        for (var known = data.Batches; known != null; known = known.Next)
             if (known.Surface == mesh.Surface && known.Picture == mesh.Picture) return known;
 
         var batch = mSpare.Count > 0 ? mSpare.Pop() : new Batch();
-        (batch.Data, batch.Surface, batch.Picture, batch.Size, batch.Next) = (mesh.Data, mesh.Surface, mesh.Picture, mesh.Radius, mesh.Data.Batches);
-        mesh.Data.Batches = batch;
+        (batch.Data, batch.Surface, batch.Picture, batch.Size, batch.Next) = (data, mesh.Surface, mesh.Picture, mesh.Radius, data.Batches);
+        data.Batches = batch;
         Batches.Add(batch);
         return batch;
     }

@@ -21,6 +21,20 @@ internal sealed class MeshData
 
     public Box Bounds;
 
+    /// The same shape with fewer triangles, for when it is small in the picture. Null while it is being made, and where there is little to spare.
+    public MeshData? Coarser
+    {
+        get
+        {
+            if (Triangles.Length < FewestCorners) return null;
+            mCoarser ??= Task.Run(() => MeshReducer.Reduce(this, 0.4f));
+            return mCoarser.IsCompletedSuccessfully ? mCoarser.Result : null;
+        }
+    }
+
+    private const int FewestCorners = 3 * 150;
+    private Task<MeshData>? mCoarser;
+
     /// Made when it is first drawn.
     public CardMesh? OnCard;
 

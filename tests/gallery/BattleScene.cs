@@ -10,14 +10,14 @@ public class BattleScene : Exhibit
 
     public override void Open()
     {
-        var models = new Bundle("Data/village");
-        models.Get<Node>("village").Copy(Scene.World);
+        Bundle people = new("Data/unit"), things = new("Data/gallery");
+        things.Get<Node>("village").Copy(Scene.World);
         mRoof = Scene.World.Get("village/Open house/Roof");
         VillageGround.Make(Scene.World);
 
         new Node("Camera", Scene.World) { Position = new Vector3(-110, 155.56f, -110), Rotation = Quaternion.FromAngles(45, 45, 0) }
             .Add(new Camera { FieldOfView = 10, Near = 90, Far = 420, Layers = ~PortraitLayer });
-        for (int i = 0; i < 60; i++) mFighters.Add(new Fighter(models, i));
+        for (int i = 0; i < 60; i++) mFighters.Add(new Fighter(people, things, i));
     }
 
     protected override void Update(float dt)

@@ -5,22 +5,32 @@ internal sealed class Fighter
 {
     private static readonly string[] sPeople = ["Ranger", "Scout", "Mechanic"], sWeapons = ["Rifle", "Shotgun", "Sniper"];
 
-    private readonly Node mNode;
+    private readonly Node mNode, mMuzzle;
+    private readonly Animator mAnimator;
     private readonly Vector3 mHome;
     private readonly float mCircle;
-    private float mAngle;
+    private readonly Random mRandom;
+    private float mAngle, mUntilShot;
 
-    public Fighter(Bundle models, int number)
+    public Fighter(Bundle people, Bundle things, int number)
     {
-        var random = new Random(number);
-        mNode = models.Get<Node>(sPeople[number % 3]).Copy(Scene.World);
-        float right = (random.NextSingle() - 0.5f) * 62, up = (random.NextSingle() - 0.5f) * 44;
+        mRandom = new Random(number);
+        float right = (mRandom.NextSingle() - 0.5f) * 62, up = (mRandom.NextSingle() - 0.5f) * 44;
         mHome = new Vector3(up + right, 0, up - right) * 0.7071f;
-        mCircle = number % 3 == 0 ? 0 : 2 + random.NextSingle() * 2;
-        mAngle = random.NextSingle() * 360;
+        mCircle = number % 3 == 0 ? 0 : 2 + mRandom.NextSingle() * 2;
+        mAngle = mRandom.NextSingle() * 360;
+        mUntilShot = mRandom.NextSingle() * 2;
 
-        models.Get<Node>(sWeapons[number % 3]).Copy(mNode.Search("Dummy_ArmPoint_Right_0"));
-        mNode.Get<Animator>().Play(mCircle > 0 ? "Run" : "Idle");
+        mNode = people.Get<Node>(sPeople[number / 3 % 3]).Copy(Scene.World);
+        var weapon = things.Get<Node>(sWeapons[number % 3]).Copy(mNode.Search("Dummy_ArmPoint_Right_0"));
+        if (number % 4 == 0) things.Get<Node>("Backpack").Copy(mNode.Search("Dummy_EquipPoint_Back_Middle"));
+        mMuzzle = things.Get<Node>("shot").Copy(weapon.Search("Dummy_Muzzle"));
+
+        mAnimator = mNode.Get<Animator>();
+        mAnimator.Graph = people.Get<AnimationGraph>("unit");
+        mAnimator.Set("Weapon", 2);
+        mAnimator.Set("Combat", true);
+        mAnimator.Set("Run", mCircle > 0);
         Update(0);
     }
 
@@ -30,5 +40,32 @@ internal sealed class Fighter
         var turn = Quaternion.FromAngles(0, mAngle, 0);
         mNode.Position = mHome + Vector3.Transform(new Vector3(-mCircle, 0, 0), turn);
         mNode.Rotation = turn;
+
+        mUntilShot -= dt;
+        if (mCircle > 0 || mUntilShot > 0) return;
+        mUntilShot = 0.5f + mRandom.NextSingle();
+        Shoot();
+    }
+
+    private void Shoot()
+    {
+        mAnimator.Trigger("Fire");
+        var flash = mMuzzle.Get<Particles>("Flash");
+        flash.Playing = false;
+        flash.Playing = true;
+
+        var bullet = mMuzzle.Get("Bullet").Copy(Scene.World);
+        (bullet.Position, bullet.Rotation, bullet.Active) = (mMuzzle.Position, mNode.Rotation, true);
+        bullet.Run(Fly(bullet));
+    }
+
+    private static IEnumerable<float> Fly(Node bullet)
+    {
+        for (float left = 0.3f; left > 0; left -= Game.FrameTime)
+        {
+            bullet.Position += bullet.Forward * 90 * Game.FrameTime;
+            yield return 0;
+        }
+        bullet.Destroy();
     }
 }

@@ -1,0 +1,205 @@
+using System.Numerics;
+
+namespace Vorrelund.Engine;
+
+/// Takes triangles away from a mesh where one misses them least. Each step pulls one point onto a neighbour;
+/// the cost of a step is how far the planes that met in the point are left behind.
+internal sealed class MeshReducer
+{
+    private const float SeamWeight = 3, SeamDifference = 0.05f;
+
+    private readonly MeshData mData;
+
+    /// Points of the mesh that stand at one place are one spot.
+    private readonly int[] mSpotOf;
+    private readonly List<int> mPointOf = [];
+    private readonly List<Faults> mFaults = [];
+    private readonly List<List<int>> mFacesAt = [];
+    private readonly List<int> mChanges = [];
+
+    /// Three spots for each face; the first is -1 once the face is gone. Normals and colours stay those of the original corner.
+    private readonly int[] mSpots;
+    private readonly PriorityQueue<(int From, int To, int Changes), float> mSteps = new();
+    private int mLeft;
+
+    private MeshReducer(MeshData data)
+    {
+        mData = data;
+        mSpotOf = new int[data.Points.Length];
+        var known = new Dictionary<Vector3, int>();
+        for (int i = 0; i < mSpotOf.Length; i++)
+        {
+            if (!known.TryGetValue(data.Points[i], out int spot))
+            {
+                known[data.Points[i]] = spot = mPointOf.Count;
+                mPointOf.Add(i);
+                mFaults.Add(default);
+                mFacesAt.Add([]);
+                mChanges.Add(0);
+            }
+            mSpotOf[i] = spot;
+        }
+        mSpots = [.. data.Triangles.Select(point => mSpotOf[point])];
+        mLeft = mSpots.Length / 3;
+    }
+
+    public static MeshData Reduce(MeshData data, float share)
+    {
+        var reducer = new MeshReducer(data);
+        reducer.Weigh();
+        reducer.Pull((int)(reducer.mLeft * share));
+        return reducer.Result();
+    }
+
+    private Vector3 At(int spot) => mData.Points[mPointOf[spot]];
+
+    // ---------- costs
+
+    /// The sum of squared distances to many planes, as a symmetric matrix.
+    private record struct Faults(float XX, float XY, float XZ, float XW, float YY, float YZ, float YW, float ZZ, float ZW, float WW)
+    {
+        public static Faults Plane(Vector3 normal, Vector3 point, float weight)
+        {
+            var (x, y, z, w) = (normal.X, normal.Y, normal.Z, -Vector3.Dot(normal, point));
+            return new Faults(x * x, x * y, x * z, x * w, y * y, y * z, y * w, z * z, z * w, w * w) * weight;
+        }
+
+        public static Faults operator *(Faults a, float b)
+            => new(a.XX * b, a.XY * b, a.XZ * b, a.XW * b, a.YY * b, a.YZ * b, a.YW * b, a.ZZ * b, a.ZW * b, a.WW * b);
+
+        public static Faults operator +(Faults a, Faults b)
+            => new(a.XX + b.XX, a.XY + b.XY, a.XZ + b.XZ, a.XW + b.XW, a.YY + b.YY, a.YZ + b.YZ, a.YW + b.YW, a.ZZ + b.ZZ, a.ZW + b.ZW, a.WW + b.WW);
+
+        public readonly float Of(Vector3 p) => XX * p.X * p.X + YY * p.Y * p.Y + ZZ * p.Z * p.Z + WW
+            + 2 * (XY * p.X * p.Y + XZ * p.X * p.Z + YZ * p.Y * p.Z + XW * p.X + YW * p.Y + ZW * p.Z);
+    }
+
+    private void Weigh()
+    {
+        var edges = new Dictionary<(int, int), int>();
+        for (int face = 0; face < mLeft; face++)
+        {
+            var cross = Cross(face);
+            var plane = Faults.Plane(cross.Normalized, At(mSpots[face * 3]), cross.Length());
+            for (int corner = 0; corner < 3; corner++)
+            {
+                int from = mSpots[face * 3 + corner], to = mSpots[face * 3 + (corner + 1) % 3];
+                mFaults[from] += plane;
+                mFacesAt[from].Add(face);
+                // Edges that only one face has, and borders between colours, hold their place by a plane that stands on the face.
+                if (edges.Remove((to, from), out int other) && SameColor(face, other, from)) continue;
+                edges[(from, to)] = face;
+            }
+        }
+        foreach (var ((from, to), face) in edges)
+        {
+            var edge = At(to) - At(from);
+            var seam = Faults.Plane(Vector3.Cross(edge, Cross(face)).Normalized, At(from), edge.LengthSquared() * SeamWeight);
+            mFaults[from] += seam;
+            mFaults[to] += seam;
+        }
+        for (int i = 0; i < mSpots.Length; i++) Offer(mSpots[i], mSpots[i / 3 * 3 + (i + 1) % 3]);
+    }
+
+    private bool SameColor(int a, int b, int spot) => Vector4.DistanceSquared(ColorAt(a, spot), ColorAt(b, spot)) < SeamDifference * SeamDifference;
+
+    private Vector4 ColorAt(int face, int spot)
+    {
+        int corner = Array.IndexOf(mSpots, spot, face * 3, 3);
+        return mData.Colors[mData.Triangles[corner]];
+    }
+
+    private Vector3 Cross(int face)
+    {
+        var a = At(mSpots[face * 3]);
+        return Vector3.Cross(At(mSpots[face * 3 + 1]) - a, At(mSpots[face * 3 + 2]) - a);
+    }
+
+    /// Either point may be pulled onto the other: the cheaper way counts.
+    private void Offer(int a, int b)
+    {
+        var faults = mFaults[a] + mFaults[b];
+        float toA = faults.Of(At(a)), toB = faults.Of(At(b));
+        int changes = mChanges[a] + mChanges[b];
+        mSteps.Enqueue(toA < toB ? (b, a, changes) : (a, b, changes), MathF.Min(toA, toB));
+    }
+
+    // ---------- steps
+
+    private void Pull(int target)
+    {
+        while (mLeft > target && mSteps.TryDequeue(out var step, out _))
+        {
+            // An offer from before one of the two changed is no longer true.
+            if (step.Changes != mChanges[step.From] + mChanges[step.To] || !MayPull(step.From, step.To)) continue;
+            foreach (int face in mFacesAt[step.From])
+            {
+                if (mSpots[face * 3] < 0) continue;
+                var corners = mSpots.AsSpan(face * 3, 3);
+                if (corners.Contains(step.To))
+                {
+                    corners[0] = -1;
+                    mLeft--;
+                    continue;
+                }
+                corners[corners.IndexOf(step.From)] = step.To;
+                mFacesAt[step.To].Add(face);
+            }
+            mFacesAt[step.From].Clear();
+            mFaults[step.To] += mFaults[step.From];
+            mChanges[step.To]++;
+            mChanges[step.From] = int.MinValue / 2;
+            mFacesAt[step.To].RemoveAll(face => mSpots[face * 3] < 0);
+            foreach (int face in mFacesAt[step.To])
+                for (int corner = 0; corner < 3; corner++)
+                    if (mSpots[face * 3 + corner] != step.To) Offer(step.To, mSpots[face * 3 + corner]);
+        }
+    }
+
+    /// No face may turn over.
+    private bool MayPull(int from, int to)
+    {
+        foreach (int face in mFacesAt[from])
+        {
+            var corners = mSpots.AsSpan(face * 3, 3);
+            if (corners[0] < 0 || corners.Contains(to)) continue;
+            int corner = corners.IndexOf(from);
+            var before = Cross(face);
+            corners[corner] = to;
+            var after = Cross(face);
+            corners[corner] = from;
+            if (Vector3.Dot(before, after) <= 0.2f * before.Length() * after.Length()) return false;
+        }
+        return true;
+    }
+
+    // ---------- what is left
+
+    private MeshData Result()
+    {
+        var places = new Dictionary<(int Point, int Spot), ushort>();
+        var triangles = new List<ushort>(mLeft * 3);
+        for (int i = 0; i < mSpots.Length; i++)
+        {
+            if (mSpots[i / 3 * 3] < 0) continue;
+            var corner = ((int)mData.Triangles[i], mSpots[i]);
+            if (!places.TryGetValue(corner, out ushort index)) places[corner] = index = (ushort)places.Count;
+            triangles.Add(index);
+        }
+        var corners = places.Keys.ToArray();
+        return new MeshData
+        {
+            Points = [.. corners.Select(corner => At(corner.Spot))],
+            Normals = [.. corners.Select(corner => mData.Normals[corner.Point])],
+            Colors = [.. corners.Select(corner => mData.Colors[corner.Point])],
+            TexturePlaces = mData.TexturePlaces == null ? null : [.. corners.Select(corner => mData.TexturePlaces[corner.Point])],
+            Triangles = [.. triangles],
+            Joints = Bones(mData.Joints),
+            Weights = Bones(mData.Weights),
+            Skin = mData.Skin,
+            Bounds = mData.Bounds,
+        };
+
+        byte[]? Bones(byte[]? all) => all == null ? null : [.. corners.SelectMany(corner => all.Skip(mPointOf[corner.Spot] * 4).Take(4))];
+    }
+}
