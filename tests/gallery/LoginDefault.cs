@@ -1,7 +1,14 @@
 namespace Vorrelund.Gallery;
 
+/// The login window as developers see it, with a field for the name.
 public class LoginDefault : Exhibit
 {
     public override bool InTheGame => true;
-    public override void Open() { }
+
+    public override void Open()
+    {
+        Settings.Instance.Edition = Publisher.PUB_MB_DEBUG;
+        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
+        GUISystem.Instance.AddEntity<GUIEntityLoginDefault>();
+    }
 }
