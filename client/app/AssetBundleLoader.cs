@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
 /// One bundle: waits for its turn, is read, and is tried again when that fails or gets stuck.
-public class AssetBundleLoader(string name, string file)
+public class AssetBundleLoader(string name)
 {
     public enum LoadingState { LS_NULL, LS_WAITING, LS_LOADING, LS_LOADED, LS_LOADED_FAILED, LS_UNLOADING, LS_UNLOADED }
 
@@ -40,7 +40,7 @@ public class AssetBundleLoader(string name, string file)
 
     public void Load()
     {
-        mWorker = new Bundle(file);
+        mWorker = new Bundle(Path.Combine(AssetBundleManager.Instance.Folder, name.ToLowerInvariant()));
         (mLoadingStuckProgress, mLoadingStuckTime) = (0, 0);
         mLoadingState = LoadingState.LS_LOADING;
     }
@@ -66,7 +66,7 @@ public class AssetBundleLoader(string name, string file)
 
         if (MathHelper.Approximately(mWorker.Progress, mLoadingStuckProgress)) mLoadingStuckTime += deltaTime;
         else (mLoadingStuckProgress, mLoadingStuckTime) = (mWorker.Progress, 0);
-        if (mLoadingStuckTime > LoadingTimeOut && mRetryTimes + 1 < RetryTimes) Retry($"{file} got stuck");
+        if (mLoadingStuckTime > LoadingTimeOut && mRetryTimes + 1 < RetryTimes) Retry($"{name} cannot be read: it got stuck");
     }
 
     private void Retry(string reason)

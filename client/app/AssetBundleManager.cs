@@ -23,7 +23,7 @@ public class AssetBundleManager
     {
         if (!mLoaders.TryGetValue(name, out var loader))
         {
-            loader = mLoaders[name] = new AssetBundleLoader(name, Path.Combine(Folder, name.ToLowerInvariant()));
+            loader = mLoaders[name] = new AssetBundleLoader(name);
             mLoadingQueue.Add(loader);
         }
         LoadingStarted?.Invoke(name, loader);

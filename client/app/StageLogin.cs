@@ -77,6 +77,8 @@ public class StageLogin : Stage
         }
         mLoadingListener.ClearSources();
         mLoadingProgress.NextStep();
+        GUISystem.Instance.GetEntity<GUIEntityLoading>()?.SetText(Utility.GetText(10084));
+        GUISystem.Instance.GetEntity<GUIEntityLoading>()?.ShowTooltip(true);
         mSceneLoader.Prepare();
         mState = State.PreparingScene;
     }
