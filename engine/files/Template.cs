@@ -77,14 +77,4 @@ internal static class Template
         }
         node.Add(component);
     }
-
-    /// Those of the program and of what it stands on: the gallery shows the game's own scenes.
-    private static Dictionary<string, Type> FindClasses(Assembly program)
-    {
-        var engine = typeof(Component).Assembly.GetName().Name;
-        return program.GetReferencedAssemblies().Select(Assembly.Load).Where(used => used.GetReferencedAssemblies().Any(name => name.Name == engine))
-            .Prepend(program).SelectMany(assembly => assembly.GetTypes())
-            .Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)
-            .DistinctBy(type => type.Name).ToDictionary(type => type.Name);
-    }
 }
