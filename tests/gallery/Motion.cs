@@ -15,7 +15,7 @@ public class Motion : Exhibit
         {
             // The linear one stands alone; each family of four is a column.
             var place = ease == Ease.Linear ? new Vector2(0, 0) : new Vector2(((int)ease + 3) / 4, ((int)ease - 1) % 4);
-            ShowCurve(ease, Cell(page, ease.ToString(), place));
+            ShowCurve(ease, Cell(page, ease.ToString().Replace("Ease", ""), place));
         }
 
         ShowCirclet(Cell(page, "Circlet, ring", new Vector2(0, 4)), fill: false);
@@ -26,7 +26,7 @@ public class Motion : Exhibit
         runner.Setup([.. Enumerable.Range(0, 6).Select(i => Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_Effect_Run_{i}"))], 0.0667f, true);
         runner.SetPlaying(true);
 
-        var light = Cell(page, "HighlightingWidget", new Vector2(4, 4)).Add(new Image());
+        var light = Cell(page, "Highlighting", new Vector2(4, 4)).Add(new Image());
         var highlighting = light.Node.Add(new HighlightingWidget());
         light.Node.HoverStarted += _ => highlighting.SetHighlighting(true, false);
         light.Node.HoverEnded += _ => highlighting.SetHighlighting(false, false);

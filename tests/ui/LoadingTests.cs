@@ -33,4 +33,26 @@ public class LoadingTests
         Assert.Equal(logo, window.Children.Single(child => child.Active && child.Name.StartsWith("Logo")).Name);
         Assert.Empty(Log.Problems);
     }
+
+    [Theory]
+    [InlineData(Language.English)]
+    [InlineData(Language.ChineseSimplified)]
+    [InlineData(Language.ChineseTraditional)]
+    public void EveryTipHasRoom(Language language)
+    {
+        using var game = Game.Start(new Entry());
+        Settings.Instance.Language = language;
+        GUISystem.Instance.Initialise();
+        AssetBundleManager.Instance.Load(AssetBundleNames.Database);
+        AssetBundleManager.Instance.Update(0);
+        game.Until(() => { AssetBundleManager.Instance.Update(0); return TextDataManager.Instance.LoadFrom(AssetBundleNames.Database); });
+
+        GUISystem.Instance.AddEntity<GUIEntityLoading>().ShowTooltip(true);
+        var tip = Scene.Canvas.Search("Loading")!.Get<Text>("Tooltip/Text");
+        for (uint kind = TextDefines.TEXT_TIP_BEGIN; kind <= TextDefines.TEXT_TIP_END; kind++)
+        {
+            tip.Content = Utility.GetText(kind);
+            Assert.True(tip.Fits, tip.Content);
+        }
+    }
 }
