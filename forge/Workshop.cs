@@ -41,7 +41,7 @@ internal sealed class Workshop(string source, string target, TextWriter output)
                 Clean(bundles.Keys, entries);
             }
         }
-        foreach (var error in mErrors.Order(StringComparer.Ordinal)) output.WriteLine(error);
+        foreach (var error in mErrors.Distinct().Order(StringComparer.Ordinal)) output.WriteLine(error);
         return mErrors.IsEmpty;
     }
 
@@ -80,6 +80,10 @@ internal sealed class Workshop(string source, string target, TextWriter output)
     {
         try { work(); }
         catch (ContentException error) { Tell(error.Line, error.Message); }
+        catch (Exception error) when (error.GetBaseException() is DllNotFoundException missing)
+        {
+            mErrors.Add($"forge: error: {missing.Message.Split(". ")[0]}. On Linux, drawing needs the package libfontconfig1; ./play installs it.");
+        }
         catch (Exception error) when (line != null) { Tell(line, $"{error.GetType().Name}: {error.Message}"); }
     }
 
