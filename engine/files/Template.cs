@@ -51,6 +51,13 @@ internal static class Template
 
     private static readonly ConcurrentDictionary<Assembly, Dictionary<string, Type>> sClasses = new();
 
+    /// Of the program and of those that it runs: the gallery opens scenes with the game's components.
+    private static Dictionary<string, Type> FindClasses(Assembly program)
+        => new[] { program }.Concat(program.GetReferencedAssemblies().Select(Assembly.Load))
+            .Where(part => part.GetReferencedAssemblies().Any(name => name.Name == typeof(Component).Assembly.GetName().Name))
+            .SelectMany(part => part.GetTypes()).Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)
+            .DistinctBy(type => type.Name).ToDictionary(type => type.Name);
+
     /// <component class="Doorway" mWidth="3"/>: by its class, with its public fields.
     private static void AddComponent(Node node, IReadOnlyList<TemplateValue> values)
     {
