@@ -28,10 +28,10 @@ internal static class Template
         }
         NodeAttributes.Place(node, part);
 
-        foreach (var child in part.Children) Build(child, file).Parent = node;
+        foreach (var child in part.Children) Build(child, file).Parent = child.Find("on") is { } on ? Under(node, on) : node;
         // What makes a component goes first: usable="no" needs the button.
         foreach (var value in part.Values.OrderBy(value => TemplateWords.Makes(value.Name) ? 0 : 1))
-            if (!NodeAttributes.Placing.Contains(value.Name)) Guard(value, () => TemplateWords.Apply(node, value));
+            if (value.Name != "on" && !NodeAttributes.Placing.Contains(value.Name)) Guard(value, () => TemplateWords.Apply(node, value));
         foreach (var (path, value) in part.Below)
         {
             if (node.Find(path) is { } below) Guard(value, () => TemplateWords.Apply(below, value));
@@ -39,6 +39,14 @@ internal static class Template
         }
         foreach (var component in part.Components) AddComponent(node, component);
         return node;
+    }
+
+    /// <Rifle on="Hand"/> hangs on that node of the model above it, at any depth.
+    private static Node Under(Node model, TemplateValue on)
+    {
+        if (model.Search(on.Text) is { } found) return found;
+        on.Fail($"there is no node \"{on.Text}\"");
+        return model;
     }
 
     internal static void Guard(TemplateValue value, Action action)

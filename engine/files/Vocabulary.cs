@@ -53,24 +53,19 @@ internal static class TemplateWords
     /// Does the attribute give its node a component?
     public static bool Makes(string attribute) => Attribute(attribute).Any(word => word.Make != null);
 
-    /// One word may mean something to several components: the first that the node has takes it.
+    /// One word may mean something to several components: the first that the node has takes it, and only then one that it could get.
     public static void Apply(Node node, TemplateValue value)
     {
-        bool known = false;
-        foreach (var word in Attribute(value.Name))
+        var words = Attribute(value.Name).ToArray();
+        foreach (var word in words)
         {
-            known = true;
             object? on = word.On == typeof(Node) ? node : node.Components.ToArray().FirstOrDefault(word.On.IsInstanceOfType);
-            if (on == null && word.Make != null)
-            {
-                if (value.Text == "no") return;
-                on = node.Add(word.Make());
-            }
             if (on == null) continue;
             word.Set(on, value);
             return;
         }
-        throw new FormatException(known ? "means nothing here" : "unknown attribute");
+        if (words.FirstOrDefault(word => word.Make != null) is not { } maker) throw new FormatException(words.Length > 0 ? "means nothing here" : "unknown attribute");
+        if (value.Text != "no") maker.Set(node.Add(maker.Make!()), value);
     }
 
     private static IEnumerable<Vocabulary.AttributeWord> Attribute(string name) => sTables.SelectMany(table => table.Attribute(name));

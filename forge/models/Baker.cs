@@ -10,7 +10,7 @@ internal static class Baker
 {
     public static Surface[] Bake(Model model)
     {
-        var sky = model.Shade == 0 ? null : new Sky(model.Parts.SelectMany(part => Enumerable.Range(0, part.Shape.Corners.Count).Select(corner => Placed(part, part.Shape.At(corner)))));
+        var sky = model.Shade == 0 ? null : new Sky(model.Parts.SelectMany(CornersOf));
         return [.. model.Parts.SelectMany(part => Bake(part, model, sky))];
     }
 
@@ -21,6 +21,8 @@ internal static class Baker
         return Enumerable.Range(0, part.Shape.Faces.Count).Where(face => !float.IsNaN(shades[face * 3]))
             .GroupBy(face => part.Shape.Faces[face].Material).Select(faces => Join(part, faces.Key, faces, normals, shades));
     }
+
+    private static IEnumerable<Vector3> CornersOf(Part part) => Enumerable.Range(0, part.Shape.Corners.Count).Select(corner => Placed(part, part.Shape.At(corner)));
 
     /// For each corner the mean of all faces that meet there flatter than the crease. Large faces count more.
     private static Vector3[] Normals(Shape shape, float crease)
@@ -46,12 +48,13 @@ internal static class Baker
         return normals;
     }
 
-    /// How much light reaches each corner. One that is buried in a neighbouring part takes the mean of its face;
-    /// a face that is buried altogether gets no number.
+    /// How much light reaches each corner. One that is buried in a neighbouring shape takes the mean of its face;
+    /// a face that is buried altogether, and in its own part, gets no number. Other parts may be taken off.
     private static float[] Shades(Part part, Model model, Sky sky, Vector3[] normals)
     {
         var shape = part.Shape;
         var open = new float[normals.Length];
+        var own = new Sky(CornersOf(part));
         Parallel.For(0, shape.Faces.Count, face =>
         {
             var middle = shape.Middle(face);
@@ -67,7 +70,7 @@ internal static class Baker
                 sum += share;
                 count++;
             }
-            float mean = count > 0 ? sum / count : Spread(face).All(point => sky.Hides(Placed(part, point), faceNormal, model.ShadeReach)) ? float.NaN : 0.5f;
+            float mean = count > 0 ? sum / count : Spread(face).All(point => own.Hides(Placed(part, point), faceNormal, model.ShadeReach)) ? float.NaN : 0.5f;
             for (int i = 0; i < 3; i++) open[face * 3 + i] = seen[i] ?? mean;
         });
         return [.. open.Select(share => 1 - model.Shade * (1 - share))];

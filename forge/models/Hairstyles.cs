@@ -5,6 +5,8 @@ namespace Vorrelund.Forge;
 /// Hair for heads as PersonHead makes them.
 internal static class Hairstyles
 {
+    public static Shape Cropped() => Cap(0);
+
     public static Shape Short()
     {
         var hair = Cap(0);
@@ -18,10 +20,10 @@ internal static class Hairstyles
         var hair = Cap(0.04f);
         foreach (int side in new[] { -1, 1 })
             hair.Add(Lock(new Vector3(0.05f * side, 3.52f, 0.20f), new Vector3(0.235f * side, 3.22f, 0.185f), 0.10f), Lock(new Vector3(0.235f * side, 3.36f, 0.12f), new Vector3(0.235f * side, 2.93f, 0.10f), 0.055f));
-        return hair.Add(Shape.Tube(8, (new Vector3(0, 3.44f, -0.22f), 0.06f), (new Vector3(0, 3.42f, -0.36f), 0.10f), (new Vector3(0, 3.22f, -0.46f), 0.115f), (new Vector3(0, 2.98f, -0.45f), 0.085f), (new Vector3(0, 2.78f, -0.40f), 0.01f)));
+        return hair.Add(Shape.Tube(7, (new Vector3(0, 3.44f, -0.22f), 0.06f), (new Vector3(0, 3.42f, -0.36f), 0.10f), (new Vector3(0, 3.22f, -0.46f), 0.115f), (new Vector3(0, 2.98f, -0.45f), 0.085f), (new Vector3(0, 2.78f, -0.40f), 0.01f)));
     }
 
-    public static void PressUnderHat(Shape hair) =>
+    public static Shape PressedUnderHat(Shape hair) =>
         hair.Warp(point => point.Y < 3.32f || point.Z < -0.3f ? point : new Vector3(point.X * 0.93f, MathF.Min(point.Y, 3.5f), point.Z * 0.93f));
 
     /// Leaves the face free: the hairline is high in front and low in the neck.

@@ -1,14 +1,22 @@
+using System.Xml.Linq;
+
 namespace Vorrelund.Forge;
 
-/// A bundle's models.txt names the models that the bundle holds, one a line.
+/// A bundle holds the models that its models.txt names, one a line, and those that its scenes name.
 internal static class ModelList
 {
     public static IEnumerable<Product> Make(ContentFolder content)
     {
-        foreach (var line in content.Take("models.txt").SelectMany(file => file.Lines).Where(line => line.Text != "" && line.Text[0] != '#'))
-        {
-            if (!Recipes.All.TryGetValue(line.Text, out var recipe)) throw line.Wrong($"there is no model \"{line.Text}\"");
-            yield return new Product($"{line.File.Bundle}/{line.Text}.glb", line, line.Text, () => GlbWriter.Write(recipe()));
-        }
+        var listed = content.Take("models.txt").SelectMany(file => file.Lines).Where(line => line.Text != "" && line.Text[0] != '#').ToArray();
+        foreach (var line in listed)
+            if (!Recipes.All.ContainsKey(line.Text)) throw line.Wrong($"there is no model \"{line.Text}\"");
+
+        // In a scene <Pine/> and <node is="Pine"/> stand for a model, unless a template of the scene's own bundle has that name.
+        var placed = content.Named("*.xml").Where(file => file.Xml.Root!.Name == "scene").SelectMany(file => file.Xml.Descendants()
+            .Select(element => element.Attribute("is")?.Value ?? element.Name.LocalName).Distinct()
+            .Where(Recipes.All.ContainsKey).Select(name => file.Line(1) with { Text = name }));
+
+        return listed.Concat(placed).DistinctBy(line => (line.File.Bundle, line.Text))
+            .Select(line => new Product($"{line.File.Bundle}/{line.Text}.glb", line, line.Text, () => GlbWriter.Write(Recipes.All[line.Text]())));
     }
 }

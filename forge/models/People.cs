@@ -15,6 +15,6 @@ internal static class People
     };
     public static readonly Person Mechanic = new()
     {
-        Build = 0.8f, Skin = "8F5B3E", HairColor = "1E1714", Shirt = "3F6F7A", Trim = "2C4E57", Trousers = "5A554C", Boots = "3A2C20", Sleeve = 0.46f, Beanie = "C9642E",
+        Build = 0.8f, Skin = "8F5B3E", HairColor = "1E1714", Hair = Hairstyles.Cropped, Shirt = "3F6F7A", Trim = "2C4E57", Trousers = "5A554C", Boots = "3A2C20", Sleeve = 0.46f, Beanie = "C9642E",
     };
 }

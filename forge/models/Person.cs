@@ -30,13 +30,14 @@ internal sealed record Person
 
     public Model Make()
     {
-        var model = new Model { Crease = 62, ShadeReach = 0.6f, Shade = 0.7f };
+        var model = new Model { Crease = 62, ShadeReach = 0.6f, Shade = 0.7f, FarTriangles = 600 };
         var skeleton = new Skeleton(model, (Female ? 0.37f : 0.43f) + 0.02f * Build);
-        model.Part("Body", new PersonBody(this, skeleton).Make());
+        model.Part("Body", new PersonBody(this, skeleton).Make().Add(PersonOutfit.Clothes(this, skeleton)));
+
+        // A hat goes with the hair: a helmet hides both.
         var hair = Hair().Paint(HairColor).Blend("FFE0B0", point => 0.2f * (point.Y - 3.3f) / 0.3f);
-        if (Cap != null || Beanie != null) Hairstyles.PressUnderHat(hair);
+        if (PersonOutfit.Hat(this) is { } hat) hair = Hairstyles.PressedUnderHat(hair).Add(hat);
         model.Part("Hair", PersonHead.Place(hair).Follow(skeleton.Head));
-        if (PersonOutfit.Make(this, skeleton) is { Faces.Count: > 0 } outfit) model.Part("Outfit", outfit);
         BattleClips.AddTo(model, skeleton);
         CampClips.AddTo(model, skeleton);
         return model;

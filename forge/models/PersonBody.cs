@@ -40,7 +40,7 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
         float bust = 0.035f * mFemale;
         var hips = Shape.Loft(14, Around(1.40f, 0.16f, 0.16f, 0.12f), Around(1.52f, 0.27f, 0.28f, 0.175f), Around(1.65f, 0.318f, 0.325f, 0.217f, 0, 0.38f), Around(1.70f, 0.31f, 0.31f, 0.215f, 0, 0.38f))
             .Paint(person.Trousers);
-        var shirt = Shape.Loft(14,
+        var shirt = Shape.Loft(12,
                 Around(1.70f, 0.305f, 0.29f, 0.21f, 0, 0.35f), Around(1.76f, 0.318f, 0.29f, 0.22f, 0, 0.35f), Around(1.92f, 0.30f, 0.255f, 0.20f), Around(2.16f, 0.35f, 0.30f, 0.225f, 0.012f),
                 Around(2.36f, 0.40f, 0.335f, 0.24f + bust, 0.02f + bust / 2), Around(2.52f, 0.415f, 0.35f, 0.215f), Around(2.62f, 0.355f, 0.30f, 0.18f, -0.005f, 0.2f), Around(2.69f, 0.22f, 0.20f, 0.155f, -0.005f, 0), Around(2.70f, 0.15f, 0.15f, 0.14f, 0, 0))
             .Paint(person.Shirt);
@@ -48,7 +48,7 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
         return hips.Add(shirt, collar).Follow(point => TrunkHold(skeleton, point));
     }
 
-    private Shape Belt() => Shape.Loft(14, Around(1.655f, 0.322f, 0.325f, 0.225f, 0, 0.38f), Around(1.67f, 0.338f, 0.335f, 0.238f, 0, 0.38f), Around(1.74f, 0.334f, 0.322f, 0.236f, 0, 0.38f), Around(1.755f, 0.31f, 0.30f, 0.22f, 0, 0.38f))
+    private Shape Belt() => Shape.Loft(12, Around(1.66f, 0.335f, 0.332f, 0.236f, 0, 0.38f), Around(1.74f, 0.334f, 0.322f, 0.236f, 0, 0.38f), Around(1.755f, 0.31f, 0.30f, 0.22f, 0, 0.38f))
         .Paint(person.Boots).Blend("000000", 0.25f)
         .Add(Shape.Box(0.12f, 0.095f, 0.04f, 0.012f).Move(0, 1.705f, 0.238f * mWide).Paint("C9A24B"))
         .Follow(skeleton.Body);
@@ -113,9 +113,9 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
         var shaft = Shape.Loft(9, new Ring(0.10f, 0.12f, 0.14f, x, -0.05f, 0.3f), new Ring(0.36f, 0.128f, 0.138f, x, -0.05f, 0.2f)).Paint(person.Boots)
             .Add(Shape.Loft(9, new Ring(0.35f, 0.150f, 0.158f, x, -0.048f, 0.2f), new Ring(0.42f, 0.156f, 0.165f, x, -0.045f, 0.2f)).Paint(person.Boots).Blend("FFFFFF", 0.10f))
             .Follow(point => new Hold(limb.Lower, limb.End, 1 - Rise(point.Y, 0.16f, 0.3f)));
-        var shoe = Shape.Loft(10,
+        var shoe = Shape.Loft(9,
                 new Ring(0.04f, 0.132f, 0.24f, x, 0.035f, 0.45f), new Ring(0.13f, 0.134f, 0.24f, x, 0.032f, 0.4f), new Ring(0.20f, 0.118f, 0.195f, x, -0.002f, 0.3f), new Ring(0.26f, 0.105f, 0.14f, x, -0.045f, 0.3f)).Paint(person.Boots)
-            .Add(Shape.Loft(10, new Ring(0, 0.138f, 0.25f, x, 0.035f, 0.45f), new Ring(0.06f, 0.15f, 0.262f, x, 0.035f, 0.45f)).Paint("1E1A17"))
+            .Add(Shape.Loft(9, new Ring(0, 0.138f, 0.25f, x, 0.035f, 0.45f), new Ring(0.06f, 0.15f, 0.262f, x, 0.035f, 0.45f)).Paint("1E1A17"))
             .Follow(limb.End);
         return shaft.Add(shoe);
     }
