@@ -63,10 +63,12 @@ internal sealed class ModelFile
     private void AddMeshes(Gltf.Node from, Node node, Node model)
     {
         var skin = from.Skin == null ? null : SkinOf(from.Skin);
+        bool reflected = skin == null && from.WorldMatrix.GetDeterminant() < 0;      // a wheel made out of the one on the other side
         foreach (var part in from.Mesh.Primitives)
         {
-            var triangles = part.GetTriangleIndices().SelectMany(corner => new[] { corner.A, corner.C, corner.B }).ToArray();
-            if (triangles.Length == 0) continue;
+            var triangles = new List<int>();
+            foreach (var (a, b, c) in part.GetTriangleIndices()) triangles.AddRange(reflected ? [a, b, c] : [a, c, b]);
+            if (triangles.Count == 0) continue;
             var surface = part.Material?.FindChannel("BaseColor");
             var picture = surface?.Texture?.PrimaryImage is { } image ? PictureOf(image) : null;
             foreach (var data in Split(PointsOf(part, triangles, surface?.Color ?? Vector4.One, skin), triangles))
@@ -77,7 +79,7 @@ internal sealed class ModelFile
         }
     }
 
-    private static MeshData PointsOf(Gltf.MeshPrimitive part, int[] triangles, Vector4 paint, Skin? skin)
+    private static MeshData PointsOf(Gltf.MeshPrimitive part, List<int> triangles, Vector4 paint, Skin? skin)
     {
         var points = part.GetVertexAccessor("POSITION").AsVector3Array().Select(Mirror).ToArray();
         var colors = part.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(color => color * paint).ToArray();
@@ -90,28 +92,37 @@ internal sealed class ModelFile
             TexturePlaces = part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array().ToArray(),
             Triangles = [],
             Skin = skin,
-            Joints = skin == null ? null : part.GetVertexAccessor("JOINTS_0")?.AsVector4Array().SelectMany(Joints).ToArray(),
-            Weights = skin == null ? null : part.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array().SelectMany(Weights).ToArray(),
+            Joints = skin == null ? null : Bytes(part.GetVertexAccessor("JOINTS_0")?.AsVector4Array(), joints => joints),
+            Weights = skin == null ? null : Bytes(part.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array(), Shares),
         };
     }
 
-    private static byte[] Joints(Vector4 joints) => [(byte)joints.X, (byte)joints.Y, (byte)joints.Z, (byte)joints.W];
-
-    /// Shares of 255, exactly: the first bone takes what rounding leaves.
-    private static byte[] Weights(Vector4 weights)
+    private static byte[]? Bytes(IReadOnlyList<Vector4>? from, Func<Vector4, Vector4> convert)
     {
-        float sum = weights.X + weights.Y + weights.Z + weights.W;
-        if (sum <= 0) return [255, 0, 0, 0];
-        weights *= 255 / sum;
-        byte second = (byte)weights.Y, third = (byte)weights.Z, fourth = (byte)weights.W;
-        return [(byte)(255 - second - third - fourth), second, third, fourth];
+        if (from == null) return null;
+        var bytes = new byte[from.Count * 4];
+        for (int i = 0; i < from.Count; i++)
+        {
+            var four = convert(from[i]);
+            for (int k = 0; k < 4; k++) bytes[i * 4 + k] = (byte)four[k];
+        }
+        return bytes;
+    }
+
+    /// Whole numbers that make 255 together: the first bone takes what rounding leaves.
+    private static Vector4 Shares(Vector4 weights)
+    {
+        float sum = Vector4.Dot(weights, Vector4.One);
+        if (sum <= 0) return new Vector4(255, 0, 0, 0);
+        weights = Vector4.Truncate(weights * (255 / sum));
+        return weights with { X = 255 - weights.Y - weights.Z - weights.W };
     }
 
     /// For files without normals: large faces count more.
-    private static Vector3[] NormalsOf(Vector3[] points, int[] triangles)
+    private static Vector3[] NormalsOf(Vector3[] points, List<int> triangles)
     {
         var normals = new Vector3[points.Length];
-        for (int i = 0; i < triangles.Length; i += 3)
+        for (int i = 0; i < triangles.Count; i += 3)
         {
             var (a, b, c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
             var face = Vector3.Cross(points[b] - points[a], points[c] - points[a]);
@@ -123,7 +134,7 @@ internal sealed class ModelFile
     }
 
     /// The graphics card counts points with 16 bits, so a large mesh becomes several.
-    private static IEnumerable<MeshData> Split(MeshData all, int[] triangles)
+    private static IEnumerable<MeshData> Split(MeshData all, List<int> triangles)
     {
         const int Most = 65535;
         if (all.Points.Length <= Most)
@@ -134,12 +145,12 @@ internal sealed class ModelFile
         }
         var places = new Dictionary<int, ushort>();
         var corners = new List<ushort>();
-        for (int i = 0; i < triangles.Length; i++)
+        for (int i = 0; i < triangles.Count; i++)
         {
             if (!places.TryGetValue(triangles[i], out ushort place)) places[triangles[i]] = place = (ushort)places.Count;
             corners.Add(place);
             bool full = i % 3 == 2 && places.Count > Most - 3;
-            if (!full && i < triangles.Length - 1) continue;
+            if (!full && i < triangles.Count - 1) continue;
 
             int[] taken = [.. places.Keys];
             yield return new MeshData
@@ -165,11 +176,11 @@ internal sealed class ModelFile
     private static Box BoundsOf(MeshData data, Node node, Node model)
     {
         var points = data.Points;
-        if (data.Skin is { } skin && data.Joints != null && data.Weights != null)
+        if (data.Skin is { } skin && data.Joints is { } joints && Matrix4x4.Invert(node.World, out var toNode))
         {
             var bones = new Matrix4x4[skin.Bones.Length];
             new Bones(skin, model).Bend(bones);
-            points = [.. points.Select((point, i) => node.ToLocal(Vector3.Transform(point, bones[data.Joints[i * 4]])))];
+            points = [.. points.Select((point, i) => Vector3.Transform(Vector3.Transform(point, bones[joints[i * 4]]), toNode))];
         }
         var box = new Box(points[0], points[0]);
         foreach (var point in points) box = box.Around(new Box(point, point));

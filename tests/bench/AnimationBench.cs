@@ -32,10 +32,12 @@ public class AnimationBench : Benchmark
                 foreach (var figure in figures) figure.Trigger("Fire");
             poses.Step(1 / 60f);
         });
-        double bones = Median(() =>
+        var meshes = figures.SelectMany(figure => figure.Node.All<Mesh>()).ToArray();
+        var bones = new Matrix4x4[256];
+        double bending = Median(() =>
         {
             poses.Step(1 / 60f);
-            foreach (var figure in figures) _ = figure.Node.Get("Bone_Root/Bone_Body/Bone_Up_Down/Bone_Spine").World;
+            foreach (var mesh in meshes) mesh.Bend(bones);
         });
 
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -43,7 +45,7 @@ public class AnimationBench : Benchmark
         long allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / 100;
 
         Print($"poses of {People} people: two clips and the arms", changing, 0.4);
-        Print("standing", bones);
+        Print($"with the bones of their {meshes.Length} meshes for the graphics card", bending, 0.8);
         Print("one copy of a person", copying);
         Console.WriteLine($"  allocated in a frame: {allocated} bytes (target 0)");
     }

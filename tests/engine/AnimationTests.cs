@@ -181,6 +181,22 @@ public class AnimationTests
     }
 
     [Fact]
+    public void WhomNoCameraSeesIsNotPosedButLivesOn()
+    {
+        using var game = Game.Start(new Entry());
+        var camera = new Node("Camera", Scene.World) { Position = new Vector3(0, 1, -20), Rotation = Quaternion.FromAngles(0, 180, 0) };
+        camera.Add(new Camera());
+        var (person, steps) = (Wake(new Stance("Run", 20, 0, 0.5f, true, "0.1 OnStep")), 0);
+        person.Get<Animator>().MarkReached += _ => steps++;
+        game.Frames(60);
+        Assert.Equal((0, 2), (Yaw(person.Get("Hips")), steps));
+
+        camera.Rotation = Quaternion.Identity;
+        game.Frames(1);
+        Assert.Equal(20, Yaw(person.Get("Hips")));
+    }
+
+    [Fact]
     public void AModelsOwnClipBeginsWhenACopyWakes()
     {
         using var game = Game.Start(new Entry());

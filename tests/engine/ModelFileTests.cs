@@ -65,5 +65,31 @@ public class ModelFileTests
         Assert.DoesNotContain('\n', error.Message);
     }
 
+    /// Artists' files may count points with 32 bits; the graphics card does with 16.
+    [Fact]
+    public void ALargeMeshBecomesSeveral()
+    {
+        const int Triangles = 30_000, Points = 3 * Triangles;
+        var numbers = new float[Points * 4];
+        for (int i = 0; i < Points; i++)
+        {
+            numbers[i * 3] = i;
+            numbers[Points * 3 + i] = BitConverter.Int32BitsToSingle(Points - 1 - i);
+        }
+        var file = Glb($$"""
+            {"asset":{"version":"2.0"},"scene":0,"scenes":[{"nodes":[0]}],"nodes":[{"name":"Rock","mesh":0}],
+             "meshes":[{"primitives":[{"attributes":{"POSITION":0},"indices":1}]}],
+             "buffers":[{"byteLength":{{Points * 16}}}],"bufferViews":[{"buffer":0,"byteLength":{{Points * 16}}}],
+             "accessors":[{"bufferView":0,"componentType":5126,"count":{{Points}},"type":"VEC3"},
+                          {"bufferView":0,"byteOffset":{{Points * 12}},"componentType":5125,"count":{{Points}},"type":"SCALAR"}]}
+            """, numbers);
+
+        var parts = ModelFile.Read("Rock", file).Get("Rock").All<Mesh>().Select(mesh => mesh.Data!).ToArray();
+        Assert.All(parts, part => Assert.InRange(part.Points.Length, 1, 65535));
+        var corners = parts.SelectMany(part => part.Triangles.Select(corner => -part.Points[corner].X)).ToArray();
+        Assert.Equal(Points, corners.Length);
+        for (int i = 0; i < Points; i += 3) Assert.Equal((Points - 1f - i, Points - 3f - i, Points - 2f - i), (corners[i], corners[i + 1], corners[i + 2]));
+    }
+
     internal static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 1e-4f, $"{actual} is not {expected}");
 }
