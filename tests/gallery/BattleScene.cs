@@ -10,14 +10,15 @@ public class BattleScene : Exhibit
 
     public override void Open()
     {
-        Bundle people = new("Data/unit"), things = new("Data/gallery");
+        Bundle people = new("Data/unit"), things = new("Data/gallery"), sounds = new("Data/sound");
         things.Get<Node>("village").Copy(Scene.World);
         mRoof = Scene.World.Get("village/Open house/Roof");
         VillageGround.Make(Scene.World);
 
         new Node("Camera", Scene.World) { Position = new Vector3(-110, 155.56f, -110), Rotation = Quaternion.FromAngles(45, 45, 0) }
             .Add(new Camera { FieldOfView = 10, Near = 90, Far = 420, Layers = ~PortraitLayer });
-        for (int i = 0; i < 60; i++) mFighters.Add(new Fighter(people, things, i));
+        SoundPlayer.Listener = new Node("Ears", Scene.World);
+        for (int i = 0; i < 60; i++) mFighters.Add(new Fighter(people, things, sounds, i));
     }
 
     protected override void Update(float dt)

@@ -7,12 +7,13 @@ internal sealed class Fighter
 
     private readonly Node mNode, mMuzzle;
     private readonly Animator mAnimator;
+    private readonly SoundPlayer mGun, mStep;
     private readonly Vector3 mHome;
     private readonly float mCircle;
     private readonly Random mRandom;
     private float mAngle, mUntilShot;
 
-    public Fighter(Bundle people, Bundle things, int number)
+    public Fighter(Bundle people, Bundle things, Bundle sounds, int number)
     {
         mRandom = new Random(number);
         float right = (mRandom.NextSingle() - 0.5f) * 62, up = (mRandom.NextSingle() - 0.5f) * 44;
@@ -31,6 +32,10 @@ internal sealed class Fighter
         mAnimator.Set("Weapon", 2);
         mAnimator.Set("Combat", true);
         mAnimator.Set("Run", mCircle > 0);
+
+        mGun = mMuzzle.Add(new SoundPlayer { Clip = sounds.Get<SoundClip>(number % 2 == 0 ? "VL_Sound_Gun_Rifle" : "VL_Sound_Gun_Pistol"), Positioned = true });
+        mStep = mNode.Add(new SoundPlayer { Clip = sounds.Get<SoundClip>("VL_Sound_Footstep_" + number % 3), Positioned = true });
+        mAnimator.MarkReached += _ => mStep.Playing = true;
         Update(0);
     }
 
@@ -50,6 +55,7 @@ internal sealed class Fighter
     private void Shoot()
     {
         mAnimator.Trigger("Fire");
+        mGun.Playing = true;
         var flash = mMuzzle.Get<Particles>("Flash");
         flash.Playing = false;
         flash.Playing = true;
