@@ -60,14 +60,15 @@ public sealed class Bundle
     /// The text of a template, for those that use it as a part.
     internal string? Source(string fileName) => mAssets.TryGetValue(fileName, out var asset) ? asset.Source : null;
 
-    /// The names of all assets of a kind.
-    internal IEnumerable<string> Names<T>() => mAssets.Values.Where(asset => asset.Kind.Type == typeof(T)).Select(asset => asset.Name);
+    /// The names of all assets of a kind. Asked too early, it waits.
+    internal IEnumerable<string> Names<T>() => AllOf<T>().Select(asset => asset.Name);
 
-    /// All assets of a kind. Asked too early, it waits.
-    internal IEnumerable<T> All<T>() where T : class
+    internal IEnumerable<T> All<T>() where T : class => AllOf<T>().Select(asset => asset.Value).OfType<T>();
+
+    private IEnumerable<Asset> AllOf<T>()
     {
         if (!mReading.IsCompleted) mReading.Wait();
-        return mAssets.Values.Where(asset => asset.Kind.Type == typeof(T)).Select(asset => asset.Value).OfType<T>();
+        return mAssets.Values.Where(asset => asset.Kind.Type == typeof(T));
     }
 
     /// Also while it is being read: a scene finds its models so.

@@ -30,11 +30,11 @@ internal static class Template
 
         foreach (var child in part.Children) Build(child, file).Parent = child.Find("on") is { } on ? Under(node, on) : node;
         // What makes a component goes first: usable="no" needs the button.
-        foreach (var value in part.Values.OrderBy(value => TemplateWords.Makes(value.Name) ? 0 : 1))
-            if (value.Name != "on" && !NodeAttributes.Placing.Contains(value.Name)) Guard(value, () => TemplateWords.Apply(node, value));
+        Apply(node, part, making: true);
+        Apply(node, part, making: false);
         foreach (var (path, value) in part.Below)
         {
-            if (node.Find(path) is { } below) Guard(value, () => TemplateWords.Apply(below, value));
+            if (node.Find(path) is { } below) Apply(below, value);
             else value.Fail($"has no child \"{path}\"");
         }
         foreach (var component in part.Components) AddComponent(node, component);
@@ -49,9 +49,15 @@ internal static class Template
         return model;
     }
 
-    internal static void Guard(TemplateValue value, Action action)
+    private static void Apply(Node node, TemplatePart part, bool making)
     {
-        try { action(); }
+        foreach (var value in part.Values)
+            if (TemplateWords.Makes(value.Name) == making && value.Name != "on" && !NodeAttributes.Placing.Contains(value.Name)) Apply(node, value);
+    }
+
+    private static void Apply(Node node, TemplateValue value)
+    {
+        try { TemplateWords.Apply(node, value); }
         catch (FormatException error) { value.Fail(error.Message); }
     }
 
@@ -80,8 +86,12 @@ internal static class Template
         foreach (var value in values)
         {
             if (value.Name == "class") continue;
-            if (found.GetField(value.Name) is { } field) Guard(value, () => field.SetValue(component, value.As(field.FieldType, node)));
-            else value.Fail($"{name.Text} has no public field {value.Name}");
+            if (found.GetField(value.Name) is not { } field) value.Fail($"{name.Text} has no public field {value.Name}");
+            else
+            {
+                try { field.SetValue(component, value.As(field.FieldType, node)); }
+                catch (FormatException error) { value.Fail(error.Message); }
+            }
         }
         node.Add(component);
     }

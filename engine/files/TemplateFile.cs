@@ -32,6 +32,7 @@ internal sealed class TemplateFile
 
     public void Fail(XObject at, string why)
     {
+        if (mTheme.IsMissing) return;          // everything would be unknown; that was told once
         var element = at as XElement ?? at.Parent!;
         string name = element.Attribute("name") is { } attribute ? $" name=\"{attribute.Value}\"" : "";
         Log.Error($"{mBundle.Name}/{mName}, line {((IXmlLineInfo)at).LineNumber}, <{element.Name.LocalName}{name}>: {why}");

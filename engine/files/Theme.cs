@@ -30,6 +30,7 @@ internal sealed class Theme
     private static readonly Theme sEmpty = new();
 
     public TemplateFile? File { get; }
+    public bool IsMissing => this == sEmpty;
 
     public Picture? Shape(string name) => mShapes.GetValueOrDefault(name);
 

@@ -34,39 +34,42 @@ internal sealed class Vocabulary(bool ofWindows = false) : IEnumerable
 
     public IEnumerator GetEnumerator() => mAttributes.Keys.GetEnumerator();
 
-    public ElementWord? Element(string name) => mElements.GetValueOrDefault(name);
-    public IReadOnlyList<AttributeWord> Attribute(string name) => mAttributes.TryGetValue(name, out var words) ? words : [];
+    public IReadOnlyDictionary<string, ElementWord> Elements => mElements;
+    public IReadOnlyDictionary<string, List<AttributeWord>> Attributes => mAttributes;
 }
 
 /// All tables together.
 internal static class TemplateWords
 {
     private static readonly Vocabulary[] sTables = [NodeAttributes.Words, WidgetAttributes.Words, WorldAttributes.Words];
+    private static readonly Dictionary<string, Vocabulary.ElementWord> sElements = sTables.SelectMany(table => table.Elements).ToDictionary();
+    private static readonly Dictionary<string, Vocabulary.AttributeWord[]> sAttributes = sTables.SelectMany(table => table.Attributes)
+        .GroupBy(pair => pair.Key, pair => pair.Value).ToDictionary(group => group.Key, group => group.SelectMany(words => words).ToArray());
 
-    public static Vocabulary.ElementWord? Element(string name)
-    {
-        foreach (var table in sTables)
-            if (table.Element(name) is { } word) return word;
-        return null;
-    }
+    public static Vocabulary.ElementWord? Element(string name) => sElements.GetValueOrDefault(name);
 
     /// Does the attribute give its node a component?
-    public static bool Makes(string attribute) => Attribute(attribute).Any(word => word.Make != null);
+    public static bool Makes(string attribute) => sAttributes.TryGetValue(attribute, out var words) && Array.Exists(words, word => word.Make != null);
 
     /// One word may mean something to several components: the first that the node has takes it, and only then one that it could get.
     public static void Apply(Node node, TemplateValue value)
     {
-        var words = Attribute(value.Name).ToArray();
+        if (!sAttributes.TryGetValue(value.Name, out var words)) throw new FormatException("unknown attribute");
         foreach (var word in words)
         {
-            object? on = word.On == typeof(Node) ? node : node.Components.ToArray().FirstOrDefault(word.On.IsInstanceOfType);
+            object? on = word.On == typeof(Node) ? node : Find(node, word.On);
             if (on == null) continue;
             word.Set(on, value);
             return;
         }
-        if (words.FirstOrDefault(word => word.Make != null) is not { } maker) throw new FormatException(words.Length > 0 ? "means nothing here" : "unknown attribute");
+        if (Array.Find(words, word => word.Make != null) is not { } maker) throw new FormatException("means nothing here");
         if (value.Text != "no") maker.Set(node.Add(maker.Make!()), value);
     }
 
-    private static IEnumerable<Vocabulary.AttributeWord> Attribute(string name) => sTables.SelectMany(table => table.Attribute(name));
+    private static Component? Find(Node node, Type type)
+    {
+        foreach (var component in node.Components)
+            if (type.IsInstanceOfType(component)) return component;
+        return null;
+    }
 }

@@ -54,7 +54,9 @@ internal static class NodeAttributes
 
         void Read(string name, Action<TemplateValue> use)
         {
-            if (part.Find(name) is { } value) Template.Guard(value, () => use(value));
+            if (part.Find(name) is not { } value) return;
+            try { use(value); }
+            catch (FormatException error) { value.Fail(error.Message); }
         }
     }
 

@@ -52,6 +52,17 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         mScale = MathF.Sqrt(mNode.M11 * mNode.M11 + mNode.M12 * mNode.M12);
     }
 
+    /// It stands so far outside that nothing in it can be seen, even if it stands out a little.
+    public bool IsFarOutside
+    {
+        get
+        {
+            if (!mUpright) return false;
+            Vector2 a = ToPixels(0, 0), b = ToPixels(Size.X, Size.Y), from = Vector2.Min(a, b), to = Vector2.Max(a, b), reach = to - from;
+            return from.X - reach.X > Clip.Right || from.Y - reach.Y > Clip.Bottom || to.X + reach.X < Clip.Left || to.Y + reach.Y < Clip.Top;
+        }
+    }
+
     /// A turned node cannot clip.
     public void ClipTo(float left, float bottom, float right, float top)
     {

@@ -47,27 +47,43 @@ internal sealed class Painter : IDisposable
     {
         opacity *= node.Opacity;
         if (!node.Active || opacity < Invisible) return;
-        var appear = node.Find<Appear>();
-        var (left, below) = appear?.Now ?? default;
-        opacity *= 1 - left;
-        if (node.Find<Button>() is { Usable: false }) opacity *= Button.UnusableOpacity;
-        mBrush.Shift(0, -below);
-        mBrush.Moves |= left > 0;
 
+        bool clips = false, hasImage = false;
+        float below = 0;
+        foreach (var component in node.Components)
+        {
+            if (!component.Running) continue;
+            if (component is Image) hasImage = true;
+            else if (component is Mask) clips = true;
+            else if (component is Button { Usable: false }) opacity *= Button.UnusableOpacity;
+            else if (component is Appear appear)
+            {
+                (float left, below) = appear.Now;
+                opacity *= 1 - left;
+                mBrush.Moves |= left > 0;
+            }
+        }
+        mBrush.Shift(0, -below);
         mBrush.StandIn(node, opacity);
+        if (!hasImage || !mBrush.IsFarOutside) PaintInside(node, opacity, clips);
+        mBrush.Shift(0, below);
+    }
+
+    private void PaintInside(Node node, float opacity, bool clips)
+    {
         foreach (var component in node.Components)
             if (component.Running) component.Paint(mBrush);
 
         var clip = mBrush.Clip;
-        if (node.Find<Mask>() is { Running: true }) mBrush.ClipTo(0, 0, mBrush.Size.X, mBrush.Size.Y);
+        if (clips) mBrush.ClipTo(0, 0, mBrush.Size.X, mBrush.Size.Y);
         if (!mBrush.Clip.IsEmpty)
             foreach (var child in node.Children) Paint(child, opacity);
         mBrush.Clip = clip;
 
+        if (node.Components.Length == 0) return;
         mBrush.StandIn(node, opacity);
         foreach (var component in node.Components)
             if (component.Running) component.PaintOver(mBrush);
-        mBrush.Shift(0, below);
     }
 
     public void Dispose() => mAtlas.Dispose();
