@@ -21,7 +21,9 @@ public class AssetBundleLoader(string name)
     private int mRetryTimes;
     private bool mKeepAlive;
     private Bundle mWorker = Bundle.None;
-    private Bundle? mAssetBundle;
+
+    /// Empty unless it is loaded.
+    public Bundle Bundle { get; private set; } = Bundle.None;
 
     public string GetName() => name;
     public void SetKeepAlive(bool keepAlive) => mKeepAlive = keepAlive;
@@ -60,7 +62,7 @@ public class AssetBundleLoader(string name)
         if (mWorker.Done)
         {
             if (mWorker.Error != null) Retry(mWorker.Error);
-            else (mAssetBundle, mLoadingState) = (mWorker, LoadingState.LS_LOADED);
+            else (Bundle, mLoadingState) = (mWorker, LoadingState.LS_LOADED);
             return;
         }
 
@@ -86,13 +88,13 @@ public class AssetBundleLoader(string name)
     public void Unload()
     {
         mLoadingState = LoadingState.LS_UNLOADING;
-        mAssetBundle?.Close();
-        (mAssetBundle, mWorker) = (null, Bundle.None);
+        Bundle.Close();
+        Bundle = mWorker = Bundle.None;
         mLoadingState = LoadingState.LS_UNLOADED;
     }
 
-    /// Null if the bundle is not open or has no such asset.
-    public T? GetAsset<T>(string asset) where T : class => mAssetBundle?.Find<T>(asset);
+    /// Null if it is missing.
+    public T? GetAsset<T>(string asset) where T : class => Bundle.Find<T>(asset);
 
     /// For developers.
     public string GetStatus() => $"{mLoadingState}, {GetLoadingProgress().ToText("0%")}, {mRetryTimes}";

@@ -19,29 +19,24 @@ public class BrokenFiles
     public bool Tell()
     {
         if (mUntold.Count == 0) return true;
-        var message = Message(TextDefines.TEXT_FILES_BROKEN, "Files of the game are missing or damaged: {0}. Please install it again.");
-        if (!HasWindows)
-        {
-            GUISystem.Instance.GetEntity<GUIEntityLoading>()?.SetText(message);
-            return false;
-        }
-        mUntold.Clear();
-        MessageboxManager.Instance.Show(message, Messagebox.Buttons.OK);
-        return true;
+        var message = Word(TextDefines.TEXT_FILES_BROKEN, "Missing or damaged files: {0}. Please install the game again.");
+        if (HasWindows) Show(message, Messagebox.Buttons.OK);
+        else GUISystem.Instance.GetEntity<GUIEntityLoading>()?.SetText(string.Format(message, string.Join(", ", mUntold)));
+        return HasWindows;
     }
 
     /// The game cannot go on without them: the player has them read once more, or leaves.
     public void Ask(Action readAgain)
     {
-        if (mUntold.Count == 0) return;
-        if (!HasWindows)
+        if (mUntold.Count == 0 || !HasWindows)
         {
             Tell();
             return;
         }
-        var message = Message(TextDefines.TEXT_FILES_NEEDED, "The game cannot start without these files: {0}. OK reads them once more, Cancel leaves the game.");
-        mUntold.Clear();
-        MessageboxManager.Instance.Show(message, Messagebox.Buttons.OKCancel).HandleResult += (result, _) =>
+        var box = Show(Word(TextDefines.TEXT_FILES_NEEDED, "The game cannot start without these files: {0}. Read them once more?"), Messagebox.Buttons.OKCancel);
+        box.SetButtonCaption(Messagebox.Buttons.OK, Word(TextDefines.TEXT_OK, "OK"));
+        box.SetButtonCaption(Messagebox.Buttons.Cancel, Word(TextDefines.TEXT_CANCEL, "Cancel"));
+        box.HandleResult += (result, _) =>
         {
             mKnown.Clear();
             if (result == Messagebox.Result.OK) readAgain();
@@ -49,9 +44,15 @@ public class BrokenFiles
         };
     }
 
+    private Messagebox Show(string message, Messagebox.Buttons buttons)
+    {
+        var box = MessageboxManager.Instance.Show(string.Format(message, string.Join(", ", mUntold)), buttons);
+        mUntold.Clear();
+        return box;
+    }
+
     private static bool HasWindows => AssetBundleManager.Instance.Retrieve(AssetBundleNames.GUI) is { } gui && !gui.IsFailed();
 
     /// The texts themselves may be what is missing.
-    private string Message(uint text, string withoutTexts)
-        => string.Format(TextDataManager.Instance.GetData(text, false) ?? withoutTexts, string.Join(", ", mUntold));
+    private static string Word(uint text, string withoutTexts) => TextDataManager.Instance.GetData(text, false) ?? withoutTexts;
 }

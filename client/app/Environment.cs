@@ -50,6 +50,9 @@ public class Environment
     private static void Start(ProcessStartInfo program)
     {
         try { Process.Start(program)?.Dispose(); }
-        catch (Exception error) when (error is Win32Exception or InvalidOperationException or PlatformNotSupportedException) { Log.Warning($"{program.FileName} cannot be opened: {error.Message}"); }
+        catch (Exception error) when (error is Win32Exception or InvalidOperationException or PlatformNotSupportedException)
+        {
+            Log.Warning($"{program.FileName} cannot be opened: {error.Message}");
+        }
     }
 }

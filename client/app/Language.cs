@@ -12,10 +12,9 @@ public static class Languages
     /// The game's language for a name such as "zh-HK" or "de"; English serves all that it does not speak.
     public static Language Find(string culture)
     {
-        if (!culture.Equals("zh", StringComparison.OrdinalIgnoreCase) && !culture.StartsWith("zh-", StringComparison.OrdinalIgnoreCase)) return Language.English;
-        string[] traditional = ["Hant", "TW", "HK", "MO"];
-        bool isTraditional = culture.Split('-').Any(part => traditional.Contains(part, StringComparer.OrdinalIgnoreCase));
-        return isTraditional ? Language.ChineseTraditional : Language.ChineseSimplified;
+        var parts = culture.ToLowerInvariant().Split('-');
+        if (parts[0] != "zh") return Language.English;
+        return parts.Any(part => part is "hant" or "tw" or "hk" or "mo") ? Language.ChineseTraditional : Language.ChineseSimplified;
     }
 
     internal static Language OfSystem => Find(CultureInfo.CurrentUICulture.Name);

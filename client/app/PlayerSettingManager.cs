@@ -53,7 +53,9 @@ public static class PlayerSettingManager
     private class State
     {
         /// 0 is off; on until the player says otherwise.
-        public readonly Dictionary<string, int> Configs = new() { [AutoOpenDoor] = 1, [LimitFrameRate] = 1, [HighEffect] = 1, [AutoLoot] = 1, [AutoAim] = 1 };
+        public readonly Dictionary<string, int> Configs
+            = new[] { AutoOpenDoor, LimitFrameRate, HighEffect, AutoLoot, AutoAim }.ToDictionary(key => key, _ => 1);
+
         public ConfigSet? Set;
     }
 }

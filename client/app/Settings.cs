@@ -27,5 +27,6 @@ public class Settings
         return null;
     }
 
-    private static string? Read(string name) => System.Environment.GetEnvironmentVariable("VORRELUND_" + name) is { Length: > 0 } value ? value : null;
+    private static string? Read(string name)
+        => System.Environment.GetEnvironmentVariable("VORRELUND_" + name) is { Length: > 0 } value ? value : null;
 }

@@ -9,7 +9,7 @@ public static partial class Utility
 
     /// If it is missing, that is logged once and something empty takes its place.
     public static T GetAsset<T>(string bundleName, string assetName) where T : class
-        => FindAsset<T>(bundleName, assetName) ?? Bundle.None.Get<T>($"{bundleName}/{assetName}");
+        => (AssetBundleManager.Instance.Retrieve(bundleName)?.Bundle ?? Bundle.None).Get<T>(assetName);
 
     public static T? FindAsset<T>(string bundleName, string assetName) where T : class
         => AssetBundleManager.Instance.Retrieve(bundleName)?.GetAsset<T>(assetName);
@@ -26,7 +26,8 @@ public static partial class Utility
     public static string GetText(uint kind, params object[] values)
     {
         var text = GetText(kind);
-        try { return string.Format(CultureInfo.InvariantCulture, text, [.. values.Select(value => value is float number ? number.ToText() : value)]); }
+        values = [.. values.Select(value => value is float number ? number.ToText() : value)];
+        try { return string.Format(CultureInfo.InvariantCulture, text, values); }
         catch (FormatException)
         {
             Log.Once($"Text {kind} has a place that nothing fits: {text}");

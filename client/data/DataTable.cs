@@ -55,7 +55,8 @@ public abstract class DataTable(string asset)
     }
 }
 
-/// A table of records, each found by its key. To declare one, write the record, whose fields read their columns in order, and one line for the table:
+/// A table of records, each found by its key. To declare one, write the record, whose fields read their
+/// columns in order, and one line for the table:
 ///
 ///     public class MapData(Row row)
 ///     {
@@ -64,7 +65,8 @@ public abstract class DataTable(string asset)
 ///         public readonly Vector2 mCenter = row.Vector2();
 ///     }
 ///
-///     public class MapDataManager() : DataTable<MapDataManager, uint, MapData>("MapData", "A map data with the same kind ", row => new(row), map => map.mKind);
+///     public class MapDataManager()
+///         : DataTable<MapDataManager, uint, MapData>("MapData", "A map data with the same kind ", row => new(row), map => map.mKind);
 ///
 /// The fields of a base record are read after those of its heirs, so it says where it begins: row.From(0).
 public abstract class DataTable<TTable, TKey, TData>(string asset, string duplicate, Func<Row, TData> read, Func<TData, TKey> key) : DataTable(asset)

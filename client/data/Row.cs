@@ -79,7 +79,8 @@ public partial class Row(string table, int line, string[] fields)
             : throw Wrong($"\"{field}\" is no whole number from {T.MinValue} to {T.MaxValue}");
     }
 
-    private string Next() => mColumn < fields.Length ? fields[mColumn++] : throw new FormatException($"{table}, line {line}: column {mColumn} is missing");
+    private string Next()
+        => mColumn < fields.Length ? fields[mColumn++] : throw new FormatException($"{table}, line {line}: column {mColumn} is missing");
 
     /// Columns count from 0, as in the descriptions of the tables.
     private FormatException Wrong(string what) => new($"{table}, line {line}, column {mColumn - 1}: {what}");

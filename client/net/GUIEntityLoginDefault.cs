@@ -19,6 +19,8 @@ public class GUIEntityLoginDefault : GUIEntityLogin
         Utility.AssembleStandardButton(login, Utility.GetText(10088));
         login.Clicked += HandleButtonLoginClicked;
 
+        if (!Settings.Instance.Language.IsChinese())
+            mWindow.Get<Image>("Logo").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, "VL_UI_Common_Logo_en");
         mWindow.Get<Text>("Version").Content = Utility.GetText(900004, $"1.{Defines.VERSION_SERVER}.{Defines.VERSION_CLIENT}");
     }
 

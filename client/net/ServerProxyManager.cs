@@ -22,7 +22,10 @@ public class ServerProxyManager
             if (mLoginServerProxy.ConnectAsync(ip, port).Wait(sLongestWait)) return true;
             Log.Info($"Connect failed: {ip}:{port} does not answer.");
         }
-        catch (Exception error) when (error is AggregateException or ArgumentOutOfRangeException) { Log.Info($"Connect failed: {ip}:{port}: {error.GetBaseException().Message}"); }
+        catch (Exception error) when (error is AggregateException or ArgumentOutOfRangeException)
+        {
+            Log.Info($"Connect failed: {ip}:{port}: {error.GetBaseException().Message}");
+        }
         return false;
     }
 

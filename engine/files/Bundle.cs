@@ -55,7 +55,7 @@ public sealed class Bundle
     /// What is in use goes on working.
     public void Close() => mAssets.Clear();
 
-    internal string Name => mFile == "" ? "No bundle" : Path.GetFileName(mFile);
+    internal string Name => mFile == "" ? "A closed bundle" : Path.GetFileName(mFile);
 
     /// The text of a template, for those that use it as a part.
     internal string? Source(string fileName) => mAssets.TryGetValue(fileName, out var asset) ? asset.Source : null;

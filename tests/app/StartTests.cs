@@ -81,5 +81,6 @@ public class StartTests
     }
 
     private static string[] Messages
-        => [.. GUISystem.Instance.GetLayer(1).Children.Where(node => node.Name == "Messagebox").Select(box => box.Get<Text>("Panel/Message").Content)];
+        => [.. GUISystem.Instance.GetLayer(1).Children.Where(node => node.Name == "Messagebox")
+            .Select(box => box.Get<Text>("Panel/Message").Content)];
 }
