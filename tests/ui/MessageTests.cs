@@ -32,6 +32,7 @@ public class MessageTests
         Click(game, button);
         Assert.Empty(Boxes);
         Assert.Equal(quits, game.HasQuit);
+        Assert.Empty(Log.Problems);
     }
 
     [Fact]
