@@ -8,19 +8,20 @@ internal sealed class Painter : IDisposable
     private const float Invisible = 0.002f;
 
     private readonly Atlas mAtlas = new();
-    private readonly CanvasTriangles mTriangles = new();
     private readonly Brush mBrush;
     private CanvasCard? mCard;
     private (long Change, int Width, int Height) mPainted = (-1, 0, 0);
 
-    public Painter() => mBrush = new Brush(mAtlas, mTriangles);
+    public Painter() => mBrush = new Brush(mAtlas, Triangles);
+
+    public CanvasTriangles Triangles { get; } = new();
 
     /// The size in pixels; blurredScene is the texture behind glass, or 0 at the bold level.
     public void Draw(int width, int height, uint blurredScene)
     {
         mCard ??= new CanvasCard();
-        if (Paint(width, height)) mCard.Load(mTriangles, mAtlas);
-        mCard.Draw(mTriangles, new Vector2(width, height), blurredScene);
+        if (Paint(width, height)) mCard.Load(Triangles, mAtlas);
+        mCard.Draw(Triangles, new Vector2(width, height), blurredScene);
     }
 
     /// False if the canvas is as it was. Needs no window.
