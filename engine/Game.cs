@@ -27,6 +27,9 @@ public sealed class Game : IDisposable
 
     internal static Game? Entered => sEntered;
 
+    /// How often its widgets have changed.
+    internal long LayoutChange;
+
     /// Where the entry component comes from: templates name the components of this program.
     internal Assembly Program { get; }
 

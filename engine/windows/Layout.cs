@@ -1,11 +1,10 @@
 namespace Vorrelund.Engine;
 
-/// Widgets know their sizes and places as of the last change of any widget; the next change makes all of them look again.
-/// One stamp serves all games: a change in another one costs a second look and nothing else.
+/// Widgets know their sizes and places as of the last change of any widget of their game; the next change makes all of them look again.
 internal static class Layout
 {
-    private static long sChange;
+    public static long Now => Volatile.Read(ref Game.Current.LayoutChange);
 
-    public static long Now => Volatile.Read(ref sChange);
-    public static void Changed() => Interlocked.Increment(ref sChange);
+    /// Templates are read in the background while the game goes on, so two may change something at once.
+    public static void Changed() => Interlocked.Increment(ref Game.Current.LayoutChange);
 }
