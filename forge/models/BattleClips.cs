@@ -92,6 +92,40 @@ internal static class BattleClips
             pose.Shift(0, -0.06f, -0.02f * kick).Turn(body, 2, 8).Turn(spine, 5 - 4 * kick, 4).Face(head, 0);
             pose.Stand(0.04f).HoldPistol(0.08f * kick, -14 * kick);
         });
+        Add("Rifle_Aim", 3, true, (pose, time) =>
+        {
+            float breath = Wave(time);
+            pose.Shift(0, -0.08f + 0.004f * breath, 0);
+            pose.Sideways(6, 5).Stand(0.06f).HoldRifle(0.03f, 0.5f * breath, 0.4f * Wave(2 * time));
+        });
+        Add("Pistol_Aim", 3, true, (pose, time) =>
+        {
+            float breath = Wave(time);
+            pose.Shift(0, -0.06f + 0.004f * breath, 0).Turn(body, 2, 8).Turn(spine, 5, 4).Face(head, 2);
+            pose.Stand(0.04f).HoldPistol(0.03f, 0.5f * breath);
+        });
+        Add("Rifle_Draw", 0.5f, false, (pose, time) =>
+        {
+            // Off the back, over the shoulder, into both hands.
+            float down = Rise(time, 0.1f, 0.8f);
+            pose.Shift(0, -0.06f, -0.02f);
+            pose.Sideways(2 + 4 * down).Stand(0.04f);
+            var direction = Vector3.Transform(Vector3.UnitZ, Quaternion.CreateFromYawPitchRoll(0, -1.9f * (1 - down), 0));
+            var shoulder = pose.Place(bones.RightArm.Upper);
+            var grip = Vector3.Lerp(shoulder + new Vector3(0.10f, 0.42f, -0.05f), shoulder + new Vector3(-0.13f, -0.12f, 0.66f), down);
+            pose.Hold(bones.RightArm, bones.RightGrip, grip, direction, Vector3.Transform(Vector3.UnitY, Quaternion.CreateFromYawPitchRoll(0, -1.9f * (1 - down), 0)), new Vector3(1, -0.5f, 0.1f));
+            pose.Hold(bones.LeftArm, bones.LeftGrip, Vector3.Lerp(pose.Chest + new Vector3(-0.34f, -0.10f, 0.36f), grip + direction * 0.56f + new Vector3(0, 0.06f, 0), down), direction + new Vector3(0.45f, 0.1f, 0), new Vector3(-1, 0.35f, 0), new Vector3(-0.6f, -1, 0.1f));
+            pose.Fingers(75, 50);
+        });
+        Add("Pistol_Draw", 0.4f, false, (pose, time) =>
+        {
+            // Out of the holster at the right hip.
+            float up = Rise(time, 0.1f, 0.85f);
+            pose.Shift(0, -0.05f, -0.02f).Turn(body, 2, 8).Turn(spine, 6 - 2 * up, 4).Face(head, 6 * (1 - up));
+            pose.Stand(0.03f).HoldPistol(0.20f, 20);
+            var grip = Vector3.Lerp(pose.Place(body) + new Vector3(0.44f, 0.06f, 0.04f), pose.Place(bones.RightGrip), up);
+            pose.Hold(bones.RightArm, bones.RightGrip, grip, new Vector3(0, -0.9f * (1 - up) - 0.3f * up, 0.3f + 0.7f * up), new Vector3(0, 0.3f + up, 0.9f * (1 - up)), new Vector3(1, -0.4f, -0.5f));
+        });
         Add("Rifle_Reload", 1.8f, false, (pose, time) =>
         {
             // The gun tilts towards the chest; the left hand takes the magazine to the belt and brings a new one.
