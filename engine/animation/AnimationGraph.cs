@@ -17,6 +17,9 @@ namespace Vorrelund.Engine;
 ///         {Weapon}_Fire   on Fire                    once through, whenever Fire is triggered
 ///         Reload          when Reloading, Weapon > 0
 ///
+///     layer Bone_Spine added                         adds what its clips change since their beginning, whatever the layers below do
+///         Wound           on Wound
+///
 /// Of each layer the first line that holds is played. Conditions: Run, not Run, Weapon = 2, Weapon < 100, Weapon > 100.
 /// And three numbers: "blend 0.2", the seconds that the change to a line takes; "hold 0.4", how long a clip stays at its end before it counts as over;
 /// "pace 6", for clips that walk: made for so many units a second, they keep step with the ground. What follows a # is for people.
@@ -29,7 +32,7 @@ public sealed partial class AnimationGraph
     internal static AnimationGraph Read(string name, string text)
     {
         var names = new Dictionary<string, Dictionary<int, string>>();
-        var layers = new List<(string? Bone, List<GraphLine> Lines)>();
+        var layers = new List<(string? Bone, bool Added, List<GraphLine> Lines)>();
         int number = 0;
         foreach (var whole in text.Split('\n'))
         {
@@ -39,7 +42,7 @@ public sealed partial class AnimationGraph
             try
             {
                 if (words.Peek() == "names") ReadNames(words, names);
-                else if (words.Peek() == "layer") layers.Add((words.Skip(1).FirstOrDefault(), []));
+                else if (words.Peek() == "layer") layers.Add((words.Skip(1).FirstOrDefault(), words.Contains("added"), []));
                 else if (layers.Count == 0) throw new FormatException("a clip needs a layer above it");
                 else layers[^1].Lines.Add(ReadLine(words, names));
             }
@@ -48,7 +51,7 @@ public sealed partial class AnimationGraph
                 throw new InvalidDataException($"line {number}, \"{whole.Trim()}\": {(error is FormatException ? error.Message : "something is missing")}");
             }
         }
-        return new AnimationGraph { Layers = [.. layers.Select(layer => new GraphLayer(layer.Bone, [.. layer.Lines]))] };
+        return new AnimationGraph { Layers = [.. layers.Select(layer => new GraphLayer(layer.Bone, layer.Added, [.. layer.Lines]))] };
     }
 
     /// names Weapon 0 Bare, 1 Pistol
@@ -109,7 +112,7 @@ public sealed partial class AnimationGraph
     private static float Fraction(string word) => float.Parse(word, CultureInfo.InvariantCulture);
     private static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);
 
-    internal sealed record GraphLayer(string? Bone, GraphLine[] Lines);
+    internal sealed record GraphLayer(string? Bone, bool Added, GraphLine[] Lines);
 
     internal sealed record GraphLine(string Clip)
     {

@@ -10,6 +10,7 @@ internal sealed class Figure
     private readonly float mReach;
     private readonly Node[] mTurned, mPlaced, mSized;
     private readonly LayerBones?[] mBones;
+    private readonly bool[] mAdded;
     private readonly Pose mPose, mOver, mSpare;
 
     public Figure(Node model, ClipSet clips, AnimationGraph? graph)
@@ -21,6 +22,7 @@ internal sealed class Figure
         (mTurned, mPlaced, mSized) = (Find(clips.Turned), Find(clips.Placed), Find(clips.Sized));
         (mPose, mOver, mSpare) = (clips.NewPose(), clips.NewPose(), clips.NewPose());
         mBones = graph == null ? [null] : [.. graph.Layers.Select(layer => layer.Bone == null ? null : new LayerBones(model.Search(layer.Bone) ?? model, model, mTurned, mPlaced, mSized))];
+        mAdded = graph == null ? [false] : [.. graph.Layers.Select(layer => layer.Added)];
 
         // Models that share clips may have other nodes on the way to a bone.
         Node[] Find(string[] paths) => [.. paths.Select(path => model.Find(path) ?? model.Search(path[(path.LastIndexOf('/') + 1)..]) ?? new Node(path, null))];
@@ -44,7 +46,8 @@ internal sealed class Figure
         {
             if (layers[i].Share == 0 || mBones[i] is not { } bones) continue;
             layers[i].Sample(mOver, mSpare);
-            bones.Lay(mOver, mPose, layers[i].Share);
+            if (mAdded[i]) bones.Add(layers[i].Clip!.Poses[0], mOver, mPose, layers[i].Share);
+            else bones.Lay(mOver, mPose, layers[i].Share);
         }
         for (int i = 0; i < mTurned.Length; i++) mTurned[i].LocalRotation = mPose.Turns[i];
         for (int i = 0; i < mPlaced.Length; i++) mPlaced[i].LocalPosition = mPose.Places[i];

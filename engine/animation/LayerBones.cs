@@ -30,6 +30,13 @@ internal sealed class LayerBones
         foreach (int i in mSized) pose.Sizes[i] = Vector3.Lerp(pose.Sizes[i], over.Sizes[i], share);
     }
 
+    /// What the pose changed since the beginning of its clip comes to the pose below.
+    public void Add(Pose since, Pose now, Pose pose, float share)
+    {
+        foreach (int i in mTurned)
+            pose.Turns[i] *= Pose.Mix(Quaternion.Identity, Quaternion.Conjugate(since.Turns[i]) * now.Turns[i], share);
+    }
+
     /// The legs turn away to one side, the part stays as it is, and the joints between share the twist.
     public void TwistBelow(Pose pose, float degrees)
     {

@@ -189,7 +189,7 @@ internal static class BattleClips
         {
             float hit = Bump(time, 0, 0.2f, 0.25f, 1);
             pose.Shift(0, -0.06f - 0.04f * hit, -0.07f * hit);
-            pose.Sideways(4 - 12 * hit, 10 * hit).Stand(0.05f).HoldRifle(0.08f + 0.05f * hit, 24 - 8 * hit, -8);
+            pose.Sideways(4 - 22 * hit, 16 * hit).Stand(0.05f).HoldRifle(0.08f + 0.05f * hit, 24 - 8 * hit, -8);
         });
         Add("Down", 1.6f, true, (pose, time) => Crawl(pose, 0, 0.5f * Wave(time)));
         Add("Crawl", 1.2f, true, (pose, time) => Crawl(pose, time, 1));

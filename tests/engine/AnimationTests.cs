@@ -6,8 +6,8 @@ public class AnimationTests
 {
     private class Entry : Component;
 
-    /// A still pose for a clip's whole length: how far the hips are turned to the right, and the chest on them.
-    private record Stance(string Name, float Hips, float Chest, float Length = 0.5f, bool Loops = true, string Marks = "");
+    /// A clip: how far the hips are turned to the right, and the chest on them, which turns on by Swing until the end.
+    private record Stance(string Name, float Hips, float Chest, float Length = 0.5f, bool Loops = true, string Marks = "", float Swing = 0);
 
     /// Hips, a chest on them, and a cloth that both bend.
     private static byte[] Puppet(string chest, params Stance[] stances)
@@ -19,10 +19,10 @@ public class AnimationTests
             numbers.AddRange(values);
             return accessors.Count - 1;
         }
-        int Turn(float degrees)
+        int Turn(float from, float to)
         {
-            var turn = Quaternion.FromAngles(0, -degrees, 0);       // the file is mirrored
-            return Numbers("VEC4", 4, turn.X, turn.Y, turn.Z, turn.W, turn.X, turn.Y, turn.Z, turn.W);
+            var (a, b) = (Quaternion.FromAngles(0, -from, 0), Quaternion.FromAngles(0, -to, 0));       // the file is mirrored
+            return Numbers("VEC4", 4, a.X, a.Y, a.Z, a.W, b.X, b.Y, b.Z, b.W);
         }
         object Animation(Stance stance)
         {
@@ -31,7 +31,7 @@ public class AnimationTests
             {
                 name = stance.Name,
                 extras = new { loop = stance.Loops, marks = stance.Marks },
-                samplers = new[] { new { input = times, output = Turn(stance.Hips) }, new { input = times, output = Turn(stance.Chest) } },
+                samplers = new[] { new { input = times, output = Turn(stance.Hips, stance.Hips) }, new { input = times, output = Turn(stance.Chest, stance.Chest + stance.Swing) } },
                 channels = new[] { new { sampler = 0, target = new { node = 0, path = "rotation" } }, new { sampler = 1, target = new { node = 1, path = "rotation" } } },
             };
         }
@@ -108,6 +108,30 @@ public class AnimationTests
         animator.Trigger("Fire");
         Assert.Equal((90, 90), After(0.3f, () => { }));
         Assert.Equal((40, 70), After(0.3f, () => animator.Set("Dead", false)));
+        Assert.Empty(Log.Problems);
+    }
+
+    [Fact]
+    public void AnAddedLayerChangesWhateverIsBelow()
+    {
+        using var game = Game.Start(new Entry());
+        var person = Wake(new("Run", 40, -10), new("Wound", 5, 60, Loops: false, Swing: 20));
+        var animator = person.Get<Animator>();
+        animator.Graph = AnimationGraph.Read("person", "layer\n Run\nlayer Chest added\n Wound on Wound hold 1");
+        animator.Trigger("Wound");
+        game.Frames(60);
+        Assert.Equal((40, 50), (Yaw(person.Get("Hips")), Yaw(person.Get("Hips/Chest"))));
+    }
+
+    [Fact]
+    public void PeopleHaveAllClipsThatTheirGraphNames()
+    {
+        using var game = Game.Start(new Entry());
+        var unit = new Bundle("Data/unit");
+        var clips = unit.Get<AnimationGraph>("unit").Layers.SelectMany(layer => layer.Lines).Where(line => line.Clip != "-")
+            .SelectMany(line => line.Variants?.Values.ToArray() ?? [line.Clip]).ToArray();
+        foreach (var person in new[] { "Ranger", "Scout", "Mechanic" })
+            Assert.All(clips, clip => Assert.NotNull(unit.Get<Node>(person).Get<Animator>().Clips.Find(clip)));
         Assert.Empty(Log.Problems);
     }
 
