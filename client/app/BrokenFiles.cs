@@ -33,7 +33,8 @@ public class BrokenFiles
             Tell();
             return;
         }
-        var box = Show(Word(TextDefines.TEXT_FILES_NEEDED, "The game cannot start without these files: {0}. Read them once more?"), Messagebox.Buttons.OKCancel);
+        var question = Word(TextDefines.TEXT_FILES_NEEDED, "The game cannot start without these files: {0}. Read them once more?");
+        var box = Show(question, Messagebox.Buttons.OKCancel);
         box.SetButtonCaption(Messagebox.Buttons.OK, Word(TextDefines.TEXT_OK, "OK"));
         box.SetButtonCaption(Messagebox.Buttons.Cancel, Word(TextDefines.TEXT_CANCEL, "Cancel"));
         box.HandleResult += (result, _) =>

@@ -14,6 +14,7 @@ public class StageLogin : Stage
     {
         GUISystem.Instance.AddEntity<GUIEntityLoading>();
         mLoadingListener.Listen(PrepareResource);
+        mSceneLoader.Prepare();      // takes longest, so it is read from the start
         mState = State.PreparingResource;
     }
 
@@ -79,7 +80,6 @@ public class StageLogin : Stage
         mLoadingProgress.NextStep();
         GUISystem.Instance.GetEntity<GUIEntityLoading>()?.SetText(Utility.GetText(10084));
         GUISystem.Instance.GetEntity<GUIEntityLoading>()?.ShowTooltip(true);
-        mSceneLoader.Prepare();
         mState = State.PreparingScene;
     }
 
