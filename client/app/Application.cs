@@ -8,7 +8,7 @@ public class Application
 
     public void Setup()
     {
-        if (Settings.Instance.Quality is { } quality) Game.FinePicture = quality != "bold";
+        Game.FinePicture = Settings.Instance.FinePicture ?? Game.FinePicture;
         Text.Traditional = Settings.Instance.Language == Language.ChineseTraditional;
         Text.Translate = kind => uint.TryParse(kind, out uint number) ? Utility.GetText(number) : kind;
         Environment.Instance.ReadArguments();

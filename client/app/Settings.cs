@@ -5,28 +5,33 @@ public class Settings
 {
     public static Settings Instance => Game.Current.Single<Settings>();
 
-    /// host:port of the login server, in place of the first row of the server list.
-    public (string IP, int Port)? Server { get; set; } = Read("SERVER") is { } server ? Address(server) : null;
+    /// In place of the first row of the server list.
+    public (string IP, int Port)? Server { get; set; } = Read<(string, int)>("SERVER", "host:port", Address);
 
     /// In place of the publisher that is compiled in.
-    public Publisher? Edition { get; set; } = Enum.TryParse<Publisher>(Read("EDITION"), out var edition) && Enum.IsDefined(edition) ? edition : null;
+    public Publisher? Edition { get; set; } = Read<Publisher>("EDITION", "a number from 1 to 5",
+        text => text is [>= '1' and <= '5'] ? (Publisher)(text[0] - '0') : null);
 
     /// In place of the system's.
-    public Language Language { get; set; } = Read("LANGUAGE") is { } name ? Languages.Find(name) : Languages.OfSystem;
+    public Language Language { get; set; } = Read<Language>("LANGUAGE", "a language", text => Languages.Find(text)) ?? Languages.OfSystem;
 
     /// In place of the device's identifier: two players on one machine.
-    public string? Device { get; set; } = Read("DEVICE");
+    public string? Device { get; set; } = Find("DEVICE");
 
-    /// "full" or "bold"; otherwise the machine decides.
-    public string? Quality { get; set; } = Read("QUALITY");
+    /// Otherwise the machine decides.
+    public bool? FinePicture { get; set; } = Read<bool>("QUALITY", "full or bold",
+        text => text switch { "full" => true, "bold" => false, _ => null });
 
     private static (string, int)? Address(string text)
+        => Uri.TryCreate("tcp://" + text, UriKind.Absolute, out var address) && address.Port > 0 ? (address.DnsSafeHost, address.Port) : null;
+
+    private static T? Read<T>(string name, string expected, Func<string, T?> parse) where T : struct
     {
-        if (Uri.TryCreate("tcp://" + text, UriKind.Absolute, out var address) && address.Port > 0) return (address.DnsSafeHost, address.Port);
-        Log.Warning($"VORRELUND_SERVER: \"{text}\" is no host:port");
-        return null;
+        if (Find(name) is not { } text) return null;
+        var value = parse(text);
+        if (value == null) Log.Warning($"VORRELUND_{name} should be {expected}, not \"{text}\"");
+        return value;
     }
 
-    private static string? Read(string name)
-        => System.Environment.GetEnvironmentVariable("VORRELUND_" + name) is { Length: > 0 } value ? value : null;
+    private static string? Find(string name) => System.Environment.GetEnvironmentVariable("VORRELUND_" + name) is { Length: > 0 } text ? text : null;
 }

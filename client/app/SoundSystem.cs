@@ -44,16 +44,25 @@ public class SoundSystem
     // ---------- clips that play once
 
     /// Ends after the given time, or with the clip.
-    public SoundPlayer QuickPlay(SoundType type, SoundClip clip, bool loop = false, float? time = null)
-        => Play(new Node("QuickSound_" + type, Scene.World), type, clip, loop, time);
+    public SoundPlayer QuickPlay(SoundType type, SoundClip clip, bool loop = false, float? time = null) => Play(type, clip, null, loop, time);
 
     /// Heard from its place.
     public void QuickPlay(SoundType type, SoundClip clip, Vector3 position, bool loop = false, float? time = null)
-        => Play(new Node("QuickSound_" + type, Scene.World) { Position = position }, type, clip, loop, time).Positioned = true;
+        => Play(type, clip, position, loop, time);
 
-    private SoundPlayer Play(Node node, SoundType type, SoundClip clip, bool loop, float? time)
+    private SoundPlayer Play(SoundType type, SoundClip clip, Vector3? position, bool loop, float? time)
     {
+        var node = new Node("QuickSound_" + type, Scene.World) { Position = position ?? Vector3.Zero };
         node.DestroyAfter(time ?? clip.Length);
-        return node.Add(new SoundPlayer { Volume = GetVolume(type), Clip = clip, Loop = loop, Near = FullUpTo, Far = SilentFrom, Playing = true });
+        return node.Add(new SoundPlayer
+        {
+            Clip = clip,
+            Volume = GetVolume(type),
+            Loop = loop,
+            Positioned = position != null,
+            Near = FullUpTo,
+            Far = SilentFrom,
+            Playing = true,
+        });
     }
 }

@@ -20,6 +20,15 @@ public class ContentTextTests
         Assert.Empty(named.Except(english.Keys));
     }
 
+    [Fact]
+    public void NobodyMayCallHimselfAnAdministrator()
+    {
+        using var game = Game.Start(new Entry());
+        BlockedTextDataManager.Instance.Load(new Bundle("Data/database").Get<string>(BlockedTextDataManager.Instance.Asset));
+        Assert.All(new[] { "Wren", "Marlow", "云雀", "Cassandra" }, name => Assert.True(BlockedTextDataManager.Instance.IsValid(name)));
+        Assert.All(new[] { "Administrator7", "营地客服" }, name => Assert.False(BlockedTextDataManager.Instance.IsValid(name)));
+    }
+
     private static string[] Places(string text) => [.. Regex.Matches(text, @"\{\d\}|<\w*|\\n").Select(match => match.Value).Order()];
 
     private static Dictionary<uint, string> Read(string name)

@@ -38,6 +38,30 @@ public class HelperTests
     [InlineData("", Language.English)]
     public void TheGameSpeaksThreeLanguages(string system, Language language) => Assert.Equal(language, Languages.Find(system));
 
+    [Fact]
+    public void EachStepOfLoadingWeighsItsShare()
+    {
+        var progress = new Progress(0.3f, 0.2f, 0.3f, 0.2f);
+        progress.NextStep();
+        progress.NextStep();
+        Assert.Equal(0.65f, progress.GetProgress(0.5f), 0.0001f);
+        for (int i = 0; i < 3; i++) progress.NextStep();
+        Assert.Equal(1, progress.GetProgress(0.5f), 0.0001f);
+    }
+
+    [Theory]
+    [InlineData(60, "60.0fps")]
+    [InlineData(20, "20.0fps")]
+    public void FramesAreCounted(int rate, string shown)
+    {
+        using var game = Game.Start(new Entry());
+        var node = new Node("Fps", Scene.Canvas);
+        var text = node.Add(new Text());
+        node.Add(new FpsCount());
+        game.Frames(60, 1f / rate);
+        Assert.Equal(shown, text.Content);
+    }
+
     // ---------- angles and shapes
 
     [Fact]
