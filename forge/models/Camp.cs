@@ -18,8 +18,8 @@ internal static class Camp
         foreach (float z in new[] { -front, -1.3f, 1.3f, front })
             tent.Add(Shape.Stick(new Vector3(half - 0.22f, wall, z), new Vector3(0, ridge + 0.02f, z), 0.06f, 0.06f, 5).Paint(DarkCanvas).Both());
 
-        tent.Add(Shape.Profile(0.06f, 0.01f, (-1.75f, 0.02f), (-1.2f, 1.6f), (0, 4.05f), (1.2f, 1.6f), (1.75f, 0.02f)).Turn(0, 90, 0).Split(0.9f).Move(0, 0, front + 0.02f).Paint("FFC36B")
-            .Blend("C4682A", point => 1 - MathF.Exp(-MathF.Pow((point - new Vector3(0, 2.3f, front)).Length() / 2.0f, 2))).Glow(1.05f));
+        tent.Add(Shape.Profile(0.06f, 0.01f, (-1.75f, 0.02f), (-1.2f, 1.6f), (0, 4.05f), (1.2f, 1.6f), (1.75f, 0.02f)).Turn(0, 90, 0).Split(0.9f).Move(0, 0, front + 0.02f).Paint("FFD08A")
+            .Blend("CE6A22", point => 1 - MathF.Exp(-MathF.Pow((point - new Vector3(0, 2.3f, front)).Length() / 1.7f, 2))).Glow(1.5f));
         tent.Add(Shape.Profile(0.07f, 0.02f, (0, 0.05f), (0.45f, 1.5f), (0.155f, 3.95f), (0.95f, 1.5f), (1.1f, 0.05f)).Turn(0, 90, 0).Turn(0, -16, 0).Move(1.15f, 0, front + 0.1f).Paint("7E7550").Both());
         tent.Add(Shape.Box(1.9f, 0.1f, 0.9f).Move(0, 0.05f, front + 0.5f).Paint("5B4632"), Shape.Stick(new Vector3(0, 0, front + 0.12f), new Vector3(0, ridge + 0.5f, front + 0.12f), 0.06f).Paint("5B4632"));
         foreach (float z in new[] { -front, front })      // ropes and pegs
@@ -100,6 +100,27 @@ internal static class Camp
         Shape.Lathe(8, (0.15f, 0.16f), (0.17f, 0.3f), (0.14f, 0.46f)).Paint("FFCF80").Glow(3.4f),
         Shape.Lathe(8, (0.17f, 0.46f), (0.22f, 0.5f), (0.1f, 0.6f), (0.05f, 0.66f)).Paint(Metal),
         Shape.Stick(new Vector3(0.2f, 0.12f, 0), new Vector3(0.18f, 0.55f, 0), 0.018f, 0.018f, 4).Paint(Metal).Both());
+
+    /// A string of small lamps from the origin forwards, between two things that hold it. It sways in the evening wind.
+    public static Model LampString()
+    {
+        const float length = 16, sag = 1.5f;
+        const int lamps = 11;
+        static Vector3 At(float share) => new(0, -4 * sag * share * (1 - share), length * share);
+
+        var cord = Shape.Tube(3, [.. Enumerable.Range(0, 13).Select(i => (At(i / 12f), 0.022f))]).Paint("1E2023");
+        for (int i = 0; i < lamps; i++)
+        {
+            var at = At((i + 0.5f) / lamps);
+            cord.Add(Shape.Lathe(5, (0.045f, -0.10f), (0.045f, 0)).Move(at).Paint("1E2023"),
+                Shape.Lathe(6, (0.03f, -0.31f), (0.085f, -0.24f), (0.075f, -0.15f), (0.035f, -0.10f)).Move(at).Paint(i % 3 == 1 ? "FFB45E" : "FFD98F").Glow(3.2f));
+        }
+        var model = new Model { Shade = 0 };
+        var ends = model.Joint("Ends");
+        model.Part("Model", cord, ends);
+        model.Clips.Add(Clip.Make("Sway", 5, true, time => new Pose(model).Turn(ends, 0, 0, 5 * Wave(time) + 2 * Wave(3 * time)), 12));
+        return model;
+    }
 
     /// With a map, a radio and a mug.
     public static Model Table()

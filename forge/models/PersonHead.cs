@@ -33,8 +33,8 @@ internal static class PersonHead
 
         Shape Eye(float radius, float high, float deep, float z, string color) =>
             Shape.Lathe(8, (radius, 0), (radius * 0.72f, deep)).Turn(90, 0, 0).Size(1, high, 1).Turn(0, 17, 0).Move(EyeX, EyeY, z).Paint(color);
-        Shape Glint(float x) => Shape.Box(0.022f, 0.024f, 0.006f, 0).Move(x - 0.015f, EyeY + 0.022f, 0.2605f).Paint("FFFFFF");
-        skull.Add(Eye(0.064f, 1.08f, 0.024f, 0.2275f, "FBF6EE").Both(), Eye(0.047f, 1.13f, 0.012f, 0.245f, person.Eyes).Both(), Eye(0.024f, 1.15f, 0.005f, 0.257f, "14100E").Both(), Glint(EyeX), Glint(-EyeX));
+        Shape Glint(int side) => Shape.Box(0.022f, 0.024f, 0.005f, 0).Move(-0.015f, 0.022f, 0.034f).Turn(0, 17 * side, 0).Move(EyeX * side, EyeY, 0.2275f).Paint("FFFFFF");
+        skull.Add(Eye(0.064f, 1.08f, 0.024f, 0.2275f, "FBF6EE").Both(), Eye(0.047f, 1.13f, 0.012f, 0.245f, person.Eyes).Both(), Eye(0.024f, 1.15f, 0.005f, 0.257f, "14100E").Both(), Glint(1), Glint(-1));
 
         float brow = person.Female ? 0.010f : 0.0155f;
         skull.Add(Shape.Tube(5, (new Vector3(0.042f, 3.279f, 0.257f), brow * 0.8f), (new Vector3(0.105f, 3.293f, 0.250f), brow), (new Vector3(0.165f, 3.268f, 0.214f), brow * 0.5f)).Paint(person.HairColor).Both());
@@ -43,7 +43,7 @@ internal static class PersonHead
         skull.Follow(skeleton.Head);
 
         // The lids rest above the eyes, inside the forehead. They come down when their joint, deep in the head, nods.
-        var lids = Eye(0.074f, 1.08f, 0.034f, 0.232f, person.Skin).Blend("000000", 0.07f).Both();
+        var lids = Eye(0.075f, 1.08f, 0.034f, 0.233f, person.Skin).Blend("000000", 0.07f).Both();
         skull.Add(lids.Move(0, -EyeY, 0).Turn(-LidsOpen, 0, 0).Move(0, EyeY, 0).Follow(skeleton.Eyelids));
         return Place(skull);
     }

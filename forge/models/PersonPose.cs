@@ -58,9 +58,9 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
     /// Closes the eyes for a moment at each of the times.
     public PersonPose Blink(float time, float length, params ReadOnlySpan<float> at)
     {
-        float closed = 0;
+        float closed = 0.1f;
         foreach (float moment in at) closed = MathF.Max(closed, 1 - MathF.Abs(time * length - moment) / 0.11f);
-        Turn(bones.Eyelids, PersonHead.LidsOpen * Rise(closed, 0, 0.6f));
+        Turn(bones.Eyelids, PersonHead.LidsOpen * (0.2f + 0.8f * Rise(closed, 0, 0.6f)));
         return this;
     }
 

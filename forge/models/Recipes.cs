@@ -20,6 +20,7 @@ internal static class Recipes
         ["Chair"] = Camp.Chair,
         ["Table"] = Camp.Table,
         ["Lantern"] = Camp.Lantern,
+        ["LampString"] = Camp.LampString,
         ["Crate"] = Camp.Crate,
         ["Barrel"] = Camp.Barrel,
         ["Sandbags"] = Camp.Sandbags,

@@ -16,7 +16,8 @@ internal static class Valley
             .Part("Ground", Ground())
             .Part("Mountains", Mountains())
             .Part("Woods", Trees(random))
-            .Part("Grass", Grass(random));
+            .Part("Grass", Grass(random))
+            .Part("Stones", Stones(random));
     }
 
     private static float Noise(float x, float z) => MathF.Sin(x * 1.3f + MathF.Sin(z * 0.9f) * 1.6f) * MathF.Cos(z * 1.1f + MathF.Sin(x * 0.7f) * 1.3f);
@@ -109,6 +110,17 @@ internal static class Valley
             grass.Add(tufts[i % tufts.Length].Copy().Size(Next(random, 0.9f, 1.6f)).Turn(0, Next(random, 0, 360), 0).Move(x, Height(x, z), z));
         }
         return grass;
+    }
+
+    private static Shape Stones(Random random)
+    {
+        var stones = new Shape();
+        for (int i = 0; i < 60; i++)
+        {
+            float x = Next(random, -20, 20), z = Next(random, -14, 14), size = 0.05f + 0.12f * MathF.Pow(random.NextSingle(), 3);
+            stones.Add(Shape.Ball(size * 1.3f, size * 0.7f, size, 5, 3, 0.3f).Turn(0, Next(random, 0, 360), 0).Move(x, Height(x, z) + size * 0.2f, z).Paint(i % 2 == 0 ? "A0805E" : "86664A"));
+        }
+        return stones;
     }
 
     private static float Next(Random random, float from, float to) => from + random.NextSingle() * (to - from);

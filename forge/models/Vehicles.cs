@@ -22,7 +22,7 @@ internal static class Vehicles
         side.AddRange([(4.0f, 0.85f), (4.05f, 1.1f), (4.0f, 2.1f), (3.8f, 2.25f), (1.55f, 2.4f), (-3.9f, 2.42f), (-4.05f, 2.3f), (-4.05f, 1.1f)]);
 
         var jeep = Shape.Profile(3.5f, 0.12f, [.. side]).Paint(paint).Add(
-            Shape.Profile(3.3f, 0.08f, (-3.95f, 2.3f), (1.5f, 2.3f), (0.95f, 3.75f), (-3.85f, 3.8f)).Paint("25343B").Paint("3D5661", (_, normal) => normal.Z > 0.4f),
+            Shape.Profile(3.3f, 0.08f, (-3.95f, 2.3f), (1.5f, 2.3f), (0.95f, 3.75f), (-3.85f, 3.8f)).Paint("2A3033").Paint("454C4E", (_, normal) => normal.Z > 0.4f),
             Shape.Profile(3.42f, 0.08f, (-4.0f, 3.68f), (1.02f, 3.62f), (0.9f, 3.9f), (-3.95f, 3.94f)).Paint(paint));
         foreach (var (bottom, top, width) in new[] { (1.48f, 0.98f, 0.10f), (-0.7f, -0.7f, 0.10f), (-2.2f, -2.2f, 0.085f), (-3.92f, -3.85f, 0.18f) })
             jeep.Add(Shape.Stick(new Vector3(1.66f, 2.35f, bottom), new Vector3(1.66f, 3.75f, top), width, width, 4).Paint(paint).Both());

@@ -67,8 +67,17 @@ internal static class Woods
         return tuft.Paint("5F7038").Blend("A9A866", point => point.Y * 1.3f).Material("Leaves");
     }
 
-    public static Model Stump() => Plant(Shape.Loft(9, new Ring(-0.05f, 0.85f, 0.8f), new Ring(0.2f, 0.55f, 0.52f), new Ring(0.85f, 0.47f, 0.46f), new Ring(0.88f, 0.42f, 0.41f)).Paint("6B4A30")
-        .Paint("B98E5E", (point, normal) => normal.Y > 0.8f && point.Y > 0.8f), 0.7f, 40);
+    /// For splitting wood: the axe still stands in it.
+    public static Model Stump()
+    {
+        var stump = Shape.Loft(9, new Ring(-0.05f, 0.72f, 0.68f), new Ring(0.16f, 0.53f, 0.51f), new Ring(0.85f, 0.47f, 0.46f), new Ring(0.88f, 0.42f, 0.41f)).Paint("6B4A30").Paint("B98E5E", (point, normal) => normal.Y > 0.8f && point.Y > 0.8f);
+        var axe = Shape.Tube(5, (new Vector3(0, 0, 0), 0.045f), (new Vector3(0, 0.75f, 0.04f), 0.04f), (new Vector3(0, 1.45f, -0.03f), 0.05f)).Paint("9A7146")
+            .Add(Shape.Profile(0.09f, 0.03f, (-0.16f, 1.26f), (0.10f, 1.25f), (0.34f, 1.16f), (0.36f, 1.50f), (0.10f, 1.44f), (-0.16f, 1.43f)).Paint("3B4048").Paint("AEB6BC", (point, _) => point.Z > 0.28f));
+        stump.Add(axe.Turn(0, 0, 180).Turn(-38, 0, 0).Move(0.05f, 1.95f, -0.95f));
+        foreach (var (x, z, turn) in new[] { (1.0f, 0.35f, 20f), (0.85f, -0.45f, 75f), (-0.75f, 0.75f, -35f) })      // split logs
+            stump.Add(Shape.Loft(3, new Ring(-0.5f, 0.2f, 0.2f), new Ring(0.5f, 0.2f, 0.2f)).Turn(90, 0, 0).Turn(0, turn, 0).Move(x, 0.09f, z).Paint("B98E5E").Paint("6B4A30", (_, normal) => normal.Y > 0.3f));
+        return Plant(stump, 0.7f, 40);
+    }
 
     private static float Lumps(Vector3 point) => MathF.Sin(point.X * 3.1f + MathF.Sin(point.Z * 2.3f) * 1.7f) * MathF.Sin(point.Y * 2.7f + point.Z * 1.9f);
 
