@@ -21,7 +21,7 @@ namespace Vorrelund.Engine;
 ///         Wound           on Wound
 ///
 /// Of each layer the first line that holds is played. Conditions: Run, not Run, Weapon = 2, Weapon < 100, Weapon > 100.
-/// And three numbers: "blend 0.2", the seconds that the change to a line takes; "hold 0.4", how long a clip stays at its end before it counts as over;
+/// And three numbers: "blend 0.2", the seconds that the change to a line takes; "hold 0.4", how long a clip stays at its end before it is over;
 /// "pace 6", for clips that walk: made for so many units a second, they keep step with the ground. What follows a # is for people.
 public sealed partial class AnimationGraph
 {
@@ -29,7 +29,7 @@ public sealed partial class AnimationGraph
 
     internal GraphLayer[] Layers { get; private init; } = [];
 
-    internal static AnimationGraph Read(string name, string text)
+    internal static AnimationGraph Read(string text)
     {
         var names = new Dictionary<string, Dictionary<int, string>>();
         var layers = new List<(string? Bone, bool Added, List<GraphLine> Lines)>();
@@ -48,7 +48,8 @@ public sealed partial class AnimationGraph
             }
             catch (Exception error) when (error is FormatException or InvalidOperationException or OverflowException)
             {
-                throw new InvalidDataException($"line {number}, \"{whole.Trim()}\": {(error is FormatException ? error.Message : "something is missing")}");
+                var why = error is FormatException ? error.Message : "something is missing";
+                throw new InvalidDataException($"line {number}, \"{whole.Trim()}\": {why}");
             }
         }
         return new AnimationGraph { Layers = [.. layers.Select(layer => new GraphLayer(layer.Bone, layer.Added, [.. layer.Lines]))] };
@@ -96,7 +97,8 @@ public sealed partial class AnimationGraph
         {
             var word = words.Dequeue();
             if (word == "not") yield return new Condition(words.Dequeue(), '=', 0);
-            else if (words.TryPeek(out var sign) && sign is "=" or "<" or ">") yield return new Condition(word, words.Dequeue()[0], Number(words.Dequeue()));
+            else if (words.TryPeek(out var sign) && sign is "=" or "<" or ">")
+                yield return new Condition(word, words.Dequeue()[0], Number(words.Dequeue()));
             else yield return new Condition(word, '!', 0);
         }
         while (words.TryPeek(out var next) && next == "," && words.Dequeue() == ",");
@@ -125,6 +127,8 @@ public sealed partial class AnimationGraph
         /// The clip's name for each number that Value may have.
         public Dictionary<int, string>? Variants { get; init; }
         public string Value { get; init; } = "";
+
+        public Clip? ClipFrom(ClipSet clips, int value) => clips.Find(Variants?.GetValueOrDefault(value) ?? Clip) ?? clips.Find(Clip);
     }
 
     internal readonly record struct Condition(string Value, char Sign, int Number)

@@ -143,14 +143,16 @@ public sealed class Animator : Component
             layer.Stop(line.Blend);
             return;
         }
-        var clip = (line.Variants?.GetValueOrDefault(mValues.GetValueOrDefault(line.Value)) is { } variant ? Clips.Find(variant) : null) ?? Clips.Find(line.Clip);
+        var clip = line.ClipFrom(Clips, mValues.GetValueOrDefault(line.Value));
         if (clip == null) Log.Once($"{Node.Name} has no clip \"{line.Clip}\"");
         else if (line.Trigger != null) layer.Start(clip, loops: false, line.Blend, hold: line.Hold);
-        else if (!same || clip != layer.Clip) layer.Start(clip, clip.Loops, line.Blend, clip.Loops && (same || layer.Clip == null) ? CourseFor(layer) : 0);
+        else if (!same || clip != layer.Clip)
+        {
+            // People who begin together do not breathe together; and a runner who changes his weapon keeps his step.
+            float course = layer.Clip == null ? Game.Current.Single<Poses>().NextCourse() : same ? layer.Course : 0;
+            layer.Start(clip, clip.Loops, line.Blend, clip.Loops ? course : 0);
+        }
     }
-
-    /// A runner who changes his weapon keeps his step; and people who begin together do not breathe together.
-    private static float CourseFor(ClipLayer layer) => layer.Clip == null ? Game.Current.Single<Poses>().NextCourse() : layer.Course;
 
     // ---------- copies
 

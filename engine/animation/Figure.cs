@@ -9,8 +9,7 @@ internal sealed class Figure
     private readonly Vector3 mCenter;
     private readonly float mReach;
     private readonly Node[] mTurned, mPlaced, mSized;
-    private readonly LayerBones?[] mBones;
-    private readonly bool[] mAdded;
+    private readonly LayerBones[] mLayers;
     private readonly Pose mPose, mOver, mSpare;
 
     public Figure(Node model, ClipSet clips, AnimationGraph? graph)
@@ -21,11 +20,10 @@ internal sealed class Figure
         (mCenter, mReach) = (model.ToLocal(box.Center), box.Size.Length() * 1.5f);
         (mTurned, mPlaced, mSized) = (Find(clips.Turned), Find(clips.Placed), Find(clips.Sized));
         (mPose, mOver, mSpare) = (clips.NewPose(), clips.NewPose(), clips.NewPose());
-        mBones = graph == null ? [null] : [.. graph.Layers.Select(layer => layer.Bone == null ? null : new LayerBones(model.Search(layer.Bone) ?? model, model, mTurned, mPlaced, mSized))];
-        mAdded = graph == null ? [false] : [.. graph.Layers.Select(layer => layer.Added)];
+        mLayers = [.. (graph?.Layers ?? []).Select(layer => new LayerBones(layer, model, mTurned, mPlaced, mSized))];
 
         // Models that share clips may have other nodes on the way to a bone.
-        Node[] Find(string[] paths) => [.. paths.Select(path => model.Find(path) ?? model.Search(path[(path.LastIndexOf('/') + 1)..]) ?? new Node(path, null))];
+        Node[] Find(string[] paths) => [.. paths.Select(path => model.Find(path) ?? model.Search(path.Split('/')[^1]) ?? new Node(path, null))];
     }
 
     public bool IsSeen(ReadOnlySpan<(Sight Sight, uint Layers)> cameras)
@@ -39,15 +37,14 @@ internal sealed class Figure
 
     public void Take(ClipLayer[] layers, float twist)
     {
-        if (layers.Length == 0 || layers[0].Clip == null) return;
+        if (layers[0].Clip == null) return;
         layers[0].Sample(mPose, mSpare);
-        if (twist != 0 && mBones.Length > 1) mBones[1]?.TwistBelow(mPose, twist);
+        if (twist != 0 && layers.Length > 1) mLayers[1].TwistBelow(mPose, twist);
         for (int i = 1; i < layers.Length; i++)
         {
-            if (layers[i].Share == 0 || mBones[i] is not { } bones) continue;
+            if (layers[i] is not { Share: > 0, Clip: { } clip }) continue;
             layers[i].Sample(mOver, mSpare);
-            if (mAdded[i]) bones.Add(layers[i].Clip!.Poses[0], mOver, mPose, layers[i].Share);
-            else bones.Lay(mOver, mPose, layers[i].Share);
+            mLayers[i].Lay(mOver, clip.Poses[0], mPose, layers[i].Share);
         }
         for (int i = 0; i < mTurned.Length; i++) mTurned[i].LocalRotation = mPose.Turns[i];
         for (int i = 0; i < mPlaced.Length; i++) mPlaced[i].LocalPosition = mPose.Places[i];

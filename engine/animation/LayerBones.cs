@@ -5,36 +5,39 @@ namespace Vorrelund.Engine;
 /// What an upper layer moves: one bone and all below it.
 internal sealed class LayerBones
 {
+    private readonly bool mAdded;
     private readonly int mTop;
     private readonly int[] mTurned, mPlaced, mSized;
     private readonly (int Turned, Node Node)[] mAbove;
 
-    public LayerBones(Node top, Node figure, Node[] turned, Node[] placed, Node[] sized)
+    public LayerBones(AnimationGraph.GraphLayer layer, Node figure, Node[] turned, Node[] placed, Node[] sized)
     {
+        var top = layer.Bone == null ? figure : figure.Search(layer.Bone);
+        if (top == null) Log.Once($"{figure.Name} has no {layer.Bone} for a layer of its graph");
+        mAdded = layer.Added;
         (mTurned, mPlaced, mSized) = (Below(turned), Below(placed), Below(sized));
         mTop = Array.IndexOf(turned, top);
         var above = new List<(int, Node)>();
-        for (var node = top.Parent; node != null && node != figure; node = node.Parent) above.Add((Array.IndexOf(turned, node), node));
+        for (var node = top?.Parent; node != null && node != figure; node = node.Parent) above.Add((Array.IndexOf(turned, node), node));
         mAbove = [.. above];
 
         int[] Below(Node[] nodes) => [.. Enumerable.Range(0, nodes.Length).Where(i => IsBelow(nodes[i]))];
         bool IsBelow(Node? node) => node != null && (node == top || IsBelow(node.Parent));
     }
 
-    /// The part keeps the bearing that its own clip gives it, however the hips below it turn: a runner still aims ahead.
-    public void Lay(Pose over, Pose pose, float share)
+    public void Lay(Pose over, Pose first, Pose pose, float share)
     {
+        if (mAdded)
+        {
+            foreach (int i in mTurned)
+                pose.Turns[i] *= Pose.Mix(Quaternion.Identity, Quaternion.Conjugate(first.Turns[i]) * over.Turns[i], share);
+            return;
+        }
+        // The part keeps the bearing that its own clip gives it, however the hips below it turn: a runner still aims ahead.
         if (mTop >= 0) over.Turns[mTop] = Quaternion.Conjugate(Bearing(pose)) * Bearing(over) * over.Turns[mTop];
         foreach (int i in mTurned) pose.Turns[i] = Pose.Mix(pose.Turns[i], over.Turns[i], share);
         foreach (int i in mPlaced) pose.Places[i] = Vector3.Lerp(pose.Places[i], over.Places[i], share);
         foreach (int i in mSized) pose.Sizes[i] = Vector3.Lerp(pose.Sizes[i], over.Sizes[i], share);
-    }
-
-    /// What the pose changed since the beginning of its clip comes to the pose below.
-    public void Add(Pose since, Pose now, Pose pose, float share)
-    {
-        foreach (int i in mTurned)
-            pose.Turns[i] *= Pose.Mix(Quaternion.Identity, Quaternion.Conjugate(since.Turns[i]) * now.Turns[i], share);
     }
 
     /// The legs turn away to one side, the part stays as it is, and the joints between share the twist.

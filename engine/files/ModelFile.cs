@@ -74,7 +74,8 @@ internal sealed class ModelFile
             foreach (var data in Split(PointsOf(part, triangles, surface?.Color ?? Vector4.One, skin), triangles))
             {
                 data.Bounds = BoundsOf(data, node, model);
-                node.Add(new Mesh { Data = data, Material = part.Material?.Name ?? "Solid", Picture = picture, Skeleton = skin == null ? null : model });
+                var material = part.Material?.Name ?? "Solid";
+                node.Add(new Mesh { Data = data, Material = material, Picture = picture, Skeleton = skin == null ? null : model });
             }
         }
     }

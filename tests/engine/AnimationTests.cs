@@ -27,12 +27,13 @@ public class AnimationTests
         object Animation(Stance stance)
         {
             int times = Numbers("SCALAR", 1, 0, stance.Length);
+            int[] turns = [Turn(stance.Hips, stance.Hips), Turn(stance.Chest, stance.Chest + stance.Swing)];
             return new
             {
                 name = stance.Name,
                 extras = new { loop = stance.Loops, marks = stance.Marks },
-                samplers = new[] { new { input = times, output = Turn(stance.Hips, stance.Hips) }, new { input = times, output = Turn(stance.Chest, stance.Chest + stance.Swing) } },
-                channels = new[] { new { sampler = 0, target = new { node = 0, path = "rotation" } }, new { sampler = 1, target = new { node = 1, path = "rotation" } } },
+                samplers = turns.Select(output => new { input = times, output }),
+                channels = new[] { 0, 1 }.Select(node => new { sampler = node, target = new { node, path = "rotation" } }),
             };
         }
         var cloth = new
@@ -85,7 +86,7 @@ public class AnimationTests
         var person = Wake(new("Idle", 0, 5), new("Run", 30, -10), new("Rifle_Run", 40, -10), new("Dead", 90, 0, Loops: false),
             new("Fire", 0, 60, Loops: false), new("Reload", 0, 70));
         var (hips, chest, animator) = (person.Get("Hips"), person.Get("Hips/Chest"), person.Get<Animator>());
-        animator.Graph = AnimationGraph.Read("person", Graph);
+        animator.Graph = AnimationGraph.Read(Graph);
         (float, float) After(float seconds, Action change)
         {
             change();
@@ -117,7 +118,7 @@ public class AnimationTests
         using var game = Game.Start(new Entry());
         var person = Wake(new("Run", 40, -10), new("Wound", 5, 60, Loops: false, Swing: 20));
         var animator = person.Get<Animator>();
-        animator.Graph = AnimationGraph.Read("person", "layer\n Run\nlayer Chest added\n Wound on Wound hold 1");
+        animator.Graph = AnimationGraph.Read("layer\n Run\nlayer Chest added\n Wound on Wound hold 1");
         animator.Trigger("Wound");
         game.Frames(60);
         Assert.Equal((40, 50), (Yaw(person.Get("Hips")), Yaw(person.Get("Hips/Chest"))));
@@ -141,7 +142,7 @@ public class AnimationTests
         using var game = Game.Start(new Entry());
         var person = Wake(new("Idle", 0, 0), new("Run", 80, 0), new("Dead", 0, 0), new("Fire", 0, 60, 0.2f), new("Reload", 0, 70));
         var (chest, animator) = (person.Get("Hips/Chest"), person.Get<Animator>());
-        animator.Graph = AnimationGraph.Read("person", Graph);
+        animator.Graph = AnimationGraph.Read(Graph);
         animator.Set("Weapon", 2);
         game.Frames(30);
         float before = 0;
@@ -166,7 +167,7 @@ public class AnimationTests
     {
         using var game = Game.Start(new Entry());
         var person = Wake(new Stance("Run", 0, 10));
-        person.Get<Animator>().Graph = AnimationGraph.Read("person", "layer\n Run pace 6\nlayer Chest\n");
+        person.Get<Animator>().Graph = AnimationGraph.Read("layer\n Run pace 6\nlayer Chest\n");
         for (int i = 0; i < 60; i++)
         {
             person.Position += Vector3.Transform(Vector3.UnitZ, Quaternion.FromAngles(0, way, 0)) * 0.1f;
@@ -182,7 +183,7 @@ public class AnimationTests
     [InlineData("layer\n  Run whenever Run", "whenever")]
     [InlineData("layer\n  Run when Weapon = Rifle", "line 2")]
     public void ABrokenGraphSaysWhere(string text, string message)
-        => Assert.Contains(message, Assert.Throws<InvalidDataException>(() => AnimationGraph.Read("person", text)).Message);
+        => Assert.Contains(message, Assert.Throws<InvalidDataException>(() => AnimationGraph.Read(text)).Message);
 
     [Theory]
     [InlineData(5)]
@@ -247,7 +248,8 @@ public class AnimationTests
 
         var bones = new Matrix4x4[2];
         mesh.Bend(bones);
-        ModelFileTests.Near(Vector3.Transform(new Vector3(0, 1, 1), Quaternion.FromAngles(0, 30, 0)), Vector3.Transform(mesh.Data!.Points[0], bones[0]));
-        ModelFileTests.Near(Vector3.Transform(new Vector3(0, 2, 1), Quaternion.FromAngles(0, yaw, 0)), Vector3.Transform(mesh.Data.Points[1], bones[1]));
+        var points = mesh.Data!.Points;
+        ModelFileTests.Near(Vector3.Transform(new Vector3(0, 1, 1), Quaternion.FromAngles(0, 30, 0)), Vector3.Transform(points[0], bones[0]));
+        ModelFileTests.Near(Vector3.Transform(new Vector3(0, 2, 1), Quaternion.FromAngles(0, yaw, 0)), Vector3.Transform(points[1], bones[1]));
     }
 }

@@ -86,9 +86,9 @@ public class ModelFileTests
 
         var parts = ModelFile.Read("Rock", file).Get("Rock").All<Mesh>().Select(mesh => mesh.Data!).ToArray();
         Assert.All(parts, part => Assert.InRange(part.Points.Length, 1, 65535));
-        var corners = parts.SelectMany(part => part.Triangles.Select(corner => -part.Points[corner].X)).ToArray();
-        Assert.Equal(Points, corners.Length);
-        for (int i = 0; i < Points; i += 3) Assert.Equal((Points - 1f - i, Points - 3f - i, Points - 2f - i), (corners[i], corners[i + 1], corners[i + 2]));
+        var corners = parts.SelectMany(part => part.Triangles.Select(corner => -part.Points[corner].X));
+        var turned = Enumerable.Range(0, Triangles).Select(i => Points - 3f * i).SelectMany(i => new[] { i - 1, i - 3, i - 2 });
+        Assert.Equal(turned, corners);
     }
 
     internal static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 1e-4f, $"{actual} is not {expected}");
