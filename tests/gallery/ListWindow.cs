@@ -14,9 +14,11 @@ public class ListWindow : Exhibit
     private Node mWindow = null!, mCarried = null!;
     private int mFrom = -1;
 
+    public override bool InTheGame => true;
+
     public override void Open()
     {
-        Studio.ShowWoods(blurred: true);
+        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
         var page = new Bundle("Data/gallery").Get<Node>("ListWindow").Copy(Scene.Canvas);
         mWindow = page.Get("Window");
         mCarried = page.Get("Carried");
