@@ -56,18 +56,24 @@ public class LoginTests
         Assert.Equal("marlow", LocalPlayer.Instance.GetCachedInfo().mLastLoginAccount);
     }
 
-    [Theory]
-    [InlineData("1", "2\t127.0.0.1\t9000")]
-    [InlineData("70000", "1\t127.0.0.1\t9000")]
-    [InlineData("abc", "1\t127.0.0.1\t9000")]
-    public void WithoutAServerNothingIsSent(string server, string list)
+    [Fact]
+    public void WithoutAServerNothingIsSent()
     {
         using var data = new DataCopy();
-        data.Write("config", "ServerData.txt", list);
+        data.Write("config", "ServerData.txt", "2\t127.0.0.1\t9000");
         using var game = AtLogin(data.Start(), Publisher.PUB_MB_DEFAULT);
-        GUIEntityLogin.RequestLogin(server, "marlow", "debug", []);
-        Assert.Equal("There is no login server to connect to.", Message);
-        Assert.Equal("", LocalPlayer.Instance.GetCachedInfo().mLastLoginAccount);
+        Refused("1");
+        ServerDataManager.Instance.Load("1\t127.0.0.1\t9000");
+        Refused("70000");
+        Refused("abc");
+
+        static void Refused(string server)
+        {
+            GUIEntityLogin.RequestLogin(server, "marlow", "debug", []);
+            Assert.Equal("There is no login server to connect to.", Message);
+            Assert.Equal("", LocalPlayer.Instance.GetCachedInfo().mLastLoginAccount);
+            MessageboxManager.Instance.HideAll();
+        }
     }
 
     [Fact]
