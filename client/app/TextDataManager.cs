@@ -24,7 +24,7 @@ public class TextDataManager() : DataTable("TextData")
     public string? GetData(uint kind, bool revealKind) => mDatas.GetValueOrDefault(kind) ?? (revealKind ? kind.ToText() : null);
 
     /// A number, a tab and the text, which may hold tabs itself. \n breaks its line.
-    protected override string[] Split(string line) => line.Split('\t', 2);
+    protected override string[]? Split(string line) => line == "" ? null : line.Split('\t', 2);
 
     protected override void Parse(IEnumerable<Row> rows)
     {

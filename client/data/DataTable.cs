@@ -13,7 +13,7 @@ public abstract class DataTable(string asset)
     public bool Load(string stream)
     {
         if (!mLoaded) Clear();
-        Parse(Rows(stream));
+        Parse(Rows(new TableText(Asset, stream)));
         mLoaded = true;
         return true;
     }
@@ -40,18 +40,13 @@ public abstract class DataTable(string asset)
     protected abstract void Parse(IEnumerable<Row> rows);
     protected abstract void Clear();
 
-    /// The columns of a line; null for one that holds no record.
-    protected virtual string[]? Split(string line) => line.Split(' ', '\t');
+    /// The columns of a line with which a record begins; null for a line that holds none.
+    protected virtual string[]? Split(string line) => line == "" ? null : Row.Split(line);
 
-    private IEnumerable<Row> Rows(string text)
+    private IEnumerable<Row> Rows(TableText text)
     {
-        using var lines = new StringReader(text);
-        int number = 0;
-        while (lines.ReadLine() is { } line)
-        {
-            number++;
-            if (line != "" && Split(line) is { } fields) yield return new Row(Asset, number, fields);
-        }
+        while (text.ReadLine() is { } line)
+            if (Split(line) is { } fields) yield return new Row(text, fields);
     }
 }
 
@@ -68,7 +63,8 @@ public abstract class DataTable(string asset)
 ///     public class MapDataManager()
 ///         : DataTable<MapDataManager, uint, MapData>("MapData", "A map data with the same kind ", row => new(row), map => map.mKind);
 ///
-/// The fields of a base record are read after those of its heirs, so it says where it begins: row.From(0).
+/// The fields of a base record are read after those of its heirs, so both say where they begin: row.From(0).
+/// What belongs together in other ways than by columns is done in Parse, after the rows have been read.
 public abstract class DataTable<TTable, TKey, TData>(string asset, string duplicate, Func<Row, TData> read, Func<TData, TKey> key) : DataTable(asset)
     where TTable : DataTable, new()
     where TKey : notnull
@@ -86,9 +82,11 @@ public abstract class DataTable<TTable, TKey, TData>(string asset, string duplic
 
     protected virtual void AddData(TData data)
     {
-        if (mDataList.ContainsKey(key(data))) Log.Warning($"{duplicate}{key(data)} already exists, will overwrite it with the new value.");
+        if (mDataList.ContainsKey(key(data))) Log.Warning(Duplicate(key(data)));
         mDataList[key(data)] = data;
     }
+
+    protected virtual string Duplicate(TKey known) => $"{duplicate}{known} already exists, will overwrite it with the new value.";
 
     protected override void Parse(IEnumerable<Row> rows)
     {

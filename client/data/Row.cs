@@ -5,9 +5,12 @@ using System.Text.RegularExpressions;
 namespace Vorrelund;
 
 /// One line of a table. Each call reads the next column and ends with a FormatException if it does not hold what it should.
-public partial class Row(string table, int line, string[] fields)
+public partial class Row(TableText text, string[] fields)
 {
+    private readonly string mPlace = text.Place;
     private int mColumn;
+
+    public static string[] Split(string line) => line.Split(' ', '\t');
 
     // ---------- single columns
 
@@ -37,10 +40,11 @@ public partial class Row(string table, int line, string[] fields)
     public Vector3 Vector3() => new(Float(), Float(), Float());
 
     /// So many of a kind: row.Many(3, row => row.Float()).
-    public T[] Many<T>(int count, Func<Row, T> read)
+    public T[] Many<T>(uint count, Func<Row, T> read)
     {
+        // The list grows while reading: a count that is much too large ends at the missing column.
         var all = new List<T>();
-        for (int i = 0; i < count; i++) all.Add(read(this));
+        for (uint i = 0; i < count; i++) all.Add(read(this));
         return [.. all];
     }
 
@@ -52,7 +56,18 @@ public partial class Row(string table, int line, string[] fields)
         return rest;
     }
 
+    // ---------- records of several lines: the later ones belong to the record that asks for them
+
+    public Row NextLine() => new(text, Split(Line()));
+
+    /// The next line as a single column.
+    public Row NextWholeLine() => new(text, [Line()]);
+
+    private string Line() => text.ReadLine() ?? throw new FormatException($"{text.Place} is missing");
+
     // ---------- moving on: row.Skip().Name()
+
+    public bool IsEmpty => fields.Length == 0;
 
     public Row From(int column)
     {
@@ -80,10 +95,10 @@ public partial class Row(string table, int line, string[] fields)
     }
 
     private string Next()
-        => mColumn < fields.Length ? fields[mColumn++] : throw new FormatException($"{table}, line {line}: column {mColumn} is missing");
+        => mColumn < fields.Length ? fields[mColumn++] : throw new FormatException($"{mPlace}: column {mColumn} is missing");
 
     /// Columns count from 0, as in the descriptions of the tables.
-    private FormatException Wrong(string what) => new($"{table}, line {line}, column {mColumn - 1}: {what}");
+    private FormatException Wrong(string what) => new($"{mPlace}, column {mColumn - 1}: {what}");
 
     [GeneratedRegex(@"^[+-]?[0-9]+(\.[0-9]+)?([eE][+-]?[0-9]+)?\z")]
     private static partial Regex Decimal();

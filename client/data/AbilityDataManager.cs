@@ -1,0 +1,31 @@
+namespace Vorrelund;
+
+public enum AbilityKind { ABK_NONE, ABK_1, ABK_2, ABK_3, ABK_4, ABK_5, ABK_6, ABK_7, ABK_8, ABK_9, ABK_10, ABK_11 }
+
+/// What the numbers of an ability are for: ABDF_5_1 is the second of ABK_5.
+public enum AbilityDataField
+{
+    ABDF_1_0 = 0, ABDF_1_1 = 1, ABDF_1_2 = 2,
+    ABDF_2_0 = 0, ABDF_2_1 = 1, ABDF_2_2 = 2,
+    ABDF_3_0 = 0,
+    ABDF_4_0 = 0,
+    ABDF_5_0 = 0, ABDF_5_1 = 1,
+    ABDF_6_0 = 0,
+    ABDF_7_0 = 0, ABDF_7_1 = 1, ABDF_7_2 = 2,
+    ABDF_8_0 = 0,
+    ABDF_9_0 = 0, ABDF_9_1 = 1, ABDF_9_2 = 2,
+    ABDF_10_0 = 0,
+    ABDF_11_0 = 0,
+    ABDF_COUNT = 5,
+}
+
+/// What a character is born with.
+public class AbilityData(Row row)
+{
+    public readonly uint mKind = row.U32();
+    public readonly string mDescription = row.Text();
+    public readonly float[] mData = row.Many((uint)AbilityDataField.ABDF_COUNT, row => row.Float());
+}
+
+public class AbilityDataManager()
+    : DataTable<AbilityDataManager, uint, AbilityData>("AbilityData", "An ability data with the same kind ", row => new(row), ability => ability.mKind);

@@ -1,0 +1,21 @@
+namespace Vorrelund;
+
+public class BadgeLevelUpgradeData(Row row)
+{
+    public readonly ushort mLevel = row.U16();
+
+    /// From this level to the next.
+    public readonly long mExperience = row.Int64();
+}
+
+public class BadgeLevelUpgradeDataManager() : DataTable<BadgeLevelUpgradeDataManager, ushort, BadgeLevelUpgradeData>("BadgeLevelUpgradeData",
+    "A badge level upgrade data with the same level ", row => new(row), data => data.mLevel)
+{
+    /// From the first level up to this one.
+    public long GetTotalExperience(ushort level)
+    {
+        long sum = 0;
+        for (ushort i = Defines.BADGE_DEFAULT_LEVEL; i < level; i++) sum += GetData(i)?.mExperience ?? 0;
+        return sum;
+    }
+}

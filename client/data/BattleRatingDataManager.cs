@@ -1,0 +1,17 @@
+namespace Vorrelund;
+
+public class BattleRatingData(Row row)
+{
+    public readonly ushort mRank = row.U16();
+
+    /// The lowest rating that reaches it.
+    public readonly uint mPoint = row.U32();
+    public readonly string mIcon = row.Name();
+}
+
+/// How well somebody fights, as a rank with an icon.
+public class BattleRatingDataManager() : StepTable<BattleRatingDataManager, BattleRatingData>("BattleRatingData", "BattleRatingScoreData",
+    "A battle rating data with the same rank ", row => new(row), rating => rating.mRank, rating => rating.mPoint)
+{
+    public ushort GetRank(long point) => Reached(point, 0);
+}

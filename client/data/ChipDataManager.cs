@@ -1,0 +1,15 @@
+namespace Vorrelund;
+
+public enum ChipType { CPT_NONE, CPT_CHARACTER, CPT_BADGE }
+
+/// A piece of a character or a badge. So many make a whole one.
+public class ChipData(Row row)
+{
+    public readonly uint mKind = row.U32();
+    public readonly ushort mType = row.U16();
+    public readonly uint mPrototypeKind = row.U32();
+    public readonly uint mExchangeRequires = row.U32();
+}
+
+public class ChipDataManager()
+    : DataTable<ChipDataManager, uint, ChipData>("ChipData", "A chip data with the same kind ", row => new(row), chip => chip.mKind);

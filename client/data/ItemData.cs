@@ -1,0 +1,16 @@
+namespace Vorrelund;
+
+public enum ItemType { IT_NONE, IT_MELEE, IT_GUN, IT_EQUIPMENT, IT_THROWABLE, IT_CONSUMABLE, IT_ATTACHMENT, IT_AMMUNITION }
+
+/// What all things have in common that are found in a battle.
+public abstract class ItemData(Row row)
+{
+    /// The columns of the heirs begin here.
+    protected const int Own = 3;
+
+    public readonly uint mKind = row.From(0).U32();
+    public readonly string mName = row.Text();
+
+    /// A GunType, an EquipmentType and so on.
+    public readonly ushort mSubType = row.U16();
+}

@@ -1,0 +1,21 @@
+namespace Vorrelund;
+
+/// Ranks of the ladder under one name.
+public class LadderGroupData(Row row)
+{
+    public readonly ushort mGroup = row.U16();
+    public readonly string mName = row.Text();
+    public readonly string mIcon = row.Name();
+    public readonly List<LadderData> mLadders = [];
+}
+
+/// The ranks have to be loaded before.
+public class LadderGroupDataManager() : DataTable<LadderGroupDataManager, uint, LadderGroupData>("LadderGroupData",
+    "A ladder group data with the same group ", row => new(row), group => group.mGroup)
+{
+    protected override void Parse(IEnumerable<Row> rows)
+    {
+        base.Parse(rows);
+        foreach (var ladder in LadderDataManager.Instance.GetDataList().Values) GetData(ladder.mRankGroup)?.mLadders.Add(ladder);
+    }
+}

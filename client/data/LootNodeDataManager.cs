@@ -1,0 +1,10 @@
+namespace Vorrelund;
+
+/// A kind of place where things can be found.
+public class LootNodeData(Row row)
+{
+    public readonly uint mKind = row.U32();
+}
+
+public class LootNodeDataManager()
+    : DataTable<LootNodeDataManager, uint, LootNodeData>("LootNodeData", "A lootNode data with the same kind ", row => new(row), node => node.mKind);

@@ -1,0 +1,17 @@
+namespace Vorrelund;
+
+public class MapData(Row row)
+{
+    public readonly uint mKind = row.U32();
+    public readonly Vector2 mCenter = row.Vector2();
+    public readonly Vector2 mSize = row.Vector2();
+    public readonly float mHeight = row.Float();
+    public readonly string mSceneName = row.Skip().Name();
+    public readonly float mCameraYaw = row.Float();
+    public readonly Vector2 mMinimapCenter = row.Vector2();
+    public readonly Vector2 mMinimapSize = row.Vector2();
+    public readonly string mMinimap = row.Name();
+}
+
+public class MapDataManager()
+    : DataTable<MapDataManager, uint, MapData>("MapData", "A map data with the same kind ", row => new(row), map => map.mKind);

@@ -1,0 +1,11 @@
+namespace Vorrelund;
+
+/// For buying more than Defines.RECHARGE_DAILY_BONUS_MONEY on one day.
+public class RechargeDailyBonusData(Row row)
+{
+    public readonly uint mKind = row.U32();
+    public readonly Reward[] mRewards = row.Many(Defines.RECHARGE_DAILY_BONUS_MAX_REWARDS, row => new Reward(row));
+}
+
+public class RechargeDailyBonusDataManager() : DataTable<RechargeDailyBonusDataManager, uint, RechargeDailyBonusData>("RechargeDailyBonusData",
+    "A recharge daily bonus data with the same kind ", row => new(row), bonus => bonus.mKind);

@@ -1,0 +1,42 @@
+namespace Vorrelund;
+
+public enum RewardType : ushort
+{
+    /// An empty slot.
+    RT_NONE,
+    RT_MOENY,
+    RT_SKIN,
+    RT_CHARACTER,
+    RT_CHEST,
+    RT_BADGE,
+    RT_CHIP,
+    RT_CHARACTER_SKIN,
+    RT_COUNT,
+}
+
+/// What a player can receive: a currency and its amount, or a kind and how many of it.
+public class Reward
+{
+    public ushort mType;
+    public readonly uint[] mData = new uint[Defines.REWARD_DATA_SIZE];
+
+    public Reward() { }
+
+    public Reward(RewardType type, params uint[] dataList)
+    {
+        mType = (ushort)type;
+        dataList.CopyTo(mData, 0);
+    }
+
+    public Reward(Row row)
+    {
+        mType = row.U16();
+        for (int i = 0; i < mData.Length; i++) mData[i] = row.U32();
+    }
+
+    public void Read(BinaryReader br)
+    {
+        mType = br.ReadUInt16();
+        for (int i = 0; i < mData.Length; i++) mData[i] = br.ReadUInt32();
+    }
+}

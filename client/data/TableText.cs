@@ -1,0 +1,18 @@
+namespace Vorrelund;
+
+/// The text of a table, line by line.
+public sealed class TableText(string table, string text)
+{
+    private readonly StringReader mLines = new(text);
+    private int mNumber;
+
+    /// Null at the end.
+    public string? ReadLine()
+    {
+        mNumber++;
+        return mLines.ReadLine();
+    }
+
+    /// Where it is now, for messages.
+    public string Place => $"{table}, line {mNumber}";
+}
