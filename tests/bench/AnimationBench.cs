@@ -31,7 +31,7 @@ public class AnimationBench : Benchmark
             if (frame % 10 == 0)
                 foreach (var figure in figures) figure.Trigger("Fire");
             poses.Step(1 / 60f);
-        });
+        }, runs: 1001, warmUp: 2000);       // long enough for the compiler's second pass
         var meshes = figures.SelectMany(figure => figure.Node.All<Mesh>()).ToArray();
         var bones = new Matrix4x4[256];
         double bending = Median(() =>
