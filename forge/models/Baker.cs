@@ -22,7 +22,8 @@ internal static class Baker
             .GroupBy(face => part.Shape.Faces[face].Material).Select(faces => Join(part, faces.Key, faces, normals, shades));
     }
 
-    private static IEnumerable<Vector3> CornersOf(Part part) => Enumerable.Range(0, part.Shape.Corners.Count).Select(corner => Placed(part, part.Shape.At(corner)));
+    private static IEnumerable<Vector3> CornersOf(Part part) =>
+        Enumerable.Range(0, part.Shape.Corners.Count).Select(corner => Placed(part, part.Shape.At(corner)));
 
     /// For each corner the mean of all faces that meet there flatter than the crease. Large faces count more.
     private static Vector3[] Normals(Shape shape, float crease)
@@ -70,7 +71,8 @@ internal static class Baker
                 sum += share;
                 count++;
             }
-            float mean = count > 0 ? sum / count : Spread(face).All(point => own.Hides(Placed(part, point), faceNormal, model.ShadeReach)) ? float.NaN : 0.5f;
+            float mean = count > 0 ? sum / count : Spread(face).All(point => own.Hides(Placed(part, point), faceNormal, model.ShadeReach))
+                ? float.NaN : 0.5f;
             for (int i = 0; i < 3; i++) open[face * 3 + i] = seen[i] ?? mean;
         });
         return [.. open.Select(share => 1 - model.Shade * (1 - share))];
@@ -112,10 +114,12 @@ internal static class Baker
 
     /// Shade is a little blue.
     private static Vector4 Lit(Corner corner, float shade) =>
-        new(Linear(corner.Color.X) * shade, Linear(corner.Color.Y) * MathF.Pow(shade, 0.93f), Linear(corner.Color.Z) * MathF.Pow(shade, 0.84f), corner.Tint);
+        new(Linear(corner.Color.X) * shade, Linear(corner.Color.Y) * MathF.Pow(shade, 0.93f), Linear(corner.Color.Z) * MathF.Pow(shade, 0.84f),
+            corner.Tint);
     private static float Linear(float screen) => screen <= 0.04045f ? screen / 12.92f : MathF.Pow((screen + 0.055f) / 1.055f, 2.4f);
 
     private static Vector3 Placed(Part part, Vector3 point) => part.Joint == null ? point : part.Joint.ModelPlace + Turned(part, point);
-    private static Vector3 Turned(Part part, Vector3 direction) => part.Joint == null ? direction : Vector3.Transform(direction, part.Joint.ModelRotation);
+    private static Vector3 Turned(Part part, Vector3 direction) =>
+        part.Joint == null ? direction : Vector3.Transform(direction, part.Joint.ModelRotation);
     private static Vector3 Rounded(Vector3 value, float steps) => Vector3.Round(value * steps);
 }

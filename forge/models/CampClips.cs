@@ -32,34 +32,42 @@ internal static class CampClips
         {
             Rest(pose, time, breath, -1);
             var (hips, chest) = (pose.Place(bones.Body), pose.Chest);
-            pose.Hold(bones.RightArm, bones.RightGrip, hips + new Vector3(0.35f, 0.12f, 0.12f), new Vector3(-0.55f, -0.55f, 0.6f), new Vector3(0, 0.7f, 1), new Vector3(1, 0.1f, -0.55f));
-            pose.Hold(bones.LeftArm, bones.LeftGrip, chest + new Vector3(-0.24f, 0.18f + 0.01f * breath, 0.34f), new Vector3(0.35f, 0.9f, 0.05f), new Vector3(0.2f, 0, 1), new Vector3(-0.9f, -0.9f, -0.2f));
+            pose.Hold(bones.RightArm, bones.RightGrip, hips + new Vector3(0.35f, 0.12f, 0.12f), new(-0.55f, -0.55f, 0.6f), new(0, 0.7f, 1),
+                new(1, 0.1f, -0.55f));
+            pose.Hold(bones.LeftArm, bones.LeftGrip, chest + new Vector3(-0.24f, 0.18f + 0.01f * breath, 0.34f), new(0.35f, 0.9f, 0.05f),
+                new(0.2f, 0, 1), new(-0.9f, -0.9f, -0.2f));
             pose.Fingers(25, 70);
         });
         Add("Camp_Crossed", (pose, time, breath) =>
         {
             Rest(pose, time, breath, 1);
             var chest = pose.Chest;
-            pose.Hold(bones.RightArm, bones.RightGrip, chest + new Vector3(-0.24f, 0.08f + 0.01f * breath, 0.40f), new Vector3(-1, 0.15f, -0.15f), new Vector3(0, 1, 0.2f), new Vector3(1, -0.9f, 0.1f));
-            pose.Hold(bones.LeftArm, bones.LeftGrip, chest + new Vector3(0.22f, 0.02f + 0.01f * breath, 0.38f), new Vector3(1, 0.12f, -0.25f), new Vector3(0, 1, 0.2f), new Vector3(-1, -0.9f, 0.1f));
+            pose.Hold(bones.RightArm, bones.RightGrip, chest + new Vector3(-0.24f, 0.08f + 0.01f * breath, 0.40f), new(-1, 0.15f, -0.15f),
+                new(0, 1, 0.2f), new(1, -0.9f, 0.1f));
+            pose.Hold(bones.LeftArm, bones.LeftGrip, chest + new Vector3(0.22f, 0.02f + 0.01f * breath, 0.38f), new(1, 0.12f, -0.25f),
+                new(0, 1, 0.2f), new(-1, -0.9f, 0.1f));
             pose.Fingers(25, 10);
         });
         // On a log, elbows on the knees; sometimes the hands are rubbed.
         Add("Camp_Sit", (pose, time, breath) =>
         {
             float look = Bump(time, 0.45f, 0.53f, 0.72f, 0.80f), rub = Bump(time, 0.10f, 0.14f, 0.30f, 0.34f) * Wave(time * 26);
-            pose.Shift(0, -0.66f, -0.1f).Turn(bones.Body, 8).Turn(bones.Waist, 10).Turn(bones.Spine, 12 + 1.5f * breath - 4 * look, -3 - 8 * look).Turn(bones.Head, -14 - breath - 6 * look, -4 - 32 * look, 3 * look);
+            pose.Shift(0, -0.66f, -0.1f).Turn(bones.Body, 8).Turn(bones.Waist, 10).Turn(bones.Spine, 12 + 1.5f * breath - 4 * look, -3 - 8 * look)
+                .Turn(bones.Head, -14 - breath - 6 * look, -4 - 32 * look, 3 * look);
             pose.Foot(bones.RightLeg, 0.30f, 0.80f, 12).Foot(bones.LeftLeg, -0.30f, 0.64f, -12);
             var chest = pose.Chest;
-            pose.Hold(bones.RightArm, bones.RightGrip, chest + new Vector3(0.02f, -0.40f, 0.74f + 0.02f * rub), new Vector3(-0.55f, -0.45f, 0.7f), new Vector3(0.1f, 1, 0.4f), new Vector3(1, -0.6f, -0.2f));
-            pose.Hold(bones.LeftArm, bones.LeftGrip, chest + new Vector3(-0.04f, -0.44f, 0.74f - 0.02f * rub), new Vector3(0.55f, -0.45f, 0.7f), new Vector3(-0.1f, 1, 0.4f), new Vector3(-1, -0.6f, -0.2f));
+            pose.Hold(bones.RightArm, bones.RightGrip, chest + new Vector3(0.02f, -0.40f, 0.74f + 0.02f * rub), new(-0.55f, -0.45f, 0.7f),
+                new(0.1f, 1, 0.4f), new(1, -0.6f, -0.2f));
+            pose.Hold(bones.LeftArm, bones.LeftGrip, chest + new Vector3(-0.04f, -0.44f, 0.74f - 0.02f * rub), new(0.55f, -0.45f, 0.7f),
+                new(-0.1f, 1, 0.4f), new(-1, -0.6f, -0.2f));
             pose.Fingers(40, 40);
         });
 
         // The weight is on one leg (1: the right one), and moves a little. The head looks to one side, later to the other.
         void Rest(PersonPose pose, float time, float breath, int side)
         {
-            float shift = Bump(time, 0.35f, 0.45f, 0.85f, 0.97f), look = Bump(time, 0.12f, 0.18f, 0.34f, 0.42f) - 0.8f * Bump(time, 0.55f, 0.62f, 0.78f, 0.86f);
+            float shift = Bump(time, 0.35f, 0.45f, 0.85f, 0.97f),
+                look = Bump(time, 0.12f, 0.18f, 0.34f, 0.42f) - 0.8f * Bump(time, 0.55f, 0.62f, 0.78f, 0.86f);
             pose.Shift(side * (0.065f - 0.03f * shift), -0.035f + 0.006f * breath, 0).Turn(bones.Body, 0, 5 * side, (2 * shift - 3.2f) * side)
                 .Turn(bones.Waist, 0, 0, 1.5f * side).Turn(bones.Spine, 1 + 1.6f * breath, (6 * look) - 4 * side, (3.6f - 2 * shift) * side)
                 .Turn(bones.Head, -2 - 1.4f * breath, 20 * look - 3 * side, -2 * side + 3 * look);

@@ -20,26 +20,34 @@ internal static class Gear
     {
         const string cloth = "6D7A43", dark = "56622F", strap = "2F3220";
         var side = Shape.Box(0.10f, 0.26f, 0.17f, 0.03f).Move(0.33f, -0.18f, 0).Paint(dark)
-            .Add(Shape.Box(0.045f, 0.42f, 0.02f, 0).Move(0.12f, 0.02f, -0.205f).Paint(strap), Shape.Box(0.05f, 0.04f, 0.02f, 0).Move(0.12f, -0.06f, -0.262f).Paint(Brass));
+            .Add(Shape.Box(0.045f, 0.42f, 0.02f, 0).Move(0.12f, 0.02f, -0.205f).Paint(strap),
+                Shape.Box(0.05f, 0.04f, 0.02f, 0).Move(0.12f, -0.06f, -0.262f).Paint(Brass));
         var roll = Shape.Lathe(10, (0.07f, 0), (0.095f, 0.02f), (0.095f, 0.60f), (0.07f, 0.62f)).Paint("B58A52")
-            .Add(Shape.Lathe(10, (0.102f, 0.14f), (0.102f, 0.18f)).Paint(strap), Shape.Lathe(10, (0.102f, 0.44f), (0.102f, 0.48f)).Paint(strap)).Turn(0, 0, 90).Move(0.31f, 0.47f, -0.02f);
+            .Add(Shape.Lathe(10, (0.102f, 0.14f), (0.102f, 0.18f)).Paint(strap), Shape.Lathe(10, (0.102f, 0.44f), (0.102f, 0.48f)).Paint(strap))
+                .Turn(0, 0, 90).Move(0.31f, 0.47f, -0.02f);
         return Item(new Shape().Add(
-            Shape.Loft(12, new Ring(-0.42f, 0.25f, 0.12f, Square: 0.7f), new Ring(-0.38f, 0.29f, 0.15f, Square: 0.7f), new Ring(-0.1f, 0.30f, 0.17f, Square: 0.6f),
-                new Ring(0.2f, 0.28f, 0.155f, Square: 0.6f), new Ring(0.34f, 0.23f, 0.12f, Square: 0.5f)).Paint(cloth),
-            Shape.Loft(12, new Ring(0.16f, 0.30f, 0.175f, Square: 0.6f), new Ring(0.22f, 0.305f, 0.18f, Square: 0.6f), new Ring(0.36f, 0.25f, 0.14f, Square: 0.5f), new Ring(0.41f, 0.16f, 0.08f, Square: 0.4f)).Paint(dark),
-            Shape.Box(0.36f, 0.30f, 0.11f, 0.035f).Move(0, -0.18f, -0.19f).Paint(dark), Shape.Box(0.37f, 0.09f, 0.12f, 0.02f).Move(0, -0.045f, -0.192f).Paint("4A5528"),
+            Shape.Loft(12, new(-0.42f, 0.25f, 0.12f, Square: 0.7f), new(-0.38f, 0.29f, 0.15f, Square: 0.7f), new(-0.1f, 0.30f, 0.17f, Square: 0.6f),
+                new(0.2f, 0.28f, 0.155f, Square: 0.6f), new(0.34f, 0.23f, 0.12f, Square: 0.5f)).Paint(cloth),
+            Shape.Loft(12, new(0.16f, 0.30f, 0.175f, Square: 0.6f), new(0.22f, 0.305f, 0.18f, Square: 0.6f), new(0.36f, 0.25f, 0.14f, Square: 0.5f),
+                new(0.41f, 0.16f, 0.08f, Square: 0.4f)).Paint(dark),
+            Shape.Box(0.36f, 0.30f, 0.11f, 0.035f).Move(0, -0.18f, -0.19f).Paint(dark),
+            Shape.Box(0.37f, 0.09f, 0.12f, 0.02f).Move(0, -0.045f, -0.192f).Paint("4A5528"),
             side.Both(), roll).Move(0, 0, -0.17f));
     }
 
     public static Model Helmet()
     {
         var shell = Shape.Loft(16,
-                new Ring(-0.16f, 0.30f, 0.30f, 0, -0.05f, 0.1f), new Ring(-0.14f, 0.325f, 0.335f, 0, -0.04f, 0.1f), new Ring(-0.02f, 0.315f, 0.335f, 0, -0.02f, 0.1f),
-                new Ring(0.12f, 0.285f, 0.305f, 0, -0.01f, 0.1f), new Ring(0.22f, 0.20f, 0.22f, 0, -0.01f), new Ring(0.265f, 0.09f, 0.10f, 0, -0.01f)).Paint("5F6E45")
-            .Warp(point => point.Y >= 0 ? point : point with { Y = point.Y + (point.Z > 0.05f ? 0.28f * (point.Z - 0.05f) : -0.2f * Math.Clamp(-point.Z, 0, 0.2f)) });
+                new(-0.16f, 0.30f, 0.30f, 0, -0.05f, 0.1f), new(-0.14f, 0.325f, 0.335f, 0, -0.04f, 0.1f),
+                new(-0.02f, 0.315f, 0.335f, 0, -0.02f, 0.1f),
+                new(0.12f, 0.285f, 0.305f, 0, -0.01f, 0.1f), new(0.22f, 0.20f, 0.22f, 0, -0.01f), new(0.265f, 0.09f, 0.10f, 0, -0.01f))
+                    .Paint("5F6E45")
+            .Warp(point => point.Y >= 0 ? point
+                : point with { Y = point.Y + (point.Z > 0.05f ? 0.28f * (point.Z - 0.05f) : -0.2f * Math.Clamp(-point.Z, 0, 0.2f)) });
         return Item(PersonHead.Grown(shell.Add(
             Shape.Box(0.24f, 0.035f, 0.12f, 0.015f).Turn(14, 0, 0).Move(0, -0.055f, 0.33f).Paint("4B5834"),
-            Shape.Loft(16, new Ring(0, 0.323f, 0.343f, 0, -0.018f, 0.1f), new Ring(0.045f, 0.313f, 0.335f, 0, -0.014f, 0.1f)).Paint("39422A"),
-            Shape.Box(0.14f, 0.10f, 0.05f, 0.012f).Move(0, 0.07f, 0.32f).Paint("25282D"), Shape.Box(0.05f, 0.14f, 0.16f, 0.02f).Move(0.325f, -0.10f, 0.02f).Paint("25282D").Both())));
+            Shape.Loft(16, new(0, 0.323f, 0.343f, 0, -0.018f, 0.1f), new(0.045f, 0.313f, 0.335f, 0, -0.014f, 0.1f)).Paint("39422A"),
+            Shape.Box(0.14f, 0.10f, 0.05f, 0.012f).Move(0, 0.07f, 0.32f).Paint("25282D"),
+            Shape.Box(0.05f, 0.14f, 0.16f, 0.02f).Move(0.325f, -0.10f, 0.02f).Paint("25282D").Both())));
     }
 }

@@ -36,7 +36,8 @@ internal sealed class GlbWriter
             node.LocalTransform = new AffineTransform(Vector3.One, Mirrored(joint.Rotation), Mirrored(joint.Place));
         }
         // One skeleton for all parts, in the model's rest pose.
-        var bones = mModel.Parts.SelectMany(part => part.Shape.Holds).SelectMany(hold => new[] { hold.First, hold.Second }).OfType<Joint>().ToHashSet();
+        var bones = mModel.Parts.SelectMany(part => part.Shape.Holds).SelectMany(hold => new[] { hold.First, hold.Second }).OfType<Joint>()
+            .ToHashSet();
         if (bones.Count > 0)
         {
             mSkin = mFile.CreateSkin("Skeleton");
@@ -48,7 +49,8 @@ internal sealed class GlbWriter
         foreach (var surfaces in all.GroupBy(surface => surface.Part))
         {
             AddPart(surfaces.Key, surfaces.Key.Name, surfaces);
-            if (share > 0) AddPart(surfaces.Key, surfaces.Key.Name + "_Far", surfaces.Select(surface => Simplifier.Reduce(surface, (int)(surface.Corners.Length / 3 * share))));
+            if (share > 0) AddPart(surfaces.Key, surfaces.Key.Name + "_Far",
+                surfaces.Select(surface => Simplifier.Reduce(surface, (int)(surface.Corners.Length / 3 * share))));
         }
         foreach (var clip in mModel.Clips) AddClip(clip);
 
@@ -82,15 +84,20 @@ internal sealed class GlbWriter
         {
             var bones = mSkin!.Joints.Select((node, index) => (node, (byte)index)).ToDictionary();
             byte Bone(Joint? joint) => joint == null ? (byte)0 : bones[mNodes[joint]];
-            primitive.SetVertexAccessor("JOINTS_0", Column([.. surface.Holds.Select(hold => (Bone(hold.First), Bone(hold.Second), (byte)0, (byte)0))], DimensionType.VEC4, EncodingType.UNSIGNED_BYTE));
-            primitive.SetVertexAccessor("WEIGHTS_0", Column([.. surface.Holds.Select(hold => new Vector4(1 - hold.Share, hold.Share, 0, 0))], DimensionType.VEC4));
+            primitive.SetVertexAccessor("JOINTS_0",
+                Column([.. surface.Holds.Select(hold => (Bone(hold.First), Bone(hold.Second), (byte)0, (byte)0))], DimensionType.VEC4,
+                EncodingType.UNSIGNED_BYTE));
+            primitive.SetVertexAccessor("WEIGHTS_0",
+                Column([.. surface.Holds.Select(hold => new Vector4(1 - hold.Share, hold.Share, 0, 0))], DimensionType.VEC4));
         }
 
         var corners = new ushort[surface.Corners.Length];
         for (int i = 0; i < corners.Length; i += 3)
-            (corners[i], corners[i + 1], corners[i + 2]) = (checked((ushort)surface.Corners[i]), checked((ushort)surface.Corners[i + 2]), checked((ushort)surface.Corners[i + 1]));
+            (corners[i], corners[i + 1], corners[i + 2]) =
+                (checked((ushort)surface.Corners[i]), checked((ushort)surface.Corners[i + 2]), checked((ushort)surface.Corners[i + 1]));
         var index = mFile.CreateAccessor();
-        index.SetIndexData(mFile.UseBufferView(Bytes(corners), 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER), 0, corners.Length, IndexEncodingType.UNSIGNED_SHORT);
+        index.SetIndexData(mFile.UseBufferView(Bytes(corners), 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER), 0, corners.Length,
+            IndexEncodingType.UNSIGNED_SHORT);
         primitive.SetIndexAccessor(index);
     }
 
@@ -111,7 +118,8 @@ internal sealed class GlbWriter
         {
             var (joint, index) = (mModel.Joints[i], i);
             var node = mNodes[joint];
-            var turns = Keys(clip, frame => Mirrored(frame.Stances[index].Rotation), Mirrored(joint.Rotation), Quaternion.Slerp, (one, two) => MathF.Abs(Quaternion.Dot(one, two)) > 0.999998f);
+            var turns = Keys(clip, frame => Mirrored(frame.Stances[index].Rotation), Mirrored(joint.Rotation), Quaternion.Slerp, (one, two) =>
+                MathF.Abs(Quaternion.Dot(one, two)) > 0.999998f);
             if (turns.Count > 0) animation.CreateRotationChannel(node, turns, true);
             var places = Keys(clip, frame => Mirrored(frame.Stances[index].Place), Mirrored(joint.Place), Vector3.Lerp, IsNear);
             if (places.Count > 0) animation.CreateTranslationChannel(node, places, true);
@@ -119,7 +127,8 @@ internal sealed class GlbWriter
             if (sizes.Count > 0) animation.CreateScaleChannel(node, sizes, true);
         }
         var extras = new JsonObject { ["loop"] = clip.Loops };
-        if (clip.Marks.Length > 0) extras["marks"] = string.Join(", ", clip.Marks.Select(mark => FormattableString.Invariant($"{mark.Time} {mark.Name}")));
+        if (clip.Marks.Length > 0) extras["marks"] =
+            string.Join(", ", clip.Marks.Select(mark => FormattableString.Invariant($"{mark.Time} {mark.Name}")));
         animation.Extras = extras;
 
         static bool IsNear(Vector3 one, Vector3 two) => Vector3.DistanceSquared(one, two) < 1e-6f;
@@ -143,12 +152,14 @@ internal sealed class GlbWriter
         bool Gives(int from, int to)
         {
             for (int i = from + 1; i < to; i++)
-                if (!same(values[i], between(values[from], values[to], (frames[i].Time - frames[from].Time) / (frames[to].Time - frames[from].Time)))) return false;
+                if (!same(values[i],
+                    between(values[from], values[to], (frames[i].Time - frames[from].Time) / (frames[to].Time - frames[from].Time)))) return false;
             return true;
         }
     }
 
-    private static Matrix4x4 Inverse(Matrix4x4 matrix) => Matrix4x4.Invert(matrix, out var inverse) ? inverse : throw new ArgumentException("A joint has no size.");
+    private static Matrix4x4 Inverse(Matrix4x4 matrix) =>
+        Matrix4x4.Invert(matrix, out var inverse) ? inverse : throw new ArgumentException("A joint has no size.");
     private static Vector3 Mirrored(Vector3 place) => place with { X = -place.X };
     private static Quaternion Mirrored(Quaternion turn) => new(turn.X, -turn.Y, -turn.Z, turn.W);
 
@@ -158,10 +169,12 @@ internal sealed class GlbWriter
         return (Part(color.X), Part(color.Y), Part(color.Z), Part(color.W));
     }
 
-    private Accessor Column<T>(T[] values, DimensionType dimensions, EncodingType encoding = EncodingType.FLOAT, bool normalized = false) where T : unmanaged
+    private Accessor Column<T>(T[] values, DimensionType dimensions, EncodingType encoding = EncodingType.FLOAT, bool normalized = false) where T
+        : unmanaged
     {
         var accessor = mFile.CreateAccessor();
-        accessor.SetVertexData(mFile.UseBufferView(Bytes(values), 0, null, 0, BufferMode.ARRAY_BUFFER), 0, values.Length, new AttributeFormat(dimensions, encoding, normalized));
+        accessor.SetVertexData(mFile.UseBufferView(Bytes(values), 0, null, 0, BufferMode.ARRAY_BUFFER), 0, values.Length,
+            new AttributeFormat(dimensions, encoding, normalized));
         return accessor;
     }
 

@@ -11,7 +11,8 @@ internal static class Hairstyles
     {
         var hair = Cap(0);
         for (int i = 0; i < 5; i++)      // a fringe, combed to one side
-            hair.Add(Lock(new Vector3(0.19f - 0.076f * i, 3.50f, 0.17f), new Vector3(0.15f - 0.07f * i, 3.345f + 0.014f * i, 0.285f - 0.01f * MathF.Abs(i - 2.5f)), 0.07f));
+            hair.Add(Lock(new(0.19f - 0.076f * i, 3.50f, 0.17f), new(0.15f - 0.07f * i, 3.345f + 0.014f * i, 0.285f - 0.01f * MathF.Abs(i - 2.5f)),
+                0.07f));
         return hair;
     }
 
@@ -19,8 +20,10 @@ internal static class Hairstyles
     {
         var hair = Cap(0.04f);
         foreach (int side in new[] { -1, 1 })
-            hair.Add(Lock(new Vector3(0.05f * side, 3.52f, 0.20f), new Vector3(0.235f * side, 3.22f, 0.185f), 0.10f), Lock(new Vector3(0.235f * side, 3.36f, 0.12f), new Vector3(0.235f * side, 2.93f, 0.10f), 0.055f));
-        return hair.Add(Shape.Tube(7, (new Vector3(0, 3.44f, -0.22f), 0.06f), (new Vector3(0, 3.42f, -0.36f), 0.10f), (new Vector3(0, 3.22f, -0.46f), 0.115f), (new Vector3(0, 2.98f, -0.45f), 0.085f), (new Vector3(0, 2.78f, -0.40f), 0.01f)));
+            hair.Add(Lock(new(0.05f * side, 3.52f, 0.20f), new(0.235f * side, 3.22f, 0.185f), 0.10f),
+                Lock(new(0.235f * side, 3.36f, 0.12f), new(0.235f * side, 2.93f, 0.10f), 0.055f));
+        return hair.Add(Shape.Tube(7, (new(0, 3.44f, -0.22f), 0.06f), (new(0, 3.42f, -0.36f), 0.10f), (new(0, 3.22f, -0.46f), 0.115f),
+            (new(0, 2.98f, -0.45f), 0.085f), (new(0, 2.78f, -0.40f), 0.01f)));
     }
 
     public static Shape PressedUnderHat(Shape hair) =>
@@ -30,8 +33,9 @@ internal static class Hairstyles
     private static Shape Cap(float longer)
     {
         var cap = Shape.Loft(14,
-            new Ring(2.96f - longer, 0.19f, 0.13f, 0, -0.11f, 0.1f), new Ring(3.05f - longer, 0.25f, 0.20f, 0, -0.08f, 0.1f), new Ring(3.20f, 0.275f, 0.265f, 0, -0.03f, 0.1f), new Ring(3.36f, 0.277f, 0.285f, 0, -0.012f, 0.1f),
-            new Ring(3.46f, 0.25f, 0.262f, 0, -0.01f, 0.1f), new Ring(3.55f, 0.17f, 0.185f, 0, -0.015f), new Ring(3.59f, 0.06f, 0.07f, 0, -0.02f));
+            new(2.96f - longer, 0.19f, 0.13f, 0, -0.11f, 0.1f), new(3.05f - longer, 0.25f, 0.20f, 0, -0.08f, 0.1f),
+            new(3.20f, 0.275f, 0.265f, 0, -0.03f, 0.1f), new(3.36f, 0.277f, 0.285f, 0, -0.012f, 0.1f),
+            new(3.46f, 0.25f, 0.262f, 0, -0.01f, 0.1f), new(3.55f, 0.17f, 0.185f, 0, -0.015f), new(3.59f, 0.06f, 0.07f, 0, -0.02f));
         return cap.Warp(point => point with { Y = MathF.Max(point.Y, 3.08f + 1.15f * (point.Z - 0.02f)) });
     }
 
@@ -39,6 +43,7 @@ internal static class Hairstyles
     private static Shape Lock(Vector3 from, Vector3 to, float wide)
     {
         float length = (to - from).Length();
-        return Shape.Loft(5, new Ring(0, wide, wide * 0.6f), new Ring(length * 0.5f, wide * 0.9f, wide * 0.55f), new Ring(length, wide * 0.15f, wide * 0.12f)).Along(from, to);
+        return Shape.Loft(5, new(0, wide, wide * 0.6f), new(length * 0.5f, wide * 0.9f, wide * 0.55f), new(length, wide * 0.15f, wide * 0.12f))
+            .Along(from, to);
     }
 }

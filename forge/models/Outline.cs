@@ -45,7 +45,8 @@ internal static class Outline
             {
                 int a = left[(i + left.Count - 1) % left.Count], b = left[i], c = left[(i + 1) % left.Count];
                 float area = Area(outline[a], outline[b], outline[c]);
-                if (area <= 0 || left.Exists(other => other != a && other != b && other != c && IsInside(outline[other], outline[a], outline[b], outline[c]))) continue;
+                if (area <= 0 || left.Exists(other =>
+                    other != a && other != b && other != c && IsInside(outline[other], outline[a], outline[b], outline[c]))) continue;
                 float fullness = area / (Vector2.DistanceSquared(outline[a], outline[c]) + 1e-9f);
                 if (fullness > fullest) (fullest, best) = (fullness, i);
             }
@@ -55,5 +56,6 @@ internal static class Outline
     }
 
     private static float Area(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
-    private static bool IsInside(Vector2 point, Vector2 a, Vector2 b, Vector2 c) => Area(a, b, point) >= 0 && Area(b, c, point) >= 0 && Area(c, a, point) >= 0;
+    private static bool IsInside(Vector2 point, Vector2 a, Vector2 b, Vector2 c) =>
+        Area(a, b, point) >= 0 && Area(b, c, point) >= 0 && Area(c, a, point) >= 0;
 }

@@ -38,29 +38,38 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     private Shape Trunk()
     {
         float bust = 0.035f * mFemale;
-        var hips = Shape.Loft(14, Around(1.40f, 0.16f, 0.16f, 0.12f), Around(1.52f, 0.27f, 0.28f, 0.175f), Around(1.65f, 0.318f, 0.325f, 0.217f, 0, 0.38f), Around(1.70f, 0.31f, 0.31f, 0.215f, 0, 0.38f))
+        var hips = Shape.Loft(14, Around(1.40f, 0.16f, 0.16f, 0.12f), Around(1.52f, 0.27f, 0.28f, 0.175f),
+            Around(1.65f, 0.318f, 0.325f, 0.217f, 0, 0.38f), Around(1.70f, 0.31f, 0.31f, 0.215f, 0, 0.38f))
             .Paint(person.Trousers);
         var shirt = Shape.Loft(12,
-                Around(1.70f, 0.305f, 0.29f, 0.21f, 0, 0.35f), Around(1.76f, 0.318f, 0.29f, 0.22f, 0, 0.35f), Around(1.92f, 0.30f, 0.255f, 0.20f), Around(2.16f, 0.35f, 0.30f, 0.225f, 0.012f),
-                Around(2.36f, 0.40f, 0.335f, 0.24f + bust, 0.02f + bust / 2), Around(2.52f, 0.415f, 0.35f, 0.215f), Around(2.62f, 0.355f, 0.30f, 0.18f, -0.005f, 0.2f), Around(2.69f, 0.22f, 0.20f, 0.155f, -0.005f, 0), Around(2.70f, 0.15f, 0.15f, 0.14f, 0, 0))
+                Around(1.70f, 0.305f, 0.29f, 0.21f, 0, 0.35f), Around(1.76f, 0.318f, 0.29f, 0.22f, 0, 0.35f), Around(1.92f, 0.30f, 0.255f, 0.20f),
+                Around(2.16f, 0.35f, 0.30f, 0.225f, 0.012f),
+                Around(2.36f, 0.40f, 0.335f, 0.24f + bust, 0.02f + bust / 2), Around(2.52f, 0.415f, 0.35f, 0.215f),
+                Around(2.62f, 0.355f, 0.30f, 0.18f, -0.005f, 0.2f), Around(2.69f, 0.22f, 0.20f, 0.155f, -0.005f, 0),
+                Around(2.70f, 0.15f, 0.15f, 0.14f, 0, 0))
             .Paint(person.Shirt);
-        var collar = Shape.Loft(14, new Ring(2.64f, 0.155f, 0.12f), new Ring(2.685f, 0.185f, 0.16f, 0, 0.002f), new Ring(2.745f, 0.168f, 0.158f, 0, 0.005f), new Ring(2.73f, 0.13f, 0.12f)).Paint(person.Trim);
+        var collar = Shape.Loft(14, new(2.64f, 0.155f, 0.12f), new(2.685f, 0.185f, 0.16f, 0, 0.002f), new(2.745f, 0.168f, 0.158f, 0, 0.005f),
+            new(2.73f, 0.13f, 0.12f)).Paint(person.Trim);
         return hips.Add(shirt, collar).Follow(point => TrunkHold(skeleton, point));
     }
 
-    private Shape Belt() => Shape.Loft(12, Around(1.66f, 0.335f, 0.332f, 0.236f, 0, 0.38f), Around(1.74f, 0.334f, 0.322f, 0.236f, 0, 0.38f), Around(1.755f, 0.31f, 0.30f, 0.22f, 0, 0.38f))
+    private Shape Belt() =>
+        Shape.Loft(12, Around(1.66f, 0.335f, 0.332f, 0.236f, 0, 0.38f), Around(1.74f, 0.334f, 0.322f, 0.236f, 0, 0.38f),
+        Around(1.755f, 0.31f, 0.30f, 0.22f, 0, 0.38f))
         .Paint(person.Boots).Blend("000000", 0.25f)
         .Add(Shape.Box(0.12f, 0.095f, 0.04f, 0.012f).Move(0, 1.705f, 0.238f * mWide).Paint("C9A24B"))
         .Follow(skeleton.Body);
 
-    private Shape Neck() => Shape.Loft(10, new Ring(2.70f, 0.135f, 0.13f), new Ring(2.90f, 0.125f, 0.125f, 0, 0.015f))
+    private Shape Neck() => Shape.Loft(10, new(2.70f, 0.135f, 0.13f), new(2.90f, 0.125f, 0.125f, 0, 0.015f))
         .Paint(person.Skin).Follow(point => new Hold(skeleton.Spine, skeleton.Head, Rise(point.Y, 2.7f, 2.84f)));
 
     /// Made upright from the shoulder to the fingers, then laid into the rest pose of the right side.
     private Shape Arm(Limb limb, Joint fingers)
     {
         float elbow = limb.Lower.Place.Length(), wrist = elbow + limb.End.Place.Length(), end = person.Sleeve;
-        var arm = Sleeve(end).Add(Shape.Loft(8, [RingOfArm(end - 0.03f, 0), .. sArm.Where(place => place.Y > end).Select(place => RingOfArm(place.Y, 0))]).Paint(person.Skin))
+        var arm = Sleeve(end)
+            .Add(Shape.Loft(8, [RingOfArm(end - 0.03f, 0), .. sArm.Where(place => place.Y > end).Select(place => RingOfArm(place.Y, 0))])
+            .Paint(person.Skin))
             .Follow(point => point.Y < 0.1f ? new Hold(limb.Upper, skeleton.Spine, 0.35f * Rise(-point.Y, -0.1f, 0.1f))
                 : point.Y < wrist - 0.1f ? new Hold(limb.Upper, limb.Lower, Rise(point.Y, elbow - 0.1f, elbow + 0.1f))
                 : new Hold(limb.Lower, limb.End, Rise(point.Y, wrist - 0.08f, wrist)));
@@ -68,7 +77,9 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
         return arm.Add(hand).Along(Vector3.Zero, Skeleton.ArmDirection).Move(skeleton.RightArm.Upper.ModelPlace);
     }
 
-    private Shape Sleeve(float end) => Shape.Loft(8, [.. sArm.Where(place => place.Y < end - 0.06f).Select(place => RingOfArm(place.Y, 0.006f)), RingOfArm(end - 0.03f, 0.012f)]).Paint(person.Shirt)
+    private Shape Sleeve(float end) =>
+        Shape.Loft(8, [.. sArm.Where(place => place.Y < end - 0.06f).Select(place => RingOfArm(place.Y, 0.006f)), RingOfArm(end - 0.03f, 0.012f)])
+        .Paint(person.Shirt)
         .Add(Shape.Loft(8, RingOfArm(end - 0.06f, 0.008f), RingOfArm(end - 0.05f, 0.023f), RingOfArm(end, 0.023f)).Paint(person.Trim));
 
     private Ring RingOfArm(float y, float looser)
@@ -83,8 +94,9 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     private Shape Hand()
     {
         string glove = person.Gloves ?? person.Skin;
-        var hand = Shape.Loft(7, new Ring(-0.02f, 0.062f, 0.066f, Square: 0.2f), new Ring(0.04f, 0.056f, 0.088f, Square: 0.4f), new Ring(0.13f, 0.052f, 0.108f, 0, 0.004f, 0.5f), new Ring(0.155f, 0.035f, 0.095f, Square: 0.5f));
-        if (person.Gloves != null) hand.Add(Shape.Loft(8, new Ring(-0.07f, 0.096f, 0.098f), new Ring(0, 0.086f, 0.092f)));
+        var hand = Shape.Loft(7, new(-0.02f, 0.062f, 0.066f, Square: 0.2f), new(0.04f, 0.056f, 0.088f, Square: 0.4f),
+            new(0.13f, 0.052f, 0.108f, 0, 0.004f, 0.5f), new(0.155f, 0.035f, 0.095f, Square: 0.5f));
+        if (person.Gloves != null) hand.Add(Shape.Loft(8, new(-0.07f, 0.096f, 0.098f), new(0, 0.086f, 0.092f)));
         hand.Paint(glove);
         for (int finger = 0; finger < 4; finger++)
         {
@@ -92,30 +104,38 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
             Vector3 Bent(float along, float palm) => new(palm * length, 0.135f + along * length, z * (1 - along));
             hand.Add(Shape.Tube(4, (Bent(0, 0), 0.027f), (Bent(0.075f, 0.014f), 0.027f), (Bent(0.145f, 0.058f), 0.018f)).Paint(glove));
         }
-        return hand.Add(Shape.Tube(5, (new Vector3(0.01f, 0.02f, 0.05f), 0.036f), (new Vector3(0.035f, 0.085f, 0.115f), 0.031f), (new Vector3(0.055f, 0.145f, 0.125f), 0.020f)).Paint(glove));
+        return hand.Add(Shape.Tube(5, (new(0.01f, 0.02f, 0.05f), 0.036f), (new(0.035f, 0.085f, 0.115f), 0.031f),
+            (new(0.055f, 0.145f, 0.125f), 0.020f)).Paint(glove));
     }
 
     private Shape Leg(Limb limb)
     {
         float x = skeleton.RightLeg.Upper.ModelPlace.X, thick = mWide * (1 + 0.02f * mFemale);
-        Ring Ring(float y, float halfX, float halfZ, float z, float square = 0.2f, float inwards = 0) => new(y, halfX * thick, halfZ * thick, x - inwards, z, square);
+        Ring Ring(float y, float halfX, float halfZ, float z, float square = 0.2f, float inwards = 0) =>
+            new(y, halfX * thick, halfZ * thick, x - inwards, z, square);
         var trousers = Shape.Loft(9,
-                Ring(0.38f, 0.112f, 0.118f, -0.045f), Ring(0.45f, 0.142f, 0.15f, -0.04f), Ring(0.56f, 0.152f, 0.16f, -0.025f), Ring(0.74f, 0.142f, 0.152f, 0), Ring(0.86f, 0.148f, 0.158f, 0.018f),
-                Ring(0.98f, 0.155f, 0.165f, 0.012f, 0.25f), Ring(1.22f, 0.172f, 0.187f, 0, 0.25f), Ring(1.48f, 0.184f, 0.208f, 0, 0.3f, 0.005f), Ring(1.66f, 0.158f, 0.212f, 0, 0.3f, 0.03f))
-            .Add(Shape.Box(0.05f, 0.24f, 0.22f, 0).Turn(0, 0, 3).Move(x + 0.165f * thick, 1.16f, 0).Blend("000000", 0.12f), Shape.Box(0.06f, 0.06f, 0.23f, 0).Turn(0, 0, 3).Move(x + 0.169f * thick, 1.27f, 0).Blend("000000", 0.2f))
+                Ring(0.38f, 0.112f, 0.118f, -0.045f), Ring(0.45f, 0.142f, 0.15f, -0.04f), Ring(0.56f, 0.152f, 0.16f, -0.025f),
+                Ring(0.74f, 0.142f, 0.152f, 0), Ring(0.86f, 0.148f, 0.158f, 0.018f),
+                Ring(0.98f, 0.155f, 0.165f, 0.012f, 0.25f), Ring(1.22f, 0.172f, 0.187f, 0, 0.25f), Ring(1.48f, 0.184f, 0.208f, 0, 0.3f, 0.005f),
+                Ring(1.66f, 0.158f, 0.212f, 0, 0.3f, 0.03f))
+            .Add(Shape.Box(0.05f, 0.24f, 0.22f, 0).Turn(0, 0, 3).Move(x + 0.165f * thick, 1.16f, 0).Blend("000000", 0.12f),
+                Shape.Box(0.06f, 0.06f, 0.23f, 0).Turn(0, 0, 3).Move(x + 0.169f * thick, 1.27f, 0).Blend("000000", 0.2f))
             .Paint(person.Trousers)
-            .Follow(point => point.Y < 1.12f ? new Hold(limb.Lower, limb.Upper, Rise(point.Y, 0.74f, 0.98f)) : new Hold(limb.Upper, skeleton.Body, 0.5f * Rise(point.Y, 1.42f, 1.62f)));
+            .Follow(point => point.Y < 1.12f ? new Hold(limb.Lower, limb.Upper, Rise(point.Y, 0.74f, 0.98f))
+                : new Hold(limb.Upper, skeleton.Body, 0.5f * Rise(point.Y, 1.42f, 1.62f)));
         return trousers.Add(Boot(limb, x));
     }
 
     private Shape Boot(Limb limb, float x)
     {
-        var shaft = Shape.Loft(9, new Ring(0.10f, 0.12f, 0.14f, x, -0.05f, 0.3f), new Ring(0.36f, 0.128f, 0.138f, x, -0.05f, 0.2f)).Paint(person.Boots)
-            .Add(Shape.Loft(9, new Ring(0.35f, 0.150f, 0.158f, x, -0.048f, 0.2f), new Ring(0.42f, 0.156f, 0.165f, x, -0.045f, 0.2f)).Paint(person.Boots).Blend("FFFFFF", 0.10f))
+        var shaft = Shape.Loft(9, new(0.10f, 0.12f, 0.14f, x, -0.05f, 0.3f), new(0.36f, 0.128f, 0.138f, x, -0.05f, 0.2f)).Paint(person.Boots)
+            .Add(Shape.Loft(9, new(0.35f, 0.150f, 0.158f, x, -0.048f, 0.2f), new(0.42f, 0.156f, 0.165f, x, -0.045f, 0.2f)).Paint(person.Boots)
+                .Blend("FFFFFF", 0.10f))
             .Follow(point => new Hold(limb.Lower, limb.End, 1 - Rise(point.Y, 0.16f, 0.3f)));
         var shoe = Shape.Loft(9,
-                new Ring(0.04f, 0.132f, 0.24f, x, 0.035f, 0.45f), new Ring(0.13f, 0.134f, 0.24f, x, 0.032f, 0.4f), new Ring(0.20f, 0.118f, 0.195f, x, -0.002f, 0.3f), new Ring(0.26f, 0.105f, 0.14f, x, -0.045f, 0.3f)).Paint(person.Boots)
-            .Add(Shape.Loft(9, new Ring(0, 0.138f, 0.25f, x, 0.035f, 0.45f), new Ring(0.06f, 0.15f, 0.262f, x, 0.035f, 0.45f)).Paint("1E1A17"))
+                new(0.04f, 0.132f, 0.24f, x, 0.035f, 0.45f), new(0.13f, 0.134f, 0.24f, x, 0.032f, 0.4f),
+                new(0.20f, 0.118f, 0.195f, x, -0.002f, 0.3f), new(0.26f, 0.105f, 0.14f, x, -0.045f, 0.3f)).Paint(person.Boots)
+            .Add(Shape.Loft(9, new(0, 0.138f, 0.25f, x, 0.035f, 0.45f), new(0.06f, 0.15f, 0.262f, x, 0.035f, 0.45f)).Paint("1E1A17"))
             .Follow(limb.End);
         return shaft.Add(shoe);
     }

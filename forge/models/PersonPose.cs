@@ -99,7 +99,8 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
         var direction = Vector3.Transform(Vector3.UnitZ, Turned(pitch, 0));
         var grip = Chest + new Vector3(0.05f, 0.40f, 0) + direction * (0.95f - kick);
         Hold(bones.RightArm, bones.RightGrip, grip, direction, Vector3.UnitY, new Vector3(1, -0.7f, 0));
-        Hold(bones.LeftArm, bones.LeftGrip, grip + new Vector3(-0.03f, -0.09f, 0.02f), direction + new Vector3(0.7f, 0, 0), Vector3.UnitY, new Vector3(-1, -0.8f, 0));
+        Hold(bones.LeftArm, bones.LeftGrip, grip + new Vector3(-0.03f, -0.09f, 0.02f), direction + new Vector3(0.7f, 0, 0), Vector3.UnitY,
+            new(-1, -0.8f, 0));
         return Fingers(75, 70);
     }
 

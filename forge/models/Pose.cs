@@ -7,7 +7,8 @@ namespace Vorrelund.Forge;
 /// Hands and feet are told where to be, which is far easier to write than angles.
 internal class Pose(Model model)
 {
-    private readonly Dictionary<Joint, Stance> mStances = model.Joints.ToDictionary(joint => joint, joint => new Stance(joint.Place, joint.Rotation, Vector3.One));
+    private readonly Dictionary<Joint,
+        Stance> mStances = model.Joints.ToDictionary(joint => joint, joint => new Stance(joint.Place, joint.Rotation, Vector3.One));
 
     public Stance[] Stances() => [.. model.Joints.Select(joint => mStances[joint])];
 
@@ -62,7 +63,8 @@ internal class Pose(Model model)
         return Reach(arm, place - Vector3.Transform(grip.Place, hand), bend).Face(arm.End, hand);
     }
 
-    private Quaternion Rotation(Joint? joint) => joint == null ? Quaternion.Identity : Quaternion.Normalize(Rotation(joint.Parent) * mStances[joint].Rotation);
+    private Quaternion Rotation(Joint? joint) =>
+        joint == null ? Quaternion.Identity : Quaternion.Normalize(Rotation(joint.Parent) * mStances[joint].Rotation);
 
     private Pose Face(Joint joint, Quaternion rotation)
     {

@@ -80,17 +80,18 @@ internal sealed partial class Shape
             again = false;
             for (int face = 0, count = Faces.Count; face < count; face++)
             {
-                int first = face * 3, long_ = 0;
+                int first = face * 3, edge = 0;
                 float length = 0;
-                for (int edge = 0; edge < 3; edge++)
+                for (int other = 0; other < 3; other++)
                 {
-                    float own = MathF.Round(Vector3.DistanceSquared(At(first + edge), At(first + (edge + 1) % 3)), 4);
-                    if (own > length) (length, long_) = (own, edge);
+                    float own = MathF.Round(Vector3.DistanceSquared(At(first + other), At(first + (other + 1) % 3)), 4);
+                    if (own > length) (length, edge) = (own, other);
                 }
                 if (length <= longest * longest) continue;
 
-                int a = first + long_, b = first + (long_ + 1) % 3, c = first + (long_ + 2) % 3;
-                var middle = new Corner(Point((At(a) + At(b)) / 2), (Corners[a].Color + Corners[b].Color) / 2, (Corners[a].Tint + Corners[b].Tint) / 2);
+                int a = first + edge, b = first + (edge + 1) % 3, c = first + (edge + 2) % 3;
+                var middle = new Corner(Point((At(a) + At(b)) / 2), (Corners[a].Color + Corners[b].Color) / 2,
+                    (Corners[a].Tint + Corners[b].Tint) / 2);
                 Holds[middle.Point] = Holds[Corners[a].Point];
                 Corners.AddRange([middle, Corners[b], Corners[c]]);
                 Faces.Add(Faces[face]);

@@ -64,7 +64,7 @@ internal sealed partial class Shape
             }
 
         int top = (rings.Length - 1) * sides;
-        int bottomMiddle = loft.Point(new Vector3(rings[0].X, rings[0].Y, rings[0].Z)), topMiddle = loft.Point(new Vector3(rings[^1].X, rings[^1].Y, rings[^1].Z));
+        int bottomMiddle = loft.Point(new(rings[0].X, rings[0].Y, rings[0].Z)), topMiddle = loft.Point(new(rings[^1].X, rings[^1].Y, rings[^1].Z));
         for (int side = 0; side < sides; side++)
         {
             int next = (side + 1) % sides;
@@ -120,7 +120,7 @@ internal sealed partial class Shape
 
     /// Round, from one place to another; it may taper.
     public static Shape Stick(Vector3 from, Vector3 to, float radius, float endRadius, int sides = 6) =>
-        Loft(sides, new Ring(0, radius, radius), new Ring((to - from).Length(), endRadius, endRadius)).Along(from, to);
+        Loft(sides, new(0, radius, radius), new((to - from).Length(), endRadius, endRadius)).Along(from, to);
     public static Shape Stick(Vector3 from, Vector3 to, float radius) => Stick(from, to, radius, radius);
 
     /// Round and bent: it leads through all places. Fingers, straps, smiles.
@@ -134,7 +134,7 @@ internal sealed partial class Shape
         {
             var next = Vector3.Normalize(path[Math.Min(i + 1, path.Length - 1)].Place - path[Math.Max(i - 1, 0)].Place);
             turns[i] = Between(direction, next) * (i == 0 ? Quaternion.Identity : turns[i - 1]);
-            (rings[i], places[i], direction) = (new Ring(i, path[i].Radius, path[i].Radius), path[i].Place, next);
+            (rings[i], places[i], direction) = (new(i, path[i].Radius, path[i].Radius), path[i].Place, next);
         }
         return Loft(sides, rings).Warp(point => places[(int)point.Y] + Vector3.Transform(point with { Y = 0 }, turns[(int)point.Y]));
     }

@@ -91,7 +91,8 @@ internal sealed class Simplifier
             + 1e-9 * Vector3.DistanceSquared(mPlaces[from], mPlaces[to]);
     }
 
-    private static float Difference(Hold one, Hold two) => 1 - new[] { one.First, one.Second }.Distinct().OfType<Joint>().Sum(joint => MathF.Min(one.ShareOf(joint), two.ShareOf(joint)));
+    private static float Difference(Hold one, Hold two) =>
+        1 - new[] { one.First, one.Second }.Distinct().OfType<Joint>().Sum(joint => MathF.Min(one.ShareOf(joint), two.ShareOf(joint)));
 
     /// The point at another place that looks most like this one.
     private int Twin(int point, int place)
@@ -100,7 +101,8 @@ internal sealed class Simplifier
         float least = float.MaxValue;
         foreach (int other in mPointsAt[place])
         {
-            float difference = Vector4.DistanceSquared(mSurface.Colors[point], mSurface.Colors[other]) * 8 + Vector3.DistanceSquared(mSurface.Normals[point], mSurface.Normals[other]);
+            float difference = Vector4.DistanceSquared(mSurface.Colors[point], mSurface.Colors[other]) * 8
+                + Vector3.DistanceSquared(mSurface.Normals[point], mSurface.Normals[other]);
             if (difference < least) (least, best) = (difference, other);
         }
         return best;
@@ -164,12 +166,14 @@ internal sealed class Simplifier
     }
 
     /// The sum of many planes. It tells how far a place is from all of them, squared, without knowing them any more.
-    private readonly record struct Planes(double XX, double XY, double XZ, double XD, double YY, double YZ, double YD, double ZZ, double ZD, double DD)
+    private readonly record struct Planes(double XX, double XY, double XZ, double XD, double YY, double YZ, double YD, double ZZ, double ZD,
+        double DD)
     {
         public static Planes Of(Vector3 normal, Vector3 place, double weight)
         {
             double x = normal.X, y = normal.Y, z = normal.Z, d = -Vector3.Dot(normal, place);
-            return new(x * x * weight, x * y * weight, x * z * weight, x * d * weight, y * y * weight, y * z * weight, y * d * weight, z * z * weight, z * d * weight, d * d * weight);
+            return new(x * x * weight, x * y * weight, x * z * weight, x * d * weight, y * y * weight, y * z * weight, y * d * weight,
+                z * z * weight, z * d * weight, d * d * weight);
         }
 
         public static Planes operator +(Planes a, Planes b) =>

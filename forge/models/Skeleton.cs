@@ -72,7 +72,8 @@ internal sealed class Skeleton
             var fingers = model.Joint($"Bone_Fingers_{side}", hand, direction * 0.14f);
             // What is held points along the arm, its top towards the thumb, a little off the palm.
             var outwards = Vector3.Cross(Vector3.UnitZ, direction);
-            var grip = model.Joint($"Dummy_ArmPoint_{side}_0", hand, direction * 0.16f - outwards * (0.05f * x) + new Vector3(0, 0, 0.055f), Pose.Axes(outwards, Vector3.UnitZ, direction));
+            var grip = model.Joint($"Dummy_ArmPoint_{side}_0", hand, direction * 0.16f - outwards * (0.05f * x) + new Vector3(0, 0, 0.055f),
+                Pose.Axes(outwards, Vector3.UnitZ, direction));
             return (new Limb(upper, lower, hand, -Vector3.UnitZ), fingers, grip);
         }
 

@@ -101,7 +101,8 @@ internal sealed class Sky
             var branch = mBranches[at];
             Vector3 one = (branch.Min - from) * inverse, two = (branch.Max - from) * inverse;
             Vector3 enter = Vector3.Min(one, two), leave = Vector3.Max(one, two);
-            if (MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0)) > MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, nearest))) continue;
+            if (MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0)) > MathF.Min(MathF.Min(leave.X, leave.Y),
+                MathF.Min(leave.Z, nearest))) continue;
             if (branch.Other >= 0)
             {
                 waiting[count++] = branch.Other;

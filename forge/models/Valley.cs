@@ -20,7 +20,8 @@ internal static class Valley
             .Part("Stones", Stones(random));
     }
 
-    private static float Noise(float x, float z) => MathF.Sin(x * 1.3f + MathF.Sin(z * 0.9f) * 1.6f) * MathF.Cos(z * 1.1f + MathF.Sin(x * 0.7f) * 1.3f);
+    private static float Noise(float x, float z) =>
+        MathF.Sin(x * 1.3f + MathF.Sin(z * 0.9f) * 1.6f) * MathF.Cos(z * 1.1f + MathF.Sin(x * 0.7f) * 1.3f);
 
     /// 1 on the trodden earth of the clearing and its track, 0 in the grass.
     private static float Earth(float x, float z)
@@ -46,11 +47,14 @@ internal static class Valley
             float angle = (ray / (float)rays - 0.5f) * 2.9f, distance = 3.5f + 300 * MathF.Pow(step / (float)steps, 2.6f) + step * 0.55f;
             var (sine, cosine) = MathF.SinCos(angle);
             // Neighbours are moved apart a little, or one sees the fan.
-            float x = sEye.X + sine * distance * (1 + 0.02f * Noise(ray * 3, step * 5)), z = sEye.Y + cosine * distance * (1 + 0.02f * Noise(step * 4, ray * 3));
+            float x = sEye.X + sine * distance * (1 + 0.02f * Noise(ray * 3, step * 5)),
+                z = sEye.Y + cosine * distance * (1 + 0.02f * Noise(step * 4, ray * 3));
             return new Vector3(x, Height(x, z), z);
         });
-        return ground.Paint("5F6B3B").Blend("8A7F4B", point => 0.5f + 0.5f * Noise(point.X * 0.35f, point.Z * 0.4f)).Blend("3F5230", point => Rise(point.Z, 24, 60))
-            .Blend("85664A", point => Earth(point.X, point.Z)).Blend("5E4632", point => Earth(point.X, point.Z) * (0.35f + 0.35f * Noise(point.X * 0.9f, point.Z * 1.1f)));
+        return ground.Paint("5F6B3B").Blend("8A7F4B", point => 0.5f + 0.5f * Noise(point.X * 0.35f, point.Z * 0.4f))
+            .Blend("3F5230", point => Rise(point.Z, 24, 60))
+            .Blend("85664A", point => Earth(point.X, point.Z))
+                .Blend("5E4632", point => Earth(point.X, point.Z) * (0.35f + 0.35f * Noise(point.X * 0.9f, point.Z * 1.1f)));
     }
 
     private static Shape Mountains()
@@ -61,7 +65,8 @@ internal static class Valley
             {
                 // Sharp ridges with a second, lower row of shoulders in front.
                 var (sine, cosine) = MathF.SinCos((i / 90f - 0.5f) * 3);
-                float peak = 0.42f + 0.36f * Noise(i * 0.35f, distance) + 0.16f * Noise(i * 1.1f, distance * 0.3f) + 0.14f * MathF.Abs(i / 45f - 1), up = row switch { 0 => -0.25f, 1 => 0.45f + 0.16f * Noise(i * 0.9f, row), 2 => 1, _ => 0.2f };
+                float peak = 0.42f + 0.36f * Noise(i * 0.35f, distance) + 0.16f * Noise(i * 1.1f, distance * 0.3f) + 0.14f * MathF.Abs(i / 45f - 1),
+                    up = row switch { 0 => -0.25f, 1 => 0.45f + 0.16f * Noise(i * 0.9f, row), 2 => 1, _ => 0.2f };
                 float away = distance + row * 26;
                 return new Vector3(sEye.X + sine * away, height * peak * up, sEye.Y + cosine * away);
             }).Paint(color).Blend("C9CBD6", point => Rise(point.Y, height * 0.62f, height * 0.75f) * (distance > 450 ? 0.8f : 0)));
@@ -75,13 +80,16 @@ internal static class Valley
         var places = new List<Vector2>();
         for (int i = 0; i < 1500 && places.Count < 330; i++)
         {
-            float angle = Next(random, -1.35f, 1.35f), distance = Next(random, 44, 62) + 190 * MathF.Pow(random.NextSingle(), 1.7f), aside = MathF.Abs(angle);
+            float angle = Next(random, -1.35f, 1.35f), distance = Next(random, 44, 62) + 190 * MathF.Pow(random.NextSingle(), 1.7f),
+                aside = MathF.Abs(angle);
             var place = sEye + new Vector2(MathF.Sin(angle), MathF.Cos(angle)) * distance;
             // The view down the valley stays open.
-            if (aside < 0.13f && distance < 105 || aside < 0.20f && distance < 66 || places.Exists(other => Vector2.Distance(other, place) < 2.2f + distance * 0.02f)) continue;
+            if (aside < 0.13f && distance < 105 || aside < 0.20f && distance < 66
+                || places.Exists(other => Vector2.Distance(other, place) < 2.2f + distance * 0.02f)) continue;
             places.Add(place);
             float size = Next(random, 0.8f, 1.35f);
-            woods.Add(kinds[i % kinds.Length].Copy().Size(size * Next(random, 0.85f, 1.1f), size, size).Turn(0, Next(random, 0, 360), 0).Move(place.X, Height(place.X, place.Y) - 0.3f, place.Y));
+            woods.Add(kinds[i % kinds.Length].Copy().Size(size * Next(random, 0.85f, 1.1f), size, size).Turn(0, Next(random, 0, 360), 0)
+                .Move(place.X, Height(place.X, place.Y) - 0.3f, place.Y));
         }
         return woods;
     }
@@ -93,7 +101,8 @@ internal static class Valley
         for (int tier = 0; tier < tiers; tier++)
         {
             float share = tier / (float)tiers, radius = 2.5f * (1 - 0.82f * share), y = 1.6f + 8.2f * share;
-            pine.Add(Shape.Cone(sides, radius, 4.1f - 1.4f * share, 0.16f).Turn(0, tier * 50 + turn * 40, 0).Move(0, y, 0).Paint(tier % 2 == 0 ? "3B5838" : "43613E").Blend("67844A", point => 0.5f * new Vector2(point.X, point.Z).Length() / 2.5f));
+            pine.Add(Shape.Cone(sides, radius, 4.1f - 1.4f * share, 0.16f).Turn(0, tier * 50 + turn * 40, 0).Move(0, y, 0)
+                .Paint(tier % 2 == 0 ? "3B5838" : "43613E").Blend("67844A", point => 0.5f * new Vector2(point.X, point.Z).Length() / 2.5f));
         }
         return pine;
     }
@@ -118,7 +127,8 @@ internal static class Valley
         for (int i = 0; i < 60; i++)
         {
             float x = Next(random, -20, 20), z = Next(random, -14, 14), size = 0.05f + 0.12f * MathF.Pow(random.NextSingle(), 3);
-            stones.Add(Shape.Ball(size * 1.3f, size * 0.7f, size, 5, 3, 0.3f).Turn(0, Next(random, 0, 360), 0).Move(x, Height(x, z) + size * 0.2f, z).Paint(i % 2 == 0 ? "A0805E" : "86664A"));
+            stones.Add(Shape.Ball(size * 1.3f, size * 0.7f, size, 5, 3, 0.3f).Turn(0, Next(random, 0, 360), 0).Move(x, Height(x, z) + size * 0.2f, z)
+                .Paint(i % 2 == 0 ? "A0805E" : "86664A"));
         }
         return stones;
     }
