@@ -100,9 +100,10 @@ public sealed class Game : IDisposable
         var data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         using var game = new Game(entry.GetType().Assembly, Path.Combine(data, "Vorrelund"));
         using var entered = game.Enter();
+        var resources = Bundle.Resources;        // read while the window opens
         using var speaker = new Speaker();       // closing may take seconds, so the window goes first
         using var window = Window.Open(title, width, height);
-        if (window == null)
+        if (window == null || !resources.IsWhole)
         {
             Environment.ExitCode = 1;
             return;

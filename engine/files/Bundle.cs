@@ -55,6 +55,16 @@ public sealed class Bundle
     /// What is in use goes on working.
     public void Close() => mAssets.Clear();
 
+    /// Waits until it is read.
+    internal bool IsWhole
+    {
+        get
+        {
+            mReading.Wait();
+            return Error == null;
+        }
+    }
+
     internal string Name => mFile == "" ? "A closed bundle" : Path.GetFileName(mFile);
 
     /// The text of a template, for those that use it as a part.
@@ -104,8 +114,8 @@ public sealed class Bundle
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            Error = error is FileNotFoundException or DirectoryNotFoundException ? $"{mFile} is missing" : $"{mFile} is damaged: {error.Message}";
-            if (Resources == this) Log.Error($"{Error}. Without it no window has its texts and shapes: build the program anew.");
+            Error = error is FileNotFoundException or DirectoryNotFoundException ? $"{mFile} is missing" : $"{mFile} is damaged: {error.Message.TrimEnd('.')}";
+            if (Resources == this) Log.Error($"{Error}. Without it the game cannot show anything: build or install it anew.");
         }
     }
 
