@@ -12,7 +12,7 @@ internal static class ThemeShapes
         ["box"] = n => Box(n[0], n[1]),                     // radius, cut corner
         ["line"] = n => Frame(n[0], n[1], n[2]),            // radius, cut corner, width
         ["quality"] = n => Quality(n[0], n[1]),             // radius, cut corner
-        ["shadow"] = n => Shadow(n[0]),                     // blur
+        ["shadow"] = n => Shadow(n[0], n[1], n[2]),         // blur, and the radius and cut corner of what throws it
         ["disc"] = n => Disc(n[0]),                         // size
         ["circle"] = n => Circle(n[0], n[1]),               // size, width
         ["glow"] = n => Glow(n[0]),                         // size
@@ -123,18 +123,26 @@ internal static class ThemeShapes
         };
     }
 
-    private static Picture Shadow(float blur)
+    /// Lies around a panel twice as wide as its blur, and never under it: glass would show it.
+    private static Picture Shadow(float blur, float radius, float cut)
     {
-        int size = (int)(blur * 4) + 8;
+        float room = blur * 2;
+        var (border, panel) = Room(radius, cut, 8);
+        int size = panel + (int)(room * 2);
         return new Picture(size, size)
         {
-            Border = blur * 2,
+            Border = room + border,
             Hollow = true,
             Drawing = (canvas, _) =>
             {
                 using var filter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2);
                 using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, MaskFilter = filter };
-                canvas.DrawRect(blur, blur, size - blur * 2, size - blur * 2, paint);
+                using var above = Tag(panel, panel, radius, cut);
+                canvas.Save();
+                canvas.Translate(room, room);
+                canvas.ClipPath(above, SKClipOperation.Difference, antialias: true);
+                canvas.DrawRect(-blur, -blur, panel + blur * 2, panel + blur * 2, paint);
+                canvas.Restore();
             },
         };
     }
