@@ -19,6 +19,7 @@ public class Messagebox
         mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "Messagebox", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
         mMessage = mWindow.Get<Text>("Panel/Message");
         mMessage.Content = message;
+        BalanceLines(mMessage);
         mWindow.Get("Panel").Height += Math.Max(0, mMessage.PreferredHeight - mMessage.Node.Height);
 
         mButtonOK = AddButton("Panel/ButtonOK", TextDefines.TEXT_OK, Result.OK);
@@ -41,6 +42,15 @@ public class Messagebox
 
     public void SetActive(bool active) => mWindow.Active = active;
     public void Destroy() => mWindow.Destroy();
+
+    /// As narrow as it can be without another line, so that no single word stands in the last one.
+    private static void BalanceLines(Text text)
+    {
+        const float step = 20;
+        float height = text.PreferredHeight;
+        while (text.PreferredHeight <= height && text.Node.Width > step) text.Node.Width -= step;
+        text.Node.Width += step;
+    }
 
     private Button AddButton(string path, uint caption, Result result)
     {
