@@ -24,9 +24,7 @@ public sealed partial class Picture(int width, int height)
     internal static Picture Read(byte[] file)
     {
         var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException("it is no picture");
-        return new Picture(image.Width, image.Height)
-        {
-            Drawing = (canvas, _) => canvas.DrawImage(image, new SKRect(0, 0, image.Width, image.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)),
-        };
+        var (all, smooth) = (new SKRect(0, 0, image.Width, image.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return new Picture(image.Width, image.Height) { Drawing = (canvas, _) => canvas.DrawImage(image, all, smooth) };
     }
 }

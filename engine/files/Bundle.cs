@@ -114,7 +114,8 @@ public sealed class Bundle
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            Error = error is FileNotFoundException or DirectoryNotFoundException ? $"{mFile} is missing" : $"{mFile} is damaged: {error.Message.TrimEnd('.')}";
+            bool isMissing = error is FileNotFoundException or DirectoryNotFoundException;
+            Error = isMissing ? $"{mFile} is missing" : $"{mFile} is damaged: {error.Message.TrimEnd('.')}";
             if (Resources == this) Log.Error($"{Error}. Without it the game cannot show anything: build or install it anew.");
         }
     }

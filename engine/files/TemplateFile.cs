@@ -76,7 +76,7 @@ internal sealed class TemplateFile
         string name = element.Name.LocalName, kind = element.Attribute("is")?.Value ?? name;
         if (kind is "node" or "scene" || TemplateWords.Element(kind) != null) return new TemplatePart(name, kind);
         if (mDefinitions.TryGetValue(kind, out var definition)) return Use(this, definition, name, depth);
-        if (mTheme.File is { } theme && theme != this && theme.mDefinitions.TryGetValue(kind, out definition)) return Use(theme, definition, name, depth);
+        if (mTheme.File is { } theme && theme.mDefinitions.TryGetValue(kind, out definition)) return Use(theme, definition, name, depth);
         foreach (var bundle in new[] { mBundle, Bundle.Resources })
         {
             if (bundle.Source(kind + ".xml") is { } xml && Parse(kind + ".xml", xml, bundle) is { } other) return Use(other, other.Root, name, depth);

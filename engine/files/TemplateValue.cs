@@ -22,7 +22,7 @@ internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFil
     public string Text => Source.Value;
     public string[] Words => Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
     public float Number => ParseNumber(Text);
-    public int Whole => int.TryParse(Text, CultureInfo.InvariantCulture, out int number) ? number : throw new FormatException($"\"{Text}\" is no whole number");
+    public int Whole => int.TryParse(Text, CultureInfo.InvariantCulture, out int number) ? number : throw Wrong("is no whole number");
     public float[] Numbers => [.. Words.Select(ParseNumber)];
     public Color Color => File.Color(Text);
     public Picture Picture => File.Picture(Text);
@@ -31,7 +31,7 @@ internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFil
     {
         "yes" => true,
         "no" => false,
-        _ => throw new FormatException($"\"{Text}\" is neither yes nor no"),
+        _ => throw Wrong("is neither yes nor no"),
     };
 
     /// One number stands for both.
@@ -39,7 +39,7 @@ internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFil
     {
         [var both] => new(both),
         [var x, var y] => new(x, y),
-        _ => throw new FormatException($"\"{Text}\" is neither one number nor two"),
+        _ => throw Wrong("is neither one number nor two"),
     };
 
     /// One number stands for all three.
@@ -47,7 +47,7 @@ internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFil
     {
         [var all] => new(all),
         [var x, var y, var z] => new(x, y, z),
-        _ => throw new FormatException($"\"{Text}\" is neither one number nor three"),
+        _ => throw Wrong("is neither one number nor three"),
     };
 
     public T One<T>() where T : struct, Enum => (T)OneOf(typeof(T));
@@ -66,5 +66,7 @@ internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFil
         => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"\"{text}\" is no number");
 
     private object OneOf(Type type)
-        => Enum.TryParse(type, Text, ignoreCase: true, out var value) ? value : throw new FormatException($"\"{Text}\" is none of {string.Join(", ", Enum.GetNames(type))}");
+        => Enum.TryParse(type, Text, ignoreCase: true, out var value) ? value : throw Wrong($"is none of {string.Join(", ", Enum.GetNames(type))}");
+
+    private FormatException Wrong(string why) => new($"\"{Text}\" {why}");
 }

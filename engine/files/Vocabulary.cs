@@ -16,7 +16,8 @@ internal sealed class Vocabulary(bool ofWindows = false) : IEnumerable
     public void Add(string element, Func<Component> make) => mElements.Add(element, new(make, ofWindows));
 
     /// An attribute of all nodes.
-    public void Add(string attribute, Action<Node, TemplateValue> set) => Put(attribute, new(typeof(Node), null, (on, value) => set((Node)on, value)));
+    public void Add(string attribute, Action<Node, TemplateValue> set)
+        => Put(attribute, new(typeof(Node), null, (on, value) => set((Node)on, value)));
 
     /// An attribute of nodes with such a component.
     public void Add<T>(string attribute, Action<T, TemplateValue> set) where T : Component

@@ -15,8 +15,10 @@ internal static class NodeAttributes
         { "scale", (Node node, TemplateValue value) => node.Scale = value.Vector },
         { "turn", (Node node, TemplateValue value) => node.LocalRotation = Quaternion.FromAngles(0, 0, value.Number) },
         { "position", (Node node, TemplateValue value) => node.LocalPosition = value.Vector },
-        { "angles", (Node node, TemplateValue value) => node.LocalRotation = value.Vector is var angles ? Quaternion.FromAngles(angles.X, angles.Y, angles.Z) : default },
+        { "angles", (Node node, TemplateValue value) => node.LocalRotation = Turned(value.Vector) },
     };
+
+    private static Quaternion Turned(Vector3 angles) => Quaternion.FromAngles(angles.X, angles.Y, angles.Z);
 
     /// Together they make the rectangle of a node in a window.
     public static readonly HashSet<string> Placing = ["at", "pos", "size", "w", "h", "margin", "anchor", "pivot"];

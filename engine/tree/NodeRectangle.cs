@@ -163,7 +163,8 @@ public sealed partial class Node
     internal float PlaceInStack { get; set; }
 
     /// A point of the canvas, from this rectangle's lower left corner; no number if that cannot be told.
-    internal Vector2 FromCanvas(Vector2 point) => Matrix3x2.Invert(ToCanvas, out var inverse) ? Vector2.Transform(point, inverse) : new Vector2(float.NaN);
+    internal Vector2 FromCanvas(Vector2 point)
+        => Matrix3x2.Invert(ToCanvas, out var inverse) ? Vector2.Transform(point, inverse) : new Vector2(float.NaN);
 
     /// Of its pivot, whatever it hangs under.
     public Vector2 ScreenPosition

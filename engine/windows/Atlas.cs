@@ -9,7 +9,7 @@ internal readonly record struct AtlasPlace(int X, int Y, int Width, int Height, 
 /// It grows while it may; then it begins anew, and so must the one who paints with it.
 internal sealed unsafe class Atlas : IDisposable
 {
-    private const int FirstSize = 2048, LargestSize = 4096, LargestLetter = 512;
+    private const int FirstSize = 2048, LargestSize = 4096, LargestLetter = 512, MostSizes = 12;
 
     /// This corner is white: plain rectangles are painted with it.
     public const int White = 2;
@@ -18,13 +18,14 @@ internal sealed unsafe class Atlas : IDisposable
     private readonly SKBitmap mMask = new(new SKImageInfo(LargestLetter, LargestLetter, SKColorType.Alpha8, SKAlphaType.Premul));
     private readonly SKCanvas mMaskCanvas;
     private readonly Dictionary<(int Face, int Code, int Size, int Look), AtlasPlace> mLetters = [];
-    private readonly Dictionary<(Picture, int, int), AtlasPlace> mPictures = [];
+    private readonly Dictionary<Picture, List<AtlasPlace>> mPictures = [];
     private readonly Dictionary<(int Face, int Size), SKFont> mFonts = [];
     private readonly List<(int Y, int Height, int X)> mShelves = [];
 
     // The mask's weight follows the paint's brightness: a light grey keeps the font's own, a middle grey that of an edge.
     private readonly SKPaint mInk = new() { IsAntialias = true, Color = new SKColor(192, 192, 192) };
-    private readonly SKPaint mEdge = new() { IsAntialias = true, Color = new SKColor(128, 128, 128), Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
+    private readonly SKPaint mEdge = new()
+        { IsAntialias = true, Color = new SKColor(128, 128, 128), Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
 
     private SKBitmap mPage;
     private SKCanvas mCanvas;
@@ -71,7 +72,10 @@ internal sealed unsafe class Atlas : IDisposable
         var former = mPage;
         (mPage, mCanvas) = NewPage(former.Width * 2);
         for (int row = 0; row < former.Height; row++)
-            new ReadOnlySpan<uint>((uint*)former.GetPixels() + row * former.Width, former.Width).CopyTo(new Span<uint>((uint*)Pixels + row * Size, Size));
+        {
+            var line = new ReadOnlySpan<uint>((uint*)former.GetPixels() + row * former.Width, former.Width);
+            line.CopyTo(new Span<uint>((uint*)Pixels + row * Size, Size));
+        }
         former.Dispose();
         Changed = (0, Size);
     }
@@ -119,16 +123,28 @@ internal sealed unsafe class Atlas : IDisposable
     /// A picture with a size in pixels; scale tells how many of them one of its lines of width 1 has.
     public AtlasPlace Find(Picture picture, int width, int height, float scale)
     {
-        if (mPictures.TryGetValue((picture, width, height), out var place)) return place;
+        if (!mPictures.TryGetValue(picture, out var places)) mPictures[picture] = places = [];
+        foreach (var known in places)
+            if (known.Width == width && known.Height == height) return known;
+        // One that changes its size all the time does not fill the atlas: a similar size will do.
+        var similar = places.Count < MostSizes ? default : places.Find(known => IsSimilar(known.Width, width) && IsSimilar(known.Height, height));
+        if (similar.Width > 0) return similar;
+
+        int generation = Generation;
         var (u, v) = Reserve(width, height);
+        if (generation != Generation) mPictures[picture] = places = [];
         mCanvas.Save();
         mCanvas.ClipRect(new SKRect(u, v, u + width, v + height));
         mCanvas.Translate(u, v);
         mCanvas.Scale(width / picture.Size.X, height / picture.Size.Y);
         picture.Drawing!(mCanvas, scale);
         mCanvas.Restore();
-        return mPictures[(picture, width, height)] = new AtlasPlace(0, 0, width, height, u, v);
+        var place = new AtlasPlace(0, 0, width, height, u, v);
+        places.Add(place);
+        return place;
     }
+
+    private static bool IsSimilar(int a, int b) => Math.Abs(a - b) <= Math.Max(1, b / 8);
 
     /// On a shelf of about the same height. Around everything a pixel stays free, so that neighbours do not shine through.
     private (int U, int V) Reserve(int width, int height)

@@ -15,15 +15,16 @@ internal readonly record struct ClipArea(float Left, float Top, float Right, flo
 internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
 {
     private const float LargestPicture = 2000;
-    private const int FirstChinese = 0x2E80;
 
     private Matrix3x2 mToPixels, mNode;
     private float mOpacity, mScale, mCanvasScale;
     private bool mUpright;
 
+    // Pictures and letters are drawn for their size on the screen; in a node that grows or shrinks, for the nearest tenth of it.
+    private float mDrawnScale, mStretch;
+
     // The line of text that is being written.
     private Vector2 mPen;
-    private float mLetterScale, mStretch;
     private int mOutline;
 
     public Vector2 Size { get; private set; }
@@ -50,6 +51,9 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         (Size, mOpacity, mNode) = (node.Size, opacity, node.ToCanvas * mToPixels);
         mUpright = MathF.Abs(mNode.M12) + MathF.Abs(mNode.M21) < 1e-5f;
         mScale = MathF.Sqrt(mNode.M11 * mNode.M11 + mNode.M12 * mNode.M12);
+        mDrawnScale = MathF.Max(0.1f, MathF.Round(mScale / mCanvasScale * 10) / 10) * mCanvasScale;
+        mStretch = mScale / mDrawnScale;
+        if (MathF.Abs(mStretch - 1) < 0.004f) mStretch = 1;
     }
 
     /// It stands so far outside that nothing in it can be seen, even if it stands out a little.
@@ -79,7 +83,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     public void Plain(float left, float bottom, float right, float top, Color color)
     {
         if (right <= left || top <= bottom) return;
-        Box(left, bottom, MathF.Max(right, left + 1 / mScale), MathF.Max(top, bottom + 1 / mScale), new Patch(Atlas.White, Atlas.White, Atlas.White, Atlas.White), color);
+        Box(left, bottom, MathF.Max(right, left + 1 / mScale), MathF.Max(top, bottom + 1 / mScale), Patch.White, color);
     }
 
     /// Over the whole node. One with a border keeps that as wide as it is; one that keeps its shape stands in the middle.
@@ -105,34 +109,35 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         Moves |= picture.Filmed == null;          // the camera has not seen anything yet
         if (picture.Filmed == null) return;
         triangles.Use(picture.Filmed.Texture);
-        Box(from.X, from.Y, to.X, to.Y, new Patch(0, 1, 1, 0), color);
+        Place(from.X, from.Y, to.X, to.Y, new Patch(0, 1, 1, 0), color);
         triangles.Use(0);
     }
 
     private Patch PatchOf(Picture picture, Vector2 size)
     {
-        var pixels = Vector2.Clamp(size * mScale, Vector2.One, new Vector2(LargestPicture));
+        var pixels = Vector2.Clamp(size * mDrawnScale, Vector2.One, new Vector2(LargestPicture));
         int width = picture.SameColumns ? 4 : (int)MathF.Round(pixels.X), height = picture.SameRows ? 4 : (int)MathF.Round(pixels.Y);
         var place = atlas.Find(picture, width, height, pixels.Y / picture.Size.Y);
         float x = picture.SameColumns ? 1 : 0, y = picture.SameRows ? 1 : 0;          // what is stretched never reaches for its neighbours
-        return new Patch(place.U + x, place.V + y, place.U + width - x, place.V + height - y);
+        return new Patch(place.U + x, place.V + y, place.U + place.Width - x, place.V + place.Height - y);
     }
 
     /// Nine pieces: corners as they are, edges stretched along the node.
     private void Stretch(Picture picture, Color color)
     {
-        int width = (int)MathF.Round(picture.Size.X * mScale), height = (int)MathF.Round(picture.Size.Y * mScale);
-        if (width < 1 || height < 1) return;
-        var place = atlas.Find(picture, width, height, mScale);
-        float edge = MathF.Round(picture.Border * mScale), border = edge / mScale * MathF.Min(1, MathF.Min(Size.X, Size.Y) * mScale / (2 * edge));
+        int width = (int)MathF.Round(picture.Size.X * mDrawnScale), height = (int)MathF.Round(picture.Size.Y * mDrawnScale);
+        var place = atlas.Find(picture, width, height, mDrawnScale);
+        float edge = MathF.Round(picture.Border * mDrawnScale), border = MathF.Min(edge / mDrawnScale, MathF.Min(Size.X, Size.Y) / 2);
         ReadOnlySpan<float> x = [0, border, Size.X - border, Size.X], y = [Size.Y, Size.Y - border, border, 0];
-        ReadOnlySpan<float> u = [place.U, place.U + edge, place.U + width - edge, place.U + width], v = [place.V, place.V + edge, place.V + height - edge, place.V + height];
+        ReadOnlySpan<float> u = [place.U, place.U + edge, place.U + width - edge, place.U + width];
+        ReadOnlySpan<float> v = [place.V, place.V + edge, place.V + height - edge, place.V + height];
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
             {
                 if (picture.Hollow && row == 1 && column == 1) continue;
                 float inU = column == 1 ? 0.5f : 0, inV = row == 1 ? 0.5f : 0;
-                Box(x[column], y[row + 1], x[column + 1], y[row], new Patch(u[column] + inU, v[row] + inV, u[column + 1] - inU, v[row + 1] - inV), color);
+                var patch = new Patch(u[column] + inU, v[row] + inV, u[column + 1] - inU, v[row + 1] - inV);
+                Box(x[column], y[row + 1], x[column + 1], y[row], patch, color);
             }
     }
 
@@ -140,7 +145,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     public void Pie(Picture? picture, float amount, bool clockwise, Color color)
     {
         if (picture is { Drawing: null }) return;
-        var patch = picture == null ? new Patch(Atlas.White, Atlas.White, Atlas.White, Atlas.White) : PatchOf(picture, Size);
+        var patch = picture == null ? Patch.White : PatchOf(picture, Size);
         var (middle, end) = (Size / 2, amount * MathF.Tau);
         const float piece = MathF.PI / 4;                  // the corners of the rectangle lie between two pieces
         for (float from = 0; from < end - 1e-4f; from += piece)
@@ -167,7 +172,8 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         for (int i = 0; i < points.Length; i++) pixels[i] = ToPixels(points[i].X + pivot.X * Size.X, points[i].Y + pivot.Y * Size.Y);
         bool closed = points.Length > 2 && points[0] == points[^1];
         float half = MathF.Max(1, width * mScale) / 2;
-        ReadOnlySpan<(float Far, Color Color)> rims = [(half + 0.5f, color with { A = 0 }), (half - 0.5f, color), (0.5f - half, color), (-half - 0.5f, color with { A = 0 })];
+        var clear = color with { A = 0 };
+        ReadOnlySpan<(float Far, Color Color)> rims = [(half + 0.5f, clear), (half - 0.5f, color), (0.5f - half, color), (-half - 0.5f, clear)];
 
         for (int i = 0; i + 1 < pixels.Length; i++)
         {
@@ -181,7 +187,8 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
                 ], Clip);
         }
 
-        CanvasPoint Rim(Vector2 at, Vector2 across, (float Far, Color Color) rim) => Point(at + across * rim.Far, Atlas.White, Atlas.White, rim.Color);
+        CanvasPoint Rim(Vector2 at, Vector2 across, (float Far, Color Color) rim)
+            => Point(at + across * rim.Far, Atlas.White, Atlas.White, rim.Color);
 
         // Where two pieces meet they share an edge, halfway between theirs.
         Vector2 Across(int i)
@@ -199,11 +206,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     /// Where the next letters stand: their first pen, on the foot of the line.
     public void BeginLine(Vector2 pen, float outline)
     {
-        // Letters are drawn for their size on the screen; in a node that grows or shrinks, for the nearest tenth of it.
-        mLetterScale = MathF.Max(0.1f, MathF.Round(mScale / mCanvasScale * 10) / 10) * mCanvasScale;
-        mStretch = mScale / mLetterScale;
-        if (MathF.Abs(mStretch - 1) < 0.004f) mStretch = 1;
-        mOutline = outline > 0 ? Math.Max(2, (int)MathF.Round(outline * mLetterScale * 4)) : 0;
+        mOutline = outline > 0 ? Math.Max(2, (int)MathF.Round(outline * mDrawnScale * 4)) : 0;
         mPen = ToPixels(pen.X, pen.Y);
         if (mUpright && mStretch == 1) mPen = Whole(mPen);
     }
@@ -211,10 +214,10 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     public void Letter(in Letter letter, Color color)
     {
         // Chinese stands on whole pixels, Latin letters on quarters.
-        bool chinese = letter.Code >= FirstChinese;
-        float x = letter.X * mLetterScale, whole = chinese ? MathF.Round(x) : MathF.Floor(x + 0.125f);
+        bool chinese = letter.Code >= Fonts.FirstChinese;
+        float x = letter.X * mDrawnScale, whole = chinese ? MathF.Round(x) : MathF.Floor(x + 0.125f);
         int phase = chinese ? 0 : Math.Clamp((int)MathF.Round((x - whole) * 4), 0, 3);
-        var place = atlas.Find(letter.Face, letter.Code, Math.Max(16, (int)MathF.Round(letter.Font * mLetterScale * 4)), phase, mOutline);
+        var place = atlas.Find(letter.Face, letter.Code, Math.Max(16, (int)MathF.Round(letter.Font * mDrawnScale * 4)), phase, mOutline);
         if (place.Width == 0) return;
 
         Vector2 right = mUpright ? new(mStretch, 0) : new Vector2(mNode.M11, mNode.M12) / mScale * mStretch;
@@ -227,12 +230,29 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     // ---------- triangles
 
     /// A rectangle of the atlas.
-    private readonly record struct Patch(float U0, float V0, float U1, float V1);
+    private readonly record struct Patch(float U0, float V0, float U1, float V1)
+    {
+        public static readonly Patch White = new(Atlas.White, Atlas.White, Atlas.White, Atlas.White);
+    }
 
     private Vector2 ToPixels(float x, float y) => Vector2.Transform(new Vector2(x, y), mNode);
     private static Vector2 Whole(Vector2 pixels) => new(MathF.Round(pixels.X), MathF.Round(pixels.Y));
 
     private void Box(float left, float bottom, float right, float top, Patch patch, Color color)
+    {
+        if (!mUpright && patch != Patch.White)
+        {
+            // Where a turned picture ends, the free pixel around it makes its edge soft.
+            float pixel = 1 / mScale;
+            if (left == 0) (left, patch) = (left - pixel, patch with { U0 = patch.U0 - 1 });
+            if (bottom == 0) (bottom, patch) = (bottom - pixel, patch with { V1 = patch.V1 + 1 });
+            if (right == Size.X) (right, patch) = (right + pixel, patch with { U1 = patch.U1 + 1 });
+            if (top == Size.Y) (top, patch) = (top + pixel, patch with { V0 = patch.V0 - 1 });
+        }
+        Place(left, bottom, right, top, patch, color);
+    }
+
+    private void Place(float left, float bottom, float right, float top, Patch patch, Color color)
     {
         Vector2 a = ToPixels(left, top), b = ToPixels(right, top), c = ToPixels(right, bottom), d = ToPixels(left, bottom);
         if (mUpright) Quad(Whole(a), Whole(b), Whole(c), Whole(d), patch, color);

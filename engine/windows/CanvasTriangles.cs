@@ -6,8 +6,17 @@ namespace Vorrelund.Engine;
 [StructLayout(LayoutKind.Sequential)]
 internal readonly record struct CanvasPoint(float X, float Y, float U, float V, uint Color, float Look)
 {
-    public static CanvasPoint Between(in CanvasPoint a, in CanvasPoint b, float share)
-        => new(float.Lerp(a.X, b.X, share), float.Lerp(a.Y, b.Y, share), float.Lerp(a.U, b.U, share), float.Lerp(a.V, b.V, share), share < 0.5f ? a.Color : b.Color, a.Look);
+    public static CanvasPoint Between(in CanvasPoint a, in CanvasPoint b, float share) => new(
+        float.Lerp(a.X, b.X, share), float.Lerp(a.Y, b.Y, share),
+        float.Lerp(a.U, b.U, share), float.Lerp(a.V, b.V, share), Mix(a.Color, b.Color, share), a.Look);
+
+    private static uint Mix(uint a, uint b, float share)
+    {
+        if (a == b) return a;
+        uint mixed = 0;
+        for (int part = 0; part < 32; part += 8) mixed |= (uint)float.Lerp(a >> part & 255, b >> part & 255, share) << part;
+        return mixed;
+    }
 }
 
 /// The painted canvas: one run of triangles. Clipping happens here, so scroll views cost no draw call.

@@ -5,10 +5,13 @@ namespace Vorrelund.Engine;
 /// Finds a face for every character: Latin letters in the font of the resources, Chinese ones in a font of the system.
 internal sealed class Fonts
 {
-    private const int Sample = '国', FirstChinese = 0x2E80;
+    private const int Sample = '国';
+
+    /// From here on characters are as wide as high: they stand on whole pixels and are neither kerned nor spaced.
+    public const int FirstChinese = 0x2E80;
 
     // In case that the resources are missing.
-    private static readonly string[] sLatin = ["Inter", "Segoe UI", "SF Pro Text", "Helvetica Neue", "Noto Sans", "Roboto", "Open Sans", "DejaVu Sans"];
+    private static readonly string[] sLatin = ["Inter", "Segoe UI", "SF Pro Text", "Helvetica Neue", "Noto Sans", "Roboto", "DejaVu Sans"];
 
     // The same character is drawn differently in the two scripts, so the order matters.
     private static readonly string[] sSimplified = ["Noto Sans CJK SC", "Microsoft YaHei UI", "PingFang SC", "Heiti SC", "WenQuanYi Micro Hei"];

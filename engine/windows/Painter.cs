@@ -32,16 +32,24 @@ internal sealed class Painter : IDisposable
         var now = (Layout.Now, width, height);
         if (now == mPainted && !moved && !mBrush.Moves) return false;
 
-        for (int generation = -1; generation != mAtlas.Generation;)          // again when the atlas was full on the way
+        int generation = mAtlas.Generation;
+        PaintAll(width, height, world);
+        if (generation != mAtlas.Generation)          // the atlas was full on the way and began anew
         {
             generation = mAtlas.Generation;
-            mBrush.Begin(width, height, width / Scene.Canvas.Width);
-            foreach (var root in world.Roots)
-                if (root.ActiveInScene) Paint(root, root.Parent!.OpacityInScene);
-            Paint(Scene.Canvas, 1);
+            PaintAll(width, height, world);
+            if (generation != mAtlas.Generation) Log.Once("The windows show more pictures at once than there is room for: some are wrong");
         }
         mPainted = now;
         return true;
+    }
+
+    private void PaintAll(int width, int height, WorldWidgets world)
+    {
+        mBrush.Begin(width, height, width / Scene.Canvas.Width);
+        foreach (var root in world.Roots)
+            if (root.ActiveInScene) Paint(root, root.Parent!.OpacityInScene);
+        Paint(Scene.Canvas, 1);
     }
 
     private void Paint(Node node, float opacity)

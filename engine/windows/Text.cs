@@ -59,8 +59,10 @@ public sealed class Text : Drawable
         var (point, text) = (Node.FromCanvas(screenPoint), Fitted());
         foreach (var line in text.Lines)
             for (int i = line.First; i < line.End; i++)
-                if (Around(text, line, text.Letters[i]) is var (from, to) && point.X >= from.X && point.X < to.X && point.Y >= from.Y && point.Y < to.Y)
-                    return text.Letters[i].Index;
+            {
+                var (from, to) = Around(text, line, text.Letters[i]);
+                if (point.X >= from.X && point.X < to.X && point.Y >= from.Y && point.Y < to.Y) return text.Letters[i].Index;
+            }
         return -1;
     }
 
@@ -133,8 +135,8 @@ public sealed class Text : Drawable
     /// The rectangle of a letter in the node.
     internal (Vector2 From, Vector2 To) Around(TextLayout text, TextLine line, Letter letter)
     {
-        var start = Start(text, line);
-        return (new Vector2(start.X + letter.X, start.Y - line.Top - line.Height), new Vector2(start.X + letter.X + letter.Width, start.Y - line.Top));
+        var corner = Start(text, line) + new Vector2(letter.X, -line.Top);
+        return (corner - new Vector2(0, line.Height), corner + new Vector2(letter.Width, 0));
     }
 
     internal override void Paint(Brush brush)

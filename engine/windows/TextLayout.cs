@@ -17,7 +17,7 @@ internal readonly record struct TextLine(int First, int End, float Width, float 
 internal sealed class TextLayout
 {
     private const string NeverFirst = "，。、；：！？）》」』”’…,.;:!?)]}%", NeverLast = "（《「『“‘([{";
-    private const int FirstChinese = 0x2E80, Bold = 700;
+    private const int Bold = 700;
     private const float MiddleOfCapitals = 0.364f;
 
     private readonly Fonts mFonts = Game.Current.Single<Fonts>();
@@ -77,7 +77,7 @@ internal sealed class TextLayout
                 continue;
             }
             if (code < ' ') continue;
-            if (char.IsHighSurrogate((char)code) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1])) code = char.ConvertToUtf32((char)code, text[++i]);
+            if (i + 1 < text.Length && char.IsSurrogatePair((char)code, text[i + 1])) code = char.ConvertToUtf32((char)code, text[++i]);
             if (mStyle.Capitals && code < char.MaxValue) code = char.ToUpperInvariant((char)code);
 
             var next = mFonts.For(code, mBolds > 0 ? Bold : mStyle.Weight);
@@ -87,7 +87,7 @@ internal sealed class TextLayout
             if (next == face && !even) x += next.Kerning(previous, code) * size;
             face = next;
 
-            bool mayBreak = code >= FirstChinese || previous >= FirstChinese || previous is ' ' or '-';
+            bool mayBreak = code >= Fonts.FirstChinese || previous >= Fonts.FirstChinese || previous is ' ' or '-';
             if (Letters.Count > first && mayBreak && !NeverFirst.Contains((char)code) && !NeverLast.Contains((char)previous)) breakAt = Letters.Count;
             if (x + width > wrap + 0.01f && code != ' ' && Letters.Count > first)
             {
@@ -98,7 +98,7 @@ internal sealed class TextLayout
                 (x, first, breakAt) = (x - back, end, -1);
             }
             Letters.Add(new Letter(index, code, x + (width - own) / 2, width, size, next, mColors.Count > 0 ? mColors.Peek() : null));
-            x += width + (code < FirstChinese ? mStyle.Spacing : 0);          // Chinese is never spaced out
+            x += width + (code < Fonts.FirstChinese ? mStyle.Spacing : 0);          // Chinese is never spaced out
             previous = code;
         }
         EndLine(first, Letters.Count);

@@ -149,7 +149,10 @@ internal static class ThemeShapes
 
     // ---------- round things and gradients
 
-    private static Picture Disc(float size) => new((int)size, (int)size) { Drawing = (canvas, _) => canvas.DrawCircle(size / 2, size / 2, size / 2, sSolid) };
+    private static Picture Disc(float size) => new((int)size, (int)size)
+    {
+        Drawing = (canvas, _) => canvas.DrawCircle(size / 2, size / 2, size / 2, sSolid),
+    };
 
     private static Picture Circle(float size, float width) => new((int)size, (int)size)
     {

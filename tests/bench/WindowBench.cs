@@ -18,7 +18,7 @@ public class WindowBench : Benchmark
         Template.Read("Loading", "<Window Title.text=\"Loading\"/>", Bundle.None).Copy(Scene.Canvas);
         painter.Paint(Width, Height);
         Scene.Canvas.DestroyChildren();
-        var rows = string.Concat(Enumerable.Range(0, Rows).Select(i => $"<Row name=\"Row{i}\" Icon.sprite=\"disc\" Name.text=\"Thing number {i}\" Text.text=\"Quiet\"/>"));
+        var rows = string.Concat(Enumerable.Range(0, Rows).Select(i => $"<Row Icon.sprite=\"disc\" Name.text=\"Thing number {i}\" Text.text=\"Quiet\"/>"));
 
         long start = Stopwatch.GetTimestamp();
         var window = Template.Read("Window", $"<node at=\"fill\">{rows}</node>", Bundle.None);

@@ -12,8 +12,8 @@ public class EveryTemplateTests
     public void EveryTemplateOpensAndItsTextsFit(string language)
     {
         using var game = Game.Start(new Entry());
-        var texts = new Bundle("Data/database").Get<string>(language).Split('\n').Select(line => line.Split('\t')).Where(columns => columns.Length > 1)
-            .ToDictionary(columns => columns[0], columns => columns[1]);
+        var texts = new Bundle("Data/database").Get<string>(language).Split('\n')
+            .Select(line => line.Split('\t')).Where(columns => columns.Length > 1).ToDictionary(columns => columns[0], columns => columns[1]);
         var problems = new List<string>();
         Text.Traditional = language == "TextData_tw";
         Text.Translate = id =>
@@ -34,9 +34,9 @@ public class EveryTemplateTests
                 if (!template.IsWidget) continue;          // a scene needs the running game around it
                 var copy = template.Copy(Scene.Canvas);
                 game.Frames(1);
-                foreach (var text in copy.All<Text>())
-                    if (text.Running && !text.Fits)
-                        problems.Add($"{bundle.Name}/{name}: \"{text.Content}\" needs {text.PreferredWidth} x {text.PreferredHeight}, \"{text.Node.Name}\" has {text.Node.Width} x {text.Node.Height}");
+                foreach (var text in copy.All<Text>().Where(text => text.Running && !text.Fits))
+                    problems.Add($"{bundle.Name}/{name}: \"{text.Content}\" needs {text.PreferredWidth} x {text.PreferredHeight}, "
+                        + $"\"{text.Node.Name}\" has {text.Node.Width} x {text.Node.Height}");
                 copy.Destroy();
             }
         }

@@ -92,4 +92,25 @@ public sealed class PainterTests : IDisposable
         unit.Destroy();
         Assert.Equal(default, Painted());
     }
+
+    [Fact]
+    public void MoreThanTheAtlasHoldsIsForgottenAndDrawnAgain()
+    {
+        var image = Make("""<image size="100" sprite="Gold"/>""").Get<Image>();
+        for (int i = 0; i < 60; i++)
+        {
+            image.Picture = ThemeShapes.Parse($"disc {1000 + i}");
+            image.Node.Size = image.Picture.Size;
+            Painted();
+        }
+        Assert.Empty(Log.Problems);
+
+        for (int i = 0; i < 20; i++)
+        {
+            var more = new Node("More", Scene.Canvas) { Size = new Vector2(1000 + i) };
+            more.Add(new Image { Picture = ThemeShapes.Parse($"disc {1000 + i}") });
+        }
+        Painted();
+        Assert.Single(Log.Problems);
+    }
 }

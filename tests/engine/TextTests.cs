@@ -17,9 +17,10 @@ public sealed class TextTests : IDisposable
         return text;
     }
 
-    private static string Shown(Text text) => string.Concat(text.Fitted().Letters.Select(letter => char.ConvertFromUtf32(letter.Code)));
+    private static string Join(IEnumerable<Letter> letters) => string.Concat(letters.Select(letter => char.ConvertFromUtf32(letter.Code)));
+    private static string Shown(Text text) => Join(text.Fitted().Letters);
     private static string[] Lines(Text text)
-        => [.. text.Fitted().Lines.Select(line => string.Concat(text.Fitted().Letters.Skip(line.First).Take(line.End - line.First).Select(letter => char.ConvertFromUtf32(letter.Code))))];
+        => [.. text.Fitted().Lines.Select(line => Join(text.Fitted().Letters.Take(line.First..line.End)))];
 
     [Theory]
     [InlineData("a <color=#FF0000>red</color> <b>word</b>", "a red word")]

@@ -18,13 +18,13 @@ public class Parts : Exhibit
             if (button.Node.Name == "Pressed") ShowAs(button.Node, Button.PressedVeil);
         }
 
-        foreach (var cell in page.Get("Items/Qualities").Children) Fill(cell, "Rifle", 300, 180);
+        foreach (var cell in page.Get("Items/Qualities").Children) Fill(cell, "Rifle", 300);
         var cells = page.Get("Items/Cells");
-        Fill(cells.Get("Chosen"), "Backpack", 180, 180);
-        Fill(cells.Get("Hovered"), "Pistol", 180, 180);
-        Fill(cells.Get("Locked"), "Helmet", 180, 180);
+        Fill(cells.Get("Chosen"), "Backpack", 180);
+        Fill(cells.Get("Hovered"), "Pistol", 180);
+        Fill(cells.Get("Locked"), "Helmet", 180);
 
-        void Fill(Node cell, string model, int width, int height) => cell.Get<Image>("Icon").Picture = Studio.Photograph(bundle.Get<Node>(model), width, height);
+        void Fill(Node cell, string model, int width) => cell.Get<Image>("Icon").Picture = Studio.Photograph(bundle.Get<Node>(model), width, 180);
     }
 
     /// As if the mouse were there.
@@ -35,7 +35,8 @@ public class Parts : Exhibit
     private static void Translate(Node page, string lines)
     {
         int column = Settings.Instance.Language == Language.ChineseSimplified ? 1 : 2;
-        var texts = lines.Split('\n').Select(line => line.Split('\t')).Where(columns => columns.Length == 3).ToDictionary(columns => columns[0], columns => columns[column]);
+        var texts = lines.Split('\n').Select(line => line.Split('\t')).Where(columns => columns.Length == 3)
+            .ToDictionary(columns => columns[0], columns => columns[column]);
         foreach (var text in page.All<Text>()) text.Content = texts.GetValueOrDefault(text.Content, text.Content);
     }
 }
