@@ -1,0 +1,55 @@
+namespace Vorrelund.Server;
+
+/// Knows the accounts, and tells each game where its world is.
+internal sealed class LoginServer(WorldServer world, Mischief mischief) : IDisposable
+{
+    private static readonly string[] sChannels =
+    [
+        Defines.CHANNEL_PELLGAME, Defines.CHANNEL_AMBREL, Defines.CHANNEL_CORVI, Defines.CHANNEL_FENWY, Defines.CHANNEL_YARL,
+        Defines.CHANNEL_GOOGLE, Defines.CHANNEL_IOS, Defines.CHANNEL_DEBUG,
+    ];
+
+    private readonly Door mDoor = new(mischief);
+
+    public int Port => mDoor.Port;
+    public int Links => mDoor.Links;
+
+    public void Step() => mDoor.Step((link, request) =>
+    {
+        if (request.Message == NetMessage.MSG_ACCOUNT_AUTH) link.Send(LogIn(request));
+    });
+
+    private Frame LogIn(Request request)
+    {
+        if (request.U32() != Defines.VERSION_SERVER) return Refuse(NetErrorCode.ERR_ACCOUNT_AUTH_VERSION_NOT_MATCH);
+
+        string name = request.Text(), channel = request.Text();
+        for (int tag = 0; tag < Defines.NUM_ACCOUNT_TAGS; tag++) request.Text();
+        string identified = request.Text(), openKey = request.Text(), platform = request.Text();
+        Membership blue = ReadMembership(request), yellow = ReadMembership(request);
+        string time = request.Text(), token = request.Text();
+
+        if (name.Length is 0 or > Defines.MAX_ACCOUNT_WSTR) return Refuse(NetErrorCode.ERR_ACCOUNT_AUTH_INVALID_TOKEN);
+        if (!sChannels.Contains(channel, StringComparer.OrdinalIgnoreCase)) return Refuse(NetErrorCode.ERR_ACCOUNT_UNKNOWN_CHANNEL);
+
+        var account = world.Accounts.Enter(name, channel, world.Calendar.Now);
+        (account.Blue, account.Yellow) = (blue, yellow);
+        account.Identified = ushort.TryParse(identified, out ushort state) ? state : (ushort)0;
+        return Welcome(account.Id, world.Expect(account), Door.Host, world.Port);
+    }
+
+    private static Membership ReadMembership(Request request) => new()
+    {
+        Member = request.Text() == "1",
+        Year = request.Text() == "1",
+        Level = ushort.TryParse(request.Text(), out ushort level) ? level : (ushort)0,
+        Super = request.Text() == "1",
+    };
+
+    private static Frame Refuse(NetErrorCode reason) => new(NetMessage.MSG_ACCOUNT_AUTH, reason);
+
+    internal static Frame Welcome(uint player, uint key, string host, int port)
+        => new Frame(NetMessage.MSG_ACCOUNT_AUTH, NetErrorCode.ERR_SUCCESSED).U32(player).U32(key).Ascii(host).U32((uint)port);
+
+    public void Dispose() => mDoor.Dispose();
+}

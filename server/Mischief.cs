@@ -1,0 +1,94 @@
+using System.Globalization;
+
+namespace Vorrelund.Server;
+
+/// How the servers misbehave, to see how the game takes it. Each order is a line of words; it holds until "behave".
+/// Messages and results are called by their names or numbers, messages also without MSG_ and results without ERR_.
+///
+///     refuse ACCOUNT_AUTH ACCOUNT_AUTH_ACCOUNT_BANNED 3600    every such request; banned and tired players learn for how many seconds
+///     silent                                                  no answer at all
+///     silent PLAYER_CREATE                                    no answer to this
+///     queue 12                                                who comes into the world stands behind 12 others; one a second gets in
+///     kick PLAYER_KICKED_BY_SYSTEM                            everybody who is in the world now
+///     cut 100                                                 each line ends after 100 bytes, those of now with their next message
+///     garbage 64                                              64 random bytes in place of each message
+///     delay 1.5                                               everything arrives so many seconds later
+///     behave
+public sealed class Mischief(TimeProvider clock)
+{
+    private readonly Dictionary<NetMessage, (NetErrorCode Result, long Seconds)> mRefused = [];
+    private readonly HashSet<NetMessage> mIgnored = [];
+    private readonly Random mRandom = new(1);
+    private bool mSilent;
+    private int mGarbage;
+
+    internal double Now => clock.GetUtcNow().Subtract(DateTimeOffset.UnixEpoch).TotalSeconds;
+    internal double Delay { get; private set; }
+    internal long Cut { get; private set; } = long.MaxValue;
+    internal uint Queue { get; private set; }
+
+    /// Who is to be thrown out now is told to the caller.
+    public void Order(string line, Action<NetErrorCode> kick)
+    {
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        switch (words)
+        {
+            case ["refuse", var message, var result]: mRefused[Message(message)] = (Result(result), 0); break;
+            case ["refuse", var message, var result, var seconds]: mRefused[Message(message)] = (Result(result), (long)Number(seconds)); break;
+            case ["silent"]: mSilent = true; break;
+            case ["silent", var message]: mIgnored.Add(Message(message)); break;
+            case ["queue", var place]: Queue = (uint)Number(place); break;
+            case ["kick", var result]: kick(Result(result)); break;
+            case ["cut", var bytes]: Cut = (long)Number(bytes); break;
+            case ["garbage", var bytes]: mGarbage = (int)Number(bytes); break;
+            case ["delay", var seconds]: Delay = Number(seconds); break;
+            case ["behave"]: Behave(); break;
+            default: throw new FormatException($"The servers do not know the order \"{line}\"");
+        }
+    }
+
+    private void Behave()
+    {
+        mRefused.Clear();
+        mIgnored.Clear();
+        mSilent = false;
+        mGarbage = 0;
+        Delay = 0;
+        Cut = long.MaxValue;
+        Queue = 0;
+    }
+
+    private static NetMessage Message(string word) => Named<NetMessage>(word, "MSG_");
+    private static NetErrorCode Result(string word) => Named<NetErrorCode>(word, "ERR_");
+
+    private static T Named<T>(string word, string prefix) where T : struct, Enum
+        => Enum.TryParse(word, true, out T known) || Enum.TryParse(prefix + word, true, out known) ? known
+            : throw new FormatException($"There is no {prefix}{word}");
+
+    private static double Number(string word)
+        => double.TryParse(word, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double number) ? number
+            : throw new FormatException($"\"{word}\" is no number");
+
+    // ---------- what the servers ask
+
+    /// Null if nothing is to leave.
+    internal byte[]? Change(byte[] frame)
+    {
+        if (mSilent) return null;
+        if (mGarbage == 0) return frame;
+        var garbage = new byte[mGarbage];
+        mRandom.NextBytes(garbage);
+        return garbage;
+    }
+
+    /// Whether a request is dealt with here, in place of its true answer.
+    internal bool Takes(Link link, Request request)
+    {
+        if (mIgnored.Contains(request.Message)) return true;
+        if (!mRefused.TryGetValue(request.Message, out var refusal)) return false;
+        var answer = new Frame(request.Message, refusal.Result);
+        if (refusal.Result is NetErrorCode.ERR_ACCOUNT_AUTH_ACCOUNT_BANNED or NetErrorCode.ERR_ACCOUNT_AUTH_ANTI_ADDICTION) answer.I64(refusal.Seconds);
+        link.Send(answer);
+        return true;
+    }
+}

@@ -1,0 +1,48 @@
+using System.Diagnostics;
+using Vorrelund.Server;
+
+// Tells in its first line where games log in: at the servers that run on this machine already, or else here, until the last game has gone.
+// Orders for misbehaving servers (see Mischief) are taken from the file "orders.txt" in the same folder as the accounts.
+var patience = TimeSpan.FromSeconds(5);
+var folder = Game.UserFolder;
+string addressFile = Path.Combine(folder, "servers.txt"), orderFile = Path.Combine(folder, "orders.txt");
+Directory.CreateDirectory(folder);
+
+FileStream running;
+try { running = new FileStream(Path.Combine(folder, "servers.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+catch (IOException)
+{
+    while (!File.Exists(addressFile)) Thread.Sleep(20);
+    Console.WriteLine(File.ReadAllText(addressFile));
+    return;
+}
+
+File.Delete(addressFile);       // of servers that were stopped
+using (running)
+using (var servers = new Servers(folder))
+{
+    var address = $"{Door.Host}:{servers.Port}";
+    File.WriteAllText(addressFile + ".new", address);
+    File.Move(addressFile + ".new", addressFile, overwrite: true);
+    Console.WriteLine(address);
+
+    for (var alone = Stopwatch.StartNew(); alone.Elapsed < patience; Thread.Sleep(5))
+    {
+        servers.Step();
+        if (servers.Links > 0) alone.Restart();
+        if (File.Exists(orderFile)) Obey(servers);
+    }
+    File.Delete(addressFile);
+}
+
+void Obey(Servers servers)
+{
+    var orders = File.ReadAllText(orderFile);
+    if (!orders.EndsWith('\n')) return;         // still being written
+    File.Delete(orderFile);
+    foreach (var order in orders.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+    {
+        try { servers.Order(order); }
+        catch (FormatException error) { Log.Warning(error.Message); }
+    }
+}

@@ -1,0 +1,55 @@
+namespace Vorrelund.Server;
+
+/// The login server and the world server of this machine. Nothing happens by itself: whoever owns them calls Step, often.
+public sealed class Servers : IDisposable
+{
+    private readonly Game mGame;
+    private readonly Mischief mMischief;
+    private readonly LoginServer mLogin;
+    private readonly WorldServer mWorld;
+
+    /// The accounts lie in the folder.
+    public Servers(string folder, TimeProvider? clock = null)
+    {
+        clock ??= TimeProvider.System;
+        using (Game.Entered?.Enter())
+        {
+            // The tables belong to a game, and the servers have one of their own.
+            mGame = Game.Start(new Tables());
+            mMischief = new Mischief(clock);
+            mWorld = new WorldServer(new Accounts(folder), new Calendar(clock), mMischief);
+            mLogin = new LoginServer(mWorld, mMischief);
+        }
+    }
+
+    /// Where games log in.
+    public int Port => mLogin.Port;
+
+    /// Games that are connected.
+    public int Links => mLogin.Links + mWorld.Links;
+
+    public void Step()
+    {
+        using (mGame.Enter())
+        {
+            mLogin.Step();
+            mWorld.Step();
+        }
+    }
+
+    /// Makes them misbehave: Mischief tells how.
+    public void Order(string line)
+    {
+        using (mGame.Enter()) mMischief.Order(line, mWorld.Kick);
+    }
+
+    public void Dispose()
+    {
+        using (mGame.Enter())
+        {
+            mLogin.Dispose();
+            mWorld.Dispose();
+        }
+        mGame.Dispose();
+    }
+}

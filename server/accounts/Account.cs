@@ -1,0 +1,41 @@
+namespace Vorrelund.Server;
+
+/// Somebody who can log in. Times are Unix seconds everywhere, 0 is never.
+public class Account
+{
+    /// The game, the other players and all lists know the player by this number.
+    public uint Id;
+    public string Name = "", Channel = "";
+    public long Created, LastLogin, LastLogout;
+    public long Gold;
+
+    /// 1: a present waits for the first payment; 2: it has been taken.
+    public ushort FirstRecharge;
+
+    /// 0 means that nobody limits how long they play.
+    public ushort Identified;
+    public long TimeOnline, TimeOffline;
+    public Membership Blue = new(), Yellow = new();
+
+    /// None until a name has been chosen.
+    public Player? Player;
+
+    /// MSG_ACCOUNT_GET.
+    internal void Write(Frame frame)
+    {
+        frame.Text(Name, Defines.MAX_ACCOUNT_WSTR).I64(Created).I64(Gold).U16(FirstRecharge).I64(LastLogin).I64(LastLogout);
+        frame.Text(Channel, Defines.MAX_ACCOUNT_CHANNEL_WSTR);
+        Blue.Write(frame);
+        Yellow.Write(frame);
+        frame.U16(Identified).I64(TimeOnline).I64(TimeOffline);
+    }
+}
+
+/// Of the Pell platform. Each login says what it is at the time.
+public class Membership
+{
+    public bool Member, Year, Super;
+    public ushort Level;
+
+    internal void Write(Frame frame) => frame.Flag(Member).Flag(Year).U16(Level).Flag(Super);
+}

@@ -1,0 +1,32 @@
+namespace Vorrelund.Server;
+
+/// The servers' clock. Its days begin for all players at the same moment.
+public sealed class Calendar(TimeProvider clock)
+{
+    public long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+
+    /// Hours east of UTC. It stays while the servers run, since the games learn it only when they log in.
+    public int Zone { get; } = (int)clock.LocalTimeZone.GetUtcOffset(clock.GetUtcNow()).TotalHours;
+
+    public long Today => Unix(Local.Date);
+    public long NextDay => Unix(DayBefore(0));
+    public long NextMonth => Unix(new DateTime(Local.Year, Local.Month, 1).AddMonths(1));
+    public long NextDailyQuests => Unix(DayBefore(Defines.QUEST_DAILY_RESET_HOUR).AddHours(Defines.QUEST_DAILY_RESET_HOUR));
+
+    public long NextWeeklyQuests
+    {
+        get
+        {
+            var day = DayBefore(Defines.QUEST_WEEKLY_RESET_HOUR);
+            while ((int)day.DayOfWeek != Defines.QUEST_WEEKLY_RESET_WDAY) day = day.AddDays(1);
+            return Unix(day.AddHours(Defines.QUEST_WEEKLY_RESET_HOUR));
+        }
+    }
+
+    private DateTime Local => DateTime.UnixEpoch.AddSeconds(Now).AddHours(Zone);
+
+    /// The first day that has not seen this hour yet.
+    private DateTime DayBefore(int hour) => Local.AddHours(-hour).Date.AddDays(1);
+
+    private long Unix(DateTime local) => (long)(local.AddHours(-Zone) - DateTime.UnixEpoch).TotalSeconds;
+}

@@ -1,0 +1,154 @@
+namespace Vorrelund.Server;
+
+/// All that somebody has reached and owns.
+public class Player
+{
+    public string Name = "";
+    public long Created;
+
+    /// By CurrencyType; gold belongs to the account.
+    public long[] Money = new long[(int)CurrencyType.CRT_NORMAL_COUNT];
+    public uint Wealth;
+    public ushort Nameplate;
+
+    // ---------- progress
+    public ushort Level = Defines.DEFAULT_LEVEL;
+
+    /// All that was ever earned, and what was earned on the day of ExperienceTime.
+    public long Experience, ExperienceOfDay, ExperienceTime;
+    public Ladder SoloLadder = new(), SquadLadder = new();
+    public uint SelectedCharacter = Defines.DEFAULT_CHARACTER_KIND_1;
+    public uint[] Talents = new uint[Defines.NUM_TALENTS];
+    public Ranking Ranking = new();
+
+    // ---------- battles
+    public BattleRecord Solo = new(), Duo = new(), Squad = new(), Deathmatch = new(), Zombie = new();
+    public long ZombieTime;
+    public uint ZombieBattlesOfDay, TutorialBattles;
+
+    // ---------- shop and presents
+    public long NormalChestTime, PremiumChestTime;
+    public ushort NormalChestsOfDay, PremiumChestsOfDay;
+    public uint[] PremiumChestsBought = new uint[Defines.CHEST_PREMIUM_PURCHASE_COUNT];
+    public uint[] PremiumChestsOpened = new uint[Defines.CHEST_PREMIUM_OPEN_COUNT];
+    public MemberPresents BluePresents = new(), YellowPresents = new();
+    public bool GameHallBeginnerPresent, GiftPackBought;
+    public long GameHallPresentTime, SignTime, OnlineBonusTime, RechargeBonusTime;
+    public ushort SignDays, LoginDays;
+
+    /// Bit k - 1 stands for the bonus of kind k.
+    public uint LoginBonuses, RechargeBonuses;
+    public long SecondsOnlineOfDay;
+    public uint RafflePoints, Raffles, FreeRaffles;
+    public long FreeRaffleTime;
+
+    /// Until when, and how often, more is earned in battles.
+    public long MoreMoneyUntil, MoreExperienceUntil;
+    public uint MoreMoneyBattles, MoreExperienceBattles;
+
+    // ---------- goods
+    public uint LastGoodsId;
+    public List<Character> Characters = [];
+    public List<uint> CharacterSkins = [];
+    public List<Chest> Chests = [];
+    public List<Stack> Chips = [], WarehouseItems = [];
+    public List<Badge> Badges = [];
+    public List<Skin> Skins = [];
+    public List<WornSkin> WornSkins = [];
+
+    // ---------- company and news
+    public List<uint> Friends = [], FriendApplies = [];
+    public List<Quest> Quests = [];
+    public List<Mail> Mails = [];
+    public List<Recharge> Recharges = [];
+    public List<WatchedAdvert> Adverts = [];
+
+    /// In MSG_PLAYER_GET and MSG_PLAYER_CREATE.
+    internal void Write(Frame frame)
+    {
+        frame.Text(Name, Defines.MAX_PLAYER_NAME_WSTR).I64(Created).Row(14, Money, (frame, amount) => frame.I64(amount));
+        frame.U16(Level).I64(Experience).I64(ExperienceOfDay).I64(ExperienceTime);
+        SoloLadder.Write(frame);
+        SquadLadder.Write(frame);
+        frame.U32(SelectedCharacter).Row(6, Talents, (frame, kind) => frame.U32(kind));
+
+        Solo.Write(frame);
+        Duo.WriteShort(frame);
+        Squad.Write(frame);
+        Deathmatch.WriteShort(frame);
+        frame.I64(ZombieTime).U32(ZombieBattlesOfDay);
+        Zombie.WriteShort(frame);
+
+        frame.I64(NormalChestTime).U16(NormalChestsOfDay).I64(PremiumChestTime).U16(PremiumChestsOfDay);
+        frame.Row(3, PremiumChestsBought, (frame, count) => frame.U32(count)).Row(1, PremiumChestsOpened, (frame, count) => frame.U32(count));
+        BluePresents.Write(frame);
+        YellowPresents.Write(frame);
+        frame.Flag(GameHallBeginnerPresent).I64(GameHallPresentTime);
+
+        frame.U32(Wealth);
+        Ranking.Write(frame);
+        frame.U16(Nameplate).I64(SignTime).U16(SignDays).Flag(TutorialBattles > 0).U32(TutorialBattles).Flag(GiftPackBought);
+        frame.U16(LoginDays).U32(LoginBonuses).I64(SecondsOnlineOfDay).I64(OnlineBonusTime).I64(RechargeBonusTime).U32(RechargeBonuses);
+        frame.U32(RafflePoints).U32(Raffles).U32(FreeRaffles).I64(FreeRaffleTime);
+        frame.I64(MoreMoneyUntil).U32(MoreMoneyBattles).I64(MoreExperienceUntil).U32(MoreExperienceBattles);
+    }
+}
+
+/// A climb from rank to rank.
+public class Ladder
+{
+    public ushort Rank = Defines.DEFAULT_LADDER_RANK, BestRank = Defines.DEFAULT_LADDER_RANK;
+    public long Points = Defines.DEFAULT_LADDER_POINT;
+
+    internal void Write(Frame frame) => frame.U16(Rank).I64(Points).U16(BestRank);
+}
+
+/// What came of all battles of a kind: sums, and the most in a single one.
+public class BattleRecord
+{
+    public uint Battles, Wins, TopPlaces, Rating, Kills, MostKills;
+    public float Damage, MostDamage, SecondsSurvived, MostSecondsSurvived, Travelled, MostTravelled, Healed;
+
+    internal void Write(Frame frame)
+    {
+        frame.U32(Battles).U32(Wins).U32(TopPlaces).U32(Rating).U32(Kills).U32(MostKills);
+        frame.F32(Damage).F32(MostDamage).F32(SecondsSurvived).F32(MostSecondsSurvived).F32(Travelled).F32(MostTravelled).F32(Healed);
+    }
+
+    internal void WriteShort(Frame frame) => frame.U32(Battles).U32(Wins).U32(Kills);
+}
+
+/// What members of the Pell platform have been given.
+public class MemberPresents
+{
+    public bool Beginner;
+    public long Day, DayOfYearMember, DayOfSuperMember;
+
+    internal void Write(Frame frame) => frame.Flag(Beginner).I64(Day).I64(DayOfYearMember).I64(DayOfSuperMember);
+}
+
+/// Where somebody stands among all players. Each day and each month begins anew.
+public class Ranking
+{
+    public RankingPeriod Day = new(), Month = new();
+    public bool[] PrizeTaken = new bool[12];
+    public ushort[] BestRanks = new ushort[12], FormerRanks = new ushort[13];
+
+    internal void Write(Frame frame)
+    {
+        Day.Write(frame);
+        Month.Write(frame);
+        frame.Row(12, PrizeTaken, (frame, taken) => frame.Flag(taken));
+        frame.Row(12, BestRanks, (frame, rank) => frame.U16(rank)).Row(13, FormerRanks, (frame, rank) => frame.U16(rank));
+    }
+}
+
+public class RankingPeriod
+{
+    public long End;
+
+    /// Wins, most kills in a battle, kills: alone, as two, as a squad.
+    public uint[] Counts = new uint[9];
+
+    internal void Write(Frame frame) => frame.I64(End).Row(9, Counts, (frame, count) => frame.U32(count));
+}

@@ -1,0 +1,123 @@
+using System.Text;
+
+namespace Vorrelund.Server;
+
+/// A message on its way to a game, field by field: new Frame(NetMessage.MSG_PLAYER_KICKED).U16(11). All numbers are little-endian.
+public sealed class Frame
+{
+    private const int PartSize = 64;
+
+    private readonly MemoryStream mBytes = new();
+    private readonly BinaryWriter mWriter;
+
+    public Frame(NetMessage message)
+    {
+        mWriter = new BinaryWriter(mBytes);
+        U16(0).U16((ushort)message);
+    }
+
+    /// An answer that begins with how it went.
+    public Frame(NetMessage message, NetErrorCode result) : this(message) => U16((ushort)result);
+
+    /// A list that may be too long for one frame. The first part empties what the game had, the last one says so.
+    public static IEnumerable<Frame> InParts<T>(NetMessage message, List<T> items, Action<Frame, T> write)
+    {
+        const uint first = 1, last = 2;
+        for (int start = 0; start == 0 || start < items.Count; start += PartSize)
+        {
+            uint flags = (start == 0 ? first : 0) | (start + PartSize >= items.Count ? last : 0);
+            yield return new Frame(message).U32(flags).List(items[start..Math.Min(start + PartSize, items.Count)], write);
+        }
+    }
+
+    // ---------- numbers
+
+    public Frame U16(int value)
+    {
+        mWriter.Write(checked((ushort)value));
+        return this;
+    }
+
+    public Frame U32(uint value)
+    {
+        mWriter.Write(value);
+        return this;
+    }
+
+    public Frame U64(ulong value)
+    {
+        mWriter.Write(value);
+        return this;
+    }
+
+    public Frame I32(int value)
+    {
+        mWriter.Write(value);
+        return this;
+    }
+
+    public Frame I64(long value)
+    {
+        mWriter.Write(value);
+        return this;
+    }
+
+    public Frame F32(float value)
+    {
+        mWriter.Write(value);
+        return this;
+    }
+
+    public Frame Flag(bool value)
+    {
+        mWriter.Write(value);
+        return this;
+    }
+
+    // ---------- texts
+
+    /// With the number of its bytes before it.
+    public Frame Text(string text) => Counted(Encoding.Unicode.GetBytes(text));
+
+    /// Only names of hosts.
+    public Frame Ascii(string text) => Counted(Encoding.ASCII.GetBytes(text));
+
+    /// In a field for so many letters and a zero, whatever its length.
+    public Frame Text(string text, int letters)
+    {
+        var field = new byte[(letters + 1) * 2];
+        Encoding.Unicode.GetBytes(text.AsSpan(0, Math.Min(text.Length, letters)), field);
+        mWriter.Write(field);
+        return this;
+    }
+
+    private Frame Counted(byte[] text)
+    {
+        U16(text.Length);
+        mWriter.Write(text);
+        return this;
+    }
+
+    // ---------- several of a kind
+
+    public Frame List<T>(List<T> items, Action<Frame, T> write)
+    {
+        U32((uint)items.Count);
+        foreach (var item in items) write(this, item);
+        return this;
+    }
+
+    /// Always so many, without their number; zeros stand for those that are missing.
+    public Frame Row<T>(int count, T[] items, Action<Frame, T> write) where T : struct
+    {
+        for (int i = 0; i < count; i++) write(this, i < items.Length ? items[i] : default);
+        return this;
+    }
+
+    public byte[] ToBytes()
+    {
+        mBytes.Position = 0;
+        U16((int)mBytes.Length);
+        return mBytes.ToArray();
+    }
+}

@@ -1,0 +1,103 @@
+using System.Buffers.Binary;
+using System.Net.Sockets;
+
+namespace Vorrelund.Server;
+
+/// The line to one game. It never waits: each step takes what has come and sends what can leave.
+public sealed class Link(Socket socket, Mischief mischief)
+{
+    private readonly byte[] mArrived = new byte[ushort.MaxValue];
+    private readonly Queue<(double Due, byte[] Bytes)> mLeaving = [];
+    private int mArrivedSize, mPartSent;
+    private long mSent;
+    private bool mClosing, mShut;
+
+    /// Nothing that is sent arrives any more.
+    public bool Closed => mClosing || Gone;
+
+    /// The other side has hung up too.
+    internal bool Gone { get; private set; }
+
+    public void Send(Frame frame) => Send(frame.ToBytes());
+
+    public void Send(byte[] frame)
+    {
+        if (!Closed && mischief.Change(frame) is { } bytes) mLeaving.Enqueue((mischief.Now + mischief.Delay, bytes));
+    }
+
+    /// When all has left that was sent before.
+    public void Close() => mClosing = true;
+
+    /// Whole messages only. The rest of one stays until it is complete.
+    internal IEnumerable<Request> Receive()
+    {
+        while (!Gone && Read())
+        {
+            int start = 0;
+            while (mArrivedSize - start >= 2 && BinaryPrimitives.ReadUInt16LittleEndian(mArrived.AsSpan(start)) is var length && length <= mArrivedSize - start)
+            {
+                if (length < 4)
+                {
+                    Log.Info($"A game sent a message of {length} bytes and loses its line.");
+                    Close();
+                    start = mArrivedSize;
+                    break;
+                }
+                start += length;
+                if (!Closed) yield return new Request(mArrived[(start - length)..start]);
+            }
+            Array.Copy(mArrived, start, mArrived, 0, mArrivedSize -= start);
+        }
+    }
+
+    private bool Read()
+    {
+        try
+        {
+            if (!socket.Poll(0, SelectMode.SelectRead)) return false;
+            int count = socket.Receive(mArrived.AsSpan(mArrivedSize));
+            mArrivedSize += count;
+            if (count == 0) HangUp();
+            return count > 0;
+        }
+        catch (SocketException)
+        {
+            HangUp();
+            return false;
+        }
+    }
+
+    internal void Flush()
+    {
+        try
+        {
+            while (!Gone && !mShut && mLeaving.TryPeek(out var next) && next.Due <= mischief.Now && socket.Poll(0, SelectMode.SelectWrite))
+            {
+                int left = next.Bytes.Length - mPartSent, allowed = (int)Math.Clamp(mischief.Cut - mSent, 0, left);
+                int count = socket.Send(next.Bytes.AsSpan(mPartSent, allowed));
+                mSent += count;
+                mPartSent += count;
+                if (mSent >= mischief.Cut && count < left) Shut();
+                if (count < left) continue;
+                mLeaving.Dequeue();
+                mPartSent = 0;
+            }
+            if (mClosing && mLeaving.Count == 0 && !Gone && !mShut) Shut();
+        }
+        catch (SocketException) { HangUp(); }
+    }
+
+    /// Only one direction: a line that is closed with unread messages takes with it what has just been sent.
+    private void Shut()
+    {
+        mClosing = mShut = true;
+        mLeaving.Clear();
+        socket.Shutdown(SocketShutdown.Send);
+    }
+
+    internal void HangUp()
+    {
+        Gone = true;
+        socket.Dispose();
+    }
+}

@@ -1,0 +1,26 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Vorrelund.Server;
+
+/// A message that came in. Who reads more than it holds gets an EndOfStreamException, and the game that sent it loses its line.
+public sealed class Request(byte[] bytes)
+{
+    private int mPlace = 4;
+
+    public byte[] Bytes => bytes;
+    public NetMessage Message => (NetMessage)BinaryPrimitives.ReadUInt16LittleEndian(bytes.AsSpan(2));
+
+    public ushort U16() => BinaryPrimitives.ReadUInt16LittleEndian(Next(2));
+    public uint U32() => BinaryPrimitives.ReadUInt32LittleEndian(Next(4));
+    public long I64() => BinaryPrimitives.ReadInt64LittleEndian(Next(8));
+    public bool Flag() => Next(1)[0] != 0;
+    public string Text() => Encoding.Unicode.GetString(Next(U16()));
+
+    private ReadOnlySpan<byte> Next(int count)
+    {
+        if (count > bytes.Length - mPlace) throw new EndOfStreamException($"{Message} is too short");
+        mPlace += count;
+        return bytes.AsSpan(mPlace - count, count);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Text;
+
+namespace Vorrelund.Server;
+
+/// The way into the world, up to the moment when the game may show the lobby, and the way out.
+internal static class Entrance
+{
+    private const ushort WorldId = 1;
+    private const double SecondsForPlace = 1;
+
+    [Answers(NetMessage.MSG_PLAYER_LOGIN)]
+    internal static void LogIn(Visitor visitor, Request request)
+    {
+        var world = visitor.World;
+        var account = world.Admit(id: request.U32(), key: request.U32());
+        if (account == null)
+        {
+            visitor.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN, NetErrorCode.ERR_PLAYER_LOGIN_VERIFY_FAILED));
+            return;
+        }
+        if (world.Visitors.FirstOrDefault(other => other.Account == account) is { } former)
+            world.Kick(former, NetErrorCode.ERR_PLAYER_KICKED_NEW_PLAYER_LOGIN);
+
+        visitor.Known = account;
+        if (world.Mischief.Queue == 0) Enter(visitor);
+        else MoveTo(visitor, world.Mischief.Queue);
+    }
+
+    // ---------- the queue before the door
+
+    private static void MoveTo(Visitor visitor, uint place)
+    {
+        (visitor.Place, visitor.PlaceSince) = (place, visitor.World.Mischief.Now);
+        visitor.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN_QUEUE_POS).U32(place));
+    }
+
+    /// Those who wait come nearer.
+    internal static void Advance(Visitor visitor)
+    {
+        if (visitor.Place is not { } place || visitor.World.Mischief.Now < visitor.PlaceSince + SecondsForPlace) return;
+        if (place > 1) MoveTo(visitor, place - 1);
+        else Enter(visitor);
+    }
+
+    // ---------- inside
+
+    private static void Enter(Visitor visitor)
+    {
+        var (account, calendar) = (visitor.Account, visitor.World.Calendar);
+        visitor.Place = null;
+        visitor.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN, NetErrorCode.ERR_SUCCESSED)
+            .U16(WorldId).I64(calendar.Now).I32(calendar.Zone).I64(calendar.NextDay).I64(calendar.NextMonth));
+
+        if (account.Player != null && account.LastLogin < calendar.Today) account.Player.LoginDays++;
+        account.LastLogin = calendar.Now;
+        var known = new Frame(NetMessage.MSG_ACCOUNT_GET);
+        account.Write(known);
+        visitor.Send(known);
+
+        if (account.Player == null) visitor.Send(new Frame(NetMessage.MSG_PLAYER_GET, NetErrorCode.ERR_PLAYER_NOT_CREATED_YET));
+        else SendPlayer(visitor, NetMessage.MSG_PLAYER_GET);
+    }
+
+    [Answers(NetMessage.MSG_PLAYER_CREATE)]
+    internal static void Create(Visitor visitor, Request request)
+    {
+        var name = request.Text();
+        if (visitor.Account.Player != null || visitor.World.Accounts.FindPlayer(name) != null)
+            visitor.Send(new Frame(NetMessage.MSG_PLAYER_CREATE, NetErrorCode.ERR_PLAYER_ALREADY_EXIST));
+        else if (!IsName(name))
+            visitor.Send(new Frame(NetMessage.MSG_PLAYER_CREATE, NetErrorCode.ERR_FAILED));
+        else
+        {
+            visitor.Account.Player = new Player { Name = name, Created = visitor.World.Calendar.Now, LoginDays = 1 };
+            NewPlayer.Equip(visitor.Account);
+            SendPlayer(visitor, NetMessage.MSG_PLAYER_CREATE);
+        }
+    }
+
+    /// The length counts in UTF-8: a Chinese letter takes three.
+    private static bool IsName(string name)
+        => Encoding.UTF8.GetByteCount(name) is >= Defines.MIN_PLAYER_NAME_STR and <= Defines.MAX_PLAYER_NAME_STR
+            && name.Trim() == name && !name.Any(char.IsControl) && BlockedTextDataManager.Instance.IsValid(name);
+
+    /// The game shows the lobby as soon as it hears MSG_PLAYER_LOADED, so that comes last.
+    private static void SendPlayer(Visitor visitor, NetMessage message)
+    {
+        Rankings.Renew(visitor);
+        var record = new Frame(message, NetErrorCode.ERR_SUCCESSED);
+        visitor.Player.Write(record);
+        visitor.Send(record);
+
+        Characters.SendAll(visitor);
+        Chests.SendAll(visitor);
+        Badges.SendAll(visitor);
+        Skins.SendAll(visitor);
+        Warehouse.SendAll(visitor);
+        Quests.SendAll(visitor);
+        Friends.SendAll(visitor);
+        Mails.SendAll(visitor);
+        Recharges.SendAll(visitor);
+        Adverts.SendAll(visitor);
+        visitor.Send(new Frame(NetMessage.MSG_PLAYER_LOADED));
+    }
+
+    internal static void Leave(Visitor visitor)
+    {
+        var (account, calendar) = (visitor.Account, visitor.World.Calendar);
+        if (account.Player is { } player)
+        {
+            if (account.LastLogout < calendar.Today) player.SecondsOnlineOfDay = 0;
+            player.SecondsOnlineOfDay += calendar.Now - Math.Max(account.LastLogin, calendar.Today);
+        }
+        account.LastLogout = calendar.Now;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Vorrelund.Server;
+
+internal static class Mails
+{
+    internal static void SendAll(Visitor visitor) => visitor.Send(Frame.InParts(NetMessage.MSG_MAILS_GET, visitor.Player.Mails, Write));
+
+    private static void Write(Frame frame, Mail mail)
+    {
+        frame.U64(mail.Id).Flag(mail.Read).I64(mail.Sent).Text(mail.Subject, Defines.MAIL_MAX_SUBJECT_WSTR).Text(mail.Content, Defines.MAIL_MAX_CONTENT_WSTR);
+        frame.Row(5, mail.Presents, (frame, present) => frame.U16((int)present.Type).U32(present.Kind).U32(present.Count));
+    }
+}
+
+public class Mail
+{
+    public ulong Id;
+    public bool Read;
+    public long Sent;
+
+    /// A line ends with a backslash and an n.
+    public string Subject = "", Content = "";
+    public Present[] Presents = [];
+}
+
+/// A currency and its amount, or a kind and how many of it.
+public struct Present
+{
+    public RewardType Type;
+    public uint Kind, Count;
+}

@@ -1,0 +1,30 @@
+namespace Vorrelund.Server;
+
+internal static class Quests
+{
+    internal static void SendAll(Visitor visitor)
+    {
+        Renew(visitor.Player.Quests, visitor.World.Calendar);
+        visitor.Send(new Frame(NetMessage.MSG_QUESTS_GET).List(visitor.Player.Quests, Write));
+    }
+
+    private static void Write(Frame frame, Quest quest) => frame.U32(quest.Kind).I64(quest.End).U32(quest.Progress).Flag(quest.Completed);
+
+    /// Everybody has all quests of the table. When the time of one is over, it begins anew.
+    private static void Renew(List<Quest> quests, Calendar calendar)
+    {
+        var table = QuestDataManager.Instance.GetDataList();
+        quests.RemoveAll(quest => quest.End <= calendar.Now || !table.ContainsKey(quest.Kind));
+        foreach (var data in table.Values.Where(data => !quests.Exists(quest => quest.Kind == data.mKind)))
+            quests.Add(new Quest { Kind = data.mKind, End = data.mType == (int)QuestType.QUT_DAILY ? calendar.NextDailyQuests : calendar.NextWeeklyQuests });
+    }
+}
+
+public class Quest
+{
+    public uint Kind, Progress;
+    public long End;
+
+    /// The reward has been taken.
+    public bool Completed;
+}

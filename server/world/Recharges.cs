@@ -1,0 +1,13 @@
+namespace Vorrelund.Server;
+
+/// What was paid for gold.
+internal static class Recharges
+{
+    internal static void SendAll(Visitor visitor)
+        => visitor.Send(Frame.InParts(NetMessage.MSG_RECHARGES_GET, visitor.Player.Recharges, (frame, recharge) => frame.I64(recharge.Time).I64(recharge.Gold)));
+}
+
+public class Recharge
+{
+    public long Time, Gold;
+}

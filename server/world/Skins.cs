@@ -1,0 +1,35 @@
+namespace Vorrelund.Server;
+
+/// Other looks for weapons, clothes and vehicles, and who wears them.
+internal static class Skins
+{
+    internal static void SendAll(Visitor visitor)
+    {
+        visitor.Send(Frame.InParts(NetMessage.MSG_SKINS_GET, visitor.Player.Skins, Write));
+        visitor.Send(new Frame(NetMessage.MSG_SKIN_APPLIES_GET).List(visitor.Player.WornSkins, (frame, worn) => frame.U32(worn.Character).U32(worn.Skin)));
+    }
+
+    private static void Write(Frame frame, Skin skin)
+        => frame.U32(skin.Id).I64(skin.Expires).U32(skin.Kind).Row(4, skin.Attributes, (frame, attribute) => frame.U16(attribute.Type).F32(attribute.Value));
+}
+
+public class Skin
+{
+    public uint Id, Kind;
+
+    /// 0: never.
+    public long Expires;
+    public SkinAttributeValue[] Attributes = [];
+}
+
+public struct SkinAttributeValue
+{
+    public ushort Type;
+    public float Value;
+}
+
+public class WornSkin
+{
+    /// A character's kind and the id of a skin.
+    public uint Character, Skin;
+}

@@ -1,0 +1,34 @@
+namespace Vorrelund.Server;
+
+/// Somebody at the world's door or inside, with the line to his game.
+internal sealed class Visitor(WorldServer world, Link link)
+{
+    public WorldServer World => world;
+    public Link Link => link;
+
+    /// Null until the key has been shown.
+    public Account? Known;
+
+    /// How many others still go in before. Null for those who do not wait.
+    public uint? Place;
+    public double PlaceSince;
+
+    public bool Inside => Known != null && Place == null;
+    public Account Account => Known ?? throw new InvalidOperationException("Nobody knows yet who this is.");
+    public Player Player => Account.Player ?? throw new InvalidOperationException("There is no player yet.");
+
+    /// One thing after the other: the key, the name, and then all else.
+    public bool May(NetMessage message) => message switch
+    {
+        NetMessage.MSG_PLAYER_LOGIN => Known == null,
+        NetMessage.MSG_PLAYER_CREATE => Inside,
+        _ => Inside && Account.Player != null,
+    };
+
+    public void Send(Frame frame) => link.Send(frame);
+
+    public void Send(IEnumerable<Frame> frames)
+    {
+        foreach (var frame in frames) link.Send(frame);
+    }
+}

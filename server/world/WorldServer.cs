@@ -1,0 +1,117 @@
+using System.Reflection;
+
+namespace Vorrelund.Server;
+
+/// Marks the method that answers a message: [Answers(NetMessage.MSG_SIGN)] internal static void Sign(Visitor visitor, Request request).
+[AttributeUsage(AttributeTargets.Method)]
+internal sealed class AnswersAttribute(NetMessage message) : Attribute
+{
+    public NetMessage Message => message;
+}
+
+/// Where players live between their battles. Each field of that life has a file beside this one, with what is kept, how it is written, and
+/// the answers to its requests.
+internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief mischief) : IDisposable
+{
+    private const double LongestUnsaved = 1;
+
+    private static readonly Dictionary<NetMessage, Action<Visitor, Request>> sAnswers = (
+        from type in typeof(WorldServer).Assembly.GetTypes()
+        from method in type.GetMethods(BindingFlags.Static | BindingFlags.NonPublic)
+        let mark = method.GetCustomAttribute<AnswersAttribute>()
+        where mark != null
+        select (mark.Message, method.CreateDelegate<Action<Visitor, Request>>())).ToDictionary();
+
+    private readonly Door mDoor = new(mischief);
+    private readonly Dictionary<Link, Visitor> mVisitors = [];
+    private readonly Dictionary<uint, uint> mKeys = [];
+    private long mNextDay = calendar.NextDay;
+    private double? mChanged;
+
+    public Accounts Accounts => accounts;
+    public Calendar Calendar => calendar;
+    public Mischief Mischief => mischief;
+    public int Port => mDoor.Port;
+    public int Links => mDoor.Links;
+
+    /// Everybody who is in the world.
+    public IEnumerable<Visitor> Visitors => mVisitors.Values.Where(visitor => visitor.Inside);
+
+    /// The key with which somebody may come in, once.
+    public uint Expect(Account account)
+    {
+        mChanged ??= mischief.Now;
+        return mKeys[account.Id] = (uint)Random.Shared.NextInt64(1, uint.MaxValue);
+    }
+
+    /// Null if nobody with this key is expected.
+    public Account? Admit(uint id, uint key)
+    {
+        if (!mKeys.TryGetValue(id, out uint expected) || key != expected) return null;
+        mKeys.Remove(id);
+        return accounts.Find(id);
+    }
+
+    public void Step()
+    {
+        mDoor.Step(Answer);
+        foreach (var (link, visitor) in mVisitors)
+        {
+            if (link.Closed) Leave(visitor);
+            else Entrance.Advance(visitor);
+        }
+        if (calendar.Now >= mNextDay) BeginDay();
+        if (mischief.Now >= mChanged + LongestUnsaved) Save();
+    }
+
+    private void Answer(Link link, Request request)
+    {
+        if (!mVisitors.TryGetValue(link, out var visitor)) mVisitors[link] = visitor = new Visitor(this, link);
+        if (!visitor.May(request.Message)) Log.Once($"{request.Message} came before its time");
+        else if (!sAnswers.TryGetValue(request.Message, out var answer)) Log.Once($"{request.Message} has no answer yet");
+        else
+        {
+            answer(visitor, request);
+            mChanged ??= mischief.Now;
+        }
+    }
+
+    private void BeginDay()
+    {
+        mNextDay = calendar.NextDay;
+        foreach (var visitor in Visitors) Rankings.BeginDay(visitor);
+    }
+
+    public void Kick(NetErrorCode reason)
+    {
+        foreach (var visitor in Visitors.ToArray()) Kick(visitor, reason);
+    }
+
+    public void Kick(Visitor visitor, NetErrorCode reason)
+    {
+        visitor.Send(new Frame(NetMessage.MSG_PLAYER_KICKED, reason));
+        visitor.Link.Close();
+        Leave(visitor);
+    }
+
+    private void Leave(Visitor visitor)
+    {
+        mVisitors.Remove(visitor.Link);
+        if (!visitor.Inside) return;
+        Entrance.Leave(visitor);
+        mChanged ??= mischief.Now;
+    }
+
+    private void Save()
+    {
+        accounts.Save();
+        mChanged = null;
+    }
+
+    public void Dispose()
+    {
+        foreach (var visitor in mVisitors.Values.ToArray()) Leave(visitor);
+        mDoor.Dispose();
+        if (mChanged != null) Save();
+    }
+}
