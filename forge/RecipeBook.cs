@@ -7,6 +7,7 @@ internal static class RecipeBook
     [
         ("models", ModelList.Make),
         ("sound", SoundList.Make),
+        ("tables", TableList.Make),
         ("pictures", Glyphs.Collect),
         ("pictures", Drawings.Draw),
         ("pictures", Fonts.Unpack),

@@ -56,7 +56,8 @@ public class ChestDataManager()
         {
             ushort purchase = Utility.GetPremiumChestPurchaseIndex(chest.mKind), open = Utility.GetPremiumChestOpenIndex(chest.mKind);
             if (purchase >= Defines.CHEST_PREMIUM_PURCHASE_COUNT) Log.Warning($"Premium chest with invalid purchase index: {purchase}.");
-            if (open >= Defines.CHEST_PREMIUM_OPEN_COUNT) Log.Warning($"Premium chest with invalid open index: {open}.");
+            // Only a chest with something sure in it has its openings counted.
+            if (open >= Defines.CHEST_PREMIUM_OPEN_COUNT && chest.mLoots.Any(loot => loot.mGuarantee)) Log.Warning($"Premium chest with invalid open index: {open}.");
         }
     }
 

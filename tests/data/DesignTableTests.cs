@@ -1,0 +1,282 @@
+using System.Collections;
+using System.IO.Compression;
+using System.Reflection;
+
+namespace Vorrelund.Tests;
+
+/// The tables that the game is delivered with, checked against each other.
+public class DesignTableTests
+{
+    private class Entry : Component;
+
+    /// One value of a record: "GunData.mFireMode", 2, "GunData 7".
+    private record Value(string Field, object Content, string Where);
+
+    [Theory]
+    [InlineData(Language.English)]
+    [InlineData(Language.ChineseSimplified)]
+    [InlineData(Language.ChineseTraditional)]
+    public void AllThingsHaveTheirTextsAndWhatTheyNameExists(Language language)
+    {
+        using var game = Load(language);
+        Assert.Empty(Log.Problems);      // the tables tell there what is twice, and chances that do not add up
+
+        Assert.Empty(Values().Where(value => IsText(value.Field) && uint.TryParse((string)value.Content, out _)).Select(value => $"{value.Where} has no text {value.Content}"));
+        Assert.Empty(Values().Where(value => Names.TryGetValue(value.Field, out var exists) && !exists(Convert.ToUInt32(value.Content))).Select(value => $"{value.Where} names {value.Field} {value.Content}"));
+        Assert.Empty(Values().Where(value => Choices.TryGetValue(value.Field, out var type) && !IsOneOf(type, value.Content)).Select(value => $"{value.Where}: {value.Field} is {value.Content}"));
+        Assert.Empty(Names.Keys.Concat(Choices.Keys).Except(Values().Select(value => value.Field)));
+    }
+
+    [Fact]
+    public void WhatIsStillToBeMadeStandsInOneList()
+    {
+        using var game = Load(Language.English);
+        var strings = Values().Where(value => value.Content is string && !IsText(value.Field)).ToArray();
+        Assert.Empty(strings.Select(value => value.Field).Distinct().Except(Assets.Keys).Except(["AdRewardData.mProductCode", "AdRewardData.mAdUnitIDAndroid", "AdRewardData.mAdUnitIDIOS"]));
+
+        var wanted = strings.Where(value => Assets.ContainsKey(value.Field) && (string)value.Content != "").SelectMany(value => Assets[value.Field]((string)value.Content))
+            .Concat(SkinDataManager.Instance.GetDataList().Values.SelectMany(skin => skin.mModel.Select(model
+                => new Asset((SkinApplicableType)skin.mApplicableType == SkinApplicableType.SAT_VEHICLE ? "vehicle" : "item", model, typeof(Node)))))
+            .Distinct().ToArray();
+        var missing = wanted.Except(Made()).Select(asset => $"{asset.Bundle}/{asset.Name}").Distinct().Order(StringComparer.Ordinal).ToArray();
+        var listed = File.ReadAllLines("missing.txt").Where(line => line != "" && line[0] != '#').ToArray();
+        Assert.True(missing.SequenceEqual(listed), $"""
+            content/missing.txt has to tell what the tables name and nobody has made.
+            Add: {string.Join(' ', missing.Except(listed))}
+            Take off: {string.Join(' ', listed.Except(missing))}
+            """);
+    }
+
+    [Fact]
+    public void NumbersAreInTheirRangesAndWaysUpRise()
+    {
+        using var game = Load(Language.English);
+        string[] below0 = ["StatData.mValue", "MeleeData.mStartAngle", "MapData.mCenter", "MapData.mMinimapCenter"];
+        Assert.DoesNotContain(Values(), value => value.Content is float and < 0 && !below0.Contains(value.Field));
+        Assert.DoesNotContain(Values(), value => value.Field.EndsWith("Chance") && value.Content is float and > 1);
+
+        foreach (var steps in new IEnumerable<long>[]
+        {
+            LevelDataManager.Instance.GetDataList().Values.Select(level => level.mExperience),
+            LadderDataManager.Instance.GetDataList().Values.Select(rank => rank.mPoint),
+            BattleRatingDataManager.Instance.GetDataList().Values.Select(rank => (long)rank.mPoint),
+            BadgeLevelUpgradeDataManager.Instance.GetDataList().Values.Select(level => level.mExperience),
+        }) Assert.All(steps.Zip(steps.Skip(1)), pair => Assert.True(pair.First < pair.Second));
+
+        Assert.All(GunDataManager.Instance.GetDataList().Values, gun =>
+        {
+            Assert.True(gun.mRange >= gun.mEffectiveRange && gun.mDriftMax >= gun.mDriftMin && gun is { mMagazineSize: > 0, mDamage: > 0, mFireRecoveryTime: > 0 }, gun.mName);
+            Assert.True(GunModifyDataManager.Instance.GetData(gun.mKind)!.mDamage > gun.mDamage);
+        });
+        Assert.All(AttachmentDataManager.Instance.GetDataList().Values, part => Assert.All(part.mCompatibles, gun
+            => Assert.Contains(part.mSubType, GunDataManager.Instance.GetData(gun)!.mAttachments)));
+        Assert.Equal(Defines.TalentLevelRequired.SelectMany(level => Enumerable.Repeat(level, Defines.NUM_AVAILABLE_TALENT_PER_LEVEL)),
+            TalentDataManager.Instance.GetDataList().Values.Select(talent => talent.mLevelRequired));
+    }
+
+    [Fact]
+    public void WhatTheCodeKnowsByNumberExists()
+    {
+        using var game = Load(Language.English);
+        Assert.NotNull(UnitDataManager.Instance.GetData(Defines.DEFAULT_CHARACTER_KIND_1));
+        Assert.NotNull(UnitDataManager.Instance.GetData(Defines.DEFAULT_CHARACTER_KIND_2));
+        Assert.NotNull(UnitDataManager.Instance.GetData(Defines.FirstRechargeRewardData0[^1]));
+        Assert.Equal((ushort)MeleeType.MT_FIST, MeleeDataManager.Instance.GetData(Defines.MELEE_PUNCH_KIND)!.mSubType);
+        uint[] rented = [10006, 10206, 10406, 10606, 10806, 11006, 11207, 11406, 11607, 11806, 12006];
+        Assert.Equal(rented.Length, rented.Select(kind => SkinDataManager.Instance.GetData(kind)!.mApplicableKind).Distinct().Count());
+        Assert.All([20001u, 40001u, 40002u], kind => Assert.Equal((ushort)ChestType.CT_PREMIUM, ChestDataManager.Instance.GetData(kind)!.mType));
+        Assert.NotNull(OnlineBonusDataManager.Instance.GetData(Defines.ONLINE_BONUS_DEFAULT_KIND));
+        Assert.NotNull(RechargeDailyBonusDataManager.Instance.GetData(Defines.RECHARGE_DAILY_BONUS_DEFAULT_KIND));
+        Assert.NotNull(RechargeLeaderboardBonusDataManager.Instance.GetData(Defines.RECHARGE_LEADERBOARD_BONUS_DEFAULT_KIND));
+        Assert.NotNull(RaffleDataManager.Instance.GetData(Defines.RAFFLE_DEFAULT_KIND));
+        Assert.NotNull(GiftPackDataManager.Instance.GetData(Defines.GIFT_PACK_AVAILABLE_KIND));
+        Assert.Equal(Enumerable.Range(1, Defines.MAX_SIGN_DAYS).Select(day => (ushort)day), SignDataManager.Instance.GetDataList().Keys);
+        Assert.All(["battle01", "battle02", "cash01", "cash02"], code => Assert.NotNull(AdRewardDataManager.Instance.GetData(code)));
+        Assert.All(Enumerable.Range((int)EventType.ET_LOGIN_BONUS_TRIGGER, 8), type => Assert.NotNull(EventDataManager.Instance.GetData((ushort)type)));
+        Assert.All(Enum.GetValues<EquipmentSlot>(), slot => Assert.NotNull(EquipmentDataManager.Instance.GetDataByEquipmentSlot(slot)));
+        Assert.True(VehicleDataManager.Instance.IsCollisionDataLoaded());
+    }
+
+    // ---------- what the columns mean
+
+    private static Func<uint, bool> In<TTable, TKey, TData>(DataTable<TTable, TKey, TData> table) where TTable : DataTable, new() where TKey : notnull where TData : class
+        => kind => table.GetDataList().ContainsKey((TKey)Convert.ChangeType(kind, typeof(TKey)));
+
+    private static Func<uint, bool> NoneOr(Func<uint, bool> exists) => kind => kind == 0 || exists(kind);
+
+    /// Columns that name a record of another table.
+    private static Dictionary<string, Func<uint, bool>> Names => new()
+    {
+        ["UnitData.mAbility"] = In(AbilityDataManager.Instance),
+        ["UnitData.mDefaultSkin"] = In(CharacterSkinDataManager.Instance),
+        ["CharacterSkinData.mApplicable"] = In(UnitDataManager.Instance),
+        ["GunData.mAmmunition"] = In(AmmunitionDataManager.Instance),
+        ["GunData.mDefaultSkin"] = In(SkinDataManager.Instance),
+        ["GunModifyData.mKind"] = In(GunDataManager.Instance),
+        ["MeleeData.mDefaultSkin"] = NoneOr(In(SkinDataManager.Instance)),
+        ["EquipmentData.mDefaultSkin"] = NoneOr(In(SkinDataManager.Instance)),
+        ["ThrowableData.mDefaultSkin"] = In(SkinDataManager.Instance),
+        ["ConsumableData.mDefaultSkin"] = In(SkinDataManager.Instance),
+        ["VehicleData.mDefaultSkin"] = In(SkinDataManager.Instance),
+        ["AttachmentData.mCompatibles"] = In(GunDataManager.Instance),
+        ["LadderData.mRankGroup"] = In(LadderGroupDataManager.Instance),
+        ["SkinData.mSet"] = NoneOr(In(SkinSetDataManager.Instance)),
+        ["SkinData.mAttributeRandomGroup"] = group => group == 0 || AttributeRandomDataManager.Instance.GetDataList().Keys.Any(key => key.Group == group),
+        ["BadgeData.mSet"] = In(BadgeSetDataManager.Instance),
+        ["WarehouseItemData.mLinkGunSkin"] = NoneOr(In(SkinDataManager.Instance)),
+        ["WarehouseItemData.mLinkAvatarSkin"] = NoneOr(In(SkinDataManager.Instance)),
+    };
+
+    /// Columns that hold one of a few values.
+    private static readonly Dictionary<string, Type> Choices = new()
+    {
+        ["UnitData.mClass"] = typeof(CharacterClass),
+        ["UnitData.mUnlockType"] = typeof(CharacterUnlockType),
+        ["CharacterSkinData.mUnlockType"] = typeof(CharacterUnlockType),
+        ["CharacterSkinData.mVersion"] = typeof(CharacterSkinVersion),
+        ["CharacterSkinData.mBodyType"] = typeof(BodyType),
+        ["MeleeData.mSubType"] = typeof(MeleeType),
+        ["GunData.mSubType"] = typeof(GunType),
+        ["GunData.mAttachments"] = typeof(AttachmentType),
+        ["GunData.mFireMode"] = typeof(FireMode),
+        ["GunData.mSpecialFunction"] = typeof(WeaponSpecialFunction),
+        ["EquipmentData.mSubType"] = typeof(EquipmentType),
+        ["EquipmentData.mQuality"] = typeof(Quality),
+        ["ThrowableData.mSubType"] = typeof(ThrowableType),
+        ["ConsumableData.mSubType"] = typeof(ConsumableType),
+        ["AttachmentData.mSubType"] = typeof(AttachmentType),
+        ["AttachmentData.mQuality"] = typeof(Quality),
+        ["AmmunitionData.mSubType"] = typeof(AmmunitionType),
+        ["VehicleData.mSubType"] = typeof(VehicleType),
+        ["StatData.mType"] = typeof(ItemStat),
+        ["AbilityData.mKind"] = typeof(AbilityKind),
+        ["TalentData.mKind"] = typeof(TalentKind),
+        ["SkinData.mQuality"] = typeof(Quality),
+        ["SkinData.mApplicableType"] = typeof(SkinApplicableType),
+        ["SkinData.mCostType"] = typeof(CurrencyType),
+        ["AttributeRandomData.mAttributeType"] = typeof(SkinAttribute),
+        ["ChestData.mType"] = typeof(ChestType),
+        ["ChestData.mQuality"] = typeof(Quality),
+        ["BadgeData.mQuality"] = typeof(BadgeQuality),
+        ["BadgeData.mSlot"] = typeof(BadgeSlot),
+        ["BadgeStatData.mStat"] = typeof(BadgeStat),
+        ["BadgeRankUpgradeData.mCostType"] = typeof(CurrencyType),
+        ["ChipData.mType"] = typeof(ChipType),
+        ["WarehouseItemData.mType"] = typeof(WarehouseItemType),
+        ["WarehouseItemData.mPage"] = typeof(WarehouseItemPage),
+        ["SignData.mQuality"] = typeof(Quality),
+        ["EventData.mType"] = typeof(EventType),
+        ["QuestData.mType"] = typeof(QuestType),
+        ["QuestObjective.mType"] = typeof(QuestObjectiveType),
+        ["Reward.mType"] = typeof(RewardType),
+    };
+
+    private record Asset(string Bundle, string Name, Type Type);
+
+    private static Func<string, IEnumerable<Asset>> Of<T>(string bundle, params string[] endings) => name => endings.DefaultIfEmpty("").Select(ending => new Asset(bundle, name + ending, typeof(T)));
+
+    /// Columns that name a file of a bundle.
+    private static readonly Dictionary<string, Func<string, IEnumerable<Asset>>> Assets = new()
+    {
+        ["MapData.mSceneName"] = name => [new Asset(name.ToLowerInvariant(), name, typeof(Node))],
+        ["MapData.mMinimap"] = Of<Picture>("gui", "_Minimap", "_Minimap_en", "_Bigmap", "_Bigmap_en"),
+        ["CharacterSkinData.mModel"] = Of<Node>("unit"),
+        ["CharacterSkinData.mModelShow"] = Of<Node>("unit"),
+        ["CharacterSkinData.mEye"] = Of<Node>("unit"),
+        ["CharacterSkinData.mAnimator"] = Of<AnimationGraph>("unit"),
+        ["CharacterSkinData.mAnimatorShow"] = Of<AnimationGraph>("unit"),
+        ["CharacterSkinData.mIcon"] = Of<Picture>("gui"),
+        ["CharacterSkinData.mPortrait"] = Of<Picture>("gui"),
+        ["TalentData.mIcon"] = Of<Picture>("gui"),
+        ["CreatureData.mModel"] = Of<Node>("creature"),
+        ["VehicleData.mCollisionFilename"] = Of<string>("database"),
+        ["AttachmentData.mModel"] = Of<Node>("item"),
+        ["AttachmentData.mIcon"] = Of<Picture>("icon"),
+        ["AmmunitionData.mModel"] = Of<Node>("item"),
+        ["AmmunitionData.mIcon"] = Of<Picture>("icon"),
+        ["SkinData.mModel"] = _ => [],      // its bundle follows from the item
+        ["SkinData.mIcon"] = Of<Picture>("icon"),
+        ["SkinData.mExhibitIcon"] = Of<Picture>("icon"),
+        ["ChestData.mModel"] = Of<Node>("chest"),
+        ["ChestData.mIcon"] = Of<Picture>("gui"),
+        ["BadgeData.mIcon"] = Of<Picture>("gui"),
+        ["LadderGroupData.mIcon"] = Of<Picture>("gui"),
+        ["BattleRatingData.mIcon"] = Of<Picture>("gui"),
+        ["WarehouseItemData.mIcon"] = Of<Picture>("gui", "", "_Big"),
+        ["MeleeData.mEquipSound"] = Of<SoundClip>("sound"),
+        ["MeleeData.mSlashSound"] = Of<SoundClip>("sound"),
+        ["GunData.mEquipSound"] = Of<SoundClip>("sound"),
+        ["GunData.mFireSound"] = Of<SoundClip>("sound"),
+        ["GunData.mReloadSound"] = Of<SoundClip>("sound"),
+        ["ThrowableData.mEquipSound"] = Of<SoundClip>("sound"),
+        ["ThrowableData.mThrowPrepareSound"] = Of<SoundClip>("sound"),
+        ["ThrowableData.mThrowTossSound"] = Of<SoundClip>("sound"),
+        ["ThrowableData.mExplodeSound"] = Of<SoundClip>("sound"),
+        ["ConsumableData.mEquipSound"] = Of<SoundClip>("sound"),
+        ["MeleeData.mSkinApplicableIcon"] = Of<Picture>("gui"),
+        ["GunData.mSkinApplicableIcon"] = Of<Picture>("gui"),
+        ["EquipmentData.mSkinApplicableIcon"] = Of<Picture>("gui"),
+        ["ThrowableData.mSkinApplicableIcon"] = Of<Picture>("gui"),
+        ["ConsumableData.mSkinApplicableIcon"] = Of<Picture>("gui"),
+        ["VehicleData.mSkinApplicableIcon"] = Of<Picture>("gui"),
+        ["MeleeData.mFlatIcon"] = Of<Picture>("gui"),
+        ["GunData.mFlatIcon"] = Of<Picture>("gui"),
+        ["EquipmentData.mFlatIcon"] = Of<Picture>("gui"),
+        ["ThrowableData.mFlatIcon"] = Of<Picture>("gui"),
+        ["ConsumableData.mFlatIcon"] = Of<Picture>("gui"),
+    };
+
+    private static bool IsText(string field) => field.EndsWith(".mName") || field.EndsWith(".mDescription") || field.EndsWith(".mTip") || field.EndsWith(".mDisplayFormat");
+
+    /// Most enumerations end with their length, which is no choice.
+    private static bool IsOneOf(Type type, object number)
+        => Enum.ToObject(type, number) is var choice && Enum.IsDefined(type, choice) && !(choice.ToString()!.EndsWith("_COUNT") && choice.Equals(Enum.GetValues(type).Cast<object>().Max()));
+
+    // ---------- reading
+
+    private static Game Load(Language language)
+    {
+        var game = Game.Start(new Entry());
+        Settings.Instance.Language = language;
+        var bundle = new Bundle("Data/database");
+        foreach (var table in DesignTables.All.Prepend(TextDataManager.Instance)) table.Load(bundle.Get<string>(table.Asset));
+        foreach (var vehicle in VehicleDataManager.Instance.GetDataList().Values)
+            VehicleDataManager.Instance.LoadCollisionData(vehicle.mKind, bundle.Get<string>(vehicle.mCollisionFilename));
+        return game;
+    }
+
+    private static List<Value> Values()
+    {
+        var values = new List<Value>();
+        foreach (var table in DesignTables.All)
+        {
+            if (table.GetType().GetMethod("GetDataList", []) is not { } list) continue;
+            var records = (IEnumerable)list.Invoke(table, [])!;
+            foreach (var record in records is IDictionary map ? map.Values : records) Collect(record.GetType().GetProperty("Value")?.GetValue(record) ?? record, "");
+        }
+        return values;
+
+        void Collect(object record, string where)
+        {
+            var type = record.GetType();
+            if (where == "") where = $"{type.Name} {(type.GetField("mKind") ?? type.GetFields().FirstOrDefault())?.GetValue(record)}";
+            foreach (var field in type.GetFields())
+                foreach (var content in field.GetValue(record) is IEnumerable many and not string ? many.Cast<object>() : [field.GetValue(record)!])
+                    if (content.GetType().Namespace == "Vorrelund") { if (content is not (SkinData or LadderData)) Collect(content, where); }
+                    else values.Add(new Value($"{type.Name}.{field.Name}", content, where));
+        }
+    }
+
+    private static IEnumerable<Asset> Made()
+        => from file in Directory.GetFiles("Data")
+           from entry in Entries(file)
+           let kind = AssetKind.Of(entry)
+           where kind != null
+           select new Asset(Path.GetFileName(file), entry[..^kind.Ending.Length], kind.Type);
+
+    private static string[] Entries(string file)
+    {
+        using var zip = ZipFile.OpenRead(file);
+        return [.. zip.Entries.Select(entry => entry.FullName)];
+    }
+}
