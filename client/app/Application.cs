@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
-/// Starts, runs and stops the parts of the game, always in the same order: a window that the stage opens is updated in the same frame,
-/// and what anybody asks to be loaded begins at its end.
+/// Starts, runs and stops the parts of the game, always in the same order: what the servers sent is there before the stage looks,
+/// a window that the stage opens is updated in the same frame, and what anybody asks to be loaded begins at its end.
 public class Application
 {
     public static Application Instance => Game.Current.Single<Application>();
@@ -20,6 +20,7 @@ public class Application
 
     public void Update(float deltaTime)
     {
+        ServerProxyManager.Instance.Update(deltaTime);
         StageManager.Instance.Update(deltaTime);
         GUISystem.Instance.Update(deltaTime);
         SoundSystem.Instance.Update();

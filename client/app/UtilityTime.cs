@@ -24,6 +24,22 @@ public static partial class Utility
         return (first.Year, first.Month) == (second.Year, second.Month);
     }
 
+    /// A length in all its units: "1 d 2 h 3 min 4 s". Those that are 0 are left out.
+    public static string GetTimeString(long time)
+    {
+        if (time == 0) return 0 + GetText(TextDefines.TEXT_SECOND);
+        var text = "";
+        foreach (var (length, unit) in sUnits)
+        {
+            if (time >= length) text += (time / length).ToText() + GetText(unit);
+            time %= length;
+        }
+        return text;
+    }
+
+    private static readonly (long, uint)[] sUnits =
+        [(Day, TextDefines.TEXT_DAY), (Hour, TextDefines.TEXT_HOUR), (60, TextDefines.TEXT_MINUTE), (1, TextDefines.TEXT_SECOND)];
+
     private static DateTime Monday(long time, int timeZone)
     {
         var day = Local(time, timeZone).Date;

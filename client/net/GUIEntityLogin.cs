@@ -2,11 +2,27 @@ using System.Globalization;
 
 namespace Vorrelund;
 
-/// What the login windows of all editions share: the way to the login server, and what the player hears about it.
+/// What the login windows of all editions share: the request to the login server, and what the player hears about it.
 public abstract class GUIEntityLogin : GUIEntity
 {
+    /// Under all that is open.
+    private protected void OpenScreen(string template)
+    {
+        Open(template);
+        mWindow.Index = 0;
+        if (!Settings.Instance.Language.IsChinese())
+            mWindow.Get<Image>("Logo").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, "VL_UI_Common_Logo_en");
+        mWindow.Get<Text>("Version").Content = Utility.GetText(900004, $"1.{Defines.VERSION_SERVER}.{Defines.VERSION_CLIENT}");
+    }
+
+    // ---------- the request
+
     /// The server's number is only remembered: everybody logs in at the first one of the list.
-    public static void RequestLogin(string serverId, string name, string channel, string[] tags)
+    public static void RequestLogin(string serverId, string name, string channel, string[] tags, string identified,
+        string openKey = "", string pid = "",
+        string isBlueVip = "0", string isBlueYearVip = "0", string blueVipLevel = "0", string isSuperBlueVip = "0",
+        string isYellowVip = "0", string isYellowYearVip = "0", string yellowVipLevel = "0", string isSuperYellowVip = "0",
+        string time = "", string token = "")
     {
         var window = GUISystem.Instance.GetEntity<GUIEntityLogin>();
         if (!ushort.TryParse(serverId, NumberStyles.None, CultureInfo.InvariantCulture, out ushort lastServer)
@@ -22,11 +38,44 @@ public abstract class GUIEntityLogin : GUIEntity
         cached.mLastLoginAccountChannel = channel;
         cached.mLastLoginAccountTags = tags;
 
-        if (!ServerProxyManager.Instance.ConnectToLoginServer(ip, port)) window?.HandleLoginServerConnectFailed(ip, port);
+        if (!ServerProxyManager.Instance.ConnectToLoginServer(ip, port))
+        {
+            window?.HandleLoginServerConnectFailed(ip, port);
+            return;
+        }
+        var request = new NetPacket(NetMessage.MSG_ACCOUNT_AUTH).Push(Defines.VERSION_SERVER);
+        string[] fields =
+        [
+            name, channel, .. tags, identified, openKey, pid,
+            isBlueVip, isBlueYearVip, blueVipLevel, isSuperBlueVip, isYellowVip, isYellowYearVip, yellowVipLevel, isSuperYellowVip,
+            time, token,
+        ];
+        foreach (var field in fields) request.Push(field);
+        ServerProxyManager.Instance.GetLoginServerProxy()!.Send(request);
     }
+
+    // ---------- how it went
 
     public virtual void HandleLoginServerInvalid() => Show(Utility.GetText(10129));
     public virtual void HandleLoginServerConnectFailed(string ip, int port) => Show(Utility.GetText(10102, $"{ip}, {port}"));
+    public virtual void HandleLoginSuccess() { }
+
+    /// Some answers say for how many seconds they hold.
+    public virtual void HandleLoginFailed(NetErrorCode res, NetReader br)
+    {
+        uint forSomeTime = res switch
+        {
+            NetErrorCode.ERR_ACCOUNT_AUTH_ANTI_ADDICTION => 15086,
+            NetErrorCode.ERR_ACCOUNT_AUTH_ACCOUNT_BANNED => 15188,
+            _ => TextDefines.TEXT_NONE,
+        };
+        if (forSomeTime == TextDefines.TEXT_NONE) Show(Utility.GetText(10103, res));
+        else MessageboxManager.Instance.Show(Utility.GetText(forSomeTime, Utility.GetTimeString(br.Int64())), Messagebox.Buttons.OK);
+    }
+
+    public virtual void HandleWorldServerConnectFailed(string ip, int port) => Show(Utility.GetText(10104, $"{ip}, {port}"));
+    public virtual void HandleWorldLoginSuccess() { }
+    public virtual void HandleWorldLoginFailed(NetErrorCode res) => Show(Utility.GetText(10105, res));
 
     private protected static void Show(string message) => MessageboxManager.Instance.Show(message, Messagebox.Buttons.None);
 }

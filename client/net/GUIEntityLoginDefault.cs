@@ -7,8 +7,7 @@ public class GUIEntityLoginDefault : GUIEntityLogin
 
     public override void Initialise()
     {
-        Open("LoginDefault");
-        mWindow.Index = 0;
+        OpenScreen("LoginDefault");
 
         mEditor = mWindow.Get<TextField>("Panel/InputField");
         mEditor.Limit = Defines.MAX_ACCOUNT_WSTR;
@@ -18,17 +17,13 @@ public class GUIEntityLoginDefault : GUIEntityLogin
         var login = mWindow.Get<Button>("Panel/ButtonLogin");
         Utility.AssembleStandardButton(login, Utility.GetText(10088));
         login.Clicked += HandleButtonLoginClicked;
-
-        if (!Settings.Instance.Language.IsChinese())
-            mWindow.Get<Image>("Logo").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, "VL_UI_Common_Logo_en");
-        mWindow.Get<Text>("Version").Content = Utility.GetText(900004, $"1.{Defines.VERSION_SERVER}.{Defines.VERSION_CLIENT}");
     }
 
     public void HandleButtonLoginClicked()
     {
         var account = HasNames ? mEditor.Content.Trim() : LocalPlayer.deviceHash;
         if (account == "") Show(Utility.GetText(10106));
-        else RequestLogin("1", account, Defines.CHANNEL_DEBUG, ["", "", ""]);
+        else RequestLogin("1", account, Defines.CHANNEL_DEBUG, ["", "", ""], identified: "0", openKey: "openKey", pid: "pid");
     }
 
     private static bool HasNames => Defines.PUBLISHER == Publisher.PUB_MB_DEBUG;

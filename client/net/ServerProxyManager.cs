@@ -1,39 +1,67 @@
-using System.Net.Sockets;
-
 namespace Vorrelund;
 
-/// Owns the connections to the servers.
+/// Owns the links to the servers, one of each kind. A new one takes the place of the one before.
 public class ServerProxyManager
 {
-    /// A server that does not answer at all would stop the picture for minutes.
-    private static readonly TimeSpan sLongestWait = TimeSpan.FromSeconds(5);
-
     public static ServerProxyManager Instance => Game.Current.Single<ServerProxyManager>();
 
-    private TcpClient? mLoginServerProxy;
+    private LoginServerProxy? mLoginServerProxy;
+    private WorldServerProxy? mWorldServerProxy;
+    private BattleTcpServerProxy? mBattleTcpServerProxy;
+    private BattleUdpServerProxy? mBattleUdpServerProxy;
 
-    /// In place of the connection before it. Waits until the server has answered.
-    public bool ConnectToLoginServer(string ip, int port)
+    public LoginServerProxy? GetLoginServerProxy() => mLoginServerProxy;
+    public WorldServerProxy? GetWorldServerProxy() => mWorldServerProxy;
+    public BattleTcpServerProxy? GetBattleTcpServerProxy() => mBattleTcpServerProxy;
+    public BattleUdpServerProxy? GetBattleUdpServerProxy() => mBattleUdpServerProxy;
+
+    public bool ConnectToLoginServer(string ip, int port) => Connect(ref mLoginServerProxy, ip, port);
+    public bool ConnectToWorldServer(string ip, int port) => Connect(ref mWorldServerProxy, ip, port);
+    public bool ConnectToBattleTcpServer(string ip, int port) => Connect(ref mBattleTcpServerProxy, ip, port);
+    public bool ConnectToBattleUdpServer(string ip, int port) => Connect(ref mBattleUdpServerProxy, ip, port);
+
+    public void DisconnectWithLoginServer() => Disconnect(ref mLoginServerProxy);
+    public void DisconnectWithWorldServer() => Disconnect(ref mWorldServerProxy);
+    public void DisconnectWithBattleTcpServer() => Disconnect(ref mBattleTcpServerProxy);
+    public void DisconnectWithBattleUdpServer() => Disconnect(ref mBattleUdpServerProxy);
+
+    public void DisconnectAll()
     {
         DisconnectWithLoginServer();
-        mLoginServerProxy = new TcpClient();
-        try
-        {
-            if (mLoginServerProxy.ConnectAsync(ip, port).Wait(sLongestWait)) return true;
-            Log.Info($"Connect failed: {ip}:{port} does not answer.");
-        }
-        catch (Exception error) when (error is AggregateException or ArgumentOutOfRangeException)
-        {
-            Log.Info($"Connect failed: {ip}:{port}: {error.GetBaseException().Message}");
-        }
-        return false;
+        DisconnectWithWorldServer();
+        DisconnectWithBattleTcpServer();
+        DisconnectWithBattleUdpServer();
     }
 
-    public void DisconnectWithLoginServer()
+    /// Back to the login window, where the player reads why.
+    public void EndSession(string reason)
     {
-        mLoginServerProxy?.Dispose();
-        mLoginServerProxy = null;
+        DisconnectAll();
+        StageManager.Instance.SetCurrentStage<StageLogin>();
+        MessageboxManager.Instance.Show(reason, Messagebox.Buttons.None);
     }
 
-    public void Shutdown() => DisconnectWithLoginServer();
+    /// Each is looked up when its turn comes: the one before may have closed or replaced it.
+    public void Update(float deltaTime)
+    {
+        mLoginServerProxy?.Update(deltaTime);
+        mWorldServerProxy?.Update(deltaTime);
+        mBattleTcpServerProxy?.Update(deltaTime);
+        mBattleUdpServerProxy?.Update(deltaTime);
+    }
+
+    public void Shutdown() => DisconnectAll();
+
+    private static bool Connect<T>(ref T? slot, string ip, int port) where T : NetPeer, new()
+    {
+        slot?.Close();
+        slot = new T();
+        return slot.Connect(ip, port);
+    }
+
+    private static void Disconnect<T>(ref T? slot) where T : NetPeer
+    {
+        slot?.Close();
+        slot = null;
+    }
 }

@@ -69,7 +69,7 @@ public class LoginTests
 
         static void Refused(string server)
         {
-            GUIEntityLogin.RequestLogin(server, "marlow", "debug", []);
+            GUIEntityLogin.RequestLogin(server, "marlow", "debug", [], identified: "0");
             Assert.Equal("There is no login server to connect to.", Message);
             Assert.Equal("", LocalPlayer.Instance.GetCachedInfo().mLastLoginAccount);
             MessageboxManager.Instance.HideAll();

@@ -1,0 +1,115 @@
+namespace Vorrelund;
+
+/// The lobby, entered after the login and after every battle. It reads all tables that are not read yet, then waits for the player's account.
+public class StageHall : Stage
+{
+    private enum State { Entered, LoadingData, PreparingScene, LoadingScene, WaitingPlayerCreated, WaitingPlayerLoaded }
+
+    private readonly AssetBundleLoadingListener mLoadingListener = new();
+    private readonly Progress mLoadingProgress = new(0.3f, 0.5f, 0.2f);
+    private readonly SceneLoader mSceneLoader = new(AssetBundleNames.SceneHall);
+    private State mState;
+
+    /// In this run of the game.
+    public static int EnteredTimes => Game.Current.Single<Entries>().Count;
+    private class Entries { public int Count; }
+
+    public override void Enter()
+    {
+        Game.Current.Single<Entries>().Count++;
+        var loading = GUISystem.Instance.AddEntity<GUIEntityLoading>();
+        loading.ShowNotice(EnteredTimes == 1 && Settings.Instance.Language == Language.ChineseSimplified);
+        PrepareData();
+        mState = State.LoadingData;
+    }
+
+    public override void Leave()
+    {
+        GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
+        GUISystem.Instance.RemoveEntity<GUIEntityCreatePlayer>();
+        GUISystem.Instance.RemoveEntity<GUIEntityLoginQueue>();
+        MessageboxManager.Instance.HideAll();
+        mSceneLoader.Unload();
+        AssetBundleManager.Instance.UnloadUntouchedAssetBundles();
+    }
+
+    /// What the player waits for may never come, so he can always leave.
+    public override void Update(float deltaTime)
+    {
+        AskToQuitOnEscape();
+        switch (mState)
+        {
+            case State.LoadingData: UpdateLoadingData(); break;
+            case State.PreparingScene: UpdatePreparingScene(); break;
+            case State.LoadingScene: UpdateLoadingScene(); break;
+            case State.WaitingPlayerCreated: UpdateWaitingPlayerCreated(); break;
+        }
+    }
+
+    // ---------- tables, once in a run
+
+    private void PrepareData()
+    {
+        mLoadingListener.ClearSources();
+        mLoadingListener.Listen(() =>
+        {
+            if (!Array.TrueForAll(DesignTables.All, table => table.IsLoaded())) AssetBundleManager.Instance.Load(AssetBundleNames.Database);
+            AssetBundleManager.Instance.Load(AssetBundleNames.Chest);
+            AssetBundleManager.Instance.Load(AssetBundleNames.Vehicle);
+        });
+    }
+
+    private void UpdateLoadingData()
+    {
+        if (!mLoadingListener.IsCompleted()) return;
+        if (!LoadData())
+        {
+            BrokenFiles.Instance.Ask(ReadDataAgain);
+            return;
+        }
+        mLoadingListener.ClearSources();
+        mLoadingProgress.NextStep();
+        mSceneLoader.Prepare();
+        mState = State.PreparingScene;
+    }
+
+    /// All of them, so that the player hears of all that is broken at once.
+    private static bool LoadData()
+        => DesignTables.All.Aggregate(true, (loaded, table) => table.LoadFrom(AssetBundleNames.Database) & loaded);
+
+    private void ReadDataAgain()
+    {
+        AssetBundleManager.Instance.Unload(AssetBundleNames.Database);
+        PrepareData();
+    }
+
+    // ---------- the scene
+
+    private void UpdatePreparingScene()
+    {
+        if (!mSceneLoader.IsPrepared()) return;
+        mLoadingProgress.NextStep();
+        mSceneLoader.Load();
+        mState = State.LoadingScene;
+    }
+
+    private void UpdateLoadingScene()
+    {
+        if (!mSceneLoader.IsLoaded() || !BrokenFiles.Instance.Tell()) return;
+        mLoadingProgress.NextStep();
+        mState = State.WaitingPlayerCreated;
+    }
+
+    // ---------- the account
+
+    private void UpdateWaitingPlayerCreated()
+    {
+        if (LocalPlayer.Instance.GetState() == PlayerState.PS_NONE) return;
+        if (LocalPlayer.Instance.GetState() == PlayerState.PS_UNCREATED)
+        {
+            GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
+            GUISystem.Instance.AddEntity<GUIEntityCreatePlayer>();
+        }
+        mState = State.WaitingPlayerLoaded;
+    }
+}

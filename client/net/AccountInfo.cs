@@ -1,0 +1,43 @@
+namespace Vorrelund;
+
+/// What belongs to the account, whoever plays with it. Times are Unix seconds.
+public class AccountInfo(NetReader br)
+{
+    public string mName = br.Text(Defines.MAX_ACCOUNT_WSTR);
+    public long mCreateTime = br.Int64();
+
+    /// In gold.
+    public long mMoney = br.Int64();
+
+    /// 0 none, 1 there is a bonus to collect, 2 it has been collected.
+    public ushort mFirstRechargeStatus = br.U16();
+    public long mLastLoginTime = br.Int64();
+    public long mLastLogoutTime = br.Int64();
+    public string mChannel = br.Text(Defines.MAX_ACCOUNT_CHANNEL_WSTR);
+    public PellBlueVipInfo mPellBlueVipInfo = new(br);
+    public PellYellowVipInfo mPellYellowVipInfo = new(br);
+
+    // ---------- the limit of play time
+
+    /// 0 has no limit, 1 has not told his name yet.
+    public ushort mIdentified = br.U16();
+
+    /// In seconds.
+    public long mOnlineTime = br.Int64();
+    public long mOfflineTime = br.Int64();
+}
+
+/// In the game hall of the Pell platform.
+public class PellBlueVipInfo(NetReader br) : PellVipInfo(br);
+
+/// In Ambrel.
+public class PellYellowVipInfo(NetReader br) : PellVipInfo(br);
+
+/// A membership.
+public abstract class PellVipInfo(NetReader br)
+{
+    public bool mVip = br.Flag();
+    public bool mYear = br.Flag();
+    public ushort mLevel = br.U16();
+    public bool mSuper = br.Flag();
+}

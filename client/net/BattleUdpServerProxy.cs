@@ -1,0 +1,4 @@
+namespace Vorrelund;
+
+/// The link for what is old a moment later: where everybody is.
+public class BattleUdpServerProxy : UdpPeer;

@@ -1,0 +1,61 @@
+namespace Vorrelund;
+
+/// Each is a list of its own.
+public enum LeaderboardType : ushort
+{
+    LT_WINS_SOLO_DAILY,
+    LT_MOST_KILLS_SOLO_DAILY,
+    LT_WINS_SOLO_MONTHLY,
+    LT_MOST_KILLS_SOLO_MONTHLY,
+    LT_WINS_DUO_DAILY,
+    LT_MOST_KILLS_DUO_DAILY,
+    LT_WINS_DUO_MONTHLY,
+    LT_MOST_KILLS_DUO_MONTHLY,
+    LT_WINS_SQUAD_DAILY,
+    LT_MOST_KILLS_SQUAD_DAILY,
+    LT_WINS_SQUAD_MONTHLY,
+    LT_MOST_KILLS_SQUAD_MONTHLY,
+
+    /// So many begin anew each day or month.
+    LT_RESET_COUNT,
+    LT_WEALTH = LT_RESET_COUNT,
+
+    /// So many remember the place of the time before.
+    LT_PREV_COUNT,
+    LT_RECHARGE = LT_PREV_COUNT,
+    LT_COUNT,
+}
+
+/// What the player did for the leaderboards this day and this month, and how he stood before.
+public class LeaderboardInfo(NetReader br)
+{
+    public long mResetTimeDaily = br.Int64();
+    public uint mWinsSoloDaily = br.U32();
+    public uint mMostKillsSoloDaily = br.U32();
+    public uint mKillsSoloDaily = br.U32();
+    public uint mWinsDuoDaily = br.U32();
+    public uint mMostKillsDuoDaily = br.U32();
+    public uint mKillsDuoDaily = br.U32();
+    public uint mWinsSquadDaily = br.U32();
+    public uint mMostKillsSquadDaily = br.U32();
+    public uint mKillsSquadDaily = br.U32();
+
+    public long mResetTimeMonthly = br.Int64();
+    public uint mWinsSoloMonthly = br.U32();
+    public uint mMostKillsSoloMonthly = br.U32();
+    public uint mKillsSoloMonthly = br.U32();
+    public uint mWinsDuoMonthly = br.U32();
+    public uint mMostKillsDuoMonthly = br.U32();
+    public uint mKillsDuoMonthly = br.U32();
+    public uint mWinsSquadMonthly = br.U32();
+    public uint mMostKillsSquadMonthly = br.U32();
+    public uint mKillsSquadMonthly = br.U32();
+
+    // ---------- by LeaderboardType
+
+    public bool[] mRewardReceived = br.Many((uint)LeaderboardType.LT_RESET_COUNT, br => br.Flag());
+    public ushort[] mTopRank = br.Many((uint)LeaderboardType.LT_RESET_COUNT, br => br.U16());
+
+    /// 0 is no place.
+    public ushort[] mRankPrev = br.Many((uint)LeaderboardType.LT_PREV_COUNT, br => br.U16());
+}

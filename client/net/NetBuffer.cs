@@ -1,0 +1,53 @@
+using System.Buffers.Binary;
+
+namespace Vorrelund;
+
+/// Bytes in a row: what comes in is appended at the end, what is dealt with leaves at the front.
+public class NetBuffer
+{
+    /// Of a frame: its length and what it is about, two bytes each.
+    public const int HeaderSize = 4;
+
+    private byte[] mBuffer = [];
+    private int mStart, mSize;
+
+    public int Size => mSize;
+
+    /// The bytes in use.
+    public Span<byte> Base => mBuffer.AsSpan(mStart, mSize);
+
+    public void Push(ReadOnlySpan<byte> bytes)
+    {
+        if (mStart + mSize + bytes.Length > mBuffer.Length) MakeRoom(bytes.Length);
+        bytes.CopyTo(mBuffer.AsSpan(mStart + mSize));
+        mSize += bytes.Length;
+    }
+
+    public void Pop(int length)
+    {
+        length = Math.Min(length, mSize);
+        mSize -= length;
+        mStart = mSize == 0 ? 0 : mStart + length;
+    }
+
+    public void Clear() => (mBuffer, mStart, mSize) = ([], 0, 0);
+
+    /// The next whole frame, or null if more has to come first.
+    public byte[]? TakeFrame()
+    {
+        if (mSize < 2) return null;
+        int length = BinaryPrimitives.ReadUInt16LittleEndian(Base);
+        if (length < HeaderSize) throw new InvalidDataException($"A frame says that it is {length} bytes long.");
+        if (length > mSize) return null;
+        var frame = Base[..length].ToArray();
+        Pop(length);
+        return frame;
+    }
+
+    private void MakeRoom(int more)
+    {
+        var room = mSize + more > mBuffer.Length / 2 ? new byte[Math.Max(64, 2 * (mSize + more))] : mBuffer;
+        Base.CopyTo(room);
+        (mBuffer, mStart) = (room, 0);
+    }
+}

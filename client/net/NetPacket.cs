@@ -1,0 +1,56 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Vorrelund;
+
+/// One frame to send: what it is about, then its fields in order, all little-endian.
+public class NetPacket : NetBuffer
+{
+    public NetPacket(NetMessage message) => Push((ushort)0).Push((ushort)message);
+
+    public NetPacket Push(ushort value)
+    {
+        Span<byte> bytes = stackalloc byte[sizeof(ushort)];
+        BinaryPrimitives.WriteUInt16LittleEndian(bytes, value);
+        return Append(bytes);
+    }
+
+    public NetPacket Push(uint value)
+    {
+        Span<byte> bytes = stackalloc byte[sizeof(uint)];
+        BinaryPrimitives.WriteUInt32LittleEndian(bytes, value);
+        return Append(bytes);
+    }
+
+    public NetPacket Push(ulong value)
+    {
+        Span<byte> bytes = stackalloc byte[sizeof(ulong)];
+        BinaryPrimitives.WriteUInt64LittleEndian(bytes, value);
+        return Append(bytes);
+    }
+
+    public NetPacket Push(long value) => Push((ulong)value);
+    public NetPacket Push(float value) => Push(BitConverter.SingleToUInt32Bits(value));
+    public NetPacket Push(bool value) => Append([value ? (byte)1 : (byte)0]);
+
+    /// The number of its bytes, then the text in UTF-16. One that is too long makes the whole frame too long to be sent.
+    public NetPacket Push(string value)
+    {
+        var bytes = Encoding.Unicode.GetBytes(value);
+        return Push((ushort)bytes.Length).Append(bytes);
+    }
+
+    /// Writes the frame's length in front; false if it has no room there.
+    public bool UpdateHeader()
+    {
+        if (Size > ushort.MaxValue) return false;
+        BinaryPrimitives.WriteUInt16LittleEndian(Base, (ushort)Size);
+        return true;
+    }
+
+    private NetPacket Append(ReadOnlySpan<byte> bytes)
+    {
+        Push(bytes);
+        return this;
+    }
+}

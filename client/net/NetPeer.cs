@@ -1,0 +1,147 @@
+using System.Net.Sockets;
+
+namespace Vorrelund;
+
+/// One end of a link to a server. A thread of its own gathers what arrives; the game takes it from there once a frame.
+/// It is connected once: a new link is a new object.
+public abstract class NetPeer
+{
+    /// A server that does not answer at all would stop the picture for minutes.
+    private static readonly TimeSpan sConnectTimeOut = TimeSpan.FromSeconds(5);
+
+    /// Held while frames are dealt with, too: then no more arrive.
+    private readonly Lock mLock = new();
+    private Socket? mSocket;
+
+    /// The server ended it, or sent what cannot be read. Closing it oneself is no loss.
+    private protected bool mLost;
+
+    public string Address { get; private set; } = "";
+    public int Port { get; private set; }
+    public bool IsConnected() => mSocket != null;
+
+    /// Waits until the server has answered.
+    public bool Connect(string address, int port)
+    {
+        (Address, Port) = (address, port);
+        var socket = MakeSocket();
+        try
+        {
+            if (!socket.ConnectAsync(address, port).Wait(sConnectTimeOut)) throw new TimeoutException("it does not answer");
+        }
+        catch (Exception error) when (error is AggregateException or ArgumentException or TimeoutException)
+        {
+            socket.Dispose();
+            Log.Info($"Connect failed: {address}:{port}: {error.GetBaseException().Message}");
+            return false;
+        }
+        mSocket = socket;
+        new Thread(() => ReceiveAll(socket)) { IsBackground = true, Name = GetType().Name }.Start();
+        return true;
+    }
+
+    /// Without a word to anybody. What has arrived and was not dealt with is forgotten.
+    public void Close()
+    {
+        lock (mLock)
+        {
+            CloseSocket();
+            Forget();
+            mLost = false;
+        }
+    }
+
+    /// False if the frame could not leave. Nobody tries again by himself.
+    public bool Send(NetPacket packet)
+    {
+        if (mSocket is not { } socket) return false;
+        if (!packet.UpdateHeader())
+        {
+            Log.Warning($"A frame of {packet.Size} bytes is too long to be sent.");
+            return false;
+        }
+        try { return socket.Poll(0, SelectMode.SelectWrite) && socket.Send(packet.Base) == packet.Size; }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException)
+        {
+            Lose(socket, error.Message);
+            return false;
+        }
+    }
+
+    public void Update(float deltaTime)
+    {
+        lock (mLock) Dispatch();
+        OnUpdate(deltaTime);
+    }
+
+    /// One whole frame. It may close this link and open others.
+    protected virtual void OnReceive(NetReader br) { }
+    protected virtual void OnUpdate(float deltaTime) { }
+
+    // ---------- what streams and datagrams do differently
+
+    private protected abstract Socket MakeSocket();
+    private protected abstract void Dispatch();
+
+    /// What arrived at once.
+    internal abstract void Receive(ReadOnlySpan<byte> bytes);
+    private protected abstract void Forget();
+
+    /// Whether the link goes on after nothing or an error came instead of bytes.
+    private protected abstract bool Survives(SocketError error);
+
+    // ----------
+
+    private void ReceiveAll(Socket socket)
+    {
+        var buffer = new byte[ushort.MaxValue];
+        while (mSocket == socket)
+        {
+            int length = 0;
+            var error = SocketError.Success;
+            try { length = socket.Receive(buffer); }
+            catch (SocketException failure) { error = failure.SocketErrorCode; }
+            catch (ObjectDisposedException) { return; }
+
+            if (length == 0)
+            {
+                if (!Survives(error)) Lose(socket, error == SocketError.Success ? "the server closed it" : error.ToString());
+                continue;
+            }
+            lock (mLock)
+                if (mSocket == socket) Receive(buffer.AsSpan(0, length));
+        }
+    }
+
+    /// Unless it has ended before.
+    private void Lose(Socket socket, string reason)
+    {
+        lock (mLock)
+        {
+            if (socket != mSocket) return;
+            Log.Info($"Disconnect from {Address}:{Port}: {reason}");
+            CloseSocket();
+            mLost = true;
+        }
+    }
+
+    private protected void CloseSocket()
+    {
+        mSocket?.Dispose();
+        mSocket = null;
+    }
+
+    /// Hands out all whole frames. False if one of them cannot be read, or what it says cannot be done.
+    private protected bool Dispatch(NetBuffer buffer)
+    {
+        NetReader? reading = null;
+        try
+        {
+            while (buffer.TakeFrame() is { } frame) OnReceive(reading = new NetReader(frame));
+            return true;
+        }
+        catch (InvalidDataException error) { Log.Once($"{GetType().Name}: {error.Message}"); }
+        catch (Exception error) { Log.Error($"{GetType().Name}: {reading?.Message} failed: {error}"); }
+        return false;
+    }
+}

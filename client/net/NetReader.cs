@@ -1,0 +1,59 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Vorrelund;
+
+/// Reads a frame field by field. To declare a record, let its fields read themselves in their order on the wire:
+///
+///     public class DepotItem(NetReader br)
+///     {
+///         public uint mKind = br.U32();
+///         public long mTime = br.Int64();
+///     }
+///
+/// Who asks for more than the frame holds gets an InvalidDataException, and the connection ends.
+public class NetReader(byte[] frame)
+{
+    private int mPosition = NetBuffer.HeaderSize;
+
+    /// Reads zeros and empty texts, for records that no server has sent yet.
+    public static NetReader Nothing => new(sNothing);
+    private static readonly byte[] sNothing = new byte[1024];
+
+    public NetMessage Message => (NetMessage)BinaryPrimitives.ReadUInt16LittleEndian(frame.AsSpan(2));
+
+    public ushort U16() => BinaryPrimitives.ReadUInt16LittleEndian(Take(sizeof(ushort)));
+    public uint U32() => BinaryPrimitives.ReadUInt32LittleEndian(Take(sizeof(uint)));
+    public ulong U64() => BinaryPrimitives.ReadUInt64LittleEndian(Take(sizeof(ulong)));
+    public int Int32() => BinaryPrimitives.ReadInt32LittleEndian(Take(sizeof(int)));
+    public long Int64() => BinaryPrimitives.ReadInt64LittleEndian(Take(sizeof(long)));
+    public bool Flag() => Take(1)[0] != 0;
+
+    /// 0 if it is no number or has no end: nothing that is calculated with it would be one.
+    public float Float() => BinaryPrimitives.ReadSingleLittleEndian(Take(sizeof(float))) is var value && float.IsFinite(value) ? value : 0;
+
+    /// With its length in front.
+    public string Text() => Encoding.Unicode.GetString(Take(U16()));
+
+    /// With its length in front: the name of a host.
+    public string Ascii() => Encoding.ASCII.GetString(Take(U16()));
+
+    /// In a field of fixed size, which has room for so many UTF-16 units and a zero.
+    public string Text(int width) => Utility.TrimString(Encoding.Unicode.GetString(Take((width + 1) * 2)));
+
+    /// So many of a kind. The list grows while reading: a count that is much too large ends with the frame.
+    public T[] Many<T>(uint count, Func<NetReader, T> read)
+    {
+        var all = new List<T>();
+        for (uint i = 0; i < count; i++) all.Add(read(this));
+        return [.. all];
+    }
+
+    private ReadOnlySpan<byte> Take(int length)
+    {
+        if (length > frame.Length - mPosition)
+            throw new InvalidDataException($"{Message} ends after {frame.Length} bytes, but {mPosition + length} are wanted.");
+        mPosition += length;
+        return frame.AsSpan(mPosition - length, length);
+    }
+}

@@ -1,0 +1,44 @@
+using System.Runtime.InteropServices;
+
+namespace Vorrelund;
+
+/// The Corvi portal's launcher for PCs. It brings a library, tells the game there who plays, and wants to hear who has logged in.
+public static class PCCorviSDK
+{
+    public const string DLL_SDK_NAME = "PCCorviSDK";
+
+    /// The player's launch arguments, "" if there are none. May come on any thread.
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    public delegate void InitResultCallback([MarshalAs(UnmanagedType.LPUTF8Str)] string userInfo);
+
+    /// False if the game was not started by this launcher.
+    public static bool InitSDK(string appKey, string unionId, InitResultCallback callback)
+    {
+        // The library knows its address only, so somebody must keep it.
+        Game.Current.Single<List<InitResultCallback>>().Add(callback);
+        return Call(() => InitCorviSDK(appKey, unionId, callback));
+    }
+
+    public static void SetCorviLogin(string userId, string userName) => Call(() => SetCorviLoginImp(userId, userName));
+
+    private static bool Call(Action entryPoint)
+    {
+        try
+        {
+            entryPoint();
+            return true;
+        }
+        catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException or BadImageFormatException)
+        {
+            Log.Info($"The launcher's library is not there: {error.Message}");
+            return false;
+        }
+    }
+
+    [DllImport(DLL_SDK_NAME)]
+    private static extern void InitCorviSDK([MarshalAs(UnmanagedType.LPUTF8Str)] string appKey, [MarshalAs(UnmanagedType.LPUTF8Str)] string unionId,
+        InitResultCallback callback);
+
+    [DllImport(DLL_SDK_NAME, EntryPoint = "SetCorviLogin")]
+    private static extern void SetCorviLoginImp([MarshalAs(UnmanagedType.LPUTF8Str)] string userId, [MarshalAs(UnmanagedType.LPUTF8Str)] string userName);
+}

@@ -1,0 +1,142 @@
+namespace Vorrelund;
+
+/// All that the player has reached, as the world server sends it. Times are Unix seconds; counters "Daily" hold for the day of their time.
+/// Messages replace the record: ask LocalPlayer for it at each use.
+public class PlayerInfo(NetReader br)
+{
+    public string mName = br.Text(Defines.MAX_PLAYER_NAME_WSTR);
+    public long mCreateTime = br.Int64();
+
+    /// By CurrencyType. Gold is in the account.
+    public long[] mMoney = br.Many((uint)CurrencyType.CRT_NORMAL_COUNT, br => br.Int64());
+
+    public ushort mLevel = br.U16();
+
+    /// In all levels together.
+    public long mExperience = br.Int64();
+    public long mExperienceReceiveDaily = br.Int64();
+    public long mExperienceReceiveTime = br.Int64();
+
+    public ushort mLadderRankSolo = br.U16();
+    public long mLadderPointSolo = br.Int64();
+    public ushort mLadderRankTopSolo = br.U16();
+    public ushort mLadderRankSquad = br.U16();
+    public long mLadderPointSquad = br.Int64();
+    public ushort mLadderRankTopSquad = br.U16();
+
+    public uint mCharacter = br.U32();
+    public uint[] mTalents = br.Many(Defines.NUM_TALENTS, br => br.U32());
+
+    // ---------- battles. A top is a place among the first five
+
+    public uint mBattlesSolo = br.U32();
+    public uint mWinsSolo = br.U32();
+    public uint mTopsSolo = br.U32();
+    public uint mRatingSolo = br.U32();
+    public uint mKillsSolo = br.U32();
+    public uint mMaxKillsSingleBattleSolo = br.U32();
+    public float mDamageSolo = br.Float();
+    public float mMaxDamageSingleBattleSolo = br.Float();
+    public float mTimeSurvivedSolo = br.Float();
+    public float mMaxTimeSurvivedSingleBattleSolo = br.Float();
+    public float mTraveledSolo = br.Float();
+    public float mMaxTraveledSingleBattleSolo = br.Float();
+    public float mHealSolo = br.Float();
+
+    public uint mBattlesDuo = br.U32();
+    public uint mWinsDuo = br.U32();
+    public uint mKillsDuo = br.U32();
+
+    public uint mBattlesSquad = br.U32();
+    public uint mWinsSquad = br.U32();
+    public uint mTopsSquad = br.U32();
+    public uint mRatingSquad = br.U32();
+    public uint mKillsSquad = br.U32();
+    public uint mMaxKillsSingleBattleSquad = br.U32();
+    public float mDamageSquad = br.Float();
+    public float mMaxDamageSingleBattleSquad = br.Float();
+    public float mTimeSurvivedSquad = br.Float();
+    public float mMaxTimeSurvivedSingleBattleSquad = br.Float();
+    public float mTraveledSquad = br.Float();
+    public float mMaxTraveledSingleBattleSquad = br.Float();
+    public float mHealSquad = br.Float();
+
+    public uint mBattlesDeathmatch = br.U32();
+    public uint mWinsDeathmatch = br.U32();
+    public uint mKillsDeathmatch = br.U32();
+
+    public long mBattleZombieTime = br.Int64();
+    public uint mBattleZombieTimesDaily = br.U32();
+    public uint mBattlesZombie = br.U32();
+    public uint mWinsZombie = br.U32();
+    public uint mKillsZombie = br.U32();
+
+    // ---------- chests, by the kind of their price
+
+    public long mChestPurchaseTime0 = br.Int64();
+    public ushort mChestPurchaseTimesDaily0 = br.U16();
+    public long mChestPurchaseTime1 = br.Int64();
+    public ushort mChestPurchaseTimesDaily1 = br.U16();
+    public uint[] mChestPremiumPurchaseTimes = br.Many(Defines.CHEST_PREMIUM_PURCHASE_COUNT, br => br.U32());
+    public uint[] mChestPremiumOpenTimes = br.Many(Defines.CHEST_PREMIUM_OPEN_COUNT, br => br.U32());
+
+    // ---------- rewards of the Pell platform
+
+    public PellBlueVipRewardInfo mPellBlueVipRewardInfo = new(br);
+    public PellYellowVipRewardInfo mPellYellowVipRewardInfo = new(br);
+    public PellGameRewardInfo mPellGameRewardInfo = new(br);
+
+    // ---------- fame
+
+    public uint mWealth = br.U32();
+    public LeaderboardInfo mLeaderboardInfo = new(br);
+    public ushort mNameplate = br.U16();
+
+    // ---------- signing in, the tutorial, events
+
+    public long mSignTime = br.Int64();
+    public ushort mSignTimes = br.U16();
+    public bool mTutored = br.Flag();
+    public uint mBattlesTutorial = br.U32();
+    public bool mGiftPackPurchased = br.Flag();
+    public ushort mLoginDays = br.U16();
+
+    /// Bit k - 1 is set when the bonus of kind k has been received.
+    public uint mLoginBonusReceived = br.U32();
+    public long mOnlineTimeDaily = br.Int64();
+    public long mOnlineBonusReceiveTime = br.Int64();
+    public long mRechargeDailyBonusReceiveTime = br.Int64();
+
+    /// Bit k - 1 is set when the bonus of kind k has been received.
+    public uint mRechargeAccumulateBonusReceived = br.U32();
+    public uint mRafflePoint = br.U32();
+    public uint mRaffleTimes = br.U32();
+    public uint mRaffleFreeTimes = br.U32();
+    public long mRaffleLastFreeTime = br.Int64();
+
+    // ---------- effects of items: when they end, and how often they still work
+
+    public long mMoneyTime = br.Int64();
+    public uint mMoneyCount = br.U32();
+    public long mExpTime = br.Int64();
+    public uint mExpCount = br.U32();
+}
+
+public class PellBlueVipRewardInfo(NetReader br) : PellVipRewardInfo(br);
+public class PellYellowVipRewardInfo(NetReader br) : PellVipRewardInfo(br);
+
+/// Of a membership.
+public abstract class PellVipRewardInfo(NetReader br)
+{
+    public bool mBeginnerReceived = br.Flag();
+    public long mDailyReceiveTime = br.Int64();
+    public long mYearDailyReceiveTime = br.Int64();
+    public long mSuperDailyReceiveTime = br.Int64();
+}
+
+/// Of the game hall.
+public class PellGameRewardInfo(NetReader br)
+{
+    public bool mBeginnerReceived = br.Flag();
+    public long mDailyReceiveTime = br.Int64();
+}

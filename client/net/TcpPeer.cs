@@ -1,0 +1,37 @@
+using System.Net.Sockets;
+
+namespace Vorrelund;
+
+/// A stream of frames. One that cannot be read ends it: nobody knows where the next begins.
+public class TcpPeer : NetPeer
+{
+    private const int SocketSendTimeout = 1000;
+
+    private readonly NetBuffer mBuffer = new();
+
+    /// In every frame from then on, after the last whole frame has been dealt with.
+    protected virtual void OnDisconnect() { }
+
+    private protected override Socket MakeSocket()
+    {
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, SendTimeout = SocketSendTimeout };
+        socket.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.KeepAlive, true);
+        return socket;
+    }
+
+    private protected override void Dispatch()
+    {
+        if (!Dispatch(mBuffer))
+        {
+            CloseSocket();
+            mLost = true;
+        }
+        if (!mLost) return;
+        mBuffer.Clear();
+        OnDisconnect();
+    }
+
+    internal override void Receive(ReadOnlySpan<byte> bytes) => mBuffer.Push(bytes);
+    private protected override void Forget() => mBuffer.Clear();
+    private protected override bool Survives(SocketError error) => false;
+}

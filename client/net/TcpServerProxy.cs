@@ -1,0 +1,83 @@
+namespace Vorrelund;
+
+/// A link to one of the servers, which measures how long an answer takes and how many get lost.
+public class TcpServerProxy : TcpPeer
+{
+    public const float PingInterval = 2;
+    public const int NumSampledPings = 5;
+
+    /// Who takes a connection but does not answer for so long is not there.
+    private const float LongestSilence = 10;
+
+    private record struct PingStatus(float mTimeStamp, bool mLost);
+
+    private readonly List<PingStatus> mPings = [];
+    private bool mPingEnabled, mAnswered;
+    private float mPingDelta, mLatency, mSilence;
+
+    public bool IsPingEnabled() => mPingEnabled;
+    public void SetPingEnabled(bool enabled) => mPingEnabled = enabled;
+
+    /// Of the last answer, in milliseconds; 0 before the first.
+    public float GetLatency() => mLatency;
+
+    /// Of the last pings but the newest, whose answer cannot be here yet.
+    public int GetPacketLoss() => mPings.SkipLast(1).Count(ping => ping.mLost);
+
+    protected override void OnReceive(NetReader br)
+    {
+        if (br.Message == NetMessage.MSG_PING) HandlePing(br.Float());
+    }
+
+    protected override void OnUpdate(float deltaTime)
+    {
+        UpdatePing(deltaTime);
+        if (mAnswered || !IsConnected()) return;
+        mSilence += deltaTime;
+        if (mSilence > LongestSilence) GiveUp();
+    }
+
+    protected override void OnDisconnect()
+    {
+        if (!mAnswered) GiveUp();
+    }
+
+    // ---------- the first answer
+
+    /// The server said something about the request that the link was made for.
+    protected void SetAnswered() => mAnswered = true;
+
+    /// No answer will come.
+    protected virtual void OnUnanswered() { }
+
+    private void GiveUp()
+    {
+        mAnswered = true;
+        OnUnanswered();
+    }
+
+    // ---------- pings
+
+    private static float Now => (float)Game.Time;
+
+    private void UpdatePing(float deltaTime)
+    {
+        if (!mPingEnabled) return;
+        mPingDelta += deltaTime;
+        if (mPingDelta <= PingInterval) return;
+        mPingDelta = 0;
+        RequestPing(Now);
+        mPings.Add(new PingStatus(Now, mLost: true));
+        if (mPings.Count > NumSampledPings) mPings.RemoveAt(0);
+    }
+
+    private void RequestPing(float timeStamp) => Send(new NetPacket(NetMessage.MSG_PING).Push(timeStamp));
+
+    /// The server sends the stamp back as it was.
+    private void HandlePing(float timeStamp)
+    {
+        mLatency = MathF.Max(Now - timeStamp, 0) * 1000;
+        int index = mPings.FindIndex(ping => MathHelper.Approximately(ping.mTimeStamp, timeStamp));
+        if (index >= 0) mPings[index] = mPings[index] with { mLost = false };
+    }
+}

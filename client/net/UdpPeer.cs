@@ -1,0 +1,28 @@
+using System.Net.Sockets;
+
+namespace Vorrelund;
+
+/// Datagrams, each with whole frames. A damaged one is left out and harms no other.
+public class UdpPeer : NetPeer
+{
+    private readonly Queue<byte[]> mDatagrams = [];
+
+    private protected override Socket MakeSocket() => new(SocketType.Dgram, ProtocolType.Udp);
+
+    private protected override void Dispatch()
+    {
+        while (mDatagrams.TryDequeue(out var datagram))
+        {
+            var buffer = new NetBuffer();
+            buffer.Push(datagram);
+            if (Dispatch(buffer) && buffer.Size > 0) Log.Once($"{GetType().Name}: a datagram ends within a frame.");
+        }
+    }
+
+    internal override void Receive(ReadOnlySpan<byte> bytes) => mDatagrams.Enqueue(bytes.ToArray());
+    private protected override void Forget() => mDatagrams.Clear();
+
+    /// An empty datagram, one that is too long, or word that the server did not listen to one of ours.
+    private protected override bool Survives(SocketError error)
+        => error is SocketError.Success or SocketError.MessageSize or SocketError.ConnectionRefused or SocketError.ConnectionReset;
+}

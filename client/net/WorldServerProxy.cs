@@ -1,0 +1,131 @@
+namespace Vorrelund;
+
+/// When the leaderboards begin anew, in Unix seconds.
+public class ServerInfo(NetReader br)
+{
+    public long mLeaderboardResetTimeDaly = br.Int64();
+    public long mLeaderboardResetTimeMonthly = br.Int64();
+}
+
+/// The link to the world server, which stays from the login to the end. Each of its messages changes the account first and then
+/// refreshes the windows that happen to be open.
+public class WorldServerProxy : TcpServerProxy
+{
+    /// What is not in here is nothing for a client, and left unread.
+    private static readonly Dictionary<NetMessage, Action<WorldServerProxy, NetReader>> sHandlers = new()
+    {
+        [NetMessage.MSG_PLAYER_LOGIN] = (world, br) => world.HandleLogin(br),
+        [NetMessage.MSG_PLAYER_KICKED] = (_, br) => HandleKicked(br),
+        [NetMessage.MSG_PLAYER_LOGIN_QUEUE_POS] = (world, br) => world.HandleLoginQueuePosition(br),
+        [NetMessage.MSG_ACCOUNT_GET] = (_, br) => HandleGetAccount(br),
+        [NetMessage.MSG_PLAYER_GET] = (_, br) => HandleGetPlayer(br),
+        [NetMessage.MSG_PLAYER_CREATE] = (_, br) => HandleCreatePlayer(br),
+        [NetMessage.MSG_PLAYER_LOADED] = (_, _) => LocalPlayer.Instance.SetState(PlayerState.PS_LOADED),
+    };
+
+    private ServerInfo mServerInfo = new(NetReader.Nothing);
+    private long mTimeDiff;
+    private int mTimeZone;
+
+    // ---------- the server's clock
+
+    /// Unix seconds at the server.
+    public long GetRealTime() => DateTimeOffset.UtcNow.ToUnixTimeSeconds() + mTimeDiff;
+
+    /// Hours east of UTC.
+    public int GetTimeZone() => mTimeZone;
+    public ServerInfo GetServerInfo() => mServerInfo;
+
+    /// What goes on at the moment; null if nothing of this type does.
+    public EventData? GetAvailableEvent(EventType type)
+        => EventDataManager.Instance.GetData((ushort)type) is { } found && GetRealTime() is var now && now >= found.mBeginTime && now <= found.mEndTime ? found : null;
+
+    // ---------- the link
+
+    protected override void OnReceive(NetReader br)
+    {
+        base.OnReceive(br);
+        if (sHandlers.TryGetValue(br.Message, out var handle)) handle(this, br);
+    }
+
+    protected override void OnUnanswered()
+    {
+        GUISystem.Instance.GetEntity<GUIEntityLogin>()?.HandleWorldServerConnectFailed(Address, Port);
+        ServerProxyManager.Instance.DisconnectWithWorldServer();
+    }
+
+    /// At the login window the player knows already that he is not in, unless he was waiting in the queue.
+    protected override void OnDisconnect()
+    {
+        base.OnDisconnect();
+        bool waits = GUISystem.Instance.GetEntity<GUIEntityLoginQueue>() != null;
+        if (StageManager.Instance.GetCurrentStage() is not StageLogin) ServerProxyManager.Instance.EndSession(Utility.GetText(10108));
+        else if (waits)
+        {
+            GUISystem.Instance.RemoveEntity<GUIEntityLoginQueue>();
+            MessageboxManager.Instance.Show(Utility.GetText(10108), Messagebox.Buttons.None);
+        }
+    }
+
+    // ---------- the way in and out
+
+    private void HandleLogin(NetReader br)
+    {
+        SetAnswered();
+        var window = GUISystem.Instance.GetEntity<GUIEntityLogin>();
+        var result = (NetErrorCode)br.U16();
+        if (result != NetErrorCode.ERR_SUCCESSED)
+        {
+            GUISystem.Instance.RemoveEntity<GUIEntityLoginQueue>();
+            window?.HandleWorldLoginFailed(result);
+            return;
+        }
+
+        window?.HandleWorldLoginSuccess();
+        ushort server = br.U16();
+        mTimeDiff = br.Int64() - DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        mTimeZone = br.Int32();
+        mServerInfo = new ServerInfo(br);
+        LocalPlayer.Instance.SetDUID(LocalPlayer.Instance.GetDUID() with { mMain = server });
+        StageManager.Instance.SetCurrentStage<StageHall>();
+        SetPingEnabled(true);
+    }
+
+    private static void HandleKicked(NetReader br)
+        => ServerProxyManager.Instance.EndSession(Utility.GetText(10095, (NetErrorCode)br.U16()));
+
+    private void HandleLoginQueuePosition(NetReader br)
+    {
+        SetAnswered();
+        uint position = br.U32();
+        GUISystem.Instance.OpenEntity<GUIEntityLoginQueue>().SetPosition(position);
+    }
+
+    // ---------- the account and its player
+
+    private static void HandleGetAccount(NetReader br)
+    {
+        LocalPlayer.Instance.SetAccountInfo(new AccountInfo(br));
+        GUISystem.Instance.RemoveEntity<GUIEntityLoginQueue>();
+    }
+
+    private static void HandleGetPlayer(NetReader br)
+    {
+        var result = (NetErrorCode)br.U16();
+        if (result == NetErrorCode.ERR_PLAYER_NOT_CREATED_YET) LocalPlayer.Instance.SetState(PlayerState.PS_UNCREATED);
+        if (result == NetErrorCode.ERR_SUCCESSED) ReadPlayer(br);
+    }
+
+    private static void HandleCreatePlayer(NetReader br)
+    {
+        var result = (NetErrorCode)br.U16();
+        if (result == NetErrorCode.ERR_SUCCESSED) ReadPlayer(br);
+        GUISystem.Instance.GetEntity<GUIEntityCreatePlayer>()?.HandleCreatePlayer(result);
+    }
+
+    private static void ReadPlayer(NetReader br)
+    {
+        LocalPlayer.Instance.SetPlayerInfo(new PlayerInfo(br));
+        LocalPlayer.Instance.SetState(PlayerState.PS_CREATED);
+    }
+}

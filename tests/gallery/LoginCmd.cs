@@ -1,0 +1,13 @@
+namespace Vorrelund.Gallery;
+
+/// For players whom a web portal or a launcher sends.
+public class LoginCmd : Exhibit
+{
+    public override bool InTheGame => true;
+
+    public override void Open()
+    {
+        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
+        GUISystem.Instance.AddEntity<GUIEntityLoginCmd>();
+    }
+}
