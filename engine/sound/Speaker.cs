@@ -24,24 +24,31 @@ internal sealed unsafe partial class Speaker : IDisposable
         }
         const float RaylibsCentre = 0.6875f;     // it turns a stream in the middle down by so much
         sMixer = mixer;
-        mixer.Heard = true;
         mStream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
         Raylib.SetAudioStreamVolume(mStream, 1 / RaylibsCentre);
         Raylib.SetAudioStreamCallback(mStream, &Fill);
         Raylib.PlayAudioStream(mStream);
     }
 
+    /// Closing waits for the sound server, in vain if that has ended meanwhile. The player should not.
     public void Dispose()
     {
         if (sMixer == null) return;
-        Raylib.UnloadAudioStream(mStream);
-        Raylib.CloseAudioDevice();
-        sMixer.Heard = false;
         sMixer = null;
+        Task.Run(() =>
+        {
+            Raylib.UnloadAudioStream(mStream);
+            Raylib.CloseAudioDevice();
+        }).Wait(TimeSpan.FromSeconds(1));
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(void* samples, uint frames) => sMixer!.Mix(new Span<float>(samples, (int)frames * 2));
+    private static void Fill(void* samples, uint frames)
+    {
+        var stereo = new Span<float>(samples, (int)frames * 2);
+        if (sMixer is { } mixer) mixer.Mix(stereo);
+        else stereo.Clear();
+    }
 
     /// Linux's sound library writes some 30 lines to the console where there is no device.
     private static void HushAlsa()

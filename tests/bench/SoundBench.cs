@@ -10,7 +10,6 @@ public class SoundBench : Benchmark
         for (int i = 0; i < 64; i++)
             new Node("Sound", Scene.World) { Position = new Vector3(i, 0, 1) }.Add(new SoundPlayer { Clip = clip, Loop = true, Positioned = true, Playing = true });
         var mixer = game.Single<Mixer>();
-        mixer.Heard = true;
         var frame = new float[Mixer.Rate / 60 * 2];
         Print("the game's share of a frame", Median(() => mixer.Update(1 / 60f)), 0.02);
         Print("the sound device's share of a frame", Median(() => mixer.Mix(frame)), 0.5);

@@ -11,7 +11,7 @@ internal sealed class Ear
     {
         mGame = game;
         mMixer = game.Single<Mixer>();
-        mMixer.Heard = true;
+        mMixer.Mix(mBuffer);
     }
 
     public List<float> Left { get; } = [];

@@ -54,10 +54,10 @@ public class SoundTests
     public void NothingClicksAndALoopHasNoGap()
     {
         using var game = Game.Start(new Entry());
+        var ear = new Ear(game);
         SoundPlayer.Listener = new Node("Ears", Scene.World);
         var node = new Node("Tone", Scene.World);
         var player = node.Add(new SoundPlayer { Clip = sTone, Loop = true, Playing = true });
-        var ear = new Ear(game);
         Quiet("start and loop points", 1.5f);
         Assert.All(ear.Left.Skip(24000).Chunk(110), period => Assert.True(period.Length < 110 || period.Max() > 0.36f));
 
@@ -147,6 +147,19 @@ public class SoundTests
         Assert.False(player.Playing);
         player.Playing = true;
         Assert.True(player.Playing);
+    }
+
+    [Fact]
+    public void SoundsGoOnWhenTheDeviceVanishes()
+    {
+        using var game = Game.Start(new Entry());
+        var ear = new Ear(game);
+        var player = Play(sTone, loop: false);
+        ear.Listen(0.1f);
+        game.Frames(60);
+        Assert.True(player.Playing);
+        game.Frames(60);
+        Assert.False(player.Playing);
     }
 
     [Theory]
