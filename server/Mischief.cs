@@ -27,8 +27,7 @@ public sealed class Mischief(TimeProvider clock)
     internal long Cut { get; private set; } = long.MaxValue;
     internal uint Queue { get; private set; }
 
-    /// Who is to be thrown out now is told to the caller.
-    public void Order(string line, Action<NetErrorCode> kick)
+    internal void Order(string line, WorldServer world)
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         switch (words)
@@ -38,7 +37,7 @@ public sealed class Mischief(TimeProvider clock)
             case ["silent"]: mSilent = true; break;
             case ["silent", var message]: mIgnored.Add(Message(message)); break;
             case ["queue", var place]: Queue = (uint)Number(place); break;
-            case ["kick", var result]: kick(Result(result)); break;
+            case ["kick", var result]: world.Kick(Result(result)); break;
             case ["cut", var bytes]: Cut = (long)Number(bytes); break;
             case ["garbage", var bytes]: mGarbage = (int)Number(bytes); break;
             case ["delay", var seconds]: Delay = Number(seconds); break;

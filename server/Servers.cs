@@ -40,7 +40,7 @@ public sealed class Servers : IDisposable
     /// Makes them misbehave: Mischief tells how.
     public void Order(string line)
     {
-        using (mGame.Enter()) mMischief.Order(line, mWorld.Kick);
+        using (mGame.Enter()) mMischief.Order(line, mWorld);
     }
 
     public void Dispose()

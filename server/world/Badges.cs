@@ -9,6 +9,17 @@ internal static class Badges
         visitor.Send(Frame.InParts(NetMessage.MSG_BADGES_GET, visitor.Player.Badges, Write));
     }
 
+    /// What it is good for is a matter of luck.
+    internal static Badge Make(uint id, uint kind) => new()
+    {
+        Id = id,
+        Kind = kind,
+        Stats = Some(BadgeStatDataManager.Instance.GetDataList().Keys, Defines.BADGE_MAX_STATS),
+        Ability = Some(BadgeAbilityDataManager.Instance.GetDataList().Keys, 1).FirstOrDefault(),
+    };
+
+    private static T[] Some<T>(IEnumerable<T> all, int count) => [.. all.OrderBy(_ => Random.Shared.Next()).Take(count)];
+
     private static void Write(Frame frame, Badge badge)
     {
         frame.U32(badge.Id).U32(badge.Kind).U16(badge.Rank).U16(badge.Level).I64(badge.Experience);

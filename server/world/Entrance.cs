@@ -72,7 +72,7 @@ internal static class Entrance
         else
         {
             visitor.Account.Player = new Player { Name = name, Created = visitor.World.Calendar.Now, LoginDays = 1 };
-            NewPlayer.Equip(visitor.Account);
+            foreach (var present in NewPlayerDataManager.Instance.GetDataList().Values) Goods.Give(visitor.Account, present.mReward);
             SendPlayer(visitor, NetMessage.MSG_PLAYER_CREATE);
         }
     }
@@ -105,6 +105,7 @@ internal static class Entrance
 
     internal static void Leave(Visitor visitor)
     {
+        BattleQueue.Leave(visitor);
         var (account, calendar) = (visitor.Account, visitor.World.Calendar);
         if (account.Player is { } player)
         {

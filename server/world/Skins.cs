@@ -9,6 +9,22 @@ internal static class Skins
         visitor.Send(new Frame(NetMessage.MSG_SKIN_APPLIES_GET).List(visitor.Player.WornSkins, (frame, worn) => frame.U32(worn.Character).U32(worn.Skin)));
     }
 
+    /// Each attribute of its group falls into one of the ranges there.
+    internal static Skin Make(uint id, uint kind)
+    {
+        var group = SkinDataManager.Instance.GetData(kind)?.mAttributeRandomGroup;
+        var rules = AttributeRandomDataManager.Instance.GetDataList().Values.Where(rule => rule.mGroup == group);
+        return new Skin { Id = id, Kind = kind, Attributes = [.. rules.Take(Defines.MAX_SKIN_ATTRIBUTES).Select(Roll)] };
+    }
+
+    private static SkinAttributeValue Roll(AttributeRandomData rule)
+    {
+        float luck = Random.Shared.NextSingle();
+        var range = rule.mChances.FirstOrDefault(range => (luck -= range.mChance) < 0) ?? rule.mChances[^1];
+        int steps = (int)MathF.Round((range.mMax - range.mMin) / range.mUnit);
+        return new SkinAttributeValue { Type = rule.mAttributeType, Value = range.mMin + Random.Shared.Next(steps + 1) * range.mUnit };
+    }
+
     private static void Write(Frame frame, Skin skin)
         => frame.U32(skin.Id).I64(skin.Expires).U32(skin.Kind).Row(4, skin.Attributes, (frame, attribute) => frame.U16(attribute.Type).F32(attribute.Value));
 }

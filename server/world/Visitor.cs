@@ -13,6 +13,9 @@ internal sealed class Visitor(WorldServer world, Link link)
     public uint? Place;
     public double PlaceSince;
 
+    /// The battle that they are queueing for.
+    public BattleMode? WaitsFor;
+
     public bool Inside => Known != null && Place == null;
     public Account Account => Known ?? throw new InvalidOperationException("Nobody knows yet who this is.");
     public Player Player => Account.Player ?? throw new InvalidOperationException("There is no player yet.");

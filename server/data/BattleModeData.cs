@@ -1,0 +1,12 @@
+namespace Vorrelund.Server;
+
+/// How many fight in a battle.
+internal class BattleModeData(Row row)
+{
+    public readonly BattleMode mMode = (BattleMode)row.U16();
+    public readonly ushort mMinPlayers = row.U16();
+    public readonly ushort mMaxPlayers = row.U16();
+}
+
+internal class BattleModeDataManager() : DataTable<BattleModeDataManager, BattleMode, BattleModeData>("BattleModeData",
+    "A battle mode data with the same mode ", row => new(row), data => data.mMode);

@@ -1,0 +1,11 @@
+namespace Vorrelund.Server;
+
+/// Something that players find who have just chosen their name.
+internal class NewPlayerData(Row row)
+{
+    public readonly uint mKind = row.U32();
+    public readonly Reward mReward = new(row);
+}
+
+internal class NewPlayerDataManager() : DataTable<NewPlayerDataManager, uint, NewPlayerData>("NewPlayerData",
+    "A new player data with the same kind ", row => new(row), data => data.mKind);
