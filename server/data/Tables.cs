@@ -10,7 +10,7 @@ internal sealed class Tables : Component
         using var bundle = ZipFile.OpenRead(Path.Combine(AppContext.BaseDirectory, "Data", "database"));
         foreach (var table in (DataTable[])[.. DesignTables.All, NewPlayerDataManager.Instance, BattleModeDataManager.Instance])
         {
-            if (bundle.GetEntry(table.Asset + ".txt") is not { } entry) continue;
+            var entry = bundle.GetEntry(table.Asset + ".txt") ?? throw new InvalidDataException($"The database has no {table.Asset}");
             using var text = new StreamReader(entry.Open());
             table.Load(text.ReadToEnd());
         }

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
@@ -18,12 +19,22 @@ public sealed class ServerTests : IDisposable
         Directory.Delete(mFolder, recursive: true);
     }
 
+    private void StartAgain(Action? meanwhile = null)
+    {
+        mServers.Dispose();
+        meanwhile?.Invoke();
+        mServers = new Servers(mFolder, mClock);
+    }
+
+    /// It is 23:30 on the last day but one of a month, and stays so until a test moves it.
     private sealed class Clock : TimeProvider
     {
         public DateTimeOffset Now = new(2031, 5, 30, 21, 30, 0, TimeSpan.Zero);
         public override DateTimeOffset GetUtcNow() => Now;
-        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.CreateCustomTimeZone("East", TimeSpan.FromHours(2), "East", "East");
+        public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("East", TimeSpan.FromHours(2), "East", "East");
     }
+
+    // ---------- what a game says
 
     private static Frame Request(string account, string channel = "debug", uint version = 85)
     {
@@ -33,30 +44,45 @@ public sealed class ServerTests : IDisposable
         return frame.Text("").Text("");
     }
 
-    /// To the world's door, with the key in hand.
-    private Caller LogIn(string account = Device)
+    private NetErrorCode Refusal(Frame login)
+    {
+        using var caller = new Caller(mServers);
+        caller.Send(login);
+        return (NetErrorCode)caller.Hear().U16();
+    }
+
+    /// With the key in hand, before the world's door.
+    private (uint Id, uint Key, int Port) LogIn(string account)
     {
         using var login = new Caller(mServers);
         login.Send(Request(account));
         var answer = login.Hear();
-        Assert.Equal((ushort)0, answer.U16());
-        uint id = answer.U32(), key = answer.U32();
-        answer.U16();
-        for (int i = 0; i < "127.0.0.1".Length; i++) answer.Flag();
-        var world = new Caller(mServers, (int)answer.U32());
+        Assert.Equal(NetErrorCode.ERR_SUCCESSED, (NetErrorCode)answer.U16());
+        return (answer.U32(), answer.U32(), BinaryPrimitives.ReadInt32LittleEndian(answer.Bytes.AsSpan(^4)));
+    }
+
+    private Caller Knock(string account = Device)
+    {
+        var (id, key, port) = LogIn(account);
+        var world = new Caller(mServers, port);
         world.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key));
         return world;
     }
 
-    private Caller Enter(string name, string account = Device)
+    private static Frame Create(string name) => new Frame(NetMessage.MSG_PLAYER_CREATE).Text(name);
+
+    /// A new player who has heard all that there is to hear.
+    private Caller Enter(string name)
     {
-        var world = LogIn(account);
-        world.HearUntil(NetMessage.MSG_PLAYER_GET);
-        world.Send(new Frame(NetMessage.MSG_PLAYER_CREATE).Text(name));
+        var world = Knock(name);
+        world.Send(Create(name));
+        world.HearUntil(NetMessage.MSG_PLAYER_LOADED);
         return world;
     }
 
-    private static string Hex(byte[] bytes) => Convert.ToHexStringLower(bytes);
+    private static string Hex(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(bytes);
+
+    // ---------- the way in
 
     [Fact]
     public void TheConversationOfANewPlayer()
@@ -66,22 +92,269 @@ public sealed class ServerTests : IDisposable
         Assert.Equal("1d0014000000701101000403020109003132372e302e302e312a230000",
             Hex(LoginServer.Welcome(70000, 0x01020304, "127.0.0.1", 9002).ToBytes()));
 
-        using var world = LogIn();
-        // 30 May, 23:30 by the servers' clock: the day ends in half an hour, the month a day later.
+        using var world = Knock();
         Assert.Equal("2400170000000100" + "d8a9827300000000" + "02000000" + "e0b0827300000000" + "6002847300000000", Hex(world.Hear().Bytes));
         var account = world.Hear();
         Assert.Equal((NetMessage.MSG_ACCOUNT_GET, 326), (account.Message, account.Bytes.Length));
         Assert.Equal("0600a1001400", Hex(world.Hear().Bytes));
         Assert.True(world.HearsNothing());
 
-        world.Send("0e00a2000800 4d00 6100 7900 6100");
+        world.Send("0e00 a200 0800 4d00 6100 7900 6100");
         var heard = world.HearUntil(NetMessage.MSG_PLAYER_LOADED);
         Assert.Equal((NetMessage.MSG_PLAYER_CREATE, 735), (heard[0].Message, heard[0].Bytes.Length));
-        Assert.Equal("0000" + "4d00610079006100" + new string('0', 52), Hex(heard[0].Bytes[4..40]));
+        Assert.Equal("0000" + "4d00610079006100" + new string('0', 52), Hex(heard[0].Bytes.AsSpan(4, 36)));
         Assert.Equal("0400a300", Hex(heard[^1].Bytes));
         Assert.Equal([181, 184, 188, 192, 196, 204, 210, 213, 215, 241, 247, 253, 275, 1004], heard[1..^1].Select(frame => (int)frame.Message).Order());
 
         world.Send("0800 0100 0000c03f");
         Assert.Equal("080001000000c03f", Hex(world.Hear().Bytes));
+    }
+
+    [Fact]
+    public void ThePlayerIsThereAgainWithAllGoods()
+    {
+        using (var world = Knock())
+        {
+            world.Send(Create("Maya"));
+            var first = world.HearUntil(NetMessage.MSG_PLAYER_LOADED)[^16..];
+            StartAgain();
+            using var back = Knock();
+            var again = back.HearUntil(NetMessage.MSG_PLAYER_LOADED)[^16..];
+            Assert.Equal(NetMessage.MSG_PLAYER_GET, again[0].Message);
+            Assert.Equal(first.Select(frame => Hex(frame.Bytes.AsSpan(4))), again.Select(frame => Hex(frame.Bytes.AsSpan(4))));
+        }
+
+        StartAgain(() => File.WriteAllText(Path.Combine(mFolder, "accounts.json"), "[{\"Id\": 70000, "));
+        Assert.Single(Directory.GetFiles(mFolder, "accounts.damaged-*.json"));
+        using var lost = Knock();
+        Assert.Equal((ushort)NetErrorCode.ERR_PLAYER_NOT_CREATED_YET, lost.HearUntil(NetMessage.MSG_PLAYER_GET)[^1].U16());
+    }
+
+    [Fact]
+    public void NamesAreUniqueAndReadable()
+    {
+        using var maya = Enter("Maya");
+        using var other = Knock("other");
+        other.HearUntil(NetMessage.MSG_PLAYER_GET);
+        foreach (var (name, result) in new (string, NetErrorCode)[]
+        {
+            ("mAYA", NetErrorCode.ERR_PLAYER_ALREADY_EXIST),
+            ("Al", NetErrorCode.ERR_FAILED),
+            ("seventeen letters", NetErrorCode.ERR_FAILED),
+            ("六个汉字太长", NetErrorCode.ERR_FAILED),
+            (" Al ", NetErrorCode.ERR_FAILED),
+            ("A\nl", NetErrorCode.ERR_FAILED),
+            ("五个汉字好", NetErrorCode.ERR_SUCCESSED),
+        })
+        {
+            other.Send(Create(name));
+            var answer = other.Hear();
+            Assert.Equal((NetMessage.MSG_PLAYER_CREATE, result), (answer.Message, (NetErrorCode)answer.U16()));
+        }
+    }
+
+    [Fact]
+    public void OnlyTheRightKeyOpensAndOnlyOnce()
+    {
+        Assert.Equal(NetErrorCode.ERR_ACCOUNT_AUTH_VERSION_NOT_MATCH, Refusal(Request(Device, version: 84)));
+        Assert.Equal(NetErrorCode.ERR_ACCOUNT_UNKNOWN_CHANNEL, Refusal(Request(Device, channel: "elsewhere")));
+        Assert.Equal(NetErrorCode.ERR_ACCOUNT_AUTH_INVALID_TOKEN, Refusal(Request("")));
+
+        var (id, key, port) = LogIn(Device);
+        using Caller stranger = new(mServers, port), first = new(mServers, port), second = new(mServers, port);
+        var knock = new Frame(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key).ToBytes();
+        stranger.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key ^ 1));
+        Assert.Equal("060017000c00", Hex(stranger.Hear().Bytes));
+        first.Send(knock);
+        first.HearUntil(NetMessage.MSG_PLAYER_GET);
+        second.Send(knock);
+        Assert.Equal("060017000c00", Hex(second.Hear().Bytes));
+
+        using var elsewhere = Knock();
+        Assert.Equal("060018000a00", Hex(first.Hear().Bytes));
+        Assert.Empty(first.Hear(1));
+        elsewhere.HearUntil(NetMessage.MSG_PLAYER_GET);
+    }
+
+    [Fact]
+    public void WhoMakesNoSenseLosesHisLineAndNobodyElse()
+    {
+        using var maya = Enter("Maya");
+        foreach (var nonsense in new[] { "0300 01", "0600 a200 0800", "0000", "0800 1400 55000000" })
+        {
+            using var caller = nonsense.Contains("1400") ? new Caller(mServers) : Knock("other");
+            if (!nonsense.Contains("1400")) caller.HearUntil(NetMessage.MSG_PLAYER_GET);
+            caller.Send(nonsense);
+            Assert.Empty(caller.Hear(1));
+        }
+        maya.Send("0400 ffee 0800 0100 00000000");
+        Assert.Equal(NetMessage.MSG_PING, maya.Hear().Message);
+    }
+
+    // ---------- what a player owns
+
+    [Fact]
+    public void RecordsHaveTheirSizesAndPlaces()
+    {
+        Enter("Maya").Dispose();
+        Enter("Other").Dispose();
+        StartAgain(() =>
+        {
+            var accounts = new Accounts(mFolder);
+            var player = accounts.FindPlayer("Maya")!.Player!;
+            player.SelectedCharacter = 0x11223344;
+            player.Level = 0x5566;
+            player.Squad.Battles = 0x778899aa;
+            player.Ranking.FormerRanks[^1] = 0xbbcc;
+            player.MoreExperienceBattles = 0x0badcafe;
+            player.Chips = [new()];
+            player.Badges = [new()];
+            player.WornSkins = [new()];
+            player.WarehouseItems = [new()];
+            player.Friends = player.FriendApplies = [accounts.FindPlayer("Other")!.Id];
+            player.Mails = [.. Enumerable.Range(1, 100).Select(id => new Mail { Id = (ulong)id })];
+            player.Recharges = [new()];
+            player.Adverts = [new()];
+            accounts.Save();
+        });
+        using var world = Knock("Maya");
+        var heard = world.HearUntil(NetMessage.MSG_PLAYER_LOADED);
+
+        var record = heard.Find(frame => frame.Message == NetMessage.MSG_PLAYER_GET)!.Bytes[6..];
+        Assert.Equal(["6655", "44332211", "aa998877", "ccbb", "fecaad0b"],
+            new[] { 154..156, 204..208, 296..300, 631..633, 725..729 }.Select(place => Hex(record[place])));
+
+        var parts = heard.FindAll(frame => frame.Message == NetMessage.MSG_MAILS_GET);
+        Assert.Equal([(1u, 64u), (2u, 36u)], parts.Select(part => (part.U32(), part.U32())));
+
+        foreach (var (id, inParts, size) in new[]
+        {
+            (181, false, 36), (184, false, 4), (188, true, 8), (192, true, 12), (196, true, 30), (204, true, 40), (210, false, 8), (213, false, 50),
+            (215, true, 38), (241, false, 17), (247, true, 711), (253, true, 16), (275, true, 12), (1004, false, 12),
+        })
+        {
+            var list = new Request(heard.Find(frame => (int)frame.Message == id)!.Bytes);
+            if (inParts) list.U32();
+            uint count = list.U32();
+            Assert.True(count > 0);
+            Assert.Equal((id, size), (id, (list.Bytes.Length - (inParts ? 12 : 8)) / (float)count));
+        }
+    }
+
+    [Fact]
+    public void ANewDayBeginsForEverybodyAtOnce()
+    {
+        using var maya = Enter("Maya");
+        mClock.Now += TimeSpan.FromMinutes(30);
+        var day = maya.Hear();
+        Assert.Equal((NetMessage.MSG_LEADERBOARD_RESET_DAILY, 162), (day.Message, day.Bytes.Length));
+        Assert.Equal(mClock.Now.AddDays(1).ToUnixTimeSeconds(), day.I64());
+        Assert.True(maya.HearsNothing());
+
+        mClock.Now += TimeSpan.FromDays(1);
+        Assert.Equal([NetMessage.MSG_LEADERBOARD_RESET_DAILY, NetMessage.MSG_LEADERBOARD_RESET_MONTHLY], [maya.Hear().Message, maya.Hear().Message]);
+    }
+
+    [Theory]
+    [InlineData("2031-06-02T05:59", "2031-06-02T06:00", "2031-06-02T06:00")]      // a Monday
+    [InlineData("2031-06-02T06:00", "2031-06-03T06:00", "2031-06-09T06:00")]
+    [InlineData("2031-06-01T10:00", "2031-06-02T06:00", "2031-06-02T06:00")]
+    public void QuestsEndAtSix(string now, string daily, string weekly)
+    {
+        mClock.Now = At(now);
+        var calendar = new Calendar(mClock);
+        Assert.Equal((At(daily).ToUnixTimeSeconds(), At(weekly).ToUnixTimeSeconds()), (calendar.NextDailyQuests, calendar.NextWeeklyQuests));
+
+        static DateTimeOffset At(string local) => DateTimeOffset.Parse(local + "+02:00");
+    }
+
+    [Fact]
+    public void TheQueueForABattleCountsThoseWhoWait()
+    {
+        using Caller maya = Enter("Maya"), noa = Enter("Noa");
+        maya.Send("0600 1b00 0100");
+        Assert.Equal("10001b000000" + "0100" + "1e00" + "3200" + "01000000", Hex(maya.Hear().Bytes));
+        maya.Send("0600 1b00 0100");
+        Assert.Equal("06001b000e00", Hex(maya.Hear().Bytes));
+        noa.Send("0600 1b00 0100");
+        Assert.Equal("02000000", Hex(noa.Hear().Bytes.AsSpan(^4)));
+        Assert.Equal("08001f0002000000", Hex(maya.Hear().Bytes));
+
+        noa.Dispose();
+        Assert.Equal("08001f0001000000", Hex(maya.Hear().Bytes));
+        maya.Send("0400 1c00 0400 1c00");
+        Assert.Equal("06001c000000" + "06001c001100", Hex(maya.Hear(12)));
+    }
+
+    // ---------- misbehaving
+
+    [Fact]
+    public void TheyRefuseWhatTheyAreToldTo()
+    {
+        foreach (var reason in Enum.GetValues<NetErrorCode>().Skip(1))
+        {
+            mServers.Order($"refuse ACCOUNT_AUTH {reason}");
+            Assert.Equal(reason, Refusal(Request(Device)));
+        }
+        mServers.Order("refuse 20 account_auth_account_banned 3600");
+        using var banned = new Caller(mServers);
+        banned.Send(Request(Device));
+        Assert.Equal("0e0014000700" + "100e000000000000", Hex(banned.Hear().Bytes));
+
+        mServers.Order("behave");
+        Assert.Equal(NetErrorCode.ERR_SUCCESSED, Refusal(Request(Device)));
+        Assert.Throws<FormatException>(() => mServers.Order("refuse 20 WITH_A_SMILE"));
+        Assert.Throws<FormatException>(() => mServers.Order("dance"));
+    }
+
+    [Fact]
+    public void TheQueueBeforeTheWorldMoves()
+    {
+        mServers.Order("queue 2");
+        using var world = Knock();
+        Assert.Equal("08001a0002000000", Hex(world.Hear().Bytes));
+        Assert.True(world.HearsNothing());
+        mClock.Now += TimeSpan.FromSeconds(1);
+        Assert.Equal("08001a0001000000", Hex(world.Hear().Bytes));
+        mClock.Now += TimeSpan.FromSeconds(1);
+        Assert.Equal(NetMessage.MSG_PLAYER_LOGIN, world.Hear().Message);
+    }
+
+    [Fact]
+    public void TheyKickStaySilentDelayCutAndTalkNonsense()
+    {
+        const string ping = "0800 0100 0000c03f";
+        using (var maya = Enter("Maya"))
+        {
+            mServers.Order("silent");
+            maya.Send(ping);
+            Assert.True(maya.HearsNothing());
+            mServers.Order("behave");
+
+            mServers.Order("delay 1.5");
+            maya.Send(ping);
+            Assert.True(maya.HearsNothing());
+            mClock.Now += TimeSpan.FromSeconds(1.5);
+            Assert.Equal(8, maya.Hear(8).Length);
+            mServers.Order("behave");
+
+            mServers.Order("garbage 5");
+            maya.Send(ping);
+            Assert.Equal(5, maya.Hear(5).Length);
+            Assert.True(maya.HearsNothing());
+            mServers.Order("behave");
+
+            mServers.Order("kick PLAYER_KICKED_BY_SYSTEM");
+            Assert.Equal("060018000b00", Hex(maya.Hear(100)));
+        }
+        for (int cut = 0; cut < 40; cut += 13)
+        {
+            mServers.Order("behave");
+            var (id, key, port) = LogIn("Maya");
+            mServers.Order($"cut {cut}");
+            using var world = new Caller(mServers, port);
+            world.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key));
+            Assert.Equal(cut, world.Hear(100).Length);
+        }
     }
 }
