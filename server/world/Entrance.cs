@@ -53,9 +53,7 @@ internal static class Entrance
 
         if (account.Player != null && account.LastLogin < calendar.Today) account.Player.LoginDays++;
         account.LastLogin = calendar.Now;
-        var known = new Frame(NetMessage.MSG_ACCOUNT_GET);
-        account.Write(known);
-        visitor.Send(known);
+        SendAccount(visitor);
 
         if (account.Player == null) visitor.Send(new Frame(NetMessage.MSG_PLAYER_GET, NetErrorCode.ERR_PLAYER_NOT_CREATED_YET));
         else SendPlayer(visitor, NetMessage.MSG_PLAYER_GET);
@@ -73,6 +71,7 @@ internal static class Entrance
         {
             visitor.Account.Player = new Player { Name = name, Created = visitor.World.Calendar.Now, LoginDays = 1 };
             foreach (var present in NewPlayerDataManager.Instance.GetDataList().Values) Goods.Give(visitor.Account, present.mReward);
+            SendAccount(visitor);       // there may be gold among them
             SendPlayer(visitor, NetMessage.MSG_PLAYER_CREATE);
         }
     }
@@ -81,6 +80,13 @@ internal static class Entrance
     private static bool IsName(string name)
         => Encoding.UTF8.GetByteCount(name) is >= Defines.MIN_PLAYER_NAME_STR and <= Defines.MAX_PLAYER_NAME_STR
             && name.Trim() == name && !name.Any(char.IsControl) && BlockedTextDataManager.Instance.IsValid(name);
+
+    private static void SendAccount(Visitor visitor)
+    {
+        var record = new Frame(NetMessage.MSG_ACCOUNT_GET);
+        visitor.Account.Write(record);
+        visitor.Send(record);
+    }
 
     /// The game shows the lobby as soon as it hears MSG_PLAYER_LOADED, so that comes last.
     private static void SendPlayer(Visitor visitor, NetMessage message)

@@ -100,6 +100,7 @@ public sealed class ServerTests : IDisposable
         Assert.True(world.HearsNothing());
 
         world.Send("0e00 a200 0800 4d00 6100 7900 6100");
+        Assert.Equal(NetMessage.MSG_ACCOUNT_GET, world.Hear().Message);
         var heard = world.HearUntil(NetMessage.MSG_PLAYER_LOADED);
         Assert.Equal((NetMessage.MSG_PLAYER_CREATE, 735), (heard[0].Message, heard[0].Bytes.Length));
         Assert.Equal("0000" + "4d00610079006100" + new string('0', 52), Hex(heard[0].Bytes.AsSpan(4, 36)));
@@ -148,6 +149,7 @@ public sealed class ServerTests : IDisposable
         })
         {
             other.Send(Create(name));
+            if (result == NetErrorCode.ERR_SUCCESSED) other.Hear();
             var answer = other.Hear();
             Assert.Equal((NetMessage.MSG_PLAYER_CREATE, result), (answer.Message, (NetErrorCode)answer.U16()));
         }
