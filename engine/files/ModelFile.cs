@@ -41,8 +41,6 @@ internal sealed class ModelFile
             LocalRotation = Mirror(place.Rotation),
             Scale = place.Scale,
         };
-        // The plain twin of a part, for when the model is small in the picture, rests until the renderer wants it.
-        if (node.Name.EndsWith("_Far")) node.Active = false;
         mNodes[from] = node;
         foreach (var child in from.VisualChildren) AddNode(child, node);
     }

@@ -44,14 +44,7 @@ internal sealed class GlbWriter
             mSkin.BindJoints([.. mModel.Joints.Where(bones.Contains).Select(joint => (mNodes[joint], Inverse(mNodes[joint].WorldMatrix)))]);
         }
 
-        var all = Baker.Bake(mModel);
-        float share = (float)mModel.FarTriangles / all.Sum(surface => surface.Corners.Length / 3);
-        foreach (var surfaces in all.GroupBy(surface => surface.Part))
-        {
-            AddPart(surfaces.Key, surfaces.Key.Name, surfaces);
-            if (share > 0) AddPart(surfaces.Key, surfaces.Key.Name + "_Far",
-                surfaces.Select(surface => Simplifier.Reduce(surface, (int)(surface.Corners.Length / 3 * share))));
-        }
+        foreach (var surfaces in Baker.Bake(mModel).GroupBy(surface => surface.Part)) AddPart(surfaces.Key, surfaces);
         foreach (var clip in mModel.Clips) AddClip(clip);
 
         mFile.MergeBuffers();
@@ -62,11 +55,11 @@ internal sealed class GlbWriter
 
     private Node CreateNode(string name, Joint? parent) => parent == null ? mScene.CreateNode(name) : mNodes[parent].CreateNode(name);
 
-    private void AddPart(Part part, string name, IEnumerable<Surface> surfaces)
+    private void AddPart(Part part, IEnumerable<Surface> surfaces)
     {
-        var mesh = mFile.CreateMesh(name);
+        var mesh = mFile.CreateMesh(part.Name);
         foreach (var surface in surfaces) AddSurface(mesh.CreatePrimitive(), surface);
-        var node = CreateNode(name, part.Joint);
+        var node = CreateNode(part.Name, part.Joint);
         node.Mesh = mesh;
         if (IsBent(part)) node.Skin = mSkin;
     }

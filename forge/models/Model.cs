@@ -22,10 +22,6 @@ internal sealed class Model
     /// The ground under it shades it too.
     public bool Stands { get; init; }
 
-    /// How many triangles it has from far away; 0 if it is always drawn as it is. Beside each part NAME then lies a plain twin,
-    /// a node NAME_Far with the same bones. It rests; the renderer draws its meshes in place of NAME's when the model is small in the picture.
-    public int FarTriangles { get; init; }
-
     public Joint Joint(string name, Joint? parent = null, Vector3 place = default, Quaternion? rotation = null)
     {
         var joint = new Joint(name, parent, place, rotation ?? Quaternion.Identity);

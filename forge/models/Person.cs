@@ -30,7 +30,7 @@ internal sealed record Person
 
     public Model Make()
     {
-        var model = new Model { Crease = 62, ShadeReach = 0.6f, Shade = 0.7f, FarTriangles = 600 };
+        var model = new Model { Crease = 62, ShadeReach = 0.6f, Shade = 0.7f };
         var skeleton = new Skeleton(model, (Female ? 0.37f : 0.43f) + 0.02f * Build);
         model.Part("Body", new PersonBody(this, skeleton).Make().Add(PersonOutfit.Clothes(this, skeleton)));
 

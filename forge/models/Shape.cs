@@ -5,10 +5,7 @@ using Vorrelund.Engine;
 namespace Vorrelund.Forge;
 
 /// Which joints move a point: two at most, Second with this share. None: the point is stiff.
-internal readonly record struct Hold(Joint? First, Joint? Second = null, float Share = 0)
-{
-    public float ShareOf(Joint joint) => (joint == First ? 1 - Share : 0) + (joint == Second ? Share : 0);
-}
+internal readonly record struct Hold(Joint? First, Joint? Second = null, float Share = 0);
 
 /// A corner of a triangle. The colour is as on the screen (sRGB); Tint says how much of the colour that the game sets it takes.
 internal readonly record struct Corner(int Point, Vector3 Color, float Tint);

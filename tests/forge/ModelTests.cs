@@ -62,16 +62,13 @@ public class ModelTests
     }
 
     [Theory]
-    [InlineData("Ranger", 3500, 620)]
-    [InlineData("Scout", 3500, 620)]
-    [InlineData("Mechanic", 3500, 620)]
-    public void PeopleCostWhatABattleCanAfford(string name, int near, int far)
+    [InlineData("Ranger")]
+    [InlineData("Scout")]
+    [InlineData("Mechanic")]
+    public void PeopleCostWhatABattleCanAfford(string name)
     {
         using var game = Game.Start(new Entry());
-        var meshes = Person(name).All<Mesh>();
-        int Triangles(bool ofFar) => meshes.Where(mesh => mesh.Node.Name.EndsWith("_Far") == ofFar).Sum(mesh => mesh.Data!.Triangles.Length / 3);
-        Assert.InRange(Triangles(false), 1000, near);
-        Assert.InRange(Triangles(true), 200, far);
+        Assert.InRange(Person(name).All<Mesh>().Sum(mesh => mesh.Data!.Triangles.Length / 3), 1000, 3500);
     }
 
     [Fact]
