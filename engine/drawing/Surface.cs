@@ -8,6 +8,7 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
         new("Solid"),
         new("Glow", ShaderWords.Glow, Shadow: false),
         new("Clear", ShaderWords.Clear, Blended: true, Shadow: false),
+        new("Shadow", ShaderWords.Clear | ShaderWords.Glow, Blended: true, Shadow: false),      // dark whatever light falls on it
         new("Leaves", ShaderWords.Leaves),
         new("Ground", ShaderWords.Ground, Shadow: false),
     ];

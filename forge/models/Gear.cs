@@ -16,6 +16,18 @@ internal static class Gear
         return model;
     }
 
+    /// A soft spot on the ground under people and things, one unit wide to each side.
+    public static Model BlobShadow()
+    {
+        var spot = Shape.Sheet(16, 4, (side, ring) =>
+        {
+            var (sine, cosine) = MathF.SinCos(side * MathF.Tau / 16);
+            return new Vector3(sine, 0, cosine) * (ring / 4f) + new Vector3(0, 0.03f, 0);
+        });
+        spot.Paint("0A0808").Clear(point => 0.75f * Curve.Rise(1 - new Vector2(point.X, point.Z).Length(), 0, 0.8f)).Material("Shadow");
+        return new Model { Shade = 0 }.Part("Model", spot);
+    }
+
     public static Model Backpack()
     {
         const string cloth = "6D7A43", dark = "56622F", strap = "2F3220";

@@ -100,7 +100,7 @@ internal sealed class GlbWriter
         var material = mMaterials[name] = mFile.CreateMaterial(name);
         material.InitializePBRMetallicRoughness();
         material.FindChannel("MetallicRoughness")!.Value.SetFactor("MetallicFactor", 0);
-        if (name == "Clear") material.Alpha = AlphaMode.BLEND;
+        if (name is "Clear" or "Shadow") material.Alpha = AlphaMode.BLEND;
         return material;
     }
 

@@ -12,6 +12,7 @@ internal static class Recipes
         ["Rifle"] = Weapons.Rifle,
         ["Shotgun"] = Weapons.Shotgun,
         ["Sniper"] = Weapons.Sniper,
+        ["BlobShadow"] = Gear.BlobShadow,
         ["Backpack"] = Gear.Backpack,
         ["Helmet"] = Gear.Helmet,
         ["VL_Weapon_Pistol_Wren"] = Weapons.Pistol,

@@ -7,7 +7,8 @@ namespace Vorrelund.Forge;
 /// Which joints move a point: two at most, Second with this share. None: the point is stiff.
 internal readonly record struct Hold(Joint? First, Joint? Second = null, float Share = 0);
 
-/// A corner of a triangle. The colour is as on the screen (sRGB); Tint says how much of the colour that the game sets it takes.
+/// A corner of a triangle. The colour is as on the screen (sRGB); Tint says how much of the colour that the game
+/// sets it takes, or, where the material is "Clear", how much it hides.
 internal readonly record struct Corner(int Point, Vector3 Color, float Tint);
 
 /// What a triangle's three corners share. Normals are smoothed only within a part.
@@ -129,6 +130,13 @@ internal sealed partial class Shape
     {
         for (int i = 0; i < Faces.Count; i++) Faces[i] = Faces[i] with { Material = name };
         return this;
+    }
+
+    /// Glass, water, soft shadows: how much each place hides of what is behind it.
+    public Shape Clear(Func<Vector3, float> opacity)
+    {
+        for (int i = 0; i < Corners.Count; i++) Corners[i] = Corners[i] with { Tint = opacity(At(i)) };
+        return Material("Clear");
     }
 
     /// Shines by itself, up to four times as bright as white paper in the sun.
