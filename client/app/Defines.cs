@@ -38,6 +38,11 @@ public static class Defines
     // ---------- web pages: Environment.FillAddress puts values into their places
 
     private const string PELL_APPLICATION = "61538";
+
+    /// The platform's web interface, at several addresses.
+    public static readonly string[] PELL_API_URLS =
+        ["http://api0.pellgame.example/fcgi/api/", "http://api1.pellgame.example/fcgi/api/", "http://api2.pellgame.example/fcgi/api/"];
+
     public const string RECHARGE_URL_PELLGAME = "http://hall.pellgame.example/social_hall/app/?id=" + PELL_APPLICATION + "&param=pay|G{0}|{1}|{2}";
     public const string BLUE_VIP_PURCHASE_URL = "http://hall.pellgame.example/social_hall/app/?id=" + PELL_APPLICATION + "&param=bluevip||{0}";
     public const string BLUE_VIP_WEBSITE_URL = "http://vip.pellgame.example/?from=vip.tovka";

@@ -12,6 +12,9 @@ public class Settings
     public Publisher? Edition { get; set; } = Read<Publisher>("EDITION", "a number from 1 to 5",
         text => text is [>= '1' and <= '5'] ? (Publisher)(text[0] - '0') : null);
 
+    /// In place of the Pell platform's web interface, for its edition.
+    public string? PellAPI { get; set; } = Find("PELL");
+
     /// In place of the system's.
     public Language Language { get; set; } = Read<Language>("LANGUAGE", "a language", text => Languages.Find(text)) ?? Languages.OfSystem;
 

@@ -3,12 +3,14 @@ namespace Vorrelund;
 /// The lobby, entered after the login and after every battle. It reads all tables that are not read yet, then waits for the player's account.
 public class StageHall : Stage
 {
-    private enum State { Entered, LoadingData, PreparingScene, LoadingScene, WaitingPlayerCreated, WaitingPlayerLoaded }
+    public enum State { Entered, LoadingData, PreparingScene, LoadingScene, WaitingPlayerCreated, WaitingPlayerLoaded }
 
     private readonly AssetBundleLoadingListener mLoadingListener = new();
     private readonly Progress mLoadingProgress = new(0.3f, 0.5f, 0.2f);
     private readonly SceneLoader mSceneLoader = new(AssetBundleNames.SceneHall);
     private State mState;
+
+    public State GetState() => mState;
 
     /// In this run of the game.
     public static int EnteredTimes => Game.Current.Single<Entries>().Count;
@@ -43,6 +45,7 @@ public class StageHall : Stage
             case State.PreparingScene: UpdatePreparingScene(); break;
             case State.LoadingScene: UpdateLoadingScene(); break;
             case State.WaitingPlayerCreated: UpdateWaitingPlayerCreated(); break;
+            case State.WaitingPlayerLoaded: UpdateWaitingPlayerLoaded(); break;
         }
     }
 
@@ -111,5 +114,11 @@ public class StageHall : Stage
             GUISystem.Instance.AddEntity<GUIEntityCreatePlayer>();
         }
         mState = State.WaitingPlayerLoaded;
+    }
+
+    /// The lobby has no windows yet, so the loading screen is as far as it goes.
+    private static void UpdateWaitingPlayerLoaded()
+    {
+        if (GUISystem.Instance.GetEntity<GUIEntityCreatePlayer>() == null) GUISystem.Instance.OpenEntity<GUIEntityLoading>();
     }
 }

@@ -10,6 +10,9 @@ public class StageLogin : Stage
     private readonly SceneLoader mSceneLoader = new(AssetBundleNames.SceneLogin);
     private State mState;
 
+    /// Who was thrown out reads why before he is logged in again.
+    private bool mBegun;
+
     public override void Enter()
     {
         GUISystem.Instance.AddEntity<GUIEntityLoading>();
@@ -36,7 +39,7 @@ public class StageLogin : Stage
             case State.LoadingData: UpdateLoadingData(); break;
             case State.PreparingScene: UpdatePreparingScene(); break;
             case State.LoadingScene: UpdateLoadingScene(); break;
-            case State.Processing: AskToQuitOnEscape(); break;
+            case State.Processing: UpdateProcessing(); break;
         }
     }
 
@@ -109,8 +112,25 @@ public class StageLogin : Stage
         mLoadingProgress.NextStep();
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
         GUISystem.Instance.AddEntity<GUIEntitySystemMessage>();
-        if (Defines.PUBLISHER is Publisher.PUB_MB_DEBUG or Publisher.PUB_MB_OVERSEA or Publisher.PUB_MB_DEFAULT)
-            GUISystem.Instance.AddEntity<GUIEntityLoginDefault>();
+        OpenLogin();
         mState = State.Processing;
+    }
+
+    private static void OpenLogin()
+    {
+        switch (Defines.PUBLISHER)
+        {
+            case Publisher.PUB_MB_PELL: GUISystem.Instance.AddEntity<GUIEntityLoginPellGame>(); break;
+            case Publisher.PUB_MB_UNITED: GUISystem.Instance.AddEntity<GUIEntityLoginCmd>(); break;
+            default: GUISystem.Instance.AddEntity<GUIEntityLoginDefault>(); break;
+        }
+    }
+
+    private void UpdateProcessing()
+    {
+        AskToQuitOnEscape();
+        if (mBegun || MessageboxManager.Instance.IsAsking()) return;
+        mBegun = true;
+        GUISystem.Instance.GetEntity<GUIEntityLogin>()?.Begin();
     }
 }

@@ -15,6 +15,36 @@ public abstract class GUIEntityLogin : GUIEntity
         mWindow.Get<Text>("Version").Content = Utility.GetText(900004, $"1.{Defines.VERSION_SERVER}.{Defines.VERSION_CLIENT}");
     }
 
+    /// For editions that log in by themselves: what goes on stands in the text, and somebody runs.
+    private protected Text OpenWaiting(string template)
+    {
+        OpenScreen(template);
+        mWindow.Get<Text>("Panel/Title").Content = Utility.GetText(10241);
+        FrameAnimator.AddRunner(mWindow.Get("Panel"));
+        var text = mWindow.Get<Text>("Panel/Text");
+        text.Content = "";
+        return text;
+    }
+
+    /// Those who come with launch arguments need press nothing. Once the window is open, and again when they have read what went wrong.
+    public virtual void Begin() { }
+
+    // ---------- the launch arguments of a channel
+
+    private protected static string Server => Environment.Instance.GetArgument("serverId") is { Length: > 0 } server ? server : "1";
+
+    /// Null if one of them is missing: then nobody can log in.
+    private protected static string[]? Arguments(params string[] keys)
+    {
+        var values = keys.Select(Environment.Instance.GetArgument).ToArray();
+        int missing = Array.IndexOf(values, "");
+        if (missing < 0) return values;
+        Log.Warning($"The launch arguments hold no \"{keys[missing]}\".");
+        return null;
+    }
+
+    private protected static void HandleInvalidArguments() => MessageboxManager.Instance.Show(Utility.GetText(10130), Messagebox.Buttons.None);
+
     // ---------- the request
 
     /// The server's number is only remembered: everybody logs in at the first one of the list.
@@ -77,5 +107,9 @@ public abstract class GUIEntityLogin : GUIEntity
     public virtual void HandleWorldLoginSuccess() { }
     public virtual void HandleWorldLoginFailed(NetErrorCode res) => Show(Utility.GetText(10105, res));
 
-    private protected static void Show(string message) => MessageboxManager.Instance.Show(message, Messagebox.Buttons.None);
+    private protected void Show(string message)
+        => MessageboxManager.Instance.Show(message, Messagebox.Buttons.None).HandleResult += (result, _) =>
+        {
+            if (result == Messagebox.Result.OK) Begin();
+        };
 }

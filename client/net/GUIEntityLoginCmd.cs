@@ -5,19 +5,10 @@ namespace Vorrelund;
 /// The login window of players whom a web portal or a launcher sends: their launch arguments say who they are.
 public class GUIEntityLoginCmd : GUIEntityLogin
 {
-    private Text mText;
-
     /// From the launcher, which answers on a thread of its own.
     private volatile string? mArguments;
 
-    public override void Initialise()
-    {
-        OpenScreen("LoginCmd");
-        mWindow.Get<Text>("Panel/Title").Content = Utility.GetText(10241);
-        FrameAnimator.AddRunner(mWindow.Get("Panel"));
-        mText = mWindow.Get<Text>("Panel/Text");
-        mText.Content = "";
-    }
+    public override void Initialise() => OpenWaiting("LoginCmd");
 
     public override void Update(float deltaTime)
     {
@@ -26,10 +17,14 @@ public class GUIEntityLoginCmd : GUIEntityLogin
         PCCorviInitCallback(arguments);
     }
 
-    public void HandleInvalidArguments() => Show(Utility.GetText(10130));
+    public override void Begin()
+    {
+        if (Environment.Instance.GetArgument("channel") == "") ReadArguments();
+        else RequestLogin();
+    }
 
     /// The Corvi portal's launcher tells the arguments to those who ask.
-    public void ReadArguments()
+    private void ReadArguments()
     {
         Defines.CHANNEL_CORVI_HEARTHPAD = true;
         if (!PCCorviSDK.InitSDK(Defines.APP_KEY_CORVI, Defines.UNION_ID_CORVI, arguments => mArguments = arguments)) HandleInvalidArguments();
@@ -45,7 +40,7 @@ public class GUIEntityLoginCmd : GUIEntityLogin
 
     // ---------- by channel
 
-    public void RequestLogin()
+    private void RequestLogin()
     {
         var channel = Environment.Instance.GetArgument("channel");
         if (Utility.IsChannel(channel, Defines.CHANNEL_CORVI)) RequestLoginOfCorvi(channel);
@@ -71,16 +66,5 @@ public class GUIEntityLoginCmd : GUIEntityLogin
             identified: adult == "0" ? "0" : "2", time: time, token: sign);
     }
 
-    private static string Server => Environment.Instance.GetArgument("serverId") is { Length: > 0 } server ? server : "1";
     private static string Account(string channel, string name) => string.Format(Defines.CHANNEL_ACCOUNT_FORMAT, channel, name);
-
-    /// Null if one of them is missing: then nobody can log in.
-    private static string[]? Arguments(params string[] keys)
-    {
-        var values = keys.Select(Environment.Instance.GetArgument).ToArray();
-        int missing = Array.IndexOf(values, "");
-        if (missing < 0) return values;
-        Log.Warning($"The launch arguments hold no \"{keys[missing]}\".");
-        return null;
-    }
 }

@@ -15,6 +15,7 @@ public abstract class NetPeer
 
     /// The server ended it, or sent what cannot be read. Closing it oneself is no loss.
     private protected bool mLost;
+    internal bool IsLost => mLost;
 
     public string Address { get; private set; } = "";
     public int Port { get; private set; }

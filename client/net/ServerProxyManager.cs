@@ -10,6 +10,9 @@ public class ServerProxyManager
     private BattleTcpServerProxy? mBattleTcpServerProxy;
     private BattleUdpServerProxy? mBattleUdpServerProxy;
 
+    /// The links lead nowhere, whatever host somebody names. What a server would send, tests put into them.
+    internal bool Offline { get; set; }
+
     public LoginServerProxy? GetLoginServerProxy() => mLoginServerProxy;
     public WorldServerProxy? GetWorldServerProxy() => mWorldServerProxy;
     public BattleTcpServerProxy? GetBattleTcpServerProxy() => mBattleTcpServerProxy;
@@ -52,11 +55,11 @@ public class ServerProxyManager
 
     public void Shutdown() => DisconnectAll();
 
-    private static bool Connect<T>(ref T? slot, string ip, int port) where T : NetPeer, new()
+    private bool Connect<T>(ref T? slot, string ip, int port) where T : NetPeer, new()
     {
         slot?.Close();
         slot = new T();
-        return slot.Connect(ip, port);
+        return Offline || slot.Connect(ip, port);
     }
 
     private static void Disconnect<T>(ref T? slot) where T : NetPeer

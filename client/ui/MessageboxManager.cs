@@ -7,6 +7,8 @@ public class MessageboxManager
 
     private readonly List<Messagebox> mMessageboxes = [];
 
+    public bool IsAsking() => mMessageboxes.Count > 0;
+
     /// Who wants the answer listens to the box's HandleResult.
     public Messagebox Show(string message, Messagebox.Buttons buttons)
     {
