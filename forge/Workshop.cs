@@ -24,6 +24,12 @@ internal sealed class Workshop(string source, string target, TextWriter output)
         public string Identity => AssetKind.Of(Path) is { } kind ? Path[..^kind.Ending.Length] + ":" + kind.Type.Name : Path;
     }
 
+    private sealed record Bundle(string Name, Entry[] Entries)
+    {
+        /// Stands in the comment of its zip file.
+        public string Key { get; } = Hash(Encoding.UTF8.GetBytes(string.Join('\n', Entries.Select(entry => $"{entry.NameInBundle} {entry.Key}"))));
+    }
+
     /// False if something in content/ is wrong. Then the output tells what, in the form that a build shows with file and line.
     public bool Build()
     {
@@ -32,13 +38,14 @@ internal sealed class Workshop(string source, string target, TextWriter output)
         var entries = Entries(new ContentFolder(source));
         if (mErrors.IsEmpty)
         {
-            var bundles = entries.GroupBy(entry => entry.Bundle).ToDictionary(group => group.Key, group => group.OrderBy(entry => entry.NameInBundle, StringComparer.Ordinal).ToArray());
-            var stale = bundles.Where(bundle => CommentOf(bundle.Key) != Key(bundle.Value)).ToArray();
-            Parallel.ForEach(stale.SelectMany(bundle => bundle.Value), entry => Try(entry.Line, () => entry.Read()));
+            Bundle[] bundles = [.. entries.OrderBy(entry => entry.Path, StringComparer.Ordinal).GroupBy(entry => entry.Bundle)
+                .Select(group => new Bundle(group.Key, [.. group]))];
+            Bundle[] stale = [.. bundles.Where(bundle => CommentOf(bundle.Name) != bundle.Key)];
+            Parallel.ForEach(stale.SelectMany(bundle => bundle.Entries), entry => Try(entry.Line, () => entry.Read()));
             if (mErrors.IsEmpty)
             {
-                Parallel.ForEach(stale, bundle => Pack(bundle.Key, bundle.Value));
-                Clean(bundles.Keys, entries);
+                foreach (var packed in stale.AsParallel().AsOrdered().Select(Pack)) output.WriteLine(packed);
+                Clean(bundles, entries);
             }
         }
         foreach (var error in mErrors.Distinct().Order(StringComparer.Ordinal)) output.WriteLine(error);
@@ -91,9 +98,6 @@ internal sealed class Workshop(string source, string target, TextWriter output)
 
     // ---------- bundles
 
-    /// The comment of a bundle's zip file is the key of all that it holds.
-    private static string Key(Entry[] entries) => Hash(Encoding.UTF8.GetBytes(string.Join('\n', entries.Select(entry => $"{entry.NameInBundle} {entry.Key}"))));
-
     private string? CommentOf(string bundle)
     {
         try
@@ -104,13 +108,13 @@ internal sealed class Workshop(string source, string target, TextWriter output)
         catch (Exception error) when (error is FileNotFoundException or InvalidDataException) { return null; }
     }
 
-    private void Pack(string bundle, Entry[] entries)
+    private string Pack(Bundle bundle)
     {
-        var file = Path.Combine(target, bundle);
-        var half = Path.Combine(target, $".{bundle}.new");
-        using (var zip = new ZipArchive(File.Create(half), ZipArchiveMode.Create) { Comment = Key(entries) })
+        var file = Path.Combine(target, bundle.Name);
+        var half = Path.Combine(target, $".{bundle.Name}.new");
+        using (var zip = new ZipArchive(File.Create(half), ZipArchiveMode.Create) { Comment = bundle.Key })
         {
-            foreach (var entry in entries)
+            foreach (var entry in bundle.Entries)
             {
                 bool packed = Path.GetExtension(entry.Path) is ".png" or ".jpg" or ".ogg";
                 var place = zip.CreateEntry(entry.NameInBundle, packed ? CompressionLevel.NoCompression : CompressionLevel.Optimal);
@@ -120,13 +124,13 @@ internal sealed class Workshop(string source, string target, TextWriter output)
             }
         }
         File.Move(half, file, overwrite: true);
-        output.WriteLine($"{bundle}: {entries.Length} files, {new FileInfo(file).Length / 1024} KB");
+        return $"{bundle.Name}: {bundle.Entries.Length} files, {new FileInfo(file).Length / 1024} KB";
     }
 
-    private void Clean(ICollection<string> bundles, List<Entry> entries)
+    private void Clean(Bundle[] bundles, List<Entry> entries)
     {
         foreach (var file in Directory.GetFiles(target))
-            if (Path.GetFileName(file) is var name && name[0] != '.' && !bundles.Contains(name)) File.Delete(file);
+            if (Path.GetFileName(file) is var name && name[0] != '.' && !bundles.Any(bundle => bundle.Name == name)) File.Delete(file);
         mStore.Clean(entries.Select(entry => entry.Key).ToHashSet());
     }
 

@@ -43,8 +43,12 @@ public sealed class SoundClip
             using (reader)
             {
                 var part = new float[4096 * reader.Channels];
-                for (int done = 0, count; done < samples.Length && (count = reader.ReadSamples(part, 0, Math.Min(part.Length, samples.Length - done))) > 0; done += count)
-                    for (int i = 0; i < count; i++) samples[done + i] = ToShort(part[i]);
+                for (int done = 0; done < samples.Length;)
+                {
+                    int count = reader.ReadSamples(part, 0, Math.Min(part.Length, samples.Length - done));
+                    if (count == 0) break;
+                    for (int i = 0; i < count; i++) samples[done++] = ToShort(part[i]);
+                }
             }
         }
         catch (Exception error) { Log.Error($"{fileName} breaks off: {error.Message}"); }
@@ -65,11 +69,13 @@ public sealed class SoundClip
         if (format.Length < 16) throw new InvalidDataException("it does not tell its format");
 
         const int Whole = 1, Float = 3, Extended = 0xFFFE;
-        int kind = BinaryPrimitives.ReadUInt16LittleEndian(format), channels = format[2], rate = BinaryPrimitives.ReadInt32LittleEndian(format[4..]), bits = format[14];
+        int kind = BinaryPrimitives.ReadUInt16LittleEndian(format), rate = BinaryPrimitives.ReadInt32LittleEndian(format[4..]);
+        int channels = format[2], bits = format[14];
         if (kind == Extended && format.Length >= 26) kind = BinaryPrimitives.ReadUInt16LittleEndian(format[24..]);
         CheckChannels(channels);
         int size = bits / 8;
-        if (rate <= 0 || (kind, bits) is not ((Whole, 8 or 16 or 24 or 32) or (Float, 32))) throw new InvalidDataException($"samples of {bits} bits and kind {kind} are not known");
+        bool known = rate > 0 && (kind, bits) is (Whole, 8 or 16 or 24 or 32) or (Float, 32);
+        if (!known) throw new InvalidDataException($"samples of {bits} bits and kind {kind} are not known");
 
         var samples = new short[data.Length / size / channels * channels];
         for (int i = 0; i < samples.Length; i++)

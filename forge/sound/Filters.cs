@@ -21,7 +21,8 @@ internal static class Filters
         };
     }
 
-    /// Adds the echo of a room, whose power is gain x gain of the sound's: rings of different lengths, in which the sound runs round and grows duller, then smeared until no single echo is heard.
+    /// Adds the echo of a room, whose power is gain x gain of the sound's: rings of different lengths, in which it runs round and grows duller,
+    /// then smeared until no single echo is heard.
     public static Filter Room(float seconds, float gain, int ear)
     {
         int[] walls = [1214, 1293, 1390, 1476, 1548, 1623, 1695, 1760], smears = [605, 480, 371, 245];

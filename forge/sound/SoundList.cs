@@ -18,7 +18,8 @@ internal static class SoundList
             {
                 var key = string.Join('\n', recipe.Lines.Select(line => $"{line.Source.Text} {string.Join(' ', line.Notes)}"));
                 bool music = recipe.Loop > 10;
-                yield return new Product($"{file.Bundle}/{recipe.Name}{(music ? ".ogg" : ".wav")}", recipe.Start, $"{recipe.Loudness} {recipe.Loop}\n{key}", () =>
+                var path = $"{file.Bundle}/{recipe.Name}{(music ? ".ogg" : ".wav")}";
+                yield return new Product(path, recipe.Start, $"{recipe.Loudness} {recipe.Loop}\n{key}", () =>
                 {
                     var track = new Track(recipe.Loop, wide: music);
                     foreach (var line in recipe.Lines) track.Add(line);
@@ -32,6 +33,7 @@ internal static class SoundList
     private static Dictionary<string, Recipe> Read(SourceFile file)
     {
         var all = new Dictionary<string, Recipe>();
+        Recipe? recipe = null;
         float loudness = 0;
         foreach (var line in file.Lines)
         {
@@ -41,13 +43,13 @@ internal static class SoundList
             else if (line.Text[0] != ' ')
             {
                 float loop = words is [_, "loop", var length] ? SoundLine.NumberOf(line, length) : 0;
-                if (!all.TryAdd(words[0], new Recipe(line, words[0], loudness, loop))) throw line.Wrong($"{words[0]} stands here twice");
+                recipe = new Recipe(line, words[0], loudness, loop);
+                if (!all.TryAdd(recipe.Name, recipe)) throw line.Wrong($"{recipe.Name} stands here twice");
             }
-            else if (all.Count == 0) throw line.Wrong("this line belongs to no sound");
-            else if (words[0] == "use")
-                all.Last().Value.Lines.AddRange(all.TryGetValue(words[^1], out var part) ? part.Lines : throw line.Wrong($"no sound above is named {words[^1]}"));
-            else if (words[0] != "|") all.Last().Value.Lines.Add(new SoundLine(line));
-            else if (all.Last().Value.Lines is [.., var melody]) melody.Notes.AddRange(words[1..]);
+            else if (recipe == null) throw line.Wrong("this line belongs to no sound");
+            else if (words[0] == "use") recipe.Lines.AddRange((all.GetValueOrDefault(words[^1]) ?? throw line.Wrong("there is no such sound above")).Lines);
+            else if (words[0] != "|") recipe.Lines.Add(new SoundLine(line));
+            else if (recipe.Lines is [.., var melody]) melody.Notes.AddRange(words[1..]);
             else throw line.Wrong("these notes belong to no layer");
         }
         return all;

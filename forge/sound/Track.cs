@@ -52,7 +52,8 @@ internal sealed class Track
             for (int i = 0; i < times; i++)
             {
                 float pitch = mChance.Between(0.75f, 1.25f);
-                One(wave, line, [.. line.Pitches.Select(one => one * pitch)], start + mChance.Next() * line.Value("within", 0.1f), mChance.Between(0.3f, 1));
+                float later = mChance.Next() * line.Value("within", 0.1f);
+                One(wave, line, [.. line.Pitches.Select(one => one * pitch)], start + later, mChance.Between(0.3f, 1));
             }
     }
 
@@ -65,7 +66,8 @@ internal sealed class Track
         var wave = kind(line, pitches, mChance);
         float hold = line.Value("hold", 0), length = line.Value("for", 0.1f), rise = line.Value("rise", hold > 0 ? 0.01f : 0.0005f);
         int first = (int)(start * Rate), count = (int)((hold > 0 ? hold : length * 1.1f) * Rate);
-        float left = gain * line.Value("gain", 1) * (1 - line.Value("right", 0) / 100), right = gain * line.Value("gain", 1) * (1 - line.Value("left", 0) / 100);
+        gain *= line.Value("gain", 1);
+        float left = gain * (1 - line.Value("right", 0) / 100), right = gain * (1 - line.Value("left", 0) / 100);
         for (int i = 0; i < count; i++)
         {
             int at = first + i;

@@ -8,13 +8,15 @@ internal static class Waves
 {
     private const float Rate = Track.Rate;
 
+    private static readonly Partial[] sChime = [new(1, 1, 1), new(2, 0.35f, 0.45f), new(3, 0.12f, 0.3f), new(5.42f, 0.08f, 0.1f)];
+
     public static readonly Dictionary<string, Func<SoundLine, Course[], Chance, Wave>> All = new()
     {
         ["noise"] = Noise,
         ["tone"] = (line, pitches, _) => Partials(line, pitches[0], [new(1, 1, 1)]),
         ["saw"] = (line, pitches, _) => Partials(line, pitches[0], [.. Enumerable.Range(1, 24).Select(i => new Partial(i, 1f / i, 1))]),
         ["ring"] = Ring,
-        ["chime"] = (line, pitches, _) => Partials(line, pitches[0], [new(1, 1, 1), new(2, 0.35f, 0.45f), new(3, 0.12f, 0.3f), new(5.42f, 0.08f, 0.1f)]),
+        ["chime"] = (line, pitches, _) => Partials(line, pitches[0], sChime),
         ["string"] = String,
         ["pad"] = Pad,
     };
@@ -56,7 +58,10 @@ internal static class Waves
 
     /// Struck metal or wood: pitches that fit no scale, the higher ones softer and shorter.
     private static Wave Ring(SoundLine line, Course[] pitches, Chance chance)
-        => Partials(line, pitches[0], [.. pitches.Select((pitch, i) => new Partial(pitch.From / pitches[0].From, MathF.Pow(0.8f, i), MathF.Pow(0.75f, i)))]);
+    {
+        var partials = pitches.Select((pitch, i) => new Partial(pitch.From / pitches[0].From, MathF.Pow(0.8f, i), MathF.Pow(0.75f, i)));
+        return Partials(line, pitches[0], [.. partials]);
+    }
 
     /// A plucked string: a burst of noise runs round in a ring as long as the note's period, and loses its highs on the way.
     private static Wave String(SoundLine line, Course[] pitches, Chance chance)

@@ -210,7 +210,8 @@ public class SoundTests
         => new Node("Sound", Scene.World).Add(new SoundPlayer { Clip = clip, Loop = loop, Playing = true });
 
     private static SoundPlayer Place(Vector3 position)
-        => new Node("Sound", Scene.World) { Position = position }.Add(new SoundPlayer { Clip = sLevel, Loop = true, Positioned = true, Playing = true });
+        => new Node("Sound", Scene.World) { Position = position }
+            .Add(new SoundPlayer { Clip = sLevel, Loop = true, Positioned = true, Playing = true });
 
     private static void Near(float strength, float level) => Assert.Equal(strength, level / (Half / 32768), 0.001f);
 }
