@@ -42,11 +42,11 @@ public class GUIEntityLoading : GUIEntity
         mTime.Content = MathF.Ceiling(Math.Max(mCountdownTime, 0)).ToText();
     }
 
-    /// What it covered is ready and comes through.
+    /// What it covered is ready and comes through: the drawn camp turns into the real one.
     public override void Destroy()
     {
         mWindow.TakesPointer = false;
-        new TweenRunner(mWindow).StartTween(new EaseTween(1, 0, 0.3f, value => mWindow.Opacity = value, mWindow.Destroy));
+        new TweenRunner(mWindow).StartTween(new EaseTween(1, 0, 0.5f, value => mWindow.Opacity = value, mWindow.Destroy));
     }
 
     public void SetBackground(Picture background) => mWindow.Get<Image>().Picture = background;
