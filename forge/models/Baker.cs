@@ -40,6 +40,11 @@ internal static class Baker
         var normals = new Vector3[shape.Corners.Count];
         for (int corner = 0; corner < normals.Length; corner++)
         {
+            if (shape.Faces[corner / 3].Normal is { } given)
+            {
+                normals[corner] = given;
+                continue;
+            }
             var sum = Vector3.Zero;
             foreach (int face in meeting[(Rounded(shape.At(corner), 2000), shape.Faces[corner / 3].Part)])
                 if (Vector3.Dot(own[face], own[corner / 3]) > crease) sum += shape.Cross(face);

@@ -11,8 +11,8 @@ internal readonly record struct Hold(Joint? First, Joint? Second = null, float S
 /// sets it takes, or, where the material is "Clear", how much it hides.
 internal readonly record struct Corner(int Point, Vector3 Color, float Tint);
 
-/// What a triangle's three corners share. Normals are smoothed only within a part.
-internal readonly record struct Face(int Part, string Material);
+/// What a triangle's three corners share. Normals are smoothed only within a part; a normal of its own holds over them.
+internal readonly record struct Face(int Part, string Material, Vector3? Normal = null);
 
 /// A piece of a model while it is being shaped. It speaks the world's axes: right is +x, up +y, forward +z.
 /// Each method changes this shape and returns it.
@@ -129,6 +129,13 @@ internal sealed partial class Shape
     public Shape Material(string name)
     {
         for (int i = 0; i < Faces.Count; i++) Faces[i] = Faces[i] with { Material = name };
+        return this;
+    }
+
+    /// Lit as if it looked that way: grass like the ground that it grows on.
+    public Shape Face(Vector3 normal)
+    {
+        for (int i = 0; i < Faces.Count; i++) Faces[i] = Faces[i] with { Normal = normal };
         return this;
     }
 

@@ -169,11 +169,13 @@ internal sealed partial class Shape
         return cone;
     }
 
-    /// One triangle, for materials that are seen from both sides.
-    public static Shape Blade(Vector3 a, Vector3 b, Vector3 tip)
+    /// Flat, and seen from both sides.
+    public static Shape Blade(Vector3 left, Vector3 right, Vector3 tip)
     {
         var blade = new Shape();
-        blade.Triangle(blade.Point(a), blade.Point(b), blade.Point(tip));
+        var (a, b, c) = (blade.Point(left), blade.Point(right), blade.Point(tip));
+        blade.Triangle(a, b, c);
+        blade.Triangle(a, c, b);
         return blade;
     }
 

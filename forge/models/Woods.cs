@@ -69,7 +69,6 @@ internal static class Woods
 
     public static Model Grass() => new Model { Shade = 0 }.Part("Model", Tuft(new Random(5), 9));
 
-    /// Single blades, seen from both sides.
     public static Shape Tuft(Random random, int blades)
     {
         float Next(float from, float to) => from + random.NextSingle() * (to - from);
@@ -81,7 +80,7 @@ internal static class Woods
             var across = new Vector3(MathF.Sin(angle), 0, -MathF.Cos(angle)) * 0.035f;
             tuft.Add(Shape.Blade(foot - across, foot + across, foot * 1.6f + new Vector3(MathF.Cos(angle) * lean, high, MathF.Sin(angle) * lean)));
         }
-        return tuft.Paint("5F7038").Blend("A9A866", point => point.Y * 1.3f).Material("Leaves");
+        return tuft.Paint("4C5C30").Blend("94945A", point => point.Y * 1.3f).Face(Vector3.UnitY);
     }
 
     /// For splitting wood: the axe still stands in it.

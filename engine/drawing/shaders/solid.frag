@@ -35,7 +35,7 @@ void main() {
 #ifdef FINE
     vec3 sunlight, rest, normal = normalize(facing);
 #ifdef LEAVES
-    if (!gl_FrontFacing) normal = -normal;
+    if (gl_FrontFacing) normal = -normal;           // the world is left-handed: what looks here counts as a back
 #endif
     lightAt(at, normal, paint.rgb, sunlight, rest);
 #endif
