@@ -14,6 +14,8 @@ namespace Vorrelund.Server;
 ///     garbage 64                                              64 random bytes in place of each message
 ///     delay 1.5                                               everything arrives so many seconds later
 ///     behave
+///
+/// One order is none of these: "announce The camp closes in ten minutes." tells it to everybody in the world.
 public sealed class Mischief(TimeProvider clock)
 {
     private readonly Dictionary<NetMessage, (NetErrorCode Result, long Seconds)> mRefused = [];
@@ -42,6 +44,7 @@ public sealed class Mischief(TimeProvider clock)
             case ["garbage", var bytes]: mGarbage = (int)Number(bytes); break;
             case ["delay", var seconds]: Delay = Number(seconds); break;
             case ["behave"]: Behave(); break;
+            case ["announce", .. var text]: world.Announce(string.Join(' ', text)); break;
             default: throw new FormatException($"The servers do not know the order \"{line}\"");
         }
     }

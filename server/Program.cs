@@ -37,9 +37,14 @@ using (var servers = new Servers(folder))
 
 void Obey(Servers servers)
 {
-    var orders = File.ReadAllText(orderFile);
-    if (!orders.EndsWith('\n')) return;         // still being written
-    File.Delete(orderFile);
+    string orders;
+    try
+    {
+        orders = File.ReadAllText(orderFile);
+        if (!orders.EndsWith('\n')) return;
+        File.Delete(orderFile);
+    }
+    catch (IOException) { return; }             // still being written, like one without an end
     foreach (var order in orders.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
     {
         try { servers.Order(order); }

@@ -44,8 +44,9 @@ public sealed class Door : IDisposable
 
     private void Answer(Link link, Request request, Action<Link, Request> answer)
     {
+        if (mMischief.Takes(link, request)) return;
         if (request.Message == NetMessage.MSG_PING) link.Send(request.Bytes);
-        else if (!mMischief.Takes(link, request)) answer(link, request);
+        else answer(link, request);
     }
 
     public void Dispose()

@@ -6,7 +6,6 @@ namespace Vorrelund.Server;
 internal static class Entrance
 {
     private const ushort WorldId = 1;
-    private const double SecondsForPlace = 1;
 
     [Answers(NetMessage.MSG_PLAYER_LOGIN)]
     internal static void LogIn(Visitor visitor, Request request)
@@ -18,8 +17,7 @@ internal static class Entrance
             visitor.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN, NetErrorCode.ERR_PLAYER_LOGIN_VERIFY_FAILED));
             return;
         }
-        if (world.Visitors.FirstOrDefault(other => other.Account == account) is { } former)
-            world.Kick(former, NetErrorCode.ERR_PLAYER_KICKED_NEW_PLAYER_LOGIN);
+        if (world.Find(account) is { } former) world.Kick(former, NetErrorCode.ERR_PLAYER_KICKED_NEW_PLAYER_LOGIN);
 
         visitor.Known = account;
         if (world.Mischief.Queue == 0) Enter(visitor);
@@ -30,14 +28,14 @@ internal static class Entrance
 
     private static void MoveTo(Visitor visitor, uint place)
     {
-        (visitor.Place, visitor.PlaceSince) = (place, visitor.World.Mischief.Now);
+        (visitor.Place, visitor.PlaceSince) = (place, visitor.World.Calendar.Now);
         visitor.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN_QUEUE_POS).U32(place));
     }
 
-    /// Those who wait come nearer.
+    /// Those who wait come nearer, one place a second.
     internal static void Advance(Visitor visitor)
     {
-        if (visitor.Place is not { } place || visitor.World.Mischief.Now < visitor.PlaceSince + SecondsForPlace) return;
+        if (visitor.Place is not { } place || visitor.World.Calendar.Now <= visitor.PlaceSince) return;
         if (place > 1) MoveTo(visitor, place - 1);
         else Enter(visitor);
     }

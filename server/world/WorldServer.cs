@@ -13,8 +13,6 @@ internal sealed class AnswersAttribute(NetMessage message) : Attribute
 /// the answers to its requests.
 internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief mischief) : IDisposable
 {
-    private const double LongestUnsaved = 1;
-
     private static readonly Dictionary<NetMessage, Action<Visitor, Request>> sAnswers = (
         from type in typeof(WorldServer).Assembly.GetTypes()
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.NonPublic)
@@ -26,7 +24,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     private readonly Dictionary<Link, Visitor> mVisitors = [];
     private readonly Dictionary<uint, uint> mKeys = [];
     private long mNextDay = calendar.NextDay;
-    private double? mChanged;
+    private long? mChanged;
 
     public Accounts Accounts => accounts;
     public Calendar Calendar => calendar;
@@ -37,10 +35,13 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     /// Everybody who is in the world.
     public IEnumerable<Visitor> Visitors => mVisitors.Values.Where(visitor => visitor.Inside);
 
+    /// Also if they still wait outside.
+    public Visitor? Find(Account account) => mVisitors.Values.FirstOrDefault(visitor => visitor.Known == account);
+
     /// The key with which somebody may come in, once.
     public uint Expect(Account account)
     {
-        mChanged ??= mischief.Now;
+        mChanged ??= calendar.Now;
         return mKeys[account.Id] = (uint)Random.Shared.NextInt64(1, uint.MaxValue);
     }
 
@@ -61,7 +62,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
             else Entrance.Advance(visitor);
         }
         if (calendar.Now >= mNextDay) BeginDay();
-        if (mischief.Now >= mChanged + LongestUnsaved) Save();
+        if (calendar.Now > mChanged) Save();
     }
 
     private void Answer(Link link, Request request)
@@ -72,7 +73,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         else
         {
             answer(visitor, request);
-            mChanged ??= mischief.Now;
+            mChanged ??= calendar.Now;
         }
     }
 
@@ -80,6 +81,11 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     {
         mNextDay = calendar.NextDay;
         foreach (var visitor in Visitors) Rankings.BeginDay(visitor);
+    }
+
+    public void Announce(string text)
+    {
+        foreach (var visitor in Visitors) visitor.Send(new Frame(NetMessage.MSG_GM_ANNOUNCEMENT).Text(text));
     }
 
     public void Kick(NetErrorCode reason)
@@ -99,7 +105,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         mVisitors.Remove(visitor.Link);
         if (!visitor.Inside) return;
         Entrance.Leave(visitor);
-        mChanged ??= mischief.Now;
+        mChanged ??= calendar.Now;
     }
 
     private void Save()

@@ -172,10 +172,14 @@ public sealed class ServerTests : IDisposable
         second.Send(knock);
         Assert.Equal("060017000c00", Hex(second.Hear().Bytes));
 
-        using var elsewhere = Knock();
+        mServers.Order("queue 9");
+        using var waiting = Knock();
         Assert.Equal("060018000a00", Hex(first.Hear().Bytes));
         Assert.Empty(first.Hear(1));
+        mServers.Order("behave");
+        using var elsewhere = Knock();
         elsewhere.HearUntil(NetMessage.MSG_PLAYER_GET);
+        Assert.Equal("08001a0009000000" + "060018000a00", Hex(waiting.Hear(100)));
     }
 
     [Fact]
@@ -345,6 +349,14 @@ public sealed class ServerTests : IDisposable
             Assert.Equal(5, maya.Hear(5).Length);
             Assert.True(maya.HearsNothing());
             mServers.Order("behave");
+
+            mServers.Order("silent ping");
+            maya.Send(ping);
+            Assert.True(maya.HearsNothing());
+
+            mServers.Order("announce Good night");
+            var announcement = maya.Hear();
+            Assert.Equal((NetMessage.MSG_GM_ANNOUNCEMENT, "Good night"), (announcement.Message, announcement.Text()));
 
             mServers.Order("kick PLAYER_KICKED_BY_SYSTEM");
             Assert.Equal("060018000b00", Hex(maya.Hear(100)));
