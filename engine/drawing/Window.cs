@@ -27,7 +27,14 @@ internal sealed partial class Window : IDisposable
     /// Null where there is no display; that is said in one line.
     public static Window? Open(string title, int width, int height)
     {
-        if (HasDisplay) return new Window(title, width, height);
+        if (!OperatingSystem.IsLinux()) return new Window(title, width, height);
+        if (FindDisplay() is not 0 and var display)
+        {
+            // Closed only now: a virtual display starts anew when its last visitor leaves, and takes no other meanwhile.
+            var window = new Window(title, width, height);
+            CloseDisplay(display);
+            return window;
+        }
         Log.Error("There is no display to open a window on. A virtual one: apt-get install xvfb xauth, then start the game with xvfb-run -a");
         return null;
     }
@@ -74,20 +81,11 @@ internal sealed partial class Window : IDisposable
         Scene.Canvas.Size = pixels / MathF.Min(pixels.X / 1920, pixels.Y / 1080);
     }
 
-    /// Raylib ends the whole program when it finds none, so it must not try.
-    private static bool HasDisplay
+    /// Raylib ends the whole program when it finds none, so it must not try. 0 if there is none.
+    private static nint FindDisplay()
     {
-        get
-        {
-            if (!OperatingSystem.IsLinux()) return true;
-            try
-            {
-                nint display = OpenDisplay(null);
-                if (display != 0) CloseDisplay(display);
-                return display != 0;
-            }
-            catch (DllNotFoundException) { return false; }
-        }
+        try { return OpenDisplay(null); }
+        catch (DllNotFoundException) { return 0; }
     }
 
     [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay", StringMarshalling = StringMarshalling.Utf8)]
