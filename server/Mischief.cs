@@ -89,7 +89,8 @@ public sealed class Mischief(TimeProvider clock)
         if (mIgnored.Contains(request.Message)) return true;
         if (!mRefused.TryGetValue(request.Message, out var refusal)) return false;
         var answer = new Frame(request.Message, refusal.Result);
-        if (refusal.Result is NetErrorCode.ERR_ACCOUNT_AUTH_ACCOUNT_BANNED or NetErrorCode.ERR_ACCOUNT_AUTH_ANTI_ADDICTION) answer.I64(refusal.Seconds);
+        if (refusal.Result is NetErrorCode.ERR_ACCOUNT_AUTH_ACCOUNT_BANNED or NetErrorCode.ERR_ACCOUNT_AUTH_ANTI_ADDICTION)
+            answer.I64(refusal.Seconds);
         link.Send(answer);
         return true;
     }

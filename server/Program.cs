@@ -8,17 +8,19 @@ var folder = Game.UserFolder;
 string addressFile = Path.Combine(folder, "servers.txt"), orderFile = Path.Combine(folder, "orders.txt");
 Directory.CreateDirectory(folder);
 
-FileStream running;
-try { running = new FileStream(Path.Combine(folder, "servers.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-catch (IOException)
+FileStream? lockFile;
+while ((lockFile = Lock()) == null)
 {
-    while (!File.Exists(addressFile)) Thread.Sleep(20);
-    Console.WriteLine(File.ReadAllText(addressFile));
-    return;
+    if (File.Exists(addressFile))
+    {
+        Console.WriteLine(File.ReadAllText(addressFile));
+        return;
+    }
+    Thread.Sleep(20);           // they are just starting or ending
 }
 
 File.Delete(addressFile);       // of servers that were stopped
-using (running)
+using (lockFile)
 using (var servers = new Servers(folder))
 {
     var address = $"{Door.Host}:{servers.Port}";
@@ -26,13 +28,20 @@ using (var servers = new Servers(folder))
     File.Move(addressFile + ".new", addressFile, overwrite: true);
     Console.WriteLine(address);
 
-    for (var alone = Stopwatch.StartNew(); alone.Elapsed < patience; Thread.Sleep(5))
+    for (var empty = Stopwatch.StartNew(); empty.Elapsed < patience; Thread.Sleep(5))
     {
         servers.Step();
-        if (servers.Links > 0) alone.Restart();
+        if (servers.Links > 0) empty.Restart();
         if (File.Exists(orderFile)) Obey(servers);
     }
     File.Delete(addressFile);
+}
+
+// Null while other servers run here.
+FileStream? Lock()
+{
+    try { return new FileStream(Path.Combine(folder, "servers.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+    catch (IOException) { return null; }
 }
 
 void Obey(Servers servers)

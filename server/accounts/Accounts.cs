@@ -29,9 +29,9 @@ public sealed class Accounts
     {
         var known = mAll.Find(account => account.Name == name && account.Channel.Equals(channel, StringComparison.OrdinalIgnoreCase));
         if (known != null) return known;
-        var made = new Account { Id = mAll.Count == 0 ? FirstId : mAll.Max(account => account.Id) + 1, Name = name, Channel = channel, Created = now };
-        mAll.Add(made);
-        return made;
+        uint id = mAll.Count == 0 ? FirstId : mAll.Max(account => account.Id) + 1;
+        mAll.Add(new Account { Id = id, Name = name, Channel = channel, Created = now });
+        return mAll[^1];
     }
 
     public Account? Find(uint id) => mAll.Find(account => account.Id == id);
@@ -70,6 +70,9 @@ public sealed class Accounts
             }
             File.Move(mFile + ".new", mFile, overwrite: true);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Once($"The accounts cannot be saved: {error.Message}"); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Once($"The accounts cannot be saved: {error.Message}");
+        }
     }
 }

@@ -13,7 +13,9 @@ internal static class Goods
         {
             case RewardType.RT_MOENY when kind == (uint)CurrencyType.CRT_GOLD: account.Gold += count; break;
             case RewardType.RT_MOENY when kind < player.Money.Length: player.Money[kind] += count; break;
-            case RewardType.RT_CHARACTER when !player.Characters.Exists(known => known.Kind == kind): player.Characters.Add(new Character { Kind = kind }); break;
+            case RewardType.RT_CHARACTER when !player.Characters.Exists(known => known.Kind == kind):
+                player.Characters.Add(new Character { Kind = kind });
+                break;
             case RewardType.RT_CHARACTER_SKIN when !player.CharacterSkins.Contains(kind): player.CharacterSkins.Add(kind); break;
             case RewardType.RT_CHIP: Pile(player, player.Chips, kind, count); break;
             case RewardType.RT_CHEST: Add(count, () => player.Chests.Add(new Chest { Id = ++player.LastGoodsId, Kind = kind })); break;

@@ -34,8 +34,10 @@ public sealed class Link(Socket socket, Mischief mischief)
         while (!Gone && Read())
         {
             int start = 0;
-            while (mArrivedSize - start >= 2 && BinaryPrimitives.ReadUInt16LittleEndian(mArrived.AsSpan(start)) is var length && length <= mArrivedSize - start)
+            while (mArrivedSize - start >= 2)
             {
+                int length = BinaryPrimitives.ReadUInt16LittleEndian(mArrived.AsSpan(start));
+                if (length > mArrivedSize - start) break;
                 if (length < 4)
                 {
                     Log.Info($"A game sent a message of {length} bytes and loses its line.");

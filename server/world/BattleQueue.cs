@@ -7,19 +7,25 @@ internal static class BattleQueue
     internal static void Join(Visitor visitor, Request request)
     {
         var mode = (BattleMode)request.U16();
-        var result = visitor.WaitsFor != null ? NetErrorCode.ERR_ALREADY_IN_BATTLE_QUEUE
-            : BattleModeDataManager.Instance.GetData(mode) == null ? NetErrorCode.ERR_JOIN_BATTLE_QUEUE_NO_QS
-            : mode == BattleMode.BM_ZOMBIE && ZombieBattlesToday(visitor) >= Defines.BATTLE_ZOMBIE_TIMES_LIMIT_DAILY ? NetErrorCode.ERR_JOIN_BATTLE_QUEUE_DAILY_LIMIT
-            : NetErrorCode.ERR_SUCCESSED;
-        var answer = new Frame(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE, result);
+        var result = Check(visitor, mode);
+        var answer = new Frame(request.Message, result);
         if (result == NetErrorCode.ERR_SUCCESSED)
         {
             var size = BattleModeDataManager.Instance.GetData(mode)!;
             visitor.WaitsFor = mode;
             answer.U16((int)mode).U16(size.mMinPlayers).U16(size.mMaxPlayers).U32(Count(visitor.World, mode));
+            Tell(visitor.World, mode, except: visitor);
         }
         visitor.Send(answer);
-        if (result == NetErrorCode.ERR_SUCCESSED) Tell(visitor.World, mode, except: visitor);
+    }
+
+    private static NetErrorCode Check(Visitor visitor, BattleMode mode)
+    {
+        if (visitor.WaitsFor != null) return NetErrorCode.ERR_ALREADY_IN_BATTLE_QUEUE;
+        if (BattleModeDataManager.Instance.GetData(mode) == null) return NetErrorCode.ERR_JOIN_BATTLE_QUEUE_NO_QS;
+        uint today = visitor.Player.ZombieTime >= visitor.World.Calendar.Today ? visitor.Player.ZombieBattlesOfDay : 0;
+        return mode == BattleMode.BM_ZOMBIE && today >= Defines.BATTLE_ZOMBIE_TIMES_LIMIT_DAILY
+            ? NetErrorCode.ERR_JOIN_BATTLE_QUEUE_DAILY_LIMIT : NetErrorCode.ERR_SUCCESSED;
     }
 
     [Answers(NetMessage.MSG_PLAYER_LEAVE_BATTLE_QUEUE)]
@@ -43,7 +49,4 @@ internal static class BattleQueue
 
     private static IEnumerable<Visitor> Waiting(WorldServer world, BattleMode mode) => world.Visitors.Where(visitor => visitor.WaitsFor == mode);
     private static uint Count(WorldServer world, BattleMode mode) => (uint)Waiting(world, mode).Count();
-
-    private static uint ZombieBattlesToday(Visitor visitor)
-        => visitor.Player.ZombieTime >= visitor.World.Calendar.Today ? visitor.Player.ZombieBattlesOfDay : 0;
 }

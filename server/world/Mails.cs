@@ -6,7 +6,8 @@ internal static class Mails
 
     private static void Write(Frame frame, Mail mail)
     {
-        frame.U64(mail.Id).Flag(mail.Read).I64(mail.Sent).Text(mail.Subject, Defines.MAIL_MAX_SUBJECT_WSTR).Text(mail.Content, Defines.MAIL_MAX_CONTENT_WSTR);
+        frame.U64(mail.Id).Flag(mail.Read).I64(mail.Sent);
+        frame.Text(mail.Subject, Defines.MAIL_MAX_SUBJECT_WSTR).Text(mail.Content, Defines.MAIL_MAX_CONTENT_WSTR);
         frame.Row(5, mail.Presents, (frame, present) => frame.U16((int)present.Type).U32(present.Kind).U32(present.Count));
     }
 }

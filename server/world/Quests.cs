@@ -16,7 +16,10 @@ internal static class Quests
         var table = QuestDataManager.Instance.GetDataList();
         quests.RemoveAll(quest => quest.End <= calendar.Now || !table.ContainsKey(quest.Kind));
         foreach (var data in table.Values.Where(data => !quests.Exists(quest => quest.Kind == data.mKind)))
-            quests.Add(new Quest { Kind = data.mKind, End = data.mType == (int)QuestType.QUT_DAILY ? calendar.NextDailyQuests : calendar.NextWeeklyQuests });
+        {
+            bool daily = data.mType == (int)QuestType.QUT_DAILY;
+            quests.Add(new Quest { Kind = data.mKind, End = daily ? calendar.NextDailyQuests : calendar.NextWeeklyQuests });
+        }
     }
 }
 

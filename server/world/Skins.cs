@@ -6,7 +6,8 @@ internal static class Skins
     internal static void SendAll(Visitor visitor)
     {
         visitor.Send(Frame.InParts(NetMessage.MSG_SKINS_GET, visitor.Player.Skins, Write));
-        visitor.Send(new Frame(NetMessage.MSG_SKIN_APPLIES_GET).List(visitor.Player.WornSkins, (frame, worn) => frame.U32(worn.Character).U32(worn.Skin)));
+        visitor.Send(new Frame(NetMessage.MSG_SKIN_APPLIES_GET)
+            .List(visitor.Player.WornSkins, (frame, worn) => frame.U32(worn.Character).U32(worn.Skin)));
     }
 
     /// Each attribute of its group falls into one of the ranges there.
@@ -26,7 +27,8 @@ internal static class Skins
     }
 
     private static void Write(Frame frame, Skin skin)
-        => frame.U32(skin.Id).I64(skin.Expires).U32(skin.Kind).Row(4, skin.Attributes, (frame, attribute) => frame.U16(attribute.Type).F32(attribute.Value));
+        => frame.U32(skin.Id).I64(skin.Expires).U32(skin.Kind)
+            .Row(4, skin.Attributes, (frame, attribute) => frame.U16(attribute.Type).F32(attribute.Value));
 }
 
 public class Skin

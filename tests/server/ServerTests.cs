@@ -105,7 +105,8 @@ public sealed class ServerTests : IDisposable
         Assert.Equal((NetMessage.MSG_PLAYER_CREATE, 735), (heard[0].Message, heard[0].Bytes.Length));
         Assert.Equal("0000" + "4d00610079006100" + new string('0', 52), Hex(heard[0].Bytes.AsSpan(4, 36)));
         Assert.Equal("0400a300", Hex(heard[^1].Bytes));
-        Assert.Equal([181, 184, 188, 192, 196, 204, 210, 213, 215, 241, 247, 253, 275, 1004], heard[1..^1].Select(frame => (int)frame.Message).Order());
+        Assert.Equal([181, 184, 188, 192, 196, 204, 210, 213, 215, 241, 247, 253, 275, 1004],
+            heard[1..^1].Select(frame => (int)frame.Message).Order());
 
         world.Send("0800 0100 0000c03f");
         Assert.Equal("080001000000c03f", Hex(world.Hear().Bytes));
