@@ -3,33 +3,38 @@ namespace Vorrelund.Forge;
 /// Ways up: the sheet "way" tells how many steps each has, and how much they take.
 internal static class Curves
 {
-    public static Sheet Levels(Sheets sheets) => new("level-data", "LevelData", [.. Totals(sheets, "level", out var way).Select((total, i)
-        => way.Make($"{i + 1}", ("level", i + 1), ("experience", total)))]);
+    public static Sheet Levels(Sheets sheets) => new("level-data", "LevelData", Steps(sheets, "level", (step, total) => [("level", step), ("experience", total)]));
 
     /// Three ranks make a group.
-    public static Sheet Ladder(Sheets sheets) => new("ladder-data", "LadderData", [.. Totals(sheets, "ladder", out var way).Select((total, i)
-        => way.Make($"{i + 1}", ("rank", i + 1), ("name", 2500000 + i + 1), ("group", i / 3 + 1), ("points", total)))]);
+    public static Sheet Ladder(Sheets sheets) => new("ladder-data", "LadderData", Steps(sheets, "ladder", (step, total)
+        => [("rank", step), ("name", 2500000 + step), ("group", (step + 2) / 3), ("points", total)]));
 
-    public static Sheet Ratings(Sheets sheets) => new("rating-data", "BattleRatingData", [.. Totals(sheets, "rating", out var way).Select((total, i)
-        => way.Make($"{i + 1}", ("rank", i + 1), ("points", total), ("icon", $"VL_UI_BattleRating_{i + 1}")))]);
+    public static Sheet Ratings(Sheets sheets) => new("rating-data", "BattleRatingData", Steps(sheets, "rating", (step, total)
+        => [("rank", step), ("points", total), ("icon", $"VL_UI_BattleRating_{step}")]));
 
-    /// Here each row holds its own step.
+    /// Here each row holds what its own step takes.
     public static Sheet BadgeLevels(Sheets sheets)
     {
-        var totals = Totals(sheets, "badge", out var way);
-        return new Sheet("badgelevel-data", "BadgeLevelUpgradeData", [.. totals.Skip(1).Select((total, i) => way.Make($"{i + 1}", ("level", i + 1), ("experience", total - totals[i])))]);
+        double last = 0;
+        return new Sheet("badgelevel-data", "BadgeLevelUpgradeData", [.. Steps(sheets, "badge", (step, total) =>
+        {
+            (double before, last) = (last, total);
+            return [("level", step - 1), ("experience", total - before)];
+        }).Skip(1)]);
     }
 
-    private static double[] Totals(Sheets sheets, string name, out SheetRow way)
+    private static List<SheetRow> Steps(Sheets sheets, string name, Func<int, double, (string, object)[]> cells)
     {
-        way = sheets["way"].First(row => row.Key == name);
-        double total = way.Number("start"), first = way.Number("first"), more = way.Number("more"), evenMore = way.Number("evenMore");
-        var totals = new List<double>();
-        for (int i = 0; i < way.Number("steps"); i++)
+        var rows = new List<SheetRow>();
+        foreach (var way in sheets["way"].Where(way => way.Key == name))
         {
-            totals.Add(total);
-            total += Math.Round((first + more * i + evenMore * i * i) / 10) * 10;
+            double total = way.Number("start");
+            for (int i = 0; i < way.Number("steps"); i++)
+            {
+                rows.Add(way.Make($"{i + 1}", cells(i + 1, total)));
+                total += Math.Round((way.Number("first") + way.Number("more") * i + way.Number("evenMore") * i * i) / 10) * 10;
+            }
         }
-        return [.. totals];
+        return rows;
     }
 }

@@ -14,58 +14,61 @@ internal static class Skins
         ("vehicle", 5, 60000, 100),
     ];
 
-    private const int StandardLook = 20001, FirstName = 2800000;
+    private const int StandardText = 20001, FirstText = 2800000;
 
-    public static Sheet All(Sheets sheets) => new("skin", "SkinData", [.. Standard(sheets), .. Paints(sheets), .. Outfits(sheets)]);
+    /// Source is what brings it: a paint, an outfit or the item itself. The number is its place among the looks of the item.
+    private record Look(string Key, SheetRow Source, string Item, int Number, string Quality, string Male, string Female)
+    {
+        public int Set { get; init; }
+        public string Hides { get; init; } = "0";
+    }
 
-    private static IEnumerable<SheetRow> Standard(Sheets sheets)
+    public static Sheet All(Sheets sheets) => new("skin", "SkinData", [.. Standard(sheets).Concat(Paints(sheets)).Concat(Outfits(sheets)).Select(look => Row(sheets, look))]);
+
+    /// Men and women have clothes of their own.
+    private static IEnumerable<Look> Standard(Sheets sheets)
     {
         foreach (var (sheet, _, _, _) in sItems)
-            foreach (var item in sheets[sheet])
-                switch (item["model"])
-                {
-                    case "-": break;
-                    case var model when model.StartsWith("VL_Cloth_"):      // men and women have clothes of their own
-                        yield return Skin(sheets, item, item.Key, sheet, item, 1, "common", model + "_Male", model + "_Male");
-                        yield return Skin(sheets, item, item.Key + "_Female", sheet, item, 2, "common", model + "_Female", model + "_Female");
-                        break;
-                    case var model: yield return Skin(sheets, item, item.Key, sheet, item, 1, "common", model, model); break;
-                }
-    }
-
-    private static IEnumerable<SheetRow> Paints(Sheets sheets)
-    {
-        foreach (var paint in sheets["paint"])
-            foreach (var name in paint.List("on"))
+            foreach (var item in sheets[sheet].Where(item => item["model"] != "-"))
             {
-                var item = sheets.Find(name, paint.Line);
-                var model = $"{item["model"]}_{paint.Key}";
-                yield return Skin(sheets, paint, $"{item.Key}_{paint.Key}", name.Split('.')[0], item, (int)paint.Number("number"), paint["quality"], model, model);
+                string name = $"{sheet}.{item.Key}", model = item["model"];
+                if (item["group"] != "clothes") yield return new Look(item.Key, item, name, 1, "common", model, model);
+                else
+                    foreach (var (number, key, body) in new[] { (1, item.Key, "_Male"), (2, item.Key + "_Female", "_Female") })
+                        yield return new Look(key, item, name, number, "common", model + body, model + body);
             }
     }
 
-    private static IEnumerable<SheetRow> Outfits(Sheets sheets)
-    {
-        foreach (var outfit in sheets["outfit"])
-            foreach (var piece in sheets["equipment"].Where(item => item["group"] == "clothes"))
-            {
-                var model = $"VL_Cloth_{piece.Key}_{outfit.Key}";
-                yield return Skin(sheets, outfit, $"{piece.Key}_{outfit.Key}", "equipment", piece, 10 + outfit.Kind, outfit["quality"],
-                    model + "_Male", model + "_Female", outfit.Kind, piece.Key == "Hat" ? outfit["hides"] : "0");
-            }
-    }
+    private static IEnumerable<Look> Paints(Sheets sheets)
+        => from paint in sheets["paint"]
+           from name in paint.List("on")
+           let item = sheets.Find(name, paint.Line)
+           let model = $"{item["model"]}_{paint.Key}"
+           select new Look($"{item.Key}_{paint.Key}", paint, name, (int)paint.Number("number"), paint["quality"], model, model);
 
-    private static SheetRow Skin(Sheets sheets, SheetRow source, string key, string sheet, SheetRow item, int number, string quality, string male, string female, int set = 0, string hides = "0")
+    private static IEnumerable<Look> Outfits(Sheets sheets)
+        => from outfit in sheets["outfit"]
+           from piece in sheets["equipment"].Where(item => item["group"] == "clothes")
+           let model = $"VL_Cloth_{piece.Key}_{outfit.Key}"
+           select new Look($"{piece.Key}_{outfit.Key}", outfit, $"equipment.{piece.Key}", 10 + outfit.Kind, outfit["quality"], model + "_Male", model + "_Female")
+           {
+               Set = outfit.Kind,
+               Hides = piece.Key == "Hat" ? outfit["hides"] : "0",
+           };
+
+    private static SheetRow Row(Sheets sheets, Look look)
     {
-        var (_, type, first, step) = Array.Find(sItems, items => items.Sheet == sheet);
-        var grade = sheets.Find("quality", quality, source.Line);
-        int kind = first + step * (item.Kind - 1) + number;
-        bool isStandard = grade.Kind == 0;
-        return source.Make(key,
-            ("kind", kind), ("name", isStandard ? StandardLook : FirstName + kind), ("quality", grade.Kind), ("type", type), ("item", item.Kind),
-            ("attributes", isStandard ? 0 : sheets.Find("group", item["group"], item.Line).Kind + grade.Kind), ("set", set),
-            ("currency", set > 0 ? 5 : 100), ("cost", grade[set > 0 ? "clothes" : "paint"]), ("male", male), ("female", female),
-            ("free", 0), ("hides", hides), ("icon", male.Replace("VL_", "VL_Icon_")), ("large", male.Replace("VL_", "VL_Icon_")));
+        var item = sheets.Find(look.Item, look.Source.Line);
+        var quality = sheets.Find("quality", look.Quality, look.Source.Line);
+        var (_, type, first, step) = Array.Find(sItems, items => look.Item.StartsWith(items.Sheet + "."));
+        int kind = first + step * (item.Kind - 1) + look.Number;
+        bool isStandard = quality.Kind == 0, isOutfit = look.Set > 0;
+        var icon = look.Male.Replace("VL_", "VL_Icon_");
+        return look.Source.Make(look.Key,
+            ("kind", kind), ("name", isStandard ? StandardText : FirstText + kind), ("quality", quality.Kind), ("type", type), ("item", item.Kind),
+            ("attributes", isStandard ? 0 : sheets.Find("group", item["group"], item.Line).Kind + quality.Kind), ("set", look.Set),
+            ("currency", isOutfit ? "currency.tokens" : "currency.gold"), ("cost", quality[isOutfit ? "clothes" : "paint"]),
+            ("male", look.Male), ("female", look.Female), ("free", 0), ("hides", look.Hides), ("icon", icon), ("exhibitIcon", icon));
     }
 
     /// The better a skin, the more its attributes can reach. The upper quarters of the range come ever more seldom.

@@ -34,7 +34,7 @@ internal static class TableList
         foreach (var sheet in files.SelectMany(Sheet.Read)) sheets.Add(sheet);
         foreach (var make in sMade) sheets.Add(make(sheets));
 
-        foreach (var sheet in sheets.All.Where(sheet => sheet.Table != null))
+        foreach (var sheet in sheets.All.Where(sheet => sheet is { Table: not null, Rows.Count: > 0 }))
             yield return Text(sheet.Table!, sheet.Rows[0].Line, string.Concat(sheet.Rows.Select(row => sheets.Write(row) + "\n")));
         foreach (var vehicle in sheets["vehicle"]) yield return Text(vehicle["shape"], vehicle.Line, VehicleShapes.Write(vehicle));
         foreach (var file in content.Take("TextData*.txt"))

@@ -68,6 +68,9 @@ public sealed class WorkshopTests : IDisposable
     [InlineData("sound/sounds.txt", "group steps -30\nStep\n  tone 200 for\nStep", 3)]
     [InlineData("sound/sounds.txt", "group steps -30\nStep\n  string for 1s\n    | A4 H4", 3)]
     [InlineData("login/models.txt", "Unicorn", 1)]
+    [InlineData("database/things.sheet", "thing > ThingData kind price\n  Lamp 1", 2)]
+    [InlineData("database/things.sheet", "thing > ThingData kind wick\n  Lamp 1 thing.Candle", 2)]
+    [InlineData("database/things.sheet", "thing > ThingData kind name+x\n  Lamp 1", 1)]
     public void WhatIsWrongIsToldWithItsLineAndTheOldBundleStays(string file, string text, int line)
     {
         var bundle = file[..file.IndexOf('/')];
