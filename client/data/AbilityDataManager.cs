@@ -28,4 +28,4 @@ public class AbilityData(Row row)
 }
 
 public class AbilityDataManager()
-    : DataTable<AbilityDataManager, uint, AbilityData>("AbilityData", "An ability data with the same kind ", row => new(row), ability => ability.mKind);
+    : DataTable<AbilityDataManager, uint, AbilityData>("An ability data with the same kind ", row => new(row), ability => ability.mKind);

@@ -22,8 +22,7 @@ public class AdRewardData(Row row)
     public string GetAdUnitID() => mAdUnitIDAndroid;
 }
 
-public class AdRewardDataManager()
-    : DataTable<AdRewardDataManager, string, AdRewardData>("AdRewardData", "", row => new(row), reward => reward.mProductCode)
+public class AdRewardDataManager() : DataTable<AdRewardDataManager, string, AdRewardData>("", row => new(row), reward => reward.mProductCode)
 {
     public enum AdType { Banner, Rewarded }
 

@@ -10,4 +10,4 @@ public class AmmunitionData(Row row) : ItemData(row)
 }
 
 public class AmmunitionDataManager()
-    : DataTable<AmmunitionDataManager, uint, AmmunitionData>("AmmunitionData", "An ammunition data with the same kind ", row => new(row), item => item.mKind);
+    : DataTable<AmmunitionDataManager, uint, AmmunitionData>("An ammunition data with the same kind ", row => new(row), item => item.mKind);

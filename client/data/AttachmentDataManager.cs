@@ -14,4 +14,4 @@ public class AttachmentData(Row row) : ItemData(row)
 }
 
 public class AttachmentDataManager()
-    : DataTable<AttachmentDataManager, uint, AttachmentData>("AttachmentData", "An attachment data with the same kind ", row => new(row), item => item.mKind);
+    : DataTable<AttachmentDataManager, uint, AttachmentData>("An attachment data with the same kind ", row => new(row), item => item.mKind);

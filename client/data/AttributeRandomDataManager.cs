@@ -18,8 +18,9 @@ public class AttributeRandomData(Row row)
     public readonly AttributeChanceData[] mChances = row.Many(row.U16(), row => new AttributeChanceData(row));
 }
 
-public class AttributeRandomDataManager() : DataTable<AttributeRandomDataManager, (ushort Group, ushort Type), AttributeRandomData>("AttributeRandomData",
-    "", row => new(row), data => (data.mGroup, data.mAttributeType))
+public class AttributeRandomDataManager()
+    : DataTable<AttributeRandomDataManager, (ushort Group, ushort Type), AttributeRandomData>(
+        "", row => new(row), data => (data.mGroup, data.mAttributeType))
 {
     private readonly Dictionary<ushort, float> mDataMin = [], mDataMax = [];
 

@@ -12,5 +12,6 @@ public class BadgeAbilityData(Row row)
     public readonly float[] mData = row.Many(10, row => row.Float());
 }
 
-public class BadgeAbilityDataManager() : DataTable<BadgeAbilityDataManager, uint, BadgeAbilityData>("BadgeAbilityData",
-    "A badge ability data with the same kind ", row => new(row), ability => ability.mKind);
+public class BadgeAbilityDataManager()
+    : DataTable<BadgeAbilityDataManager, uint, BadgeAbilityData>(
+        "A badge ability data with the same kind ", row => new(row), ability => ability.mKind);

@@ -17,4 +17,4 @@ public class BadgeData(Row row)
 }
 
 public class BadgeDataManager()
-    : DataTable<BadgeDataManager, uint, BadgeData>("BadgeData", "A badge data with the same kind ", row => new(row), badge => badge.mKind);
+    : DataTable<BadgeDataManager, uint, BadgeData>("A badge data with the same kind ", row => new(row), badge => badge.mKind);

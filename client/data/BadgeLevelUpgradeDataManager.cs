@@ -8,8 +8,9 @@ public class BadgeLevelUpgradeData(Row row)
     public readonly long mExperience = row.Int64();
 }
 
-public class BadgeLevelUpgradeDataManager() : DataTable<BadgeLevelUpgradeDataManager, ushort, BadgeLevelUpgradeData>("BadgeLevelUpgradeData",
-    "A badge level upgrade data with the same level ", row => new(row), data => data.mLevel)
+public class BadgeLevelUpgradeDataManager()
+    : DataTable<BadgeLevelUpgradeDataManager, ushort, BadgeLevelUpgradeData>(
+        "A badge level upgrade data with the same level ", row => new(row), data => data.mLevel)
 {
     /// From the first level up to this one.
     public long GetTotalExperience(ushort level)

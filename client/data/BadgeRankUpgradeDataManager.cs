@@ -15,8 +15,9 @@ public class BadgeRankUpgradeData
 }
 
 /// Of two rows for one step, the first stays.
-public class BadgeRankUpgradeDataManager() : DataTable<BadgeRankUpgradeDataManager, (ushort Quality, ushort Slot, ushort Rank), BadgeRankUpgradeData>(
-    "BadgeRankUpgradeData", "", row => new(row), data => (data.mQuality, data.mSlot, data.mRank))
+public class BadgeRankUpgradeDataManager()
+    : DataTable<BadgeRankUpgradeDataManager, (ushort Quality, ushort Slot, ushort Rank), BadgeRankUpgradeData>(
+        "", row => new(row), data => (data.mQuality, data.mSlot, data.mRank))
 {
     public BadgeRankUpgradeData? GetData(ushort quality, ushort slot, ushort rank) => GetData((quality, slot, rank));
     public new IEnumerable<BadgeRankUpgradeData> GetDataList() => base.GetDataList().Values;
@@ -29,7 +30,8 @@ public class BadgeRankUpgradeDataManager() : DataTable<BadgeRankUpgradeDataManag
 
     protected override void AddData(BadgeRankUpgradeData data)
     {
+        var step = $"{data.mQuality}, {data.mSlot}, {data.mRank}";
         if (GetData(data.mQuality, data.mSlot, data.mRank) == null) base.AddData(data);
-        else Log.Warning($"A badge rank upgrade data with the same quality, slot, rank {data.mQuality}, {data.mSlot}, {data.mRank} already exists, will ignore the new one.");
+        else Log.Warning($"A badge rank upgrade data with the same quality, slot, rank {step} already exists, will ignore the new one.");
     }
 }

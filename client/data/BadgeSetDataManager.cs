@@ -10,4 +10,4 @@ public class BadgeSetData(Row row)
 }
 
 public class BadgeSetDataManager()
-    : DataTable<BadgeSetDataManager, uint, BadgeSetData>("BadgeSetData", "A badge set data with the same kind ", row => new(row), set => set.mKind);
+    : DataTable<BadgeSetDataManager, uint, BadgeSetData>("A badge set data with the same kind ", row => new(row), set => set.mKind);

@@ -36,7 +36,7 @@ public class BadgeStatData(Row row)
 }
 
 public class BadgeStatDataManager()
-    : DataTable<BadgeStatDataManager, ushort, BadgeStatData>("BadgeStatData", "A badge stat data with the same stat ", row => new(row), data => data.mStat)
+    : DataTable<BadgeStatDataManager, ushort, BadgeStatData>("A badge stat data with the same stat ", row => new(row), data => data.mStat)
 {
     public float CalcStat(BadgeStat stat, ushort level)
     {

@@ -10,7 +10,7 @@ public class BattleRatingData(Row row)
 }
 
 /// How well somebody fights, as a rank with an icon.
-public class BattleRatingDataManager() : StepTable<BattleRatingDataManager, BattleRatingData>("BattleRatingData", "BattleRatingScoreData",
+public class BattleRatingDataManager() : StepTable<BattleRatingDataManager, BattleRatingData>("BattleRatingScoreData",
     "A battle rating data with the same rank ", row => new(row), rating => rating.mRank, rating => rating.mPoint)
 {
     public ushort GetRank(long point) => Reached(point, 0);

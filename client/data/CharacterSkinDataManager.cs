@@ -27,5 +27,5 @@ public class CharacterSkinData(Row row)
     public readonly string mPortrait = row.Name();
 }
 
-public class CharacterSkinDataManager() : DataTable<CharacterSkinDataManager, uint, CharacterSkinData>("CharacterSkinData",
-    "A character skin data with the same kind ", row => new(row), skin => skin.mKind);
+public class CharacterSkinDataManager()
+    : DataTable<CharacterSkinDataManager, uint, CharacterSkinData>("A character skin data with the same kind ", row => new(row), skin => skin.mKind);

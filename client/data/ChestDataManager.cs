@@ -20,7 +20,8 @@ public class ChestData(Row row)
     public readonly ushort mQuality = row.U16();
     public readonly bool mPurchasable = row.Flag();
 
-    /// Premium: the first is the price in gold. Normal: the first, in silver, grows by the second with each purchase of a day, at most as often as the third says.
+    /// Premium: the first is the price in gold. Normal: the first, in silver, is multiplied by the second
+    /// for each purchase of the day, at most as often as the third says.
     public readonly float[] mPrice = row.Many(Defines.CHEST_PRICE_FIELDS, row => row.Float());
     public readonly long mRebate = row.Int64();
     public readonly string mModel = row.Name();
@@ -30,7 +31,7 @@ public class ChestData(Row row)
 
 /// All that chests can hold has to be loaded before.
 public class ChestDataManager()
-    : DataTable<ChestDataManager, uint, ChestData>("ChestData", "A chest data with the same kind ", row => new(row), chest => chest.mKind)
+    : DataTable<ChestDataManager, uint, ChestData>("A chest data with the same kind ", row => new(row), chest => chest.mKind)
 {
     private const float ChanceTolerance = 0.00001f;
 
@@ -47,17 +48,21 @@ public class ChestDataManager()
         {
             float total = 0;
             foreach (var loot in chest.mLoots) total += loot.mChance;
-            if (!(Math.Abs(total - 1) <= ChanceTolerance)) Log.Warning($"Chest data loots total chance is not equal to one: {chest.mKind}, {total.ToText()}.");
+            if (!(Math.Abs(total - 1) <= ChanceTolerance))
+                Log.Warning($"Chest data loots total chance is not equal to one: {chest.mKind}, {total.ToText()}.");
         }
         foreach (var chest in GetDataList().Values)
             foreach (var loot in chest.mLoots)
                 Check(chest, loot);
         foreach (var chest in GetDataList().Values.Where(chest => chest.mType == (int)ChestType.CT_PREMIUM))
         {
-            ushort purchase = Utility.GetPremiumChestPurchaseIndex(chest.mKind), open = Utility.GetPremiumChestOpenIndex(chest.mKind);
+            ushort purchase = Utility.GetPremiumChestPurchaseIndex(chest.mKind);
             if (purchase >= Defines.CHEST_PREMIUM_PURCHASE_COUNT) Log.Warning($"Premium chest with invalid purchase index: {purchase}.");
+
             // Only a chest with something sure in it has its openings counted.
-            if (open >= Defines.CHEST_PREMIUM_OPEN_COUNT && chest.mLoots.Any(loot => loot.mGuarantee)) Log.Warning($"Premium chest with invalid open index: {open}.");
+            ushort open = Utility.GetPremiumChestOpenIndex(chest.mKind);
+            if (open >= Defines.CHEST_PREMIUM_OPEN_COUNT && chest.mLoots.Any(loot => loot.mGuarantee))
+                Log.Warning($"Premium chest with invalid open index: {open}.");
         }
     }
 

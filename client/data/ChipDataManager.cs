@@ -11,5 +11,4 @@ public class ChipData(Row row)
     public readonly uint mExchangeRequires = row.U32();
 }
 
-public class ChipDataManager()
-    : DataTable<ChipDataManager, uint, ChipData>("ChipData", "A chip data with the same kind ", row => new(row), chip => chip.mKind);
+public class ChipDataManager() : DataTable<ChipDataManager, uint, ChipData>("A chip data with the same kind ", row => new(row), chip => chip.mKind);

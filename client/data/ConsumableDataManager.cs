@@ -14,4 +14,4 @@ public class ConsumableData(Row row) : ItemData(row)
 }
 
 public class ConsumableDataManager()
-    : DataTable<ConsumableDataManager, uint, ConsumableData>("ConsumableData", "A consumable data with the same kind ", row => new(row), item => item.mKind);
+    : DataTable<ConsumableDataManager, uint, ConsumableData>("A consumable data with the same kind ", row => new(row), item => item.mKind);

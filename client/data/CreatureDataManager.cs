@@ -18,4 +18,4 @@ public class CreatureData(Row row)
 }
 
 public class CreatureDataManager()
-    : DataTable<CreatureDataManager, uint, CreatureData>("CreatureData", "A creature data with the same kind ", row => new(row), creature => creature.mKind);
+    : DataTable<CreatureDataManager, uint, CreatureData>("A creature data with the same kind ", row => new(row), creature => creature.mKind);

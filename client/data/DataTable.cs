@@ -50,7 +50,7 @@ public abstract class DataTable(string asset)
     }
 }
 
-/// A table of records, each found by its key. To declare one, write the record, whose fields read their
+/// A table of records, each found by its key. Its text has the name of the record. To declare one, write the record, whose fields read their
 /// columns in order, and one line for the table:
 ///
 ///     public class MapData(Row row)
@@ -61,11 +61,11 @@ public abstract class DataTable(string asset)
 ///     }
 ///
 ///     public class MapDataManager()
-///         : DataTable<MapDataManager, uint, MapData>("MapData", "A map data with the same kind ", row => new(row), map => map.mKind);
+///         : DataTable<MapDataManager, uint, MapData>("A map data with the same kind ", row => new(row), map => map.mKind);
 ///
 /// The fields of a base record are read after those of its heirs, so both say where they begin: row.From(0).
 /// What belongs together in other ways than by columns is done in Parse, after the rows have been read.
-public abstract class DataTable<TTable, TKey, TData>(string asset, string duplicate, Func<Row, TData> read, Func<TData, TKey> key) : DataTable(asset)
+public abstract class DataTable<TTable, TKey, TData>(string duplicate, Func<Row, TData> read, Func<TData, TKey> key) : DataTable(typeof(TData).Name)
     where TTable : DataTable, new()
     where TKey : notnull
     where TData : class

@@ -3,7 +3,14 @@ namespace Vorrelund;
 public enum EquipmentType { ET_BACKPACK, ET_HELMET, ET_VEST, ET_HAT, ET_APPEARANCE = ET_HAT, ET_COAT, ET_PANTS, ET_SHOE, ET_GLOVE }
 
 /// Each takes the equipment of the type with the same number.
-public enum EquipmentSlot { ES_BAG, ES_BEGIN = ES_BAG, ES_HELMET, ES_VEST, ES_HAT, ES_APPEARANCE = ES_HAT, ES_COAT, ES_PANTS, ES_SHOE, ES_GLOVE, ES_END = ES_GLOVE }
+public enum EquipmentSlot
+{
+    ES_BAG, ES_HELMET, ES_VEST, ES_HAT, ES_COAT, ES_PANTS, ES_SHOE, ES_GLOVE,
+    ES_APPEARANCE = ES_HAT,
+    ES_BEGIN = ES_BAG,
+    ES_END = ES_GLOVE,
+}
+
 public enum BodyType { BT_MALE, BT_DEFAULT = BT_MALE, BT_FEMALE, BT_COUNT }
 
 public class EquipmentData(Row row) : ItemData(row)
@@ -18,7 +25,7 @@ public class EquipmentData(Row row) : ItemData(row)
 }
 
 public class EquipmentDataManager()
-    : DataTable<EquipmentDataManager, uint, EquipmentData>("EquipmentData", "An equipment data with the same kind ", row => new(row), item => item.mKind)
+    : DataTable<EquipmentDataManager, uint, EquipmentData>("An equipment data with the same kind ", row => new(row), item => item.mKind)
 {
     /// The first that fits.
     public EquipmentData? GetDataByEquipmentSlot(EquipmentSlot slot) => GetDataList().Values.FirstOrDefault(item => item.mSubType == (int)slot);

@@ -22,4 +22,4 @@ public class EventData(Row row)
 }
 
 public class EventDataManager()
-    : DataTable<EventDataManager, ushort, EventData>("EventData", "An event data with the same type ", row => new(row), data => data.mType);
+    : DataTable<EventDataManager, ushort, EventData>("An event data with the same type ", row => new(row), data => data.mType);

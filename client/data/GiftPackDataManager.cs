@@ -8,5 +8,5 @@ public class GiftPackData(Row row)
     public readonly Reward[] mRewards = row.Many(Defines.GIFT_PACK_MAX_REWARDS, row => new Reward(row));
 }
 
-public class GiftPackDataManager() : DataTable<GiftPackDataManager, uint, GiftPackData>("GiftPackData",
-    "A gift pack data with the same kind ", row => new(row), bonus => bonus.mKind);
+public class GiftPackDataManager()
+    : DataTable<GiftPackDataManager, uint, GiftPackData>("A gift pack data with the same kind ", row => new(row), bonus => bonus.mKind);

@@ -51,8 +51,7 @@ public class GunData(Row row) : ItemData(row)
     public bool mBulletPredict => mPredict && !mExplosive;
 }
 
-public class GunDataManager()
-    : DataTable<GunDataManager, uint, GunData>("GunData", "A gun data with the same kind ", row => new(row), gun => gun.mKind)
+public class GunDataManager() : DataTable<GunDataManager, uint, GunData>("A gun data with the same kind ", row => new(row), gun => gun.mKind)
 {
     public List<GunData> GetDataListByAmmunition(uint ammo) => [.. GetDataList().Values.Where(gun => gun.mAmmunition == ammo)];
 }

@@ -23,4 +23,4 @@ public class GunModifyData(Row row)
 }
 
 public class GunModifyDataManager()
-    : DataTable<GunModifyDataManager, uint, GunModifyData>("GunModifyData", "A gun modify data with the same kind ", row => new(row), gun => gun.mKind);
+    : DataTable<GunModifyDataManager, uint, GunModifyData>("A gun modify data with the same kind ", row => new(row), gun => gun.mKind);

@@ -8,7 +8,7 @@ public class LadderData(Row row)
     public readonly long mPoint = row.Int64();
 }
 
-public class LadderDataManager() : StepTable<LadderDataManager, LadderData>("LadderData", "LadderScoreData", "A ladder data with the same rank ",
+public class LadderDataManager() : StepTable<LadderDataManager, LadderData>("LadderScoreData", "A ladder data with the same rank ",
     row => new(row), ladder => ladder.mRank, ladder => ladder.mPoint)
 {
     public ushort GetMaxRank() => Highest;

@@ -10,8 +10,8 @@ public class LadderGroupData(Row row)
 }
 
 /// The ranks have to be loaded before.
-public class LadderGroupDataManager() : DataTable<LadderGroupDataManager, uint, LadderGroupData>("LadderGroupData",
-    "A ladder group data with the same group ", row => new(row), group => group.mGroup)
+public class LadderGroupDataManager()
+    : DataTable<LadderGroupDataManager, uint, LadderGroupData>("A ladder group data with the same group ", row => new(row), group => group.mGroup)
 {
     protected override void Parse(IEnumerable<Row> rows)
     {

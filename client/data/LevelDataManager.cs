@@ -8,7 +8,7 @@ public class LevelData(Row row)
     public readonly long mExperience = row.Int64();
 }
 
-public class LevelDataManager() : StepTable<LevelDataManager, LevelData>("LevelData", "ExperienceScoreData", "A level data with the same level ",
+public class LevelDataManager() : StepTable<LevelDataManager, LevelData>("ExperienceScoreData", "A level data with the same level ",
     row => new(row), level => level.mLevel, level => level.mExperience)
 {
     public ushort GetMaxLevel() => Highest;

@@ -8,5 +8,5 @@ public class LoginBonusData(Row row)
     public readonly Reward[] mRewards = row.Many(Defines.LOGIN_BONUS_MAX_REWARDS, row => new Reward(row));
 }
 
-public class LoginBonusDataManager() : DataTable<LoginBonusDataManager, uint, LoginBonusData>("LoginBonusData",
-    "A login bonus data with the same kind ", row => new(row), bonus => bonus.mKind);
+public class LoginBonusDataManager()
+    : DataTable<LoginBonusDataManager, uint, LoginBonusData>("A login bonus data with the same kind ", row => new(row), bonus => bonus.mKind);

@@ -7,4 +7,4 @@ public class LootNodeData(Row row)
 }
 
 public class LootNodeDataManager()
-    : DataTable<LootNodeDataManager, uint, LootNodeData>("LootNodeData", "A lootNode data with the same kind ", row => new(row), node => node.mKind);
+    : DataTable<LootNodeDataManager, uint, LootNodeData>("A lootNode data with the same kind ", row => new(row), node => node.mKind);

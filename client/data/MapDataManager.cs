@@ -13,5 +13,4 @@ public class MapData(Row row)
     public readonly string mMinimap = row.Name();
 }
 
-public class MapDataManager()
-    : DataTable<MapDataManager, uint, MapData>("MapData", "A map data with the same kind ", row => new(row), map => map.mKind);
+public class MapDataManager() : DataTable<MapDataManager, uint, MapData>("A map data with the same kind ", row => new(row), map => map.mKind);

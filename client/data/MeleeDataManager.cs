@@ -19,4 +19,4 @@ public class MeleeData(Row row) : ItemData(row)
 }
 
 public class MeleeDataManager()
-    : DataTable<MeleeDataManager, uint, MeleeData>("MeleeData", "A melee data with the same kind ", row => new(row), melee => melee.mKind);
+    : DataTable<MeleeDataManager, uint, MeleeData>("A melee data with the same kind ", row => new(row), melee => melee.mKind);

@@ -7,5 +7,5 @@ public class OnlineBonusData(Row row)
     public readonly Reward[] mRewards = row.Many(Defines.ONLINE_BONUS_MAX_REWARDS, row => new Reward(row));
 }
 
-public class OnlineBonusDataManager() : DataTable<OnlineBonusDataManager, uint, OnlineBonusData>("OnlineBonusData",
-    "An online bonus data with the same kind ", row => new(row), bonus => bonus.mKind);
+public class OnlineBonusDataManager()
+    : DataTable<OnlineBonusDataManager, uint, OnlineBonusData>("An online bonus data with the same kind ", row => new(row), bonus => bonus.mKind);

@@ -22,4 +22,4 @@ public class QuestData(Row row)
 }
 
 public class QuestDataManager()
-    : DataTable<QuestDataManager, uint, QuestData>("QuestData", "A quest data with the same kind ", row => new(row), quest => quest.mKind);
+    : DataTable<QuestDataManager, uint, QuestData>("A quest data with the same kind ", row => new(row), quest => quest.mKind);

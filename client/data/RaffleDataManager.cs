@@ -13,7 +13,7 @@ public class RaffleData(Row row)
 }
 
 public class RaffleDataManager()
-    : DataTable<RaffleDataManager, uint, RaffleData>("RaffleData", "A raffle data with the same kind ", row => new(row), raffle => raffle.mKind)
+    : DataTable<RaffleDataManager, uint, RaffleData>("A raffle data with the same kind ", row => new(row), raffle => raffle.mKind)
 {
     protected override void Parse(IEnumerable<Row> rows)
     {
@@ -22,7 +22,8 @@ public class RaffleDataManager()
         {
             float total = 0;
             foreach (var reward in raffle.mRewards) total += reward.mChance;
-            if (!MathHelper.Approximately(total, 1)) Log.Warning($"Raffle data rewards total chance is not equal to one: {raffle.mKind}, {total.ToText()}.");
+            if (!MathHelper.Approximately(total, 1))
+                Log.Warning($"Raffle data rewards total chance is not equal to one: {raffle.mKind}, {total.ToText()}.");
         }
     }
 }

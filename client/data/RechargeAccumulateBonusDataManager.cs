@@ -8,5 +8,6 @@ public class RechargeAccumulateBonusData(Row row)
     public readonly Reward[] mRewards = row.Many(Defines.RECHARGE_ACCUMULATE_BONUS_MAX_REWARDS, row => new Reward(row));
 }
 
-public class RechargeAccumulateBonusDataManager() : DataTable<RechargeAccumulateBonusDataManager, uint, RechargeAccumulateBonusData>("RechargeAccumulateBonusData",
-    "A recharge accumulate bonus data with the same kind ", row => new(row), bonus => bonus.mKind);
+public class RechargeAccumulateBonusDataManager()
+    : DataTable<RechargeAccumulateBonusDataManager, uint, RechargeAccumulateBonusData>(
+        "A recharge accumulate bonus data with the same kind ", row => new(row), bonus => bonus.mKind);

@@ -7,5 +7,6 @@ public class RechargeDailyBonusData(Row row)
     public readonly Reward[] mRewards = row.Many(Defines.RECHARGE_DAILY_BONUS_MAX_REWARDS, row => new Reward(row));
 }
 
-public class RechargeDailyBonusDataManager() : DataTable<RechargeDailyBonusDataManager, uint, RechargeDailyBonusData>("RechargeDailyBonusData",
-    "A recharge daily bonus data with the same kind ", row => new(row), bonus => bonus.mKind);
+public class RechargeDailyBonusDataManager()
+    : DataTable<RechargeDailyBonusDataManager, uint, RechargeDailyBonusData>(
+        "A recharge daily bonus data with the same kind ", row => new(row), bonus => bonus.mKind);

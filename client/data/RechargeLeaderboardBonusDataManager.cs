@@ -7,5 +7,6 @@ public class RechargeLeaderboardBonusData(Row row)
     public readonly Reward[] mRewards = row.Many(Defines.RECHARGE_LEADERBOARD_BONUS_MAX_REWARDS, row => new Reward(row));
 }
 
-public class RechargeLeaderboardBonusDataManager() : DataTable<RechargeLeaderboardBonusDataManager, uint, RechargeLeaderboardBonusData>("RechargeLeaderboardBonusData",
-    "A recharge leaderboard bonus data with the same kind ", row => new(row), bonus => bonus.mKind);
+public class RechargeLeaderboardBonusDataManager()
+    : DataTable<RechargeLeaderboardBonusDataManager, uint, RechargeLeaderboardBonusData>(
+        "A recharge leaderboard bonus data with the same kind ", row => new(row), bonus => bonus.mKind);

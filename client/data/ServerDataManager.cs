@@ -9,7 +9,7 @@ public class ServerData(Row row)
 
 /// Where the login servers are.
 public class ServerDataManager()
-    : DataTable<ServerDataManager, ushort, ServerData>("ServerData", "A server data with the same id ", row => new(row), server => server.mID)
+    : DataTable<ServerDataManager, ushort, ServerData>("A server data with the same id ", row => new(row), server => server.mID)
 {
     /// Everybody logs in at the first one. Null if the list has none.
     public (string IP, int Port)? GetLoginServer()

@@ -8,5 +8,4 @@ public class SignData(Row row)
     public readonly Reward[] mRewards = row.Many(row.U16(), row => new Reward(row));
 }
 
-public class SignDataManager()
-    : DataTable<SignDataManager, ushort, SignData>("SignData", "A sign data with the same day ", row => new(row), sign => sign.mDay);
+public class SignDataManager() : DataTable<SignDataManager, ushort, SignData>("A sign data with the same day ", row => new(row), sign => sign.mDay);

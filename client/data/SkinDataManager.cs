@@ -31,8 +31,7 @@ public class SkinData(Row row)
     public readonly string mExhibitIcon = row.Name();
 }
 
-public class SkinDataManager()
-    : DataTable<SkinDataManager, uint, SkinData>("SkinData", "A skin data with the same kind ", row => new(row), skin => skin.mKind)
+public class SkinDataManager() : DataTable<SkinDataManager, uint, SkinData>("A skin data with the same kind ", row => new(row), skin => skin.mKind)
 {
     /// All looks of an item.
     public List<SkinData> GetDataList(SkinApplicableType type, uint kind)

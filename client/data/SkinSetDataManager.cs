@@ -19,8 +19,7 @@ public class SkinSetData(uint kind)
 }
 
 /// Each line is an effect and names its set. The skins have to be loaded before.
-public class SkinSetDataManager()
-    : DataTable<SkinSetDataManager, uint, SkinSetData>("SkinSetData", "", row => new(row.U32()), set => set.mKind)
+public class SkinSetDataManager() : DataTable<SkinSetDataManager, uint, SkinSetData>("", row => new(row.U32()), set => set.mKind)
 {
     public void AddEffectData(uint kind, SkinSetEffectData data)
     {

@@ -1,8 +1,9 @@
 namespace Vorrelund;
 
 /// A table whose rows are steps, each reached with a total of its own. The totals rise. Score curves belong to it.
-public abstract class StepTable<TTable, TData>(string asset, string scores, string duplicate, Func<Row, TData> read, Func<TData, ushort> step, Func<TData, long> total)
-    : DataTable<TTable, ushort, TData>(asset, duplicate, read, step)
+public abstract class StepTable<TTable, TData>(
+    string scores, string duplicate, Func<Row, TData> read, Func<TData, ushort> step, Func<TData, long> total)
+    : DataTable<TTable, ushort, TData>(duplicate, read, step)
     where TTable : DataTable, new()
     where TData : class
 {

@@ -1,6 +1,9 @@
 namespace Vorrelund;
 
-public enum TalentKind { TK_NONE, TK_1, TK_2, TK_3, TK_4, TK_5, TK_6, TK_7, TK_8, TK_9, TK_10, TK_11, TK_12, TK_13, TK_14, TK_15, TK_16, TK_17, TK_18 }
+public enum TalentKind
+{
+    TK_NONE, TK_1, TK_2, TK_3, TK_4, TK_5, TK_6, TK_7, TK_8, TK_9, TK_10, TK_11, TK_12, TK_13, TK_14, TK_15, TK_16, TK_17, TK_18,
+}
 
 /// What the numbers of a talent are for: TDF_7_1 is the second of TK_7.
 public enum TalentDataField
@@ -35,4 +38,4 @@ public class TalentData(Row row)
 }
 
 public class TalentDataManager()
-    : DataTable<TalentDataManager, uint, TalentData>("TalentData", "A talent data with the same kind ", row => new(row), talent => talent.mKind);
+    : DataTable<TalentDataManager, uint, TalentData>("A talent data with the same kind ", row => new(row), talent => talent.mKind);

@@ -25,4 +25,4 @@ public class ThrowableData(Row row) : ItemData(row)
 }
 
 public class ThrowableDataManager()
-    : DataTable<ThrowableDataManager, uint, ThrowableData>("ThrowableData", "A throwable data with the same kind ", row => new(row), item => item.mKind);
+    : DataTable<ThrowableDataManager, uint, ThrowableData>("A throwable data with the same kind ", row => new(row), item => item.mKind);

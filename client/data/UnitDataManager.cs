@@ -35,5 +35,4 @@ public class UnitData(Row row)
     public readonly uint mDefaultSkin = row.U32();
 }
 
-public class UnitDataManager()
-    : DataTable<UnitDataManager, uint, UnitData>("UnitData", "An unit data with the same kind ", row => new(row), unit => unit.mKind);
+public class UnitDataManager() : DataTable<UnitDataManager, uint, UnitData>("An unit data with the same kind ", row => new(row), unit => unit.mKind);

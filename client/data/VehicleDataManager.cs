@@ -29,7 +29,7 @@ public class VehicleData(Row row)
 
 /// The vehicles, and the shape of each, which has a text of its own.
 public class VehicleDataManager()
-    : DataTable<VehicleDataManager, uint, VehicleData>("VehicleData", "A vehicle data with the same kind ", row => new(row), vehicle => vehicle.mKind)
+    : DataTable<VehicleDataManager, uint, VehicleData>("A vehicle data with the same kind ", row => new(row), vehicle => vehicle.mKind)
 {
     private readonly Dictionary<uint, CollisionText> mCollisionTexts = [];
     private readonly Dictionary<uint, VehicleCollisionData> mCollisionDataList = [];
@@ -52,7 +52,8 @@ public class VehicleDataManager()
         return IsCollisionDataLoaded();
     }
 
-    public bool LoadCollisionData(uint kind, string stream) => new CollisionText($"shape of vehicle {kind}", data => AddCollisionData(kind, data)).Load(stream);
+    public bool LoadCollisionData(uint kind, string stream)
+        => new CollisionText($"shape of vehicle {kind}", data => AddCollisionData(kind, data)).Load(stream);
 
     protected virtual void AddCollisionData(uint kind, VehicleCollisionData data)
     {

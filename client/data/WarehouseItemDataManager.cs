@@ -31,5 +31,5 @@ public class WarehouseItemData(Row row)
     public readonly uint mStacking = row.U32();
 }
 
-public class WarehouseItemDataManager() : DataTable<WarehouseItemDataManager, uint, WarehouseItemData>("WarehouseItemData",
-    "A warehouse item data with the same kind ", row => new(row), item => item.mKind);
+public class WarehouseItemDataManager()
+    : DataTable<WarehouseItemDataManager, uint, WarehouseItemData>("A warehouse item data with the same kind ", row => new(row), item => item.mKind);

@@ -8,12 +8,13 @@ internal static class Badges
     /// Pieces of badges are counted from here; those of characters below.
     private const int FirstBadgeChip = 1000;
 
-    public static Sheet All(Sheets sheets) => new("badge", "BadgeData", [.. sheets["badgeset"].SelectMany(set => Enumerable.Range(0, Slots).Select(slot =>
-    {
-        int kind = set.Kind * 10 + slot + 1;
-        return set.Make($"{set.Key}_{slot}", ("kind", kind), ("name", 3300000 + kind), ("about", 3400000 + kind), ("quality", set["quality"]), ("slot", slot),
-            ("ranks", Ranks), ("set", set.Kind), ("icon", $"VL_UI_Badge_Icon_{set.Key}_{slot}"));
-    }))]);
+    public static Sheet All(Sheets sheets) => new("badge", "BadgeData", [..
+        from set in sheets["badgeset"]
+        from slot in Enumerable.Range(0, Slots)
+        let kind = set.Kind * 10 + slot + 1
+        select set.Make($"{set.Key}_{slot}",
+            ("kind", kind), ("name", 3300000 + kind), ("about", 3400000 + kind), ("quality", set["quality"]), ("slot", slot),
+            ("ranks", Ranks), ("set", set.Kind), ("icon", $"VL_UI_Badge_Icon_{set.Key}_{slot}"))]);
 
     /// Every rank takes silver, a common material and that of the slot; the best badges want the rarest material too.
     public static Sheet RankCosts(Sheets sheets) => new("badgerank-data", "BadgeRankUpgradeData", [..
@@ -21,8 +22,10 @@ internal static class Badges
         from slot in Enumerable.Range(0, Slots)
         from rank in Enumerable.Range(2, Ranks - 1)
         let step = quality.Number("cost") * (rank - 1)
-        select quality.Make($"{quality.Key}_{slot}_{rank}", ("quality", quality.Kind), ("slot", slot), ("rank", rank),
-            ("silver", $"0 {step * 1000}"), ("common", $"9 {step * 2}"), ("special", $"{10 + slot} {step}"), ("rare", $"13 {(rank == Ranks ? step / 2 : 0)}"), ("none", "0 0"))]);
+        select quality.Make($"{quality.Key}_{slot}_{rank}",
+            ("quality", quality.Kind), ("slot", slot), ("rank", rank),
+            ("silver", $"0 {step * 1000}"), ("common", $"9 {step * 2}"), ("special", $"{10 + slot} {step}"),
+            ("rare", $"13 {(rank == Ranks ? step / 2 : 0)}"), ("none", "0 0"))]);
 
     public static Sheet Chips(Sheets sheets) => new("chip", "ChipData", [
         .. sheets["unit"].Select(unit => unit.Make(unit.Key, ("kind", unit.Kind), ("type", 1), ("whole", unit.Kind), ("needed", 50))),

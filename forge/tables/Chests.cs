@@ -7,8 +7,12 @@ internal static class Chests
     {
         var loots = sheets["loot"].Where(loot => loot.Key == chest.Key).SelectMany(loot => Pool(sheets, loot)).ToArray();
         var chances = Chances([.. loots.Select(loot => loot.Weight)]);
-        return chest.With([("end", "\n"), ("count", loots.Length),
-            .. loots.SelectMany((loot, i) => new (string, object)[] { ("end", "\n"), ("sure", loot.Row["sure"]), ("chance", chances[i]), ("reward", loot.Reward) })]);
+        return chest.With([
+            ("end", "\n"), ("count", loots.Length),
+            .. loots.SelectMany((loot, i) => new (string, object)[]
+            {
+                ("end", "\n"), ("sure", loot.Row["sure"]), ("chance", chances[i]), ("reward", loot.Reward),
+            })]);
     })]);
 
     public static Sheet Raffle(Sheets sheets)
@@ -23,12 +27,13 @@ internal static class Chests
     {
         if (loot["reward"].Split('.', '*') is not ["any", var group, var quality, var amount]) return [(loot, loot.Number("weight"), loot["reward"])];
 
-        var names = group == "badge"
-            ? sheets["badge"].Where(badge => badge["quality"] == quality).Select(badge => $"badge.{badge.Key}*{amount}")
-            : sheets["skin"].Where(skin => skin["attributes"] == $"{sheets.Find("group", group, loot.Line).Kind + int.Parse(quality)}").Select(skin => $"skin.{skin.Key}*{amount}");
-        var all = names.ToArray();
+        string sheet = group == "badge" ? "badge" : "skin";
+        var all = sheets[sheet].Where(thing => thing["quality"] == quality && (sheet == "badge" || IsOf(thing))).ToArray();
         if (all.Length == 0) throw loot.Line.Wrong($"nothing is \"{loot["reward"]}\"");
-        return all.Select(reward => (loot, loot.Number("weight") / all.Length, reward));
+        return all.Select(thing => (loot, loot.Number("weight") / all.Length, $"{sheet}.{thing.Key}*{amount}"));
+
+        // Looks share the group of their attributes, which begins with the number of the group.
+        bool IsOf(SheetRow skin) => (int)skin.Number("attributes") / 10 * 10 == sheets.Find("group", group, loot.Line).Kind;
     }
 
     /// Rounded, and the likeliest takes what is lost by it.

@@ -23,7 +23,8 @@ internal sealed record Column(string Name, bool IsInTable, char Mark, string Res
         {
             case ' ': return [values.TryDequeue(out var value) ? value : throw line.Wrong($"column \"{Name}\" is missing")];
             case '=': return [Rest];
-            case '+': return [int.TryParse(kind, out int number) ? SheetRow.Text(number + Number) : throw line.Wrong($"the kind \"{kind}\" is no number")];
+            case '+' when int.TryParse(kind, out int number): return [$"{number + Number}"];
+            case '+': throw line.Wrong($"the kind \"{kind}\" is no number");
         }
         string[] all = [.. values];
         values.Clear();

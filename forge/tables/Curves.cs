@@ -3,7 +3,8 @@ namespace Vorrelund.Forge;
 /// Ways up: the sheet "way" tells how many steps each has, and how much they take.
 internal static class Curves
 {
-    public static Sheet Levels(Sheets sheets) => new("level-data", "LevelData", Steps(sheets, "level", (step, total) => [("level", step), ("experience", total)]));
+    public static Sheet Levels(Sheets sheets) => new("level-data", "LevelData", Steps(sheets, "level", (step, total)
+        => [("level", step), ("experience", total)]));
 
     /// Three ranks make a group.
     public static Sheet Ladder(Sheets sheets) => new("ladder-data", "LadderData", Steps(sheets, "ladder", (step, total)

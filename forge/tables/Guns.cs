@@ -10,27 +10,33 @@ internal static class Guns
     {
         var group = sheets.Find("class", gun["class"], gun.Line);
         double drift = gun.Number("drift");
+        object[] slots = [.. Slots(group).Select(slot => sheets.Find("slot", slot, group.Line).Kind)];
         return gun.Make(gun.Key, [
-            ("kind", gun.Kind), ("name", gun["name"]), ("type", group.Kind), ("equip", group["equip"]), ("ammunition", "ammunition." + group["ammunition"]),
-            ("slots", Slots(group).Length), .. Slots(group).Select(slot => ("slot", (object)sheets.Find("slot", slot, group.Line).Kind)),
+            ("kind", gun.Kind), ("name", gun["name"]), ("type", group.Kind),
+            ("equip", group["equip"]), ("ammunition", "ammunition." + group["ammunition"]),
+            ("slots", slots.Length), .. slots.Select(slot => ("slot", slot)),
             ("magazine", gun["magazine"]), ("reload", gun["reload"]), ("mode", gun["mode"]), ("shots", group["shots"]), ("recovery", gun["recovery"]),
             ("driftMin", group.Number("driftMin") * drift), ("driftMax", group.Number("driftMax") * drift),
             ("driftRecovery", group["driftRecovery"]), ("fireDrift", group.Number("fireDrift") * drift),
             ("effectiveRange", gun["reach"]), ("range", gun.Number("reach") * Reach), ("speed", group["speed"]), ("explodeRange", group["blast"]),
             ("damage", gun["damage"]), ("critical", group["critical"]), ("penetration", group["penetration"]), ("sight", group["sight"]),
-            ("predict", 1), ("missileStart", 2), ("missileUpdate", 0.5),
-            ("special", group.Number("snipeSight") > 0 ? 1 : 0), ("snipeSight", group["snipeSight"]), ("snipeZoom", group["snipeZoom"]), ("snipeDrift", group.Number("snipeDrift") * drift),
-            ("skin", "skin." + gun.Key), ("equipSound", $"VL_Sound_Equip_{group.Key}"), ("fireSound", $"VL_Sound_Gun_{group.Key}"), ("reloadSound", $"VL_Sound_Reload_{group.Key}"),
+            ("predict", 1), ("missileStart", 2), ("missileUpdate", 0.5), ("special", group["snipeSight"] == "0" ? 0 : 1),
+            ("snipeSight", group["snipeSight"]), ("snipeZoom", group["snipeZoom"]), ("snipeDrift", group.Number("snipeDrift") * drift),
+            ("skin", "skin." + gun.Key),
+            ("equipSound", $"VL_Sound_Equip_{group.Key}"), ("fireSound", $"VL_Sound_Gun_{group.Key}"),
+            ("reloadSound", $"VL_Sound_Reload_{group.Key}"),
             ("icon", $"VL_UI_Icon_SkinApplicable_{group.Key}_{gun.Key}"), ("flatIcon", $"VL_UI_Icon_Flat_{gun.Key}")]);
     })]);
 
     /// What a gunsmith makes of a gun: a bit of everything, but no other weapon.
     public static Sheet Modified(Sheets sheets) => new("gun-modified", "GunModifyData", [.. sheets["gun-data"].Select(gun => gun.Make(gun.Key,
-        ("kind", gun.Kind), ("magazine", Math.Ceiling(gun.Number("magazine") * 1.2)), ("reload", gun.Number("reload") * 0.85), ("shots", gun["shots"]),
-        ("recovery", gun.Number("recovery") * 0.95), ("driftMin", gun.Number("driftMin") * 0.8), ("driftMax", gun.Number("driftMax") * 0.8),
+        ("kind", gun.Kind), ("magazine", Math.Ceiling(gun.Number("magazine") * 1.2)), ("reload", gun.Number("reload") * 0.85),
+        ("shots", gun["shots"]), ("recovery", gun.Number("recovery") * 0.95),
+        ("driftMin", gun.Number("driftMin") * 0.8), ("driftMax", gun.Number("driftMax") * 0.8),
         ("driftRecovery", gun.Number("driftRecovery") * 1.1), ("fireDrift", gun.Number("fireDrift") * 0.9),
         ("effectiveRange", gun.Number("effectiveRange") * 1.1), ("range", gun.Number("range") * 1.1), ("speed", gun["speed"]),
-        ("damage", gun.Number("damage") * 1.1), ("critical", gun.Number("critical") + 0.03), ("penetration", gun["penetration"]), ("sight", gun.Number("sight") + 5),
+        ("damage", gun.Number("damage") * 1.1), ("critical", gun.Number("critical") + 0.03), ("penetration", gun["penetration"]),
+        ("sight", gun.Number("sight") + 5),
         ("snipeSight", gun["snipeSight"]), ("snipeZoom", gun["snipeZoom"]), ("snipeDrift", gun["snipeDrift"])))]);
 
     /// An attachment fits all guns of its classes.

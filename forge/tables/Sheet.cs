@@ -38,8 +38,8 @@ internal sealed record Sheet(string Name, string? Table, IReadOnlyList<SheetRow>
         if (values.Count > 0) throw line.Wrong($"\"{values.Peek()}\" stands behind the last column");
 
         var row = new SheetRow(words[0], line, cells);
-        for (int i = 0; i < cells.Count; i++)
-            cells[i] = cells[i] with { Value = Regex.Replace(cells[i].Value, @"\{(\w+)\}", name => name.Groups[1].Value is "key" ? row.Key : row[name.Groups[1].Value]) };
+        string Fill(string value) => Regex.Replace(value, @"\{(\w+)\}", place => place.Value == "{key}" ? row.Key : row[place.Groups[1].Value]);
+        for (int i = 0; i < cells.Count; i++) cells[i] = cells[i] with { Value = Fill(cells[i].Value) };
         return row;
     }
 }

@@ -6,7 +6,8 @@ namespace Vorrelund.Forge;
 internal sealed class Sheets
 {
     /// What a player can be given, beside money, by the game's number for it.
-    private static readonly Dictionary<string, int> sRewards = new() { ["skin"] = 2, ["unit"] = 3, ["chest"] = 4, ["badge"] = 5, ["chip"] = 6, ["look"] = 7 };
+    private static readonly Dictionary<string, int> sRewards
+        = new() { ["currency"] = 1, ["skin"] = 2, ["unit"] = 3, ["chest"] = 4, ["badge"] = 5, ["chip"] = 6, ["look"] = 7 };
 
     private readonly Dictionary<string, Sheet> mSheets = [];
 
@@ -21,21 +22,24 @@ internal sealed class Sheets
     public SheetRow Find(string sheet, string key, SourceLine line)
         => this[sheet].FirstOrDefault(row => row.Key == key) ?? throw line.Wrong($"there is no {sheet} \"{key}\"");
 
-    /// "gun.Wren"
-    public SheetRow Find(string name, SourceLine line) => name.Split('.', 2) is [var sheet, var key] ? Find(sheet, key, line) : throw line.Wrong($"\"{name}\" names nothing");
+    /// By a name such as "gun.Wren".
+    public SheetRow Find(string name, SourceLine line)
+        => name.Split('.', 2) is [var sheet, var key] ? Find(sheet, key, line) : throw line.Wrong($"\"{name}\" names nothing");
 
     /// A row as the game reads it.
-    public string Write(SheetRow row) => string.Join(' ', row.Cells.Where(cell => cell.IsInTable).Select(cell => Write(cell.Value, row.Line))).Replace(" \n ", "\n");
+    public string Write(SheetRow row)
+        => string.Join(' ', row.Cells.Where(cell => cell.IsInTable).Select(cell => Write(cell.Value, row.Line))).Replace(" \n ", "\n");
 
     private string Write(string value, SourceLine line)
     {
-        if (value.Split('*') is [var what, var amount])
+        if (value.Split('*') is [var gift, var amount])
         {
-            if (!what.Contains('.')) return $"1 {Find("currency", what, line).Kind} {amount}";
-            return $"{(sRewards.TryGetValue(what.Split('.')[0], out int type) ? type : throw line.Wrong($"nobody can be given \"{what}\""))} {Find(what, line).Kind} {amount}";
+            if (!gift.Contains('.')) gift = "currency." + gift;
+            return sRewards.TryGetValue(gift.Split('.')[0], out int type) ? $"{type} {Find(gift, line).Kind} {amount}"
+                : throw line.Wrong($"nobody can be given \"{gift}\"");
         }
         if (value.Split(':') is [var stat, var strength]) return $"{Find("stat", stat, line).Kind} {strength}";
-        return value.Split('.', 2) is [var sheet, _] && mSheets.ContainsKey(sheet) ? $"{Find(value, line).Kind}" : value;
+        return value.Split('.') is [var sheet, _] && mSheets.ContainsKey(sheet) ? $"{Find(value, line).Kind}" : value;
     }
 
     /// Below are the texts of windows and messages, from here on those of things.

@@ -23,7 +23,8 @@ internal static class Skins
         public string Hides { get; init; } = "0";
     }
 
-    public static Sheet All(Sheets sheets) => new("skin", "SkinData", [.. Standard(sheets).Concat(Paints(sheets)).Concat(Outfits(sheets)).Select(look => Row(sheets, look))]);
+    public static Sheet All(Sheets sheets)
+        => new("skin", "SkinData", [.. Standard(sheets).Concat(Paints(sheets)).Concat(Outfits(sheets)).Select(look => Row(sheets, look))]);
 
     /// Men and women have clothes of their own.
     private static IEnumerable<Look> Standard(Sheets sheets)
@@ -50,7 +51,8 @@ internal static class Skins
         => from outfit in sheets["outfit"]
            from piece in sheets["equipment"].Where(item => item["group"] == "clothes")
            let model = $"VL_Cloth_{piece.Key}_{outfit.Key}"
-           select new Look($"{piece.Key}_{outfit.Key}", outfit, $"equipment.{piece.Key}", 10 + outfit.Kind, outfit["quality"], model + "_Male", model + "_Female")
+           select new Look(
+               $"{piece.Key}_{outfit.Key}", outfit, $"equipment.{piece.Key}", 10 + outfit.Kind, outfit["quality"], model + "_Male", model + "_Female")
            {
                Set = outfit.Kind,
                Hides = piece.Key == "Hat" ? outfit["hides"] : "0",
@@ -71,14 +73,21 @@ internal static class Skins
             ("male", look.Male), ("female", look.Female), ("free", 0), ("hides", look.Hides), ("icon", icon), ("exhibitIcon", icon));
     }
 
-    /// The better a skin, the more its attributes can reach. The upper quarters of the range come ever more seldom.
+    /// How likely each part of the range is, from the lowest to the highest.
+    private static readonly double[] sChances = [0.5, 0.3, 0.15, 0.05];
+
+    /// The better a skin, the more its attributes can reach.
     public static Sheet Attributes(Sheets sheets) => new("attribute-data", "AttributeRandomData", [..
         from attribute in sheets["attribute"]
         from name in attribute.List("groups")
         from quality in sheets["quality"].Where(quality => quality.Kind is > 0 and < 5)
         let unit = attribute.Number("unit")
         let most = attribute.Number("most") * quality.Kind / 4
-        let steps = Enumerable.Range(0, 5).Select(part => Math.Max(1, Math.Round(most * (1 + part) / 5 / unit)) * unit).ToArray()
-        select attribute.Make($"{name}_{attribute.Key}_{quality.Key}", [("group", sheets.Find("group", name, attribute.Line).Kind + quality.Kind), ("attribute", attribute.Kind), ("chances", 4),
-            .. new[] { 0.5, 0.3, 0.15, 0.05 }.SelectMany((chance, part) => new (string, object)[] { ("chance", chance), ("min", steps[part]), ("max", steps[part + 1]), ("unit", unit) })])]);
+        let steps = Enumerable.Range(1, 5).Select(part => Math.Max(1, Math.Round(most * part / 5 / unit)) * unit).ToArray()
+        select attribute.Make($"{name}_{attribute.Key}_{quality.Key}", [
+            ("group", sheets.Find("group", name, attribute.Line).Kind + quality.Kind), ("attribute", attribute.Kind), ("chances", sChances.Length),
+            .. sChances.SelectMany((chance, part) => new (string, object)[]
+            {
+                ("chance", chance), ("min", steps[part]), ("max", steps[part + 1]), ("unit", unit),
+            })])]);
 }

@@ -41,5 +41,6 @@ internal static class TableList
             yield return Text(file.NameOnly, file.Line(1), sheets.Fill(file));
     }
 
-    private static Product Text(string name, SourceLine line, string text) => new($"database/{name}.txt", line, text, () => Encoding.UTF8.GetBytes(text));
+    private static Product Text(string name, SourceLine line, string text)
+        => new($"database/{name}.txt", line, text, () => Encoding.UTF8.GetBytes(text));
 }

@@ -10,7 +10,8 @@ internal static class VehicleShapes
         double width = vehicle.Number("width"), height = vehicle.Number("height"), length = vehicle.Number("length"), cabin = vehicle.Number("cabin");
         double floor = 0.5, bonnet = height * 0.6, front = length / 2 - vehicle.Number("bonnet");
 
-        var seats = Enumerable.Range(0, (int)vehicle.Number("seats")).Select(seat => (Side: seat % 2 == 0 ? -1 : 1, Z: front - 1.2 - seat / 2 * Row)).ToArray();
+        var seats = Enumerable.Range(0, (int)vehicle.Number("seats"))
+            .Select(seat => (Side: seat % 2 == 0 ? -1 : 1, Z: front - 1.2 - seat / 2 * Row)).ToArray();
         string[] Points(double side, double y) => [.. seats.Select(seat => Point(seat.Side * side, y, seat.Z))];
 
         return string.Join('\n', [

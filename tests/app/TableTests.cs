@@ -13,7 +13,7 @@ public class TableTests
         public readonly bool mSold = row.SkipEmpty().Flag();
     }
 
-    private class Samples() : DataTable<Samples, uint, Sample>("Samples", "A sample with the same kind ", row => new(row), sample => sample.mKind);
+    private class Samples() : DataTable<Samples, uint, Sample>("A sample with the same kind ", row => new(row), sample => sample.mKind);
 
     [Fact]
     public void ARecordReadsItsColumnsInOrder()
@@ -30,13 +30,13 @@ public class TableTests
     }
 
     [Theory]
-    [InlineData("+7 1 x crate 0 0", "Samples, line 2, column 0: \"+7\" is no whole number from 0 to 4294967295")]
-    [InlineData("4294967296 1 x crate 0 0", "Samples, line 2, column 0: \"4294967296\" is no whole number from 0 to 4294967295")]
-    [InlineData(" 7 1 x crate 0 0", "Samples, line 2, column 0: \"\" is no whole number from 0 to 4294967295")]
-    [InlineData("7 1,5 x crate 0 0", "Samples, line 2, column 1: \"1,5\" is no decimal number")]
-    [InlineData("7 NaN x crate 0 0", "Samples, line 2, column 1: \"NaN\" is no decimal number")]
-    [InlineData("7 1e99 x crate 0 0", "Samples, line 2, column 1: \"1e99\" is no decimal number")]
-    [InlineData("7 1 x crate 3 1 2", "Samples, line 2: column 7 is missing")]
+    [InlineData("+7 1 x crate 0 0", "Sample, line 2, column 0: \"+7\" is no whole number from 0 to 4294967295")]
+    [InlineData("4294967296 1 x crate 0 0", "Sample, line 2, column 0: \"4294967296\" is no whole number from 0 to 4294967295")]
+    [InlineData(" 7 1 x crate 0 0", "Sample, line 2, column 0: \"\" is no whole number from 0 to 4294967295")]
+    [InlineData("7 1,5 x crate 0 0", "Sample, line 2, column 1: \"1,5\" is no decimal number")]
+    [InlineData("7 NaN x crate 0 0", "Sample, line 2, column 1: \"NaN\" is no decimal number")]
+    [InlineData("7 1e99 x crate 0 0", "Sample, line 2, column 1: \"1e99\" is no decimal number")]
+    [InlineData("7 1 x crate 3 1 2", "Sample, line 2: column 7 is missing")]
     public void ABrokenRowIsNamedAndTheRowsBeforeItStay(string row, string message)
     {
         using var game = Game.Start(new Entry());

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.IO.Compression;
-using System.Reflection;
 
 namespace Vorrelund.Tests;
 
@@ -21,10 +20,14 @@ public class DesignTableTests
         using var game = Load(language);
         Assert.Empty(Log.Problems);      // the tables tell there what is twice, and chances that do not add up
 
-        Assert.Empty(Values().Where(value => IsText(value.Field) && uint.TryParse((string)value.Content, out _)).Select(value => $"{value.Where} has no text {value.Content}"));
-        Assert.Empty(Values().Where(value => Names.TryGetValue(value.Field, out var exists) && !exists(Convert.ToUInt32(value.Content))).Select(value => $"{value.Where} names {value.Field} {value.Content}"));
-        Assert.Empty(Values().Where(value => Choices.TryGetValue(value.Field, out var type) && !IsOneOf(type, value.Content)).Select(value => $"{value.Where}: {value.Field} is {value.Content}"));
-        Assert.Empty(Names.Keys.Concat(Choices.Keys).Except(Values().Select(value => value.Field)));
+        var (values, names) = (Values(), Names);
+        Assert.Empty(Where(value => IsText(value.Field) && uint.TryParse((string)value.Content, out _)));
+        Assert.Empty(Where(value => names.TryGetValue(value.Field, out var exists) && !exists(Convert.ToUInt32(value.Content))));
+        Assert.Empty(Where(value => Choices.TryGetValue(value.Field, out var type) && !IsOneOf(type, value.Content)));
+        Assert.Empty(names.Keys.Concat(Choices.Keys).Except(values.Select(value => value.Field)));
+
+        IEnumerable<string> Where(Predicate<Value> isWrong)
+            => values.FindAll(isWrong).Select(value => $"{value.Where}: {value.Field} is {value.Content}");
     }
 
     [Fact]
@@ -32,12 +35,10 @@ public class DesignTableTests
     {
         using var game = Load(Language.English);
         var strings = Values().Where(value => value.Content is string && !IsText(value.Field)).ToArray();
-        Assert.Empty(strings.Select(value => value.Field).Distinct().Except(Assets.Keys).Except(["AdRewardData.mProductCode", "AdRewardData.mAdUnitIDAndroid", "AdRewardData.mAdUnitIDIOS"]));
+        Assert.Empty(strings.Select(value => value.Field).Except(Assets.Keys));
 
-        var wanted = strings.Where(value => Assets.ContainsKey(value.Field) && (string)value.Content != "").SelectMany(value => Assets[value.Field]((string)value.Content))
-            .Concat(SkinDataManager.Instance.GetDataList().Values.SelectMany(skin => skin.mModel.Select(model
-                => new Asset((SkinApplicableType)skin.mApplicableType == SkinApplicableType.SAT_VEHICLE ? "vehicle" : "item", model, typeof(Node)))))
-            .Distinct().ToArray();
+        var wanted = strings.SelectMany(value => Assets[value.Field]((string)value.Content))
+            .Concat(SkinDataManager.Instance.GetDataList().Values.SelectMany(skin => skin.mModel.SelectMany(BundleOf(skin))));
         var missing = wanted.Except(Made()).Select(asset => $"{asset.Bundle}/{asset.Name}").Distinct().Order(StringComparer.Ordinal).ToArray();
         var listed = File.ReadAllLines("missing.txt").Where(line => line != "" && line[0] != '#').ToArray();
         Assert.True(missing.SequenceEqual(listed), $"""
@@ -45,6 +46,9 @@ public class DesignTableTests
             Add: {string.Join(' ', missing.Except(listed))}
             Take off: {string.Join(' ', listed.Except(missing))}
             """);
+
+        static Func<string, IEnumerable<Asset>> BundleOf(SkinData skin)
+            => Of<Node>((SkinApplicableType)skin.mApplicableType == SkinApplicableType.SAT_VEHICLE ? "vehicle" : "item");
     }
 
     [Fact]
@@ -65,7 +69,8 @@ public class DesignTableTests
 
         Assert.All(GunDataManager.Instance.GetDataList().Values, gun =>
         {
-            Assert.True(gun.mRange >= gun.mEffectiveRange && gun.mDriftMax >= gun.mDriftMin && gun is { mMagazineSize: > 0, mDamage: > 0, mFireRecoveryTime: > 0 }, gun.mName);
+            Assert.True(gun.mRange >= gun.mEffectiveRange && gun.mDriftMax >= gun.mDriftMin, gun.mName);
+            Assert.True(gun is { mMagazineSize: > 0, mDamage: > 0, mFireRecoveryTime: > 0 }, gun.mName);
             Assert.True(GunModifyDataManager.Instance.GetData(gun.mKind)!.mDamage > gun.mDamage);
         });
         Assert.All(AttachmentDataManager.Instance.GetDataList().Values, part => Assert.All(part.mCompatibles, gun
@@ -92,14 +97,17 @@ public class DesignTableTests
         Assert.NotNull(GiftPackDataManager.Instance.GetData(Defines.GIFT_PACK_AVAILABLE_KIND));
         Assert.Equal(Enumerable.Range(1, Defines.MAX_SIGN_DAYS).Select(day => (ushort)day), SignDataManager.Instance.GetDataList().Keys);
         Assert.All(["battle01", "battle02", "cash01", "cash02"], code => Assert.NotNull(AdRewardDataManager.Instance.GetData(code)));
-        Assert.All(Enumerable.Range((int)EventType.ET_LOGIN_BONUS_TRIGGER, 8), type => Assert.NotNull(EventDataManager.Instance.GetData((ushort)type)));
+        Assert.Equal(Enum.GetValues<EventType>().Except([EventType.ET_NONE]), EventDataManager.Instance.GetDataList().Keys.Select(type => (EventType)type));
         Assert.All(Enum.GetValues<EquipmentSlot>(), slot => Assert.NotNull(EquipmentDataManager.Instance.GetDataByEquipmentSlot(slot)));
         Assert.True(VehicleDataManager.Instance.IsCollisionDataLoaded());
     }
 
     // ---------- what the columns mean
 
-    private static Func<uint, bool> In<TTable, TKey, TData>(DataTable<TTable, TKey, TData> table) where TTable : DataTable, new() where TKey : notnull where TData : class
+    private static Func<uint, bool> In<TTable, TKey, TData>(DataTable<TTable, TKey, TData> table)
+        where TTable : DataTable, new()
+        where TKey : notnull
+        where TData : class
         => kind => table.GetDataList().ContainsKey((TKey)Convert.ChangeType(kind, typeof(TKey)));
 
     private static Func<uint, bool> NoneOr(Func<uint, bool> exists) => kind => kind == 0 || exists(kind);
@@ -121,7 +129,7 @@ public class DesignTableTests
         ["AttachmentData.mCompatibles"] = In(GunDataManager.Instance),
         ["LadderData.mRankGroup"] = In(LadderGroupDataManager.Instance),
         ["SkinData.mSet"] = NoneOr(In(SkinSetDataManager.Instance)),
-        ["SkinData.mAttributeRandomGroup"] = group => group == 0 || AttributeRandomDataManager.Instance.GetDataList().Keys.Any(key => key.Group == group),
+        ["SkinData.mAttributeRandomGroup"] = NoneOr(group => AttributeRandomDataManager.Instance.GetDataList().Keys.Any(key => key.Group == group)),
         ["BadgeData.mSet"] = In(BadgeSetDataManager.Instance),
         ["WarehouseItemData.mLinkGunSkin"] = NoneOr(In(SkinDataManager.Instance)),
         ["WarehouseItemData.mLinkAvatarSkin"] = NoneOr(In(SkinDataManager.Instance)),
@@ -173,9 +181,10 @@ public class DesignTableTests
 
     private record Asset(string Bundle, string Name, Type Type);
 
-    private static Func<string, IEnumerable<Asset>> Of<T>(string bundle, params string[] endings) => name => endings.DefaultIfEmpty("").Select(ending => new Asset(bundle, name + ending, typeof(T)));
+    private static Func<string, IEnumerable<Asset>> Of<T>(string bundle, params string[] endings)
+        => name => endings.DefaultIfEmpty("").Select(ending => new Asset(bundle, name + ending, typeof(T)));
 
-    /// Columns that name a file of a bundle.
+    /// Columns that name files of a bundle. Every column with a name has to stand here.
     private static readonly Dictionary<string, Func<string, IEnumerable<Asset>>> Assets = new()
     {
         ["MapData.mSceneName"] = name => [new Asset(name.ToLowerInvariant(), name, typeof(Node))],
@@ -194,7 +203,10 @@ public class DesignTableTests
         ["AttachmentData.mIcon"] = Of<Picture>("icon"),
         ["AmmunitionData.mModel"] = Of<Node>("item"),
         ["AmmunitionData.mIcon"] = Of<Picture>("icon"),
-        ["SkinData.mModel"] = _ => [],      // its bundle follows from the item
+        ["SkinData.mModel"] = _ => [],      // the bundle follows from the item
+        ["AdRewardData.mProductCode"] = _ => [],
+        ["AdRewardData.mAdUnitIDAndroid"] = _ => [],
+        ["AdRewardData.mAdUnitIDIOS"] = _ => [],
         ["SkinData.mIcon"] = Of<Picture>("icon"),
         ["SkinData.mExhibitIcon"] = Of<Picture>("icon"),
         ["ChestData.mModel"] = Of<Node>("chest"),
@@ -226,11 +238,12 @@ public class DesignTableTests
         ["ConsumableData.mFlatIcon"] = Of<Picture>("gui"),
     };
 
-    private static bool IsText(string field) => field.EndsWith(".mName") || field.EndsWith(".mDescription") || field.EndsWith(".mTip") || field.EndsWith(".mDisplayFormat");
+    private static bool IsText(string field) => field.Split('.')[1] is "mName" or "mDescription" or "mTip" or "mDisplayFormat";
 
     /// Most enumerations end with their length, which is no choice.
     private static bool IsOneOf(Type type, object number)
-        => Enum.ToObject(type, number) is var choice && Enum.IsDefined(type, choice) && !(choice.ToString()!.EndsWith("_COUNT") && choice.Equals(Enum.GetValues(type).Cast<object>().Max()));
+        => Enum.ToObject(type, number) is var choice && Enum.IsDefined(type, choice)
+            && !(choice.ToString()!.EndsWith("_COUNT") && choice.Equals(Enum.GetValues(type).Cast<object>().Max()));
 
     // ---------- reading
 
@@ -252,18 +265,18 @@ public class DesignTableTests
         {
             if (table.GetType().GetMethod("GetDataList", []) is not { } list) continue;
             var records = (IEnumerable)list.Invoke(table, [])!;
-            foreach (var record in records is IDictionary map ? map.Values : records) Collect(record.GetType().GetProperty("Value")?.GetValue(record) ?? record, "");
+            foreach (var record in records is IDictionary map ? map.Values : records) Collect(record, "");
         }
         return values;
 
         void Collect(object record, string where)
         {
             var type = record.GetType();
-            if (where == "") where = $"{type.Name} {(type.GetField("mKind") ?? type.GetFields().FirstOrDefault())?.GetValue(record)}";
+            if (where == "") where = $"{type.Name} {type.GetFields().FirstOrDefault(field => field.Name == "mKind")?.GetValue(record)}";
             foreach (var field in type.GetFields())
                 foreach (var content in field.GetValue(record) is IEnumerable many and not string ? many.Cast<object>() : [field.GetValue(record)!])
-                    if (content.GetType().Namespace == "Vorrelund") { if (content is not (SkinData or LadderData)) Collect(content, where); }
-                    else values.Add(new Value($"{type.Name}.{field.Name}", content, where));
+                    if (content.GetType().Namespace != "Vorrelund") values.Add(new Value($"{type.Name}.{field.Name}", content, where));
+                    else if (content is not (SkinData or LadderData)) Collect(content, where);      // these have tables of their own
         }
     }
 

@@ -12,8 +12,8 @@ public class TableQueryTests
         var levels = LevelDataManager.Instance;
         levels.Load("1 0\n2 100\n3 300");
         Assert.Equal([1, 1, 2, 3], new long[] { -5, 99, 100, 5000 }.Select(levels.GetLevel).Select(level => (int)level));
-        Assert.Equal((50, 0, 150), (levels.GetLevelExperience(2, 150), levels.GetLevelExperience(3, 150), levels.GetLevelExperience(9, 150)));
-        Assert.Equal((200, 0, 0), (levels.GetLevelUpgradeExperience(2), levels.GetLevelUpgradeExperience(3), levels.GetLevelUpgradeExperience(0)));
+        Assert.Equal([50, 0, 150], new ushort[] { 2, 3, 9 }.Select(level => levels.GetLevelExperience(level, 150)));
+        Assert.Equal([200, 0, 0], new ushort[] { 2, 3, 0 }.Select(levels.GetLevelUpgradeExperience));
 
         LadderDataManager.Instance.Load("1 10 1 50\n2 11 7 80");
         LadderGroupDataManager.Instance.Load("1 12 Icon");
@@ -31,11 +31,13 @@ public class TableQueryTests
         var levels = LevelDataManager.Instance;
         for (int i = 0; i < 2; i++) levels.LoadScoreData("\n0 10\n5 20\n\n// the next\n0 1 unread");
         var scores = levels.GetScoreDataManager();
-        Assert.Equal([0, 10, 20, 1, 0], new[] { scores.GetScore(1, -1), scores.GetScore(1, 4.9f), scores.GetScore(1, 5), scores.GetScore(2, 3), scores.GetScore(3, 1) });
+        Assert.Equal([0, 10, 20], new[] { -1, 4.9f, 5 }.Select(stats => scores.GetScore(1, stats)));
+        Assert.Equal((1, 0), (scores.GetScore(2, 3), scores.GetScore(3, 1)));
 
         Assert.Throws<FormatException>(() => LadderDataManager.Instance.LoadScoreData("0 1\n\n0 2\n5"));
         Assert.False(LadderDataManager.Instance.IsScoreDataLoaded());
-        Assert.Equal((1, 0), (LadderDataManager.Instance.GetScoreDataManager().GetScore(1, 0), LadderDataManager.Instance.GetScoreDataManager().GetScore(2, 0)));
+        scores = LadderDataManager.Instance.GetScoreDataManager();
+        Assert.Equal((1, 0), (scores.GetScore(1, 0), scores.GetScore(2, 0)));
     }
 
     [Fact]
@@ -60,7 +62,10 @@ public class TableQueryTests
     {
         using var game = Game.Start(new Entry());
         const string stats = "0 1 2 3 4 5 6 7 8 9 {0} 11 12 13 14 1 16 17 1 18 19 20 5 equip fire reload icon flat";
-        GunDataManager.Instance.Load($"1 10 3 0.5 2 2 0 3\t\t\t30 1.5 {string.Format(stats, "0.5")}\n2 10 3 0.5 2 0 30 1.5 {string.Format(stats, "0")}");
+        GunDataManager.Instance.Load($"""
+            1 10 3 0.5 2 2 0 3   30 1.5 {string.Format(stats, "0.5")}
+            2 10 3 0.5 2 0 30 1.5 {string.Format(stats, "0")}
+            """);
         var (launcher, rifle) = (GunDataManager.Instance.GetData(1)!, GunDataManager.Instance.GetData(2)!);
         Assert.Equal([0, 3], launcher.mAttachments);
         Assert.Equal((30u, true, false), (launcher.mMagazineSize, launcher.mExplosive, launcher.mBulletPredict));
@@ -74,7 +79,8 @@ public class TableQueryTests
         using var game = Game.Start(new Entry());
         var vehicles = VehicleDataManager.Instance;
         Assert.False(vehicles.IsCollisionDataLoaded());
-        vehicles.Load(string.Concat(new[] { 1, 2 }.Select(kind => $"{kind} 10 0 {string.Join(' ', Enumerable.Repeat("1", 13))} Shape 2 4 0 icon\n")));
+        const string rest = "10 0 1 1 1 1 1 1 1 1 1 1 1 1 1 Shape 2 4 0 icon";
+        vehicles.Load($"1 {rest}\n2 {rest}");
 
         vehicles.LoadCollisionData(1, "1\n0 1 0\n0 90 0\n2 2 4\n0 1 2\n1\n-2 0 0\n-1 1 0\n-3 0 0\nunread");
         Assert.Throws<FormatException>(() => vehicles.LoadCollisionData(2, "0\n0 1 2\n1\n-2 0 0\n-1 1 0"));
@@ -116,7 +122,17 @@ public class TableQueryTests
     {
         using var game = Game.Start(new Entry());
         const string chest = "10 11 12 {0} 1 1 100 1 0 0 model icon";
-        ChestDataManager.Instance.Load($"1 {string.Format(chest, 0)}\n3\n0 0.5 1 0 500\n0 0.25 4 2 1\n1 0.2499 2 99 1\n\n2 {string.Format(chest, 101)}\n1\n1 1 0 0 0\n");
+        ChestDataManager.Instance.Load($"""
+            1 {string.Format(chest, 0)}
+            3
+            0 0.5 1 0 500
+            0 0.25 4 2 1
+            1 0.2499 2 99 1
+
+            2 {string.Format(chest, 101)}
+            1
+            1 1 0 0 0
+            """);
         Assert.Equal(
         [
             "warning: Chest data loots total chance is not equal to one: 1, 0.9999.",
@@ -135,17 +151,19 @@ public class TableQueryTests
         TextDataManager.Instance.Load("5\t0.#%");
         var stats = BadgeStatDataManager.Instance;
         stats.Load("1 10 2 3 5 5");
-        Assert.Equal([0, 14, 20, 35, 50, 75, 100, 100], new ushort[] { 0, 7, 10, 15, 20, 25, 30, 40 }.Select(level => (int)stats.CalcStat(BadgeStat.BS_HEALTH, level)));
+        ushort[] levels = [0, 7, 10, 15, 20, 25, 30, 40];
+        Assert.Equal([0, 14, 20, 35, 50, 75, 100, 100], levels.Select(level => (int)stats.CalcStat(BadgeStat.BS_HEALTH, level)));
         Assert.Equal(("12.5%", "0.125"), (stats.FormatStat(BadgeStat.BS_HEALTH, 0.125f), stats.FormatStat(BadgeStat.BS_SPEED, 0.125f)));
 
         BadgeLevelUpgradeDataManager.Instance.Load("1 100\n2 250");
-        Assert.Equal((0, 350), (BadgeLevelUpgradeDataManager.Instance.GetTotalExperience(1), BadgeLevelUpgradeDataManager.Instance.GetTotalExperience(4)));
+        Assert.Equal([0, 350], new ushort[] { 1, 4 }.Select(BadgeLevelUpgradeDataManager.Instance.GetTotalExperience));
 
         var ranks = BadgeRankUpgradeDataManager.Instance;
         ranks.Load("0 1 2 0 10 9 20 9 30 0 0 0 0\n0 1 2 0 99 0 0 0 0 0 0 0 0");
         var step = ranks.GetData(0, 1, 2)!;
-        Assert.Equal((10, 20, 0), (ranks.GetUpgradeCost(step, CurrencyType.CRT_SILVER), ranks.GetUpgradeCost(step, (CurrencyType)9), ranks.GetUpgradeCost(step, CurrencyType.CRT_GOLD)));
-        Assert.Equal(["warning: A badge rank upgrade data with the same quality, slot, rank 0, 1, 2 already exists, will ignore the new one."], Log.Problems);
+        CurrencyType[] currencies = [CurrencyType.CRT_SILVER, CurrencyType.CRT_BADGE_RANK_UPGRADE_MATERIAL_0, CurrencyType.CRT_GOLD];
+        Assert.Equal([10, 20, 0], currencies.Select(currency => ranks.GetUpgradeCost(step, currency)));
+        Assert.EndsWith("with the same quality, slot, rank 0, 1, 2 already exists, will ignore the new one.", Assert.Single(Log.Problems));
     }
 
     [Fact]
@@ -153,7 +171,7 @@ public class TableQueryTests
     {
         using var game = Game.Start(new Entry());
         SignDataManager.Instance.Load("3 1 2 1 0 500 2 1001 1 unread\n4 0 0");
-        Assert.Equal([(ushort)RewardType.RT_MOENY, (ushort)RewardType.RT_SKIN], SignDataManager.Instance.GetData(3)!.mRewards.Select(reward => reward.mType));
+        Assert.Equal([1, 2], SignDataManager.Instance.GetData(3)!.mRewards.Select(reward => (int)reward.mType));
         Assert.Empty(SignDataManager.Instance.GetData(4)!.mRewards);
 
         var reward = new Reward();
@@ -171,7 +189,8 @@ public class TableQueryTests
         using var game = Game.Start(new Entry());
         var adverts = AdRewardDataManager.Instance;
         adverts.Load("1 cash unit1 x 1 60 5 1 10\n2 cash unit2 x 1 60 5 1 20\n3 banner unit3 x 0 0 0 0 0");
-        Assert.Equal((20, 10, 20), (adverts.GetData("cash")!.mRewardNum, adverts.GetDataByID(1)!.mRewardNum, adverts.GetDataByUnit("unit2")!.mRewardNum));
+        AdRewardData?[] found = [adverts.GetData("cash"), adverts.GetDataByID(1), adverts.GetDataByUnit("unit2")];
+        Assert.Equal([20, 10, 20], found.Select(reward => reward!.mRewardNum));
         Assert.Equal([2], adverts.GetDatas(AdRewardDataManager.AdType.Rewarded).Select(reward => reward.mID));
         Assert.Equal(["warning: Duplicate AdRewardData with key 'cash', will overwrite with the new value."], Log.Problems);
     }
