@@ -17,10 +17,8 @@ public enum RewardType : ushort
 /// What a player can receive: a currency and its amount, or a kind and how many of it.
 public class Reward
 {
-    public ushort mType;
+    public readonly ushort mType;
     public readonly uint[] mData = new uint[Defines.REWARD_DATA_SIZE];
-
-    public Reward() { }
 
     public Reward(RewardType type, params uint[] dataList)
     {
@@ -34,9 +32,9 @@ public class Reward
         for (int i = 0; i < mData.Length; i++) mData[i] = row.U32();
     }
 
-    public void Read(BinaryReader br)
+    public Reward(NetReader br)
     {
-        mType = br.ReadUInt16();
-        for (int i = 0; i < mData.Length; i++) mData[i] = br.ReadUInt32();
+        mType = br.U16();
+        for (int i = 0; i < mData.Length; i++) mData[i] = br.U32();
     }
 }

@@ -14,14 +14,8 @@ public enum SkinAttribute
 }
 
 /// One of the bonuses that an owned skin was given by chance. SA_INVALID marks an empty place.
-public class SkinAttributeEntry
+public class SkinAttributeEntry(NetReader br)
 {
-    public ushort mType;
-    public float mData;
-
-    public void Read(BinaryReader br)
-    {
-        mType = br.ReadUInt16();
-        mData = br.ReadSingle();
-    }
+    public readonly ushort mType = br.U16();
+    public readonly float mData = br.Float();
 }

@@ -8,5 +8,5 @@ internal class BattleModeData(Row row)
     public readonly ushort mMaxPlayers = row.U16();
 }
 
-internal class BattleModeDataManager() : DataTable<BattleModeDataManager, BattleMode, BattleModeData>("BattleModeData",
-    "A battle mode data with the same mode ", row => new(row), data => data.mMode);
+internal class BattleModeDataManager()
+    : DataTable<BattleModeDataManager, BattleMode, BattleModeData>("A battle mode data with the same mode ", row => new(row), data => data.mMode);

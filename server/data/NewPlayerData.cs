@@ -7,5 +7,5 @@ internal class NewPlayerData(Row row)
     public readonly Reward mReward = new(row);
 }
 
-internal class NewPlayerDataManager() : DataTable<NewPlayerDataManager, uint, NewPlayerData>("NewPlayerData",
-    "A new player data with the same kind ", row => new(row), data => data.mKind);
+internal class NewPlayerDataManager()
+    : DataTable<NewPlayerDataManager, uint, NewPlayerData>("A new player data with the same kind ", row => new(row), data => data.mKind);

@@ -174,8 +174,7 @@ public class TableQueryTests
         Assert.Equal([1, 2], SignDataManager.Instance.GetData(3)!.mRewards.Select(reward => (int)reward.mType));
         Assert.Empty(SignDataManager.Instance.GetData(4)!.mRewards);
 
-        var reward = new Reward();
-        reward.Read(new BinaryReader(new MemoryStream([2, 0, 0xE9, 3, 0, 0, 1, 0, 0, 0])));
+        var reward = new Reward(new NetReader([14, 0, 1, 0, 2, 0, 0xE9, 3, 0, 0, 1, 0, 0, 0]));
         Assert.Equal((2, 1001u, 1u), (reward.mType, reward.mData[0], reward.mData[1]));
         Assert.Equal([12u, 0u], new Reward(RewardType.RT_CHARACTER, 12).mData);
 
