@@ -61,11 +61,11 @@ internal static class Baker
         var shape = part.Shape;
         var open = new float[normals.Length];
         var own = new Sky(CornersOf(part));
-        Parallel.For(0, shape.Faces.Count, face =>
+        Span<float?> seen = stackalloc float?[3];
+        for (int face = 0; face < shape.Faces.Count; face++)
         {
             var middle = shape.Middle(face);
             var faceNormal = Turned(part, shape.Normal(face));
-            Span<float?> seen = stackalloc float?[3];
             float sum = 0;
             int count = 0;
             for (int i = 0; i < 3; i++)
@@ -79,7 +79,7 @@ internal static class Baker
             float mean = count > 0 ? sum / count : Spread(face).All(point => own.Hides(Placed(part, point), faceNormal, model.ShadeReach))
                 ? float.NaN : 0.5f;
             for (int i = 0; i < 3; i++) open[face * 3 + i] = seen[i] ?? mean;
-        });
+        }
         return [.. open.Select(share => 1 - model.Shade * (1 - share))];
 
         // Most of a long face may be hidden, and yet some of it shows.

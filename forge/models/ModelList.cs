@@ -1,10 +1,13 @@
-using System.Xml.Linq;
+using System.Collections.Concurrent;
 
 namespace Vorrelund.Forge;
 
 /// A bundle holds the models that its models.txt names, one a line, and those that its scenes name.
 internal static class ModelList
 {
+    /// Several bundles may hold the same model; it is made once.
+    private static readonly ConcurrentDictionary<string, Lazy<byte[]>> sMade = new();
+
     public static IEnumerable<Product> Make(ContentFolder content)
     {
         var listed = content.Take("models.txt").SelectMany(file => file.Lines).Where(line => line.Text != "" && line.Text[0] != '#').ToArray();
@@ -17,6 +20,8 @@ internal static class ModelList
             .Where(Recipes.All.ContainsKey).Select(name => file.Line(1) with { Text = name }));
 
         return listed.Concat(placed).DistinctBy(line => (line.File.Bundle, line.Text))
-            .Select(line => new Product($"{line.File.Bundle}/{line.Text}.glb", line, line.Text, () => GlbWriter.Write(Recipes.All[line.Text]())));
+            .Select(line => new Product($"{line.File.Bundle}/{line.Text}.glb", line, line.Text, () => Write(line.Text)));
     }
+
+    private static byte[] Write(string name) => sMade.GetOrAdd(name, _ => new(() => GlbWriter.Write(Recipes.All[name]()))).Value;
 }

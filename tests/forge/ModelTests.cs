@@ -72,6 +72,16 @@ public class ModelTests
     }
 
     [Fact]
+    public void TheLoginSceneIsWhole()
+    {
+        using var game = Game.Start(new Entry());
+        var scene = new Bundle("Data/login").Get<Node>("login");
+        Assert.Equal("Dummy_ArmPoint_Right_1", scene.Search("Rifle")?.Parent?.Name);
+        Assert.NotNull(scene.Find<Camera>("Camera"));
+        Assert.Empty(Log.Problems);
+    }
+
+    [Fact]
     public void ARecipeAlwaysGivesTheSameBytes() => Assert.Equal(GlbWriter.Write(Recipes.All["Fire"]()), GlbWriter.Write(Recipes.All["Fire"]()));
 
     private static Node Person(string name) => new Bundle("Data/unit").Get<Node>(name);
