@@ -24,7 +24,12 @@ public sealed class Door : IDisposable
     internal void Step(Action<Link, Request> answer)
     {
         while (mListener.Pending())
-            mLinks.Add(new Link(mListener.AcceptSocket(), mMischief));
+        {
+            var socket = mListener.AcceptSocket();
+            socket.NoDelay = true;
+            socket.Blocking = false;
+            mLinks.Add(new Link(socket, mMischief));
+        }
 
         foreach (var link in mLinks)
         {
