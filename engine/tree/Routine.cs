@@ -15,7 +15,7 @@ public sealed class Routine
     {
         if (Ended) return;
         Ended = true;
-        if (!mStepping) mSteps.Dispose();
+        if (!mStepping) Leave();
     }
 
     internal void Step(float dt)
@@ -29,9 +29,16 @@ public sealed class Routine
         catch (Exception error) { Log.Failed("a routine", error); }
         mStepping = false;
 
-        if (Ended) mSteps.Dispose();
+        if (Ended) Leave();
         else if (more) mWait = mSteps.Current;
         else Stop();
+    }
+
+    /// Its own "finally" runs now.
+    private void Leave()
+    {
+        try { mSteps.Dispose(); }
+        catch (Exception error) { Log.Failed("the end of a routine", error); }
     }
 }
 
@@ -43,25 +50,16 @@ public sealed partial class Node
     public Routine Run(IEnumerable<float> steps)
     {
         var routine = new Routine(steps);
-        if (!ActiveInScene)
-        {
-            routine.Stop();
-            return routine;
-        }
-        routine.Step(0);
-        if (routine.Ended || !ActiveInScene) { routine.Stop(); return routine; }
-        if (mRoutines == null || mRoutines.Count == 0) Game.Current.Single<RoutineList>().Hosts.Add(this);
-        (mRoutines ??= []).Add(routine);
+        if (ActiveInScene) routine.Step(0);
+        if (!ActiveInScene) routine.Stop();
+        if (routine.Ended) return routine;
+
+        mRoutines ??= [];
+        mRoutines.RemoveAll(known => known.Ended);
+        mRoutines.Add(routine);
+        Game.Current.Single<RoutineList>().Add(routine);
         return routine;
     }
-
-    internal void StepRoutines(float dt)
-    {
-        for (int i = 0; mRoutines != null && i < mRoutines.Count; i++) mRoutines[i].Step(dt);
-        mRoutines?.RemoveAll(routine => routine.Ended);
-    }
-
-    internal bool HasRoutines => mRoutines is { Count: > 0 };
 
     private void EndRoutines()
     {
@@ -71,15 +69,17 @@ public sealed partial class Node
     }
 }
 
-/// The nodes of a game that have routines, in the order in which they got their first one.
+/// All that run in a game, in the order in which they began.
 internal sealed class RoutineList
 {
-    public readonly List<Node> Hosts = [];
+    private readonly List<Routine> mRoutines = [];
+
+    public void Add(Routine routine) => mRoutines.Add(routine);
 
     public void Step(float dt)
     {
-        int count = Hosts.Count;
-        for (int i = 0; i < count; i++) Hosts[i].StepRoutines(dt);
-        Hosts.RemoveAll(host => !host.HasRoutines);
+        int count = mRoutines.Count;        // those that begin meanwhile have had their first step
+        for (int i = 0; i < count; i++) mRoutines[i].Step(dt);
+        mRoutines.RemoveAll(routine => routine.Ended);
     }
 }
