@@ -123,8 +123,8 @@ public sealed class Game : IDisposable
     /// Without a window: time passes only in Frames. Unless told, it gets an empty folder of its own, which goes with it.
     public static Game Start(Component entry, string? folder = null)
     {
-        folder ??= Path.Combine(Path.GetTempPath(), "Vorrelund-" + Guid.NewGuid().ToString("N"));
-        var game = new Game(entry.GetType().Assembly, folder) { mOwnFolder = !Directory.Exists(folder) };
+        var own = Path.Combine(Path.GetTempPath(), "Vorrelund-" + Guid.NewGuid().ToString("N"));
+        var game = new Game(entry.GetType().Assembly, folder ?? own) { mOwnFolder = folder == null };
         sEntered = game;
         game.mEntry.Add(entry);
         return game;

@@ -258,6 +258,7 @@ public sealed partial class Node
     public void Destroy()
     {
         if (Destroyed || mIsRoot) return;
+        _ = World;          // old references go on telling its last place
         Leave();
         mParent = null;
         Wake();
@@ -319,7 +320,7 @@ public sealed partial class Node
     /// Below the world or the canvas, resting or not.
     internal bool InScene { get; private set; }
 
-    // ---------- frames: only branches that hold a component with such a hook are walked
+    // ---------- frames: only branches that hold, or held, a component with such a hook are walked
 
     private Hooks mNeeds;
 
@@ -331,16 +332,9 @@ public sealed partial class Node
     internal void Frame(Hooks hook, float dt)
     {
         if (!ActiveInScene || (mNeeds & hook) == 0) return;
-        mNeeds &= ~hook;
         foreach (var component in mComponents)
-        {
-            mNeeds |= component.Needs & hook;
             if ((component.Needs & hook) != 0) component.Frame(hook, dt);
-        }
         foreach (var child in Children)
-        {
             if (child.mParent == this) child.Frame(hook, dt);
-            mNeeds |= child.mNeeds & hook;
-        }
     }
 }

@@ -88,8 +88,14 @@ public sealed partial class Node
     private float Measure(int axis)
     {
         if (Find<Hug>() is { } hug && hug.Along(axis)) return hug.Measure(axis);
+        return FromParent(axis) + mExtra[axis];
+    }
+
+    /// The distance of its anchors.
+    private float FromParent(int axis)
+    {
         float share = AnchorMax[axis] - AnchorMin[axis];
-        return (share == 0 || mParent == null ? 0 : mParent.Span(axis) * share) + mExtra[axis];
+        return share == 0 || mParent == null ? 0 : mParent.Span(axis) * share;
     }
 
     /// Its size follows from its parent's along this axis.
@@ -103,9 +109,9 @@ public sealed partial class Node
             var size = Size;
             (mFills, mExtra, AnchorMin, AnchorMax) = (false, size, new Vector2(0.5f), new Vector2(0.5f));
         }
-        float change = value - Span(axis);
-        if (change == 0) return;
-        mExtra[axis] += change;
+        float extra = value - FromParent(axis);
+        if (mExtra[axis] == extra) return;
+        mExtra[axis] = extra;
         Layout.Changed();
     }
 

@@ -75,6 +75,53 @@ public class NodeTests
         protected override void Update(float dt) => throw new InvalidOperationException("broken");
     }
 
+    private class Mover : Component
+    {
+        public Node? mNext;
+        protected override void Update(float dt) => Node.Parent!.Parent = mNext;
+    }
+
+    [Fact]
+    public void WhatMovesToAnotherPlaceWhileItIsUpdatedGoesOn()
+    {
+        using var game = Game.Start(new Entry());
+        var (from, to) = (new Node("From", Scene.World), new Node("To", Scene.World));
+        var hand = new Node("Hand", new Node("Unit", from));
+        hand.Add(new Mover { mNext = to });
+        var counter = hand.Add(new Counter());
+        game.Frames(3);
+        Assert.Equal("To", hand.Parent!.Parent!.Name);
+        Assert.InRange(counter.Updates, 3, 4);
+    }
+
+    [Fact]
+    public void WhatWasDestroyedStillTellsItsLastPlace()
+    {
+        using var game = Game.Start(new Entry());
+        var car = new Node("Car", Scene.World) { Position = new Vector3(10, 0, 0) };
+        var wheel = new Node("Wheel", car) { LocalPosition = new Vector3(0, 0, 2) };
+        wheel.Destroy();
+        Assert.Equal(new Vector3(10, 0, 2), wheel.Position);
+    }
+
+    [Fact]
+    public void ASizeThatIsNoNumberIsForgottenWithTheNextOne()
+    {
+        using var game = Game.Start(new Entry());
+        var window = new Node("Window", Scene.Canvas) { Width = float.NaN };
+        window.Width = 100;
+        Assert.Equal(100, window.Width);
+    }
+
+    [Fact]
+    public void AFolderThatWasGivenOutlivesTheGame()
+    {
+        var folder = Path.Combine(Path.GetTempPath(), Guid.NewGuid().ToString("N"));
+        using (Game.Start(new Entry(), folder)) Preferences.Save();
+        Assert.True(Directory.Exists(folder));
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void PlacesFollowTheirParents()
     {
