@@ -19,7 +19,7 @@ public sealed class Text : Drawable
     /// May hold marks: <color=#RRGGBBAA>, <size=24>, <b>, each with its end; << is a plain <.
     public string Content
     {
-        get => mId == null ? mContent : Translate(mId);
+        get => mId == null ? mContent : Game.Current.Single<Wording>().Of(mId);
         set
         {
             mId = null;
@@ -165,7 +165,7 @@ public sealed class Text : Drawable
 
     internal override void OnStarted()
     {
-        if (mId != null) Content = Translate(mId);
+        if (mId != null) Content = Content;
     }
 
     internal override Component Copy()
@@ -181,5 +181,17 @@ public enum Align { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bot
 /// How the running game words its texts. Without a language a number stands for itself.
 internal sealed class Wording
 {
-    public Func<string, string> Translate = id => "@" + id;
+    public Func<string, string> Translate = Number;
+
+    public string Of(string id)
+    {
+        try { return Translate(id); }
+        catch (Exception error)
+        {
+            Log.Failed($"Text.Translate of {id}", error);
+            return Number(id);
+        }
+    }
+
+    private static string Number(string id) => "@" + id;
 }

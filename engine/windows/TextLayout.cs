@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vorrelund.Engine;
 
 /// How letters look before any mark changes it. Share: of the size that was asked for, marks included.
@@ -18,6 +20,7 @@ internal sealed class TextLayout
 {
     private const string NeverFirst = "，。、；：！？）》」』”’…,.;:!?)]}%", NeverLast = "（《「『“‘([{";
     private const int Bold = 700;
+    private const int HalfLetter = 0xFFFD;          // where somebody cut a text in the middle of an emoji
     private const float MiddleOfCapitals = 0.364f;
 
     private readonly Fonts mFonts = Game.Current.Single<Fonts>();
@@ -78,6 +81,7 @@ internal sealed class TextLayout
             }
             if (code < ' ') continue;
             if (i + 1 < text.Length && char.IsSurrogatePair((char)code, text[i + 1])) code = char.ConvertToUtf32((char)code, text[++i]);
+            else if (char.IsSurrogate((char)code)) code = HalfLetter;
             if (mStyle.Capitals && code < char.MaxValue) code = char.ToUpperInvariant((char)code);
 
             var next = mFonts.For(code, mBolds > 0 ? Bold : mStyle.Weight);
@@ -125,7 +129,7 @@ internal sealed class TextLayout
         if (end < 0) return false;
         var mark = text.AsSpan(i + 1, end - i - 1);
         if (mark.StartsWith("color=") && Color.Parse(mark[6..]) is { } color) mColors.Push(color);
-        else if (mark.StartsWith("size=") && float.TryParse(mark[5..], out float size) && size > 0) mSizes.Push(size);
+        else if (mark.StartsWith("size=") && float.TryParse(mark[5..], CultureInfo.InvariantCulture, out float size) && size > 0) mSizes.Push(size);
         else if (mark is "b") mBolds++;
         else if (mark is "/color") mColors.TryPop(out _);
         else if (mark is "/size") mSizes.TryPop(out _);

@@ -31,6 +31,24 @@ public sealed class TextTests : IDisposable
     public void MarksAreNotShownAndAllElseIs(string content, string shown) => Assert.Equal(shown, Shown(Make("", content)));
 
     [Fact]
+    public void HalfAnEmojiIsShownAsASignOfItsOwn()
+    {
+        Make("", "Otto \U0001F600"[..^1]);
+        mGame.Single<Painter>().Paint(1920, 1080);
+        Assert.Equal("Otto \uFFFD", Shown(Scene.Canvas.All<Text>()[0]));
+    }
+
+    [Fact]
+    public void ALanguageThatFailsEndsNoWindow()
+    {
+        Text.Translate = _ => throw new InvalidOperationException("no texts");
+        var window = Template.Read("Window", """<node><Label text="@1"/></node>""", Bundle.None).Copy(Scene.Canvas);
+        mGame.Frames(1);
+        Assert.True(window.ActiveInScene);
+        Assert.NotEmpty(Log.Problems);
+    }
+
+    [Fact]
     public void WhatPlayersWriteIsShownAsItIs()
     {
         foreach (var name in new[] { "<b>Otto</b>", "<<", "a<color=#FF0000>b", "<" })
