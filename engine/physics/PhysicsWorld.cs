@@ -110,8 +110,9 @@ internal sealed class PhysicsWorld : IDisposable
         mQuestion++;
         Take(mHuge);
         var cells = CellsOf(point, new Vector2(distance));
-        for (int z = cells.FromZ; z <= cells.ToZ; z++)
-            for (int x = cells.FromX; x <= cells.ToX; x++) Take(At(x, z));
+        // Once around the grid is all there is.
+        for (int z = cells.FromZ; z <= cells.ToZ && z < cells.FromZ + Side; z++)
+            for (int x = cells.FromX; x <= cells.ToX && x < cells.FromX + Side; x++) Take(At(x, z));
         return mFound;
 
         void Take(List<Collider>? colliders)

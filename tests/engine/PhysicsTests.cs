@@ -50,6 +50,20 @@ public class PhysicsTests
     private static void Near(float expected, float actual, float tolerance = 0.002f)
         => Assert.True(MathF.Abs(expected - actual) <= tolerance, $"{actual} is not {expected}");
 
+    [Fact(Timeout = 20000)]
+    public async Task AMadSpeedDoesNotHoldUpTheGame()
+    {
+        await Task.Run(() =>
+        {
+            using var game = Start();
+            Piece(0, 5, 4, 1);
+            var node = new Node("Grenade", Scene.World) { Layer = Grenade };
+            node.Add(Collider.Box(Vector3.One));
+            node.Add(new Body { Velocity = new Vector3(1e9f, 0, 1e9f) });
+            game.Frames(2, Step);
+        });
+    }
+
     [Theory]
     [InlineData(45, 8.485f)]
     [InlineData(10, 2.084f)]
