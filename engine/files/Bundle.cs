@@ -112,7 +112,7 @@ public sealed class Bundle
                     Interlocked.Increment(ref mRead);
                 });
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception error)         // all of them: nobody else would hear of it on this thread
         {
             bool isMissing = error is FileNotFoundException or DirectoryNotFoundException;
             Error = isMissing ? $"{mFile} is missing" : $"{mFile} is damaged: {error.Message.TrimEnd('.')}";

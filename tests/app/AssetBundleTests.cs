@@ -66,10 +66,21 @@ public sealed class AssetBundleTests : IDisposable
         Assert.NotSame(idle, mBundles.Load("idle"));
     }
 
-    [Fact]
-    public void AFileThatCannotBeReadIsGivenUpAfterFiveTries()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFileThatCannotBeReadIsGivenUpAfterFiveTries(bool isArchive)
     {
-        File.WriteAllText(Path.Combine(mFolder, "damaged"), "no archive");
+        var file = Path.Combine(mFolder, "damaged");
+        if (isArchive)
+        {
+            Pack("damaged", "text");
+            var bytes = File.ReadAllBytes(file);
+            int entry = bytes.AsSpan().IndexOf("PK\x01\x02"u8);
+            bytes.AsSpan(entry + 24, 4).Fill(0xFE);         // the length of the text
+            File.WriteAllBytes(file, bytes);
+        }
+        else File.WriteAllText(file, "no archive");
         int failures = 0;
         mBundles.Load("damaged").LoadingFailed += _ => failures++;
         var listener = new AssetBundleLoadingListener();
