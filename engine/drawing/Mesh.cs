@@ -34,8 +34,7 @@ public sealed partial class Mesh : Drawable
     internal override Component Copy()
     {
         var copy = Same<Mesh>();
-        copy.mBones = null;
-        (copy.Square, copy.Settling) = (null, false);
+        (copy.mBones, copy.Square) = (null, null);
         return copy;
     }
 

@@ -13,7 +13,6 @@ public sealed partial class Mesh
     /// Its place among the others; kept by the scenery.
     internal Scenery.Square? Square { get; set; }
     internal int IndexInSquare { get; set; }
-    internal bool Settling { get; set; }
 
     /// A ball around it, and the layer it is on, when it was last settled.
     internal Vector3 Center { get; private set; }

@@ -13,17 +13,19 @@ internal sealed class Scenery
     public readonly List<Sky> Skies = [];
     public readonly List<ISprites> Sprites = [];
     private readonly Dictionary<(int X, int Z), Square> mSquares = [];
-    private readonly List<Mesh> mMoved = [];
+    private readonly HashSet<Mesh> mMoved = [];
 
     /// Also called by a mesh that has another place.
     public void Add(Mesh mesh)
     {
-        if (mesh.Data == null || mesh.Settling) return;
-        mesh.Settling = true;
-        mMoved.Add(mesh);
+        if (mesh.Data != null) mMoved.Add(mesh);
     }
 
-    public void Remove(Mesh mesh) => mesh.Square?.Remove(mesh);
+    public void Remove(Mesh mesh)
+    {
+        mMoved.Remove(mesh);
+        mesh.Square?.Remove(mesh);
+    }
 
     /// All running meshes of these layers that touch what is seen.
     public void Collect(in Sight sight, uint layers, DrawList into)
@@ -41,8 +43,6 @@ internal sealed class Scenery
     {
         foreach (var mesh in mMoved)
         {
-            mesh.Settling = false;
-            if (!mesh.Running) continue;
             mesh.Measure();
             var key = ((int)MathF.Floor(mesh.Center.X / Side), (int)MathF.Floor(mesh.Center.Z / Side));
             if (mesh.Square?.Key != key)

@@ -13,6 +13,7 @@ internal sealed class WorldWidgets
 
     public void Add(Node root)
     {
+        Forget();
         if (!mRoots.Contains(root)) mRoots.Add(root);
     }
 
@@ -20,7 +21,7 @@ internal sealed class WorldWidgets
     public bool HaveMoved()
     {
         if (mRoots.Count == 0) return false;
-        mRoots.RemoveAll(root => !root.InScene || root.Parent is { IsWidget: true });
+        Forget();
         bool moved = mPlaces.Count != mRoots.Count;
         CollectionsMarshal.SetCount(mPlaces, mRoots.Count);
         for (int i = 0; i < mRoots.Count; i++)
@@ -31,4 +32,7 @@ internal sealed class WorldWidgets
         }
         return moved;
     }
+
+    /// Those that left the world.
+    private void Forget() => mRoots.RemoveAll(root => !root.InScene || root.Parent is { IsWidget: true });
 }

@@ -1,0 +1,44 @@
+using System.Runtime.CompilerServices;
+
+namespace Vorrelund.Tests;
+
+public class LeakTests
+{
+    private class Entry : Component;
+
+    /// Every component of the engine, by its class.
+    public static TheoryData<string> Parts
+        => [.. typeof(Component).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract).Select(type => type.Name)];
+
+    /// Also in a game that nobody draws, such as a minimised one: it may lie there all night.
+    [Theory]
+    [MemberData(nameof(Parts))]
+    public void TheGameForgetsWhatWasDestroyed(string part)
+    {
+        using var game = Game.Start(new Entry());
+        var destroyed = Enumerable.Range(0, 20).Select(_ => Destroyed(game, part)).ToArray();
+        game.Frames(2);
+        GC.Collect();
+        Assert.InRange(destroyed.Count(node => node.IsAlive), 0, 2);        // some system remembers the last one
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference Destroyed(Game game, string part)
+    {
+        var node = new Node("Thing", Scene.World);
+        node.Add(Make(part));
+        var widget = new Node("Widget", node);
+        widget.BecomeWidget();
+        widget.Parent = null;
+        widget.Parent = node;
+        game.Frames(2, 0.02f);
+        node.Destroy();
+        return new WeakReference(node);
+    }
+
+    private static Component Make(string part) => part switch
+    {
+        nameof(Mesh) => new Mesh { Data = new MeshData { Points = [default], Normals = [default], Colors = [default], Triangles = [] } },
+        _ => (Component)Activator.CreateInstance(typeof(Component).Assembly.GetType("Vorrelund.Engine." + part)!, nonPublic: true)!,
+    };
+}
