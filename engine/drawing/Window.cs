@@ -45,7 +45,7 @@ internal sealed partial class Window : IDisposable
     public float BeginFrame()
     {
         if (mFrameRate != Game.FrameRate) Raylib.SetTargetFPS(mFrameRate = Game.FrameRate);
-        if (Raylib.IsWindowResized()) FitCanvas();
+        if (Raylib.IsWindowResized() && HasSize) FitCanvas();
         Game.Current.Single<InputState>().Poll();
         return Raylib.GetFrameTime();
     }
@@ -53,12 +53,19 @@ internal sealed partial class Window : IDisposable
     public void Draw()
     {
         Raylib.BeginDrawing();
-        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        if (HasSize) DrawAll(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Raylib.EndDrawing();
+    }
+
+    private void DrawAll(int width, int height)
+    {
         uint blurred = mWorld.Draw(width, height);
         Game.Current.Single<Painter>().Draw(width, height, blurred);
         if (sPictureFile != null) WritePicture();
-        Raylib.EndDrawing();
     }
+
+    /// On Windows a minimised window has none.
+    internal static bool HasSize => Raylib.GetScreenWidth() > 0 && Raylib.GetScreenHeight() > 0;
 
     /// Writes the next finished frame.
     public static void SavePicture(string file) => sPictureFile = file;

@@ -40,7 +40,7 @@ internal sealed partial class InputState
     {
         if (!mHasWindow) mQuickClicks = QuickClicks.Open();
         mHasWindow = true;
-        PollMouse();
+        if (Window.HasSize) PollMouse();
 
         for (int letter; (letter = Raylib.GetCharPressed()) != 0;) Input.Type(char.ConvertFromUtf32(letter));
 
