@@ -42,6 +42,7 @@ public sealed class Animator : Component
     /// Heard in the next frame, or never: a shot that nothing could show is not made up for later.
     public void Trigger(string name)
     {
+        if (!Running) return;
         mTriggers.Add(name);
         mChanged = true;
     }

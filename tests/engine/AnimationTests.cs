@@ -109,6 +109,12 @@ public class AnimationTests
         animator.Trigger("Fire");
         Assert.Equal((90, 90), After(0.3f, () => { }));
         Assert.Equal((40, 70), After(0.3f, () => animator.Set("Dead", false)));
+
+        // Nor is one that nobody could see.
+        animator.Set("Reloading", false);
+        person.Active = false;
+        animator.Trigger("Fire");
+        Assert.Equal((40, 30), After(0.3f, () => person.Active = true));
         Assert.Empty(Log.Problems);
     }
 
