@@ -21,11 +21,15 @@ internal sealed class PreferenceStore
     public PreferenceStore()
     {
         if (!File.Exists(FilePath)) return;
-        foreach (var line in File.ReadLines(FilePath))
+        try
         {
-            int space = line.LastIndexOf(' ');
-            if (space > 0 && int.TryParse(line.AsSpan(space + 1), CultureInfo.InvariantCulture, out int value)) Values[line[..space]] = value;
+            foreach (var line in File.ReadLines(FilePath))
+            {
+                int space = line.LastIndexOf(' ');
+                if (space > 0 && int.TryParse(line.AsSpan(space + 1), CultureInfo.InvariantCulture, out int value)) Values[line[..space]] = value;
+            }
         }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"Preferences cannot be read: {error.Message}"); }
     }
 
     /// Written beside the old file first, so that a crash leaves one of the two whole.

@@ -123,6 +123,18 @@ public class NodeTests
     }
 
     [Fact]
+    public void PreferencesThatCannotBeReadAreUnset()
+    {
+        using var game = Game.Start(new Entry());
+        Preferences.Set("Volume", 5);
+        Preferences.Save();
+        using var locked = File.Open(Path.Combine(Game.Folder, "preferences.txt"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        using var second = Game.Start(new Entry(), Game.Folder);
+        Assert.Equal(7, Preferences.Get("Volume", 7));
+        Assert.Single(Log.Problems);
+    }
+
+    [Fact]
     public void PlacesFollowTheirParents()
     {
         using var game = Game.Start(new Entry());
