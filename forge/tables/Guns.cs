@@ -9,6 +9,7 @@ internal static class Guns
     public static Sheet Data(Sheets sheets) => new("gun-data", "GunData", [.. sheets["gun"].Select(gun =>
     {
         var group = sheets.Find("class", gun["class"], gun.Line);
+        var aim = sheets.Find("aim", gun["class"], gun.Line);
         double drift = gun.Number("drift");
         object[] slots = [.. Slots(group).Select(slot => sheets.Find("slot", slot, group.Line).Kind)];
         return gun.Make(gun.Key, [
@@ -16,12 +17,12 @@ internal static class Guns
             ("equip", group["equip"]), ("ammunition", "ammunition." + group["ammunition"]),
             ("slots", slots.Length), .. slots.Select(slot => ("slot", slot)),
             ("magazine", gun["magazine"]), ("reload", gun["reload"]), ("mode", gun["mode"]), ("shots", group["shots"]), ("recovery", gun["recovery"]),
-            ("driftMin", group.Number("driftMin") * drift), ("driftMax", group.Number("driftMax") * drift),
-            ("driftRecovery", group["driftRecovery"]), ("fireDrift", group.Number("fireDrift") * drift),
+            ("driftMin", aim.Number("driftMin") * drift), ("driftMax", aim.Number("driftMax") * drift),
+            ("driftRecovery", aim["driftRecovery"]), ("fireDrift", aim.Number("fireDrift") * drift),
             ("effectiveRange", gun["reach"]), ("range", gun.Number("reach") * Reach), ("speed", group["speed"]), ("explodeRange", group["blast"]),
             ("damage", gun["damage"]), ("critical", group["critical"]), ("penetration", group["penetration"]), ("sight", group["sight"]),
-            ("predict", 1), ("missileStart", 2), ("missileUpdate", 0.5), ("special", group["snipeSight"] == "0" ? 0 : 1),
-            ("snipeSight", group["snipeSight"]), ("snipeZoom", group["snipeZoom"]), ("snipeDrift", group.Number("snipeDrift") * drift),
+            ("predict", 1), ("missileStart", 2), ("missileUpdate", 0.5), ("special", aim["snipeSight"] == "0" ? 0 : 1),
+            ("snipeSight", aim["snipeSight"]), ("snipeZoom", aim["snipeZoom"]), ("snipeDrift", aim.Number("snipeDrift") * drift),
             ("skin", "skin." + gun.Key),
             ("equipSound", $"VL_Sound_Equip_{group.Key}"), ("fireSound", $"VL_Sound_Gun_{group.Key}"),
             ("reloadSound", $"VL_Sound_Reload_{group.Key}"),

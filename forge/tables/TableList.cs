@@ -36,7 +36,7 @@ internal static class TableList
 
         foreach (var sheet in sheets.All.Where(sheet => sheet is { Table: not null, Rows.Count: > 0 }))
             yield return Text(sheet.Table!, sheet.Rows[0].Line, string.Concat(sheet.Rows.Select(row => sheets.Write(row) + "\n")));
-        foreach (var vehicle in sheets["vehicle"]) yield return Text(vehicle["shape"], vehicle.Line, VehicleShapes.Write(vehicle));
+        foreach (var shape in sheets["shape"]) yield return Text($"Vehicle{shape.Key}", shape.Line, VehicleShapes.Write(shape));
         foreach (var file in content.Take("TextData*.txt"))
             yield return Text(file.NameOnly, file.Line(1), sheets.Fill(file));
     }
