@@ -73,6 +73,7 @@ public class DesignTableTests
             Assert.True(gun is { mMagazineSize: > 0, mDamage: > 0, mFireRecoveryTime: > 0 }, gun.mName);
             Assert.True(GunModifyDataManager.Instance.GetData(gun.mKind)!.mDamage > gun.mDamage);
         });
+        Assert.All(ChestDataManager.Instance.GetDataList().Values, chest => Assert.InRange(chest.mLoots.Length, 1, Defines.CHEST_LOOTS));
         Assert.All(AttachmentDataManager.Instance.GetDataList().Values, part => Assert.All(part.mCompatibles, gun
             => Assert.Contains(part.mSubType, GunDataManager.Instance.GetData(gun)!.mAttachments)));
         Assert.Equal(Defines.TalentLevelRequired.SelectMany(level => Enumerable.Repeat(level, Defines.NUM_AVAILABLE_TALENT_PER_LEVEL)),
@@ -97,7 +98,8 @@ public class DesignTableTests
         Assert.NotNull(GiftPackDataManager.Instance.GetData(Defines.GIFT_PACK_AVAILABLE_KIND));
         Assert.Equal(Enumerable.Range(1, Defines.MAX_SIGN_DAYS).Select(day => (ushort)day), SignDataManager.Instance.GetDataList().Keys);
         Assert.All(["battle01", "battle02", "cash01", "cash02"], code => Assert.NotNull(AdRewardDataManager.Instance.GetData(code)));
-        Assert.Equal(Enum.GetValues<EventType>().Except([EventType.ET_NONE]), EventDataManager.Instance.GetDataList().Keys.Select(type => (EventType)type));
+        var events = EventDataManager.Instance.GetDataList().Keys.Select(type => (EventType)type);
+        Assert.Equal(Enum.GetValues<EventType>().Except([EventType.ET_NONE]), events);
         Assert.All(Enum.GetValues<EquipmentSlot>(), slot => Assert.NotNull(EquipmentDataManager.Instance.GetDataByEquipmentSlot(slot)));
         Assert.True(VehicleDataManager.Instance.IsCollisionDataLoaded());
     }
