@@ -53,6 +53,7 @@ public class TemplatePool
             {
                 if (node.Destroyed) continue;
                 (node.LocalPosition, node.LocalRotation, node.Scale) = (Original.LocalPosition, Original.LocalRotation, Original.Scale);
+                (node.Offset, node.Active) = (Original.Offset, Original.Active);
                 node.Parent = parent;
                 return node;
             }

@@ -15,14 +15,14 @@ public class TemplatePoolTests
 
         Node first = Take(), second = Take(), third = Take();
         Assert.Equal(3, Scene.World.Children.Length);
-        first.Scale = Vector3.One;
+        (first.Scale, first.Offset, first.Active) = (Vector3.One, new Vector2(0, 40), false);
         pool.ReturnTemplate("Bullet", first);
         pool.ReturnTemplate("Bullet", second);
         second.Destroy();
         Assert.False(first.ActiveInScene);
 
         Assert.Same(first, Take());
-        Assert.Equal((new Vector3(2), true), (first.Scale, first.ActiveInScene));
+        Assert.Equal((new Vector3(2), Vector2.Zero, true), (first.Scale, first.Offset, first.ActiveInScene));
         Assert.Equal("Bullet", Take().Name);
 
         pool.RemoveResource("Bullet");
