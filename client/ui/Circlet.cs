@@ -6,7 +6,11 @@ public class Circlet : Component
     public bool mFill = true;
     public float mThickness = 5;
     public int mSegments = 360;
-    private float mFillAmount;
+
+    private readonly Line mLine = new();
+    private float mFillAmount, mDrawnWidth;
+
+    public Color Color { get => mLine.Color; set => mLine.Color = value; }
 
     public float FillAmount
     {
@@ -14,17 +18,29 @@ public class Circlet : Component
         set { mFillAmount = value; Draw(); }
     }
 
-    protected override void OnAdded() => Draw();
+    protected override void OnAdded()
+    {
+        Node.Add(mLine);
+        Draw();
+    }
+
+    protected override void Update(float dt)
+    {
+        mLine.Enabled = true;
+        if (Node.Width != mDrawnWidth) Draw();
+    }
+
+    protected override void OnStopped() => mLine.Enabled = false;
 
     /// A ring is a thick line; a disc is one whose inner edge lies in the middle.
     private void Draw()
     {
         if (Node == null) return;
-        float outer = Node.Width / 2, inner = mFill ? 0 : outer - mThickness;
+        mDrawnWidth = Node.Width;
+        float outer = mDrawnWidth / 2, inner = mFill ? 0 : outer - mThickness;
         int count = (int)(mFillAmount * (mSegments + 1));
-        var line = Node.Find<Line>() ?? Node.Add(new Line());
-        line.Width = outer - inner;
-        line.Points = [.. Enumerable.Range(0, count).Select(i => Corner((outer + inner) / 2, i * MathF.Tau / mSegments))];
+        mLine.Width = outer - inner;
+        mLine.Points = [.. Enumerable.Range(0, count).Select(i => Corner((outer + inner) / 2, i * MathF.Tau / mSegments))];
     }
 
     private static Vector3 Corner(float radius, float angle) => new(-radius * MathF.Cos(angle), -radius * MathF.Sin(angle), 0);

@@ -38,6 +38,12 @@ public class WidgetTests
         Assert.Equal((180, 4), (line.Points.Length, line.Width));
         Assert.All(line.Points, point => Assert.Equal(48, point.Length(), 0.01f));
         Assert.All(line.Points, point => Assert.True(point.Y <= 0));
+
+        circlet.Node.Size = new Vector2(60);
+        game.Frames(1);
+        Assert.Equal(28, line.Points[0].Length(), 0.01f);
+        circlet.Enabled = false;
+        Assert.False(line.Enabled);
     }
 
     [Fact]
