@@ -25,9 +25,12 @@ public class MessageTests
     {
         using var game = StartAtLogin();
         Assert.Empty(Boxes);
-        Input.Press(Key.Escape);
-        game.Frames(1);
-        Assert.Single(Boxes);
+        for (int i = 0; i < 2; i++)
+        {
+            Input.Press(Key.Escape);
+            game.Frames(2);
+            Assert.Single(Boxes);
+        }
 
         Click(game, button);
         Assert.Empty(Boxes);
