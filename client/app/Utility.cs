@@ -54,7 +54,7 @@ public static partial class Utility
         if (button.Node.Find<Text>("Text") is { } text) text.Content = title;
     }
 
-    /// Puts images and texts into one row in the middle of their parent.
+    /// Puts images and texts into one row in the middle of their parent. Their templates place them by their left edges.
     public static void CenterAlignGraphics(IReadOnlyList<Drawable> graphics, float space)
     {
         float x = (graphics[0].Node.Parent!.Width - graphics.Sum(Width) - space * (graphics.Count - 1)) / 2;

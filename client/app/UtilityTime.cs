@@ -5,6 +5,9 @@ public static partial class Utility
 {
     private const long Hour = 3600, Day = 24 * Hour;
 
+    /// 0 while there is no link to the world server.
+    public static long GetServerTime() => ServerProxyManager.Instance.GetWorldServerProxy()?.GetRealTime() ?? 0;
+
     public static int GetHour(long time, int timeZone) => Local(time, timeZone).Hour;
 
     /// When the hour, or the day, of this time began.
