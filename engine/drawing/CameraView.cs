@@ -64,9 +64,9 @@ internal sealed unsafe class CameraView
         var sight = new Sight(camera.ToPicture);
         mLighting.Choose(scenery, camera, sight);
         mInstances.Clear();
-        var (eye, unit, smallest) = (camera.Node.Position, height / 2 / camera.Slope, Quality.Now.SmallestTriangle);
-        mCasters.Begin(eye, unit, smallest * 3);
-        mSeen.Begin(eye, unit, smallest);
+        var (eye, unit) = (camera.Node.Position, height / 2 / camera.Slope);
+        mCasters.Begin(eye, unit, Quality.Now.SmallestInShadow);
+        mSeen.Begin(eye, unit, Quality.Now.SmallestTriangle);
         if (mLighting.Shadow > 0)
         {
             mShadow.Fit(camera, mLighting.ToSun, Quality.Now.ShadowSize);

@@ -17,7 +17,7 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
     /// At a distance of 1 a unit is so many pixels long; a triangle may be as small as so many pixels.
     public void Begin(Vector3 eye, float unit, float smallest)
     {
-        (mEye, mDensity) = (eye, unit * unit * MathF.PI / smallest);
+        (mEye, mDensity) = (eye, unit * unit / smallest);
         foreach (var batch in Batches)
         {
             batch.Meshes.Clear();
@@ -38,7 +38,7 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
     /// No more triangles than one can tell apart at this distance.
     private MeshData Fitting(Mesh mesh)
     {
-        float most = mDensity * mesh.Radius * mesh.Radius / Vector3.DistanceSquared(mesh.Center, mEye);
+        float most = mDensity * mesh.Area / Vector3.DistanceSquared(mesh.Center, mEye);
         var data = mesh.Data!;
         while (data.Triangles.Length / 3 > most && data.Coarser is { } coarser) data = coarser;
         return data;

@@ -32,7 +32,7 @@ internal sealed class MeshData
         }
     }
 
-    private const int FewestCorners = 3 * 150;
+    private const int FewestCorners = 3 * 60;
     private Task<MeshData>? mCoarser;
 
     /// Made when it is first drawn.

@@ -19,6 +19,9 @@ public sealed partial class Mesh
     internal float Radius { get; private set; }
     internal uint SeenLayer { get; private set; }
 
+    /// The largest side of a box around it.
+    internal float Area { get; private set; }
+
     /// A number that the material's shader knows by name.
     public void Set(string name, float value)
     {
@@ -33,6 +36,8 @@ public sealed partial class Mesh
         Center = box.Center;
         Radius = box.Size.Length() / 2 * (Data?.Skin == null ? 1 : 1.3f);       // bones reach beyond the shape at rest
         SeenLayer = Node.Layer;
+        var (size, scale) = (Data!.Bounds.Size, Node.WorldScale.X);
+        Area = MathF.Max(size.X * size.Y, MathF.Max(size.Y * size.Z, size.Z * size.X)) * scale * scale;
     }
 
     internal override void OnStarted() => Game.Current.Single<Scenery>().Add(this);

@@ -8,6 +8,8 @@ public class BattleScene : Exhibit
     private readonly List<Fighter> mFighters = [];
     private Node mRoof = null!;
 
+    public int People { get; init; } = 60;
+
     public override void Open()
     {
         Bundle people = new("Data/unit"), things = new("Data/gallery"), sounds = new("Data/sound");
@@ -18,7 +20,7 @@ public class BattleScene : Exhibit
         new Node("Camera", Scene.World) { Position = new Vector3(-110, 155.56f, -110), Rotation = Quaternion.FromAngles(45, 45, 0) }
             .Add(new Camera { FieldOfView = 10, Near = 90, Far = 420, Layers = ~PortraitLayer });
         SoundPlayer.Listener = new Node("Ears", Scene.World);
-        for (int i = 0; i < 60; i++) mFighters.Add(new Fighter(people, things, sounds, i));
+        for (int i = 0; i < People; i++) mFighters.Add(new Fighter(people, things, sounds, i));
     }
 
     protected override void Update(float dt)
