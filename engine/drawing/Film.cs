@@ -52,7 +52,7 @@ internal sealed unsafe class Film : IDisposable
         Resolve();
         if (!mQuality.Fine)
         {
-            mScreen.Copy(mLight.Texture, into, Width, Height);
+            CopyPixels(mLight.Frame, into);
             return;
         }
         mShaders.Get("screen", "bright").Use();
@@ -94,9 +94,13 @@ internal sealed unsafe class Film : IDisposable
 
     private void Resolve()
     {
-        if (mSamples == 0) return;
-        Gl.BindFramebuffer(Gl.ReadFramebuffer, mSamples);
-        Gl.BindFramebuffer(Gl.DrawFramebuffer, mLight.Frame);
+        if (mSamples != 0) CopyPixels(mSamples, mLight.Frame);
+    }
+
+    private void CopyPixels(uint from, uint to)
+    {
+        Gl.BindFramebuffer(Gl.ReadFramebuffer, from);
+        Gl.BindFramebuffer(Gl.DrawFramebuffer, to);
         Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, Gl.ColorBit, Gl.Nearest);
     }
 

@@ -9,7 +9,7 @@ internal static unsafe class Gl
     public const uint Texture2D = 0x0DE1, ArrayBuffer = 0x8892, StreamDraw = 0x88E0;
     public const uint Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Renderbuffer = 0x8D41;
     public const uint ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, Rgba16F = 0x881A, Depth24 = 0x81A6;
-    public const uint ColorBit = 0x4000, DepthBit = 0x0100, Nearest = 0x2600, Linear = 0x2601, LinearMipmapLinear = 0x2703;
+    public const uint ColorBit = 0x4000, DepthBit = 0x0100, Nearest = 0x2600, Linear = 0x2601, LinearMipmap = 0x2701;
     public const uint MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Repeat = 0x2901, ClampToEdge = 0x812F;
     public const uint CompareMode = 0x884C, CompareFunction = 0x884D, CompareToTexture = 0x884E, LessOrEqual = 0x0203;
     public const int Float = 0x1406, Byte = 0x1400, UnsignedByte = 0x1401;

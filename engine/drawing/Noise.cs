@@ -44,7 +44,7 @@ internal static unsafe class Noise
             uint texture = Rlgl.LoadTexture(first, Side, Side, PixelFormat.UncompressedR8G8B8A8, 1);
             int levels;
             Rlgl.GenTextureMipmaps(texture, Side, Side, PixelFormat.UncompressedR8G8B8A8, &levels);
-            Gl.Filter(texture, Gl.LinearMipmapLinear, Gl.Repeat);
+            Gl.Filter(texture, Gl.LinearMipmap, Gl.Repeat);
             return texture;
         }
 

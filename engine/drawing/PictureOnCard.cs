@@ -26,7 +26,7 @@ public sealed unsafe partial class Picture
         uint texture = Rlgl.LoadTexture((void*)plain.GetPixels(), form.Width, form.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         int levels;
         Rlgl.GenTextureMipmaps(texture, form.Width, form.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
-        Gl.Filter(texture, Gl.LinearMipmapLinear, Gl.Repeat);
+        Gl.Filter(texture, Gl.LinearMipmap, Gl.Repeat);
         return texture;
     }
 }

@@ -18,12 +18,18 @@ void stand(out vec3 place, out vec3 normal) {
     vec4 x = row0, y = row1, z = row2;
 #ifdef BENT
     x = y = z = vec4(0.0);
-    for (int i = 0; i < 4; i++) {
-        if (weights[i] == 0.0) continue;
+#ifdef FINE
+    const int most = 4;
+    vec4 share = weights;
+#else
+    const int most = 2;
+    vec4 share = weights / max(weights.x + weights.y, 0.01);
+#endif
+    for (int i = 0; i < most; i++) {
         int at = int(firstBone) + int(joints[i]) * 3;
-        x += boneRow(at) * weights[i];
-        y += boneRow(at + 1) * weights[i];
-        z += boneRow(at + 2) * weights[i];
+        x += boneRow(at) * share[i];
+        y += boneRow(at + 1) * share[i];
+        z += boneRow(at + 2) * share[i];
     }
 #endif
     vec4 p = vec4(point, 1.0);
