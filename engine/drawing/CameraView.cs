@@ -90,7 +90,14 @@ internal sealed unsafe class CameraView
         var color = Tone.Before(camera.Background ?? Color.Clear, Sky.Exposure);
         Gl.ClearColor(color.X, color.Y, color.Z, color.W);
         Gl.Clear(Gl.ColorBit | Gl.DepthBit);
-        return camera is { Background: null, Target: null };
+        return camera is { Background: null, Target: null } && LooksUp(camera);
+    }
+
+    /// Some corner of the picture shows what is above the horizon.
+    private static bool LooksUp(Camera camera)
+    {
+        var up = Vector3.Transform(Vector3.UnitY, camera.Node.Rotation);
+        return camera.Node.Forward.Y + (MathF.Abs(up.Y) + MathF.Abs(camera.Node.Right.Y) * camera.Aspect) * camera.Slope > -0.05f;
     }
 
     private void DrawSky(Camera camera)

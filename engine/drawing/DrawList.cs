@@ -44,11 +44,15 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
         return data;
     }
 
-    /// Describes all to the graphics card; large things last, since most of their points are hidden by then.
+    /// Describes all to the graphics card: near to far, the ground last, since most of its points are hidden by then.
     public void Close()
     {
-        foreach (var batch in Batches) batch.Data.Batches = null;
-        Batches.Sort((a, b) => a.Size.CompareTo(b.Size));
+        foreach (var batch in Batches)
+        {
+            batch.Data.Batches = null;
+            batch.Distance = batch.Surface.Last ? float.MaxValue : batch.Meshes.Average(mesh => Vector3.Distance(mesh.Center, mEye));
+        }
+        Batches.Sort((a, b) => a.Distance.CompareTo(b.Distance));
         foreach (var batch in Batches)
         {
             batch.First = instances.Count;
@@ -67,7 +71,7 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
             if (known.Surface == mesh.Surface && known.Picture == mesh.Picture) return known;
 
         var batch = mSpare.Count > 0 ? mSpare.Pop() : new Batch();
-        (batch.Data, batch.Surface, batch.Picture, batch.Size, batch.Next) = (data, mesh.Surface, mesh.Picture, mesh.Radius, data.Batches);
+        (batch.Data, batch.Surface, batch.Picture, batch.Next) = (data, mesh.Surface, mesh.Picture, data.Batches);
         data.Batches = batch;
         Batches.Add(batch);
         return batch;
@@ -80,7 +84,7 @@ internal sealed class Batch
     public MeshData Data = null!;
     public Surface Surface = null!;
     public Picture? Picture;
-    public float Size;
+    public float Distance;
     public int First;
     public readonly List<Mesh> Meshes = [];
 

@@ -28,7 +28,7 @@ internal sealed class MeshData
         {
             if (Triangles.Length < FewestCorners) return null;
             mCoarser ??= Task.Run(() => MeshReducer.Reduce(this, 0.4f));
-            return mCoarser.IsCompletedSuccessfully ? mCoarser.Result : null;
+            return mCoarser.IsCompletedSuccessfully && mCoarser.Result.Triangles.Length < Triangles.Length * 0.8f ? mCoarser.Result : null;
         }
     }
 

@@ -8,6 +8,9 @@ internal sealed class MeshReducer
 {
     private const float SeamWeight = 3, SeamDifference = 0.05f;
 
+    /// As a share of the mesh's size: no point may be further from what replaces it, or thin boards vanish.
+    private const float Farthest = 0.035f;
+
     private readonly MeshData mData;
 
     /// Points of the mesh that stand at one place are one spot.
@@ -20,6 +23,7 @@ internal sealed class MeshReducer
     /// Three spots for each face; the first is -1 once the face is gone. Normals and colours stay those of the original corner.
     private readonly int[] mSpots;
     private readonly PriorityQueue<(int From, int To, int Changes), float> mSteps = new();
+    private readonly float mFarthest;
     private int mLeft;
 
     private MeshReducer(MeshData data)
@@ -41,6 +45,7 @@ internal sealed class MeshReducer
         }
         mSpots = [.. data.Triangles.Select(point => mSpotOf[point])];
         mLeft = mSpots.Length / 3;
+        mFarthest = data.Bounds.Size.Length() * Farthest;
     }
 
     public static MeshData Reduce(MeshData data, float share)
@@ -79,8 +84,10 @@ internal sealed class MeshReducer
         var edges = new Dictionary<(int, int), int>();
         for (int face = 0; face < mLeft; face++)
         {
-            var cross = Cross(face);
-            var plane = Faults.Plane(cross.Normalized, At(mSpots[face * 3]), cross.Length());
+            // By length, not by area: the thin sides of a board hold it as wide as it is.
+            var (a, b, c) = (At(mSpots[face * 3]), At(mSpots[face * 3 + 1]), At(mSpots[face * 3 + 2]));
+            float length = MathF.Max(Vector3.DistanceSquared(a, b), MathF.Max(Vector3.DistanceSquared(b, c), Vector3.DistanceSquared(c, a)));
+            var plane = Faults.Plane(Cross(face).Normalized, a, length);
             for (int corner = 0; corner < 3; corner++)
             {
                 int from = mSpots[face * 3 + corner], to = mSpots[face * 3 + (corner + 1) % 3];
@@ -156,9 +163,11 @@ internal sealed class MeshReducer
         }
     }
 
-    /// No face may turn over.
+    /// No face may turn over, and where the point was there must still be something.
     private bool MayPull(int from, int to)
     {
+        var gone = At(from);
+        float distance = Vector3.Distance(gone, At(to));
         foreach (int face in mFacesAt[from])
         {
             var corners = mSpots.AsSpan(face * 3, 3);
@@ -167,10 +176,25 @@ internal sealed class MeshReducer
             var before = Cross(face);
             corners[corner] = to;
             var after = Cross(face);
+            distance = MathF.Min(distance, Distance(gone, face, after.Normalized));
             corners[corner] = from;
             if (Vector3.Dot(before, after) <= 0.2f * before.Length() * after.Length()) return false;
         }
-        return true;
+        return distance <= mFarthest;
+    }
+
+    private float Distance(Vector3 point, int face, Vector3 normal)
+    {
+        float nearest = float.MaxValue;
+        bool inside = true;
+        for (int corner = 0; corner < 3; corner++)
+        {
+            Vector3 a = At(mSpots[face * 3 + corner]), edge = At(mSpots[face * 3 + (corner + 1) % 3]) - a;
+            float along = Math.Clamp(Vector3.Dot(point - a, edge) / edge.LengthSquared(), 0, 1);
+            nearest = MathF.Min(nearest, Vector3.Distance(point, a + edge * along));
+            inside &= Vector3.Dot(Vector3.Cross(edge, point - a), normal) >= 0;
+        }
+        return inside ? MathF.Abs(Vector3.Dot(point - At(mSpots[face * 3]), normal)) : nearest;
     }
 
     // ---------- what is left

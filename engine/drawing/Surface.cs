@@ -1,7 +1,7 @@
 namespace Vorrelund.Engine;
 
 /// How a material answers light: the word that its shader knows, when it is drawn, and the numbers that Mesh.Set may change.
-internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended = false, bool Shadow = true, bool TwoSided = false, params string[] Numbers)
+internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended = false, bool Shadow = true, bool TwoSided = false, bool Last = false, params string[] Numbers)
 {
     private static readonly Surface[] sAll =
     [
@@ -10,7 +10,7 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
         new("Clear", ShaderWords.Clear, Blended: true, Shadow: false),
         new("Shadow", ShaderWords.Clear | ShaderWords.Glow, Blended: true, Shadow: false),      // dark whatever light falls on it
         new("Leaves", ShaderWords.Leaves),
-        new("Ground", ShaderWords.Ground, Shadow: false),
+        new("Ground", ShaderWords.Ground, Shadow: false, Last: true),
     ];
 
     public static Surface Of(string material)

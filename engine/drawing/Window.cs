@@ -19,7 +19,12 @@ internal sealed partial class Window : IDisposable
         Raylib.InitWindow(width, height, title);
         Raylib.SetExitKey(KeyboardKey.Null);
         Gl.Load();
-        Game.FinePicture = !Gl.IsSoftware;
+        Game.FinePicture = Environment.GetEnvironmentVariable("VORRELUND_QUALITY") switch
+        {
+            "full" => true,
+            "bold" => false,
+            _ => !Gl.IsSoftware,
+        };
         FitCanvas();
         mWorld = new WorldRenderer();
     }

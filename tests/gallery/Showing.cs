@@ -5,7 +5,8 @@ internal sealed class Showing(Exhibit exhibit, string? picture, float after) : C
 {
     protected override void OnAdded()
     {
-        if (picture != null) Game.FinePicture = true;
+        // Pictures judge the look, so they are fine even without a graphics card.
+        if (picture != null && System.Environment.GetEnvironmentVariable("VORRELUND_QUALITY") == null) Game.FinePicture = true;
         if (exhibit.InTheGame) Node.Add(new Main());
         Node.Run(Show());
     }
