@@ -37,7 +37,7 @@ public class NetBuffer
     {
         if (mSize < 2) return null;
         int length = BinaryPrimitives.ReadUInt16LittleEndian(Base);
-        if (length < HeaderSize) throw new InvalidDataException($"A frame says that it is {length} bytes long.");
+        if (length < HeaderSize) throw new InvalidDataException("A frame says that it is shorter than its own header.");
         if (length > mSize) return null;
         var frame = Base[..length].ToArray();
         Pop(length);

@@ -51,8 +51,7 @@ public class NetReader(byte[] frame)
 
     private ReadOnlySpan<byte> Take(int length)
     {
-        if (length > frame.Length - mPosition)
-            throw new InvalidDataException($"{Message} ends after {frame.Length} bytes, but {mPosition + length} are wanted.");
+        if (length > frame.Length - mPosition) throw new InvalidDataException($"{Message} is too short.");
         mPosition += length;
         return frame.AsSpan(mPosition - length, length);
     }

@@ -1,65 +1,266 @@
-using static Vorrelund.Tests.TestServer;
+using System.Net;
+using System.Net.Sockets;
+using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// The way from the login window into the world, and the ways back.
-public class SessionTests
+/// The way from the login window into the hall, and all ways back.
+public sealed class SessionTests : IDisposable
 {
-    private static LocalPlayer Player => LocalPlayer.Instance;
+    private readonly Game mGame = Game.Start(new Main());
+    private readonly TestServer mServer;
 
-    /// At the login window, with a server that nobody has asked yet.
-    private static (Game, TestServer) AtLogin()
+    public SessionTests()
     {
-        var game = Game.Start(new Main());
-        (Settings.Instance.Edition, Settings.Instance.Language) = (Publisher.PUB_MB_DEFAULT, Language.English);
-        Settings.Instance.Device = "test";
-        game.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
-        var server = new TestServer(game);
-        Settings.Instance.Server = ("127.0.0.1", server.Port);
-        return (game, server);
+        (Settings.Instance.Edition, Settings.Instance.Language, Settings.Instance.Device) = (Publisher.PUB_MB_DEFAULT, Language.English, "test");
+        AwaitLogin();
+        mServer = new TestServer(mGame);
+        Settings.Instance.Server = ("127.0.0.1", mServer.Port);
     }
 
-    private static void PressLogin(Game game)
+    public void Dispose()
     {
-        Input.Click(Scene.Canvas.Search("ButtonLogin")!);
-        game.Frames(2);
+        mServer.Dispose();
+        mGame.Dispose();
     }
 
-    /// The login server has answered, and the client asks the world to let it in.
-    private static void ReachWorld(Game game, TestServer server)
+    private static LocalPlayer Local => LocalPlayer.Instance;
+    private static StageHall? Hall => StageManager.Instance.GetCurrentStage() as StageHall;
+    private static Node? Box => Scene.Canvas.Search("Messagebox");
+
+    private void AwaitLogin() => mGame.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
+
+    private void Click(string button)
     {
-        PressLogin(game);
-        server.Accept();
-        server.ReceiveFrame();
-        server.Send(World(server.Port));
-        game.Until(() => server.Asked);
-        server.Accept();
-        server.ReceiveFrame();
+        Input.Click(Scene.Canvas.Search(button)!);
+        mGame.Frames(2);
+    }
+
+    private byte[] AskLoginServer()
+    {
+        Click("ButtonLogin");
+        mServer.Accept();
+        return mServer.ReceiveFrame();
+    }
+
+    private byte[] AskWorld()
+    {
+        AskLoginServer();
+        mServer.Send(World(mServer.Port));
+        mServer.Accept();
+        return mServer.ReceiveFrame();
+    }
+
+    /// The player reads this, and closes it.
+    private void Reads(string text)
+    {
+        mGame.Until(() => Box != null);
+        Assert.Contains(text, Box!.Get<Text>("Panel/Message").Content);
+        MessageboxManager.Instance.HideAll();
+    }
+
+    // ---------- in
+
+    [Fact]
+    public void TheRequestsAreExact()
+    {
+        var zeros = Enumerable.Repeat("0", 8);
+        object[] fields = [85u, LocalPlayer.deviceHash, "debug", "", "", "", "0", "openKey", "pid", .. zeros, "", ""];
+        var request = AskLoginServer();
+        Assert.Equal(Frame(20, fields), request);
+        Assert.Equal("DC001400550000008000", Convert.ToHexString(request[..10]));
+
+        mServer.Send(World(mServer.Port));
+        mServer.Accept();
+        Assert.Equal("0C0017007011010004030201", Convert.ToHexString(mServer.ReceiveFrame()));
+    }
+
+    [Theory]
+    [InlineData(int.MaxValue)]
+    [InlineData(1)]
+    public void TheStartArrivesInAnyPieces(int size)
+    {
+        AskWorld();
+        byte[] noise = [.. Frame(224), .. Frame(61443, "nobody knows"), .. Frame(9999, 1L)];
+        byte[][] start = [noise, Queue(12), Welcome, noise, Account, Player, noise, Loaded, noise];
+        foreach (var piece in start.SelectMany(frame => frame).Chunk(size))
+        {
+            mServer.Send(piece);
+            if (size == 1) mGame.Frames(1);
+        }
+        mGame.Until(() => Hall?.GetState() == StageHall.State.WaitingPlayerLoaded);
+
+        Assert.Equal((PlayerState.PS_LOADED, new DUID(3, 70000)), (Local.GetState(), Local.GetDUID()));
+        Assert.Equal(("marlow", 1234L), (Local.GetAccountInfo().mName, Local.GetAccountInfo().mMoney));
+        var player = Local.GetPlayerInfo();
+        Assert.Equal("Marlow", player.mName);
+        Assert.Equal([42, 66, 154, 204, 228, 394, 479, 631, 643, 725],
+        [
+            player.mMoney[0], player.mMoney[3], player.mLevel, player.mCharacter, player.mTalents[5], player.mChestPurchaseTime1,
+            player.mWealth, player.mLeaderboardInfo.mRankPrev[12], player.mSignTimes, player.mExpCount,
+        ]);
+        Assert.Equal(3, Array.IndexOf(player.mLeaderboardInfo.mRewardReceived, true));
+
+        var world = ServerProxyManager.Instance.GetWorldServerProxy()!;
+        Assert.InRange(world.GetRealTime(), Noon, Noon + 120);
+        Assert.Equal((8, Noon + 7200), (world.GetTimeZone(), world.GetServerInfo().mLeaderboardResetTimeMonthly));
+        Assert.Null(GUISystem.Instance.GetEntity<GUIEntityLoginQueue>());
+        Assert.Null(Box);
+        Assert.Empty(Log.Problems);
     }
 
     [Fact]
-    public void ThePlayerComesFromTheButtonIntoTheHall()
+    public void ANewPlayerChoosesHisName()
     {
-        var (game, server) = AtLogin();
-        using var _ = game;
-        using var __ = server;
-        PressLogin(game);
-        server.Accept();
+        AskWorld();
+        mServer.Send(Welcome, Account, NoPlayerYet);
+        mGame.Until(() => Scene.Canvas.Search("CreatePlayer") != null);
+        Assert.Null(GUISystem.Instance.GetEntity<GUIEntityLoading>());
 
-        var request = server.Receive(220);
-        Assert.Equal(Convert.FromHexString("DC001400550000008000"), request[..10]);
+        var field = Scene.Canvas.Search("CreatePlayer")!.Get<TextField>("Panel/InputField");
+        Refuse("ab", "3 to 16");
+        Refuse("     ", "3 to 16");
+        Refuse("营地里的老板", "3 to 16");
+        Refuse(new Bundle("Data/database").Get<string>("BlockedTextData").Split('\t', '\n')[0], "not allowed");
 
-        // Player 70000 with the key 0x01020304 belongs to 127.0.0.1; the port is this server's.
-        server.Send([.. Convert.FromHexString("1D00140000007011010004030201" + "09003132372E302E302E31"), .. BitConverter.GetBytes((uint)server.Port)]);
-        game.Until(() => server.Asked);
-        server.Accept();
-        Assert.Equal(Convert.FromHexString("0C0017007011010004030201"), server.Receive(12));
+        field.Content = " 营地老板好 ";
+        Click("ButtonCreate");
+        Assert.Equal(Frame(162, "营地老板好"), mServer.ReceiveFrame());
+        Click("ButtonCreate");
+        mServer.Send(Frame(162, (ushort)19));
+        Reads("somebody else has it");
 
-        server.Send(Welcome, Account(), TestServer.Player(), Loaded);
-        game.Until(() => Player.GetState() == PlayerState.PS_LOADED);
-        Assert.IsType<StageHall>(StageManager.Instance.GetCurrentStage());
-        Assert.Equal(new DUID(3, 70000), Player.GetDUID());
-        Assert.Equal(("marlow", 1234L), (Player.GetAccountInfo().mName, Player.GetAccountInfo().mMoney));
-        Assert.Equal(("Marlow", 500L, (ushort)7), (Player.GetPlayerInfo().mName, Player.GetPlayerInfo().mMoney[0], Player.GetPlayerInfo().mLevel));
+        field.Content = "Maya";
+        Click("ButtonCreate");
+        Assert.Equal(Frame(162, "Maya"), mServer.ReceiveFrame());
+        mServer.Send(Created("Maya"), Loaded);
+        mGame.Until(() => Local.GetState() == PlayerState.PS_LOADED);
+        Assert.Equal("Maya", Local.GetPlayerInfo().mName);
+        Assert.Null(Scene.Canvas.Search("CreatePlayer"));
+
+        void Refuse(string name, string reason)
+        {
+            field.Content = name;
+            Click("ButtonCreate");
+            Reads(reason);
+        }
+    }
+
+    // ---------- out
+
+    [Fact]
+    public void WhoDoesNotGetInReadsWhyAndTriesAgain()
+    {
+        // by the login server
+        Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)2)), "ERR_ACCOUNT_AUTH_VERSION_NOT_MATCH");
+        Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)77)), "77");
+        Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)7, 90061L)), "1d 1h 1 min 1 s");
+        Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)8)), "login server does not answer");
+        Ask(AskLoginServer, mServer.HangUp, "login server does not answer");
+        Ask(AskLoginServer, () => mGame.Frames(11, 1), "login server does not answer");
+        Ask(AskLoginServer, () => mServer.Send(World(1)), "game server does not answer (127.0.0.1, 1)");
+
+        // by the world
+        Ask(AskWorld, () => mServer.Send(Frame(23, (ushort)12)), "ERR_PLAYER_LOGIN_VERIFY_FAILED");
+        Ask(AskWorld, mServer.HangUp, "game server does not answer");
+        Ask(AskWorld, () => mGame.Frames(11, 1), "game server does not answer");
+
+        // from the queue, where he may wait for long
+        AskWorld();
+        mServer.Send(Queue(120), Queue(37));
+        mGame.Until(() => Scene.Canvas.Search("LoginQueue")?.Get<Text>("Panel/Text").Content.EndsWith(" 37") == true);
+        mGame.Frames(100, 1);
+        Assert.Null(Box);
+        mServer.HangUp();
+        Reads("connection to the server was lost");
+        Assert.Null(Scene.Canvas.Search("LoginQueue"));
+
+        Assert.Equal(12, AskWorld().Length);
+
+        void Ask(Func<byte[]> ask, Action answer, string told)
+        {
+            ask();
+            answer();
+            Reads(told);
+            mServer.HangUp();
+            for (int i = 0; i < 5; i++, Thread.Sleep(1)) mGame.Frames(1);
+            Assert.Null(Box);
+        }
+    }
+
+    [Fact]
+    public void WhoIsThrownOutReadsWhyAndComesBack()
+    {
+        Leave(() => mServer.Send(Frame(24, (ushort)11), Welcome), "ERR_PLAYER_KICKED_BY_SYSTEM");
+        Leave(() => mServer.Send(Frame(24, (ushort)77)), "77");
+        Leave(mServer.HangUp, "connection to the server was lost");
+        Leave(() => mServer.Send(Frame(159, 1u)), "connection to the server was lost");
+        Assert.Equal(12, AskWorld().Length);
+
+        void Leave(Action leave, string told)
+        {
+            AskWorld();
+            mServer.Send(Welcome, Account);
+            mGame.Until(() => Hall != null && Local.GetAccountInfo().mMoney == 1234);
+            leave();
+            Reads(told);
+            Assert.IsType<StageLogin>(StageManager.Instance.GetCurrentStage());
+            Assert.Null(ServerProxyManager.Instance.GetWorldServerProxy());
+            AwaitLogin();
+        }
+    }
+
+    [Fact]
+    public void NobodyWaitsLongForAServerThatIsNotThere()
+    {
+        Settings.Instance.Server = ("no-such-host.invalid", 9000);
+        Click("ButtonLogin");
+        Reads("no-such-host.invalid, 9000");
+
+        // A line before a door that nobody opens: the system drops those who come when it is full.
+        using var door = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        door.Bind(new IPEndPoint(IPAddress.IPv6Any, 0));
+        door.Listen(1);
+        var port = ((IPEndPoint)door.LocalEndPoint!).Port;
+        var line = Enumerable.Range(0, 4).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp) { Blocking = false }).ToArray();
+        foreach (var before in line)
+        {
+            try { before.Connect("127.0.0.1", port); }
+            catch (SocketException) { }
+        }
+        Settings.Instance.Server = ("127.0.0.1", port);
+        var start = DateTime.UtcNow;
+        Click("ButtonLogin");
+        Assert.InRange((DateTime.UtcNow - start).TotalSeconds, 4.9, 20);
+        Reads("does not answer");
+        foreach (var before in line) before.Dispose();
+    }
+
+    // ---------- meanwhile
+
+    [Fact]
+    public void PingsMeasureTheLine()
+    {
+        AskWorld();
+        mServer.Send(Welcome);
+        mGame.Until(() => Hall != null);
+        var world = ServerProxyManager.Instance.GetWorldServerProxy()!;
+        while (!mServer.HasNews) mGame.Frames(1, 0.5f);
+        var first = mServer.ReceiveFrame();
+        Assert.Equal("08000100", Convert.ToHexString(first[..4]));
+        Assert.Equal(0, world.GetLatency());
+
+        mGame.Frames(1, 0.25f);
+        mServer.Send(first);
+        mGame.Until(() => world.GetLatency() > 0);
+        Assert.InRange(world.GetLatency(), 250, 2000);
+
+        // Five are remembered: the first is forgotten, and the last may still be answered.
+        for (int i = 0; i < 5; i++)
+        {
+            mGame.Frames(5, 0.5f);
+            mServer.ReceiveFrame();
+        }
+        Assert.Equal(4, world.GetPacketLoss());
     }
 }

@@ -1,0 +1,37 @@
+using System.Diagnostics;
+using Vorrelund.Tests;
+
+namespace Vorrelund.Bench;
+
+/// What arrives from the servers: how fast it is dealt with, and whether a million damaged frames on each link harm the game.
+public class SessionBench : Benchmark
+{
+    private const int Frames = 100_000, DamagedFrames = 1_000_000;
+
+    public override void Run()
+    {
+        using var game = Game.Start(new Main());
+        while (GUISystem.Instance.GetEntity<GUIEntityLogin>() == null)
+        {
+            game.Frames(1);
+            Thread.Sleep(1);
+        }
+        var links = ServerProxyManager.Instance;
+        links.Offline = true;
+        links.ConnectToWorldServer("", 0);
+        byte[] frames = [.. Enumerable.Repeat<byte[]>([.. Wire.Account, .. Wire.Player, .. Wire.Frame(1, 2f), .. Wire.Loaded], Frames / 4).SelectMany(frame => frame)];
+        Print($"{Frames} frames from the world", Median(() =>
+        {
+            links.GetWorldServerProxy()!.Receive(frames);
+            links.Update(0);
+        }, runs: 9, warmUp: 2), 1000);
+
+        foreach (var (name, storm) in FrameStorm.All(seed: Random.Shared.Next()))
+        {
+            var watch = Stopwatch.StartNew();
+            long most = storm.Run(DamagedFrames);
+            Print($"{DamagedFrames} damaged frames: {name}; one asked for {most} bytes at most", watch.Elapsed.TotalMilliseconds);
+        }
+        foreach (var error in Log.Problems.Where(problem => problem.StartsWith("error"))) Console.WriteLine(error);
+    }
+}

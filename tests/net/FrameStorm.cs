@@ -1,0 +1,99 @@
+using System.Buffers.Binary;
+
+namespace Vorrelund.Tests;
+
+/// A server that has lost its mind, or means harm: it sends what servers send, damaged in every way. The frames are put into the link's buffer
+/// in memory. When one ends the link, the next finds a new link and a fresh account in the same stage.
+internal sealed class FrameStorm
+{
+    private const int SomeTime = 20_000;
+
+    private readonly Random mRandom;
+    private readonly byte[][] mFrames;
+    private readonly Action mStage;
+    private readonly Func<NetPeer?> mPeer;
+    private readonly Action mConnect;
+    private Stage? mAt;
+
+    private FrameStorm(int seed, Action stage, Action connect, Func<NetPeer?> peer, params byte[][] frames)
+        => (mRandom, mStage, mConnect, mPeer, mFrames) = (new Random(seed), stage, connect, peer, frames);
+
+    private static ServerProxyManager Links => ServerProxyManager.Instance;
+
+    /// One for each link and stage in which it is open.
+    public static (string Name, FrameStorm Storm)[] All(int seed)
+    {
+        byte[][] world =
+        [
+            Wire.Welcome, Wire.Queue(7), Wire.Account, Wire.NoPlayerYet, Wire.Player, Wire.Created("Maya"), Wire.Loaded,
+            Wire.Frame(24, (ushort)10), Wire.Frame(1, 2f), Wire.Frame(61442, "Hello"),
+        ];
+        byte[][] battle = [Wire.Frame(34, Wire.Accepted, new byte[48]), Wire.Frame(37, 1f, new byte[200]), Wire.Frame(1, 2f)];
+        return
+        [
+            ("login", new(seed, Enter<StageLogin>, () => Links.ConnectToLoginServer("", 0), Links.GetLoginServerProxy,
+                Wire.World(9000), Wire.Frame(20, (ushort)7, 3600L), Wire.Frame(20, (ushort)2), Wire.Frame(1, 2f))),
+            ("world, at the login", new(seed, Enter<StageLogin>, () => Links.ConnectToWorldServer("", 0), Links.GetWorldServerProxy, world)),
+            ("world, in the hall", new(seed, Enter<StageHall>, () => Links.ConnectToWorldServer("", 0), Links.GetWorldServerProxy, world)),
+            ("battle", new(seed, Enter<StageHall>, () => Links.ConnectToBattleTcpServer("", 0), Links.GetBattleTcpServerProxy, battle)),
+            ("battle, datagrams", new(seed, Enter<StageHall>, () => Links.ConnectToBattleUdpServer("", 0), Links.GetBattleUdpServerProxy, battle)),
+        ];
+    }
+
+    private static void Enter<T>() where T : Stage, new() => StageManager.Instance.SetCurrentStage<T>();
+
+    /// The most bytes that one frame made the client ask for.
+    public long Run(int frames)
+    {
+        Links.Offline = true;
+        Links.DisconnectAll();
+        long most = 0;
+        for (int i = 0; i < frames; i++)
+        {
+            if (StageManager.Instance.GetCurrentStage() is var stage && (mAt == null || stage != mAt))
+            {
+                mStage();
+                mAt = StageManager.Instance.GetCurrentStage();
+            }
+            if (mPeer() is not { IsLost: false })
+            {
+                LocalPlayer.Instance.Reset();
+                mConnect();
+            }
+            var frame = Damage(mFrames[mRandom.Next(mFrames.Length)]);
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            mPeer()!.Receive(frame);
+            Links.Update(0);
+            most = Math.Max(most, GC.GetAllocatedBytesForCurrentThread() - before);
+            MessageboxManager.Instance.HideAll();
+            if (i % SomeTime == 0) Game.Current.Frames(1, 1);           // windows that have closed fade out
+        }
+        return most;
+    }
+
+    private byte[] Damage(byte[] whole)
+    {
+        var frame = whole.ToArray();
+        for (int times = mRandom.Next(4); times > 0; times--)
+        {
+            int place = mRandom.Next(frame.Length);
+            switch (mRandom.Next(6))
+            {
+                case 0: frame[place] = (byte)mRandom.Next(256); break;
+                case 1: frame[place] ^= (byte)(1 << mRandom.Next(8)); break;
+                case 2: frame.AsSpan(place, Math.Min(frame.Length - place, 1 << mRandom.Next(4))).Fill((byte)(mRandom.Next(2) * 255)); break;
+                case 3: frame = Measure(frame[..Math.Max(4, place)]); break;
+                case 4: frame = Measure([.. frame, .. frame[place..]]); break;
+                case 5 when frame.Length > 6: BinaryPrimitives.WriteUInt16LittleEndian(frame.AsSpan(4), (ushort)mRandom.Next(40)); break;
+            }
+        }
+        return frame;
+    }
+
+    /// So that the damage reaches whoever reads the fields.
+    private static byte[] Measure(byte[] frame)
+    {
+        BinaryPrimitives.WriteUInt16LittleEndian(frame, (ushort)frame.Length);
+        return frame;
+    }
+}
