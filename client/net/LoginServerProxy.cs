@@ -17,12 +17,12 @@ public class LoginServerProxy : TcpServerProxy
 
     private void HandleLogin(NetReader br)
     {
-        SetAnswered();
         var window = GUISystem.Instance.GetEntity<GUIEntityLogin>();
         var result = (NetErrorCode)br.U16();
         if (result != NetErrorCode.ERR_SUCCESSED)
         {
             window?.HandleLoginFailed(result, br);
+            SetAnswered();
             return;
         }
 

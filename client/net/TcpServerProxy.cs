@@ -44,7 +44,7 @@ public class TcpServerProxy : TcpPeer
 
     // ---------- the first answer
 
-    /// The server said something about the request that the link was made for.
+    /// The server has dealt with the request that the link was made for, and the player knows.
     protected void SetAnswered() => mAnswered = true;
 
     /// No answer will come.

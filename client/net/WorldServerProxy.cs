@@ -71,13 +71,13 @@ public class WorldServerProxy : TcpServerProxy
 
     private void HandleLogin(NetReader br)
     {
-        SetAnswered();
         var window = GUISystem.Instance.GetEntity<GUIEntityLogin>();
         var result = (NetErrorCode)br.U16();
         if (result != NetErrorCode.ERR_SUCCESSED)
         {
             GUISystem.Instance.RemoveEntity<GUIEntityLoginQueue>();
             window?.HandleWorldLoginFailed(result);
+            SetAnswered();
             return;
         }
 
@@ -86,6 +86,7 @@ public class WorldServerProxy : TcpServerProxy
         mTimeDiff = br.Int64() - DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         mTimeZone = br.Int32();
         mServerInfo = new ServerInfo(br);
+        SetAnswered();
         LocalPlayer.Instance.SetDUID(LocalPlayer.Instance.GetDUID() with { mMain = server });
         StageManager.Instance.SetCurrentStage<StageHall>();
         SetPingEnabled(true);
@@ -96,8 +97,8 @@ public class WorldServerProxy : TcpServerProxy
 
     private void HandleLoginQueuePosition(NetReader br)
     {
-        SetAnswered();
         uint position = br.U32();
+        SetAnswered();
         GUISystem.Instance.OpenEntity<GUIEntityLoginQueue>().SetPosition(position);
     }
 

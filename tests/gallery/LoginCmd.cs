@@ -8,6 +8,12 @@ public class LoginCmd : Exhibit
     public override void Open()
     {
         GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
-        GUISystem.Instance.AddEntity<GUIEntityLoginCmd>();
+        GUISystem.Instance.AddEntity<Waiting>();
+    }
+
+    /// Without launch arguments it would only complain.
+    private class Waiting : GUIEntityLoginCmd
+    {
+        public override void Begin() { }
     }
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// For players from the Pell platform.
+/// For players from the Pell platform, while their profile is read.
 public class LoginPellGame : Exhibit
 {
     public override bool InTheGame => true;
@@ -8,7 +8,12 @@ public class LoginPellGame : Exhibit
     public override void Open()
     {
         GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
-        GUISystem.Instance.AddEntity<GUIEntityLoginPellGame>();
-        Scene.Canvas.Search("LoginPellGame")!.Get<Text>("Panel/Text").Content = Utility.GetText(10131);
+        GUISystem.Instance.AddEntity<Waiting>();
+    }
+
+    /// Without launch arguments it would only complain.
+    private class Waiting : GUIEntityLoginPellGame
+    {
+        public override void Begin() => mWindow.Get<Text>("Panel/Text").Content = Utility.GetText(10131);
     }
 }

@@ -154,7 +154,7 @@ public sealed class SessionTests : IDisposable
         // by the login server
         Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)2)), "ERR_ACCOUNT_AUTH_VERSION_NOT_MATCH");
         Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)77)), "77");
-        Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)7, 90061L)), "1d 1h 1 min 1 s");
+        Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)7, 90061L)), "1d\u00A01h\u00A01min\u00A01s");
         Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)8)), "login server does not answer");
         Ask(AskLoginServer, mServer.HangUp, "login server does not answer");
         Ask(AskLoginServer, () => mGame.Frames(11, 1), "login server does not answer");

@@ -1,10 +1,58 @@
-using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 
 namespace Vorrelund.Tests;
 
-/// What servers send, and what may arrive instead.
+/// What is sent and what arrives, good or bad.
 public class WireTests
 {
+    private class Entry : Component;
+
+    [Fact]
+    public void WhatIsTooLongIsNotSent()
+    {
+        using var game = Game.Start(new Entry());
+        using var server = new TestServer(game);
+        var peer = new TcpPeer();
+        Assert.True(peer.Connect("127.0.0.1", server.Port));
+        server.Accept();
+        Assert.False(peer.Send(new NetPacket(NetMessage.MSG_CHAT).Push(new string('a', 32766))));
+        Assert.True(peer.Send(new NetPacket(NetMessage.MSG_CHAT).Push("abc").Push(true).Push(-2L).Push(1.5f)));
+        Assert.Equal("1900E900" + "0600610062006300" + "01" + "FEFFFFFFFFFFFFFF" + "0000C03F", Convert.ToHexString(server.ReceiveFrame()));
+        peer.Close();
+        peer.Close();
+        Assert.False(peer.Send(new NetPacket(NetMessage.MSG_CHAT)));
+    }
+
+    [Fact]
+    public void EachDatagramStandsAlone()
+    {
+        using var game = Game.Start(new Entry());
+        using var server = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        server.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        var peer = new Ear();
+        Assert.True(peer.Connect("127.0.0.1", ((IPEndPoint)server.LocalEndPoint!).Port));
+        Assert.True(peer.Send(new NetPacket(NetMessage.MSG_NULL)));
+        EndPoint client = new IPEndPoint(IPAddress.Any, 0);
+        server.ReceiveFrom(new byte[100], ref client);
+
+        byte[] whole = Wire.Frame(118, new byte[9000]), ending = Wire.Frame(91, 1u)[..6];
+        foreach (var datagram in new[] { ending, [], [0], [3, 0, 1], [.. whole, .. Wire.Frame(90), .. ending], Wire.Frame(92) }) server.SendTo(datagram, client);
+        game.Until(() =>
+        {
+            peer.Update(0);
+            return peer.Heard.Contains(NetMessage.MSG_VEHICLE_SPAWN);
+        });
+        Assert.Equal([NetMessage.MSG_PLAYERS_STATUS, NetMessage.MSG_VEHICLES_SPAWN, NetMessage.MSG_VEHICLE_SPAWN], peer.Heard);
+        peer.Close();
+    }
+
+    private class Ear : UdpPeer
+    {
+        public readonly List<NetMessage> Heard = [];
+        protected override void OnReceive(NetReader br) => Heard.Add(br.Message);
+    }
+
     [Fact]
     public void NothingThatArrivesHarmsTheGame()
     {
@@ -13,9 +61,7 @@ public class WireTests
         game.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
         foreach (var (name, storm) in FrameStorm.All(seed: 1))
         {
-            var watch = Stopwatch.StartNew();
             long most = storm.Run(20_000);
-            Console.WriteLine($"{name}: {watch.ElapsedMilliseconds} ms, {most}");
             Assert.True(most < 1 << 20, $"{name}: a frame made the game ask for {most} bytes");
         }
         Assert.DoesNotContain(Log.Problems, problem => problem.StartsWith("error"));
