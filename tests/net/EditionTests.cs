@@ -36,7 +36,7 @@ public sealed class EditionTests : IDisposable
     private string Login()
     {
         mServer.Accept();
-        var request = mServer.ReceiveFrame();
+        var request = mServer.ReceiveFrame(NetMessage.MSG_ACCOUNT_AUTH);
         var fields = new List<string>();
         for (int place = 8, size; place < request.Length; place += 2 + size)
         {

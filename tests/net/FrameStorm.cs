@@ -31,16 +31,27 @@ internal sealed class FrameStorm
         byte[][] battle = [Wire.Frame(34, Wire.Accepted, new byte[48]), Wire.Frame(37, 1f, new byte[200]), Wire.Frame(1, 2f)];
         return
         [
-            ("login", new(seed, Enter<StageLogin>, () => Links.ConnectToLoginServer("", 0), Links.GetLoginServerProxy,
+            ("login", new(seed, AtLogin, () => Links.ConnectToLoginServer("", 0), Links.GetLoginServerProxy,
                 Wire.World(9000), Wire.Frame(20, (ushort)7, 3600L), Wire.Frame(20, (ushort)2), Wire.Frame(1, 2f))),
-            ("world, at the login", new(seed, Enter<StageLogin>, () => Links.ConnectToWorldServer("", 0), Links.GetWorldServerProxy, world)),
-            ("world, in the hall", new(seed, Enter<StageHall>, () => Links.ConnectToWorldServer("", 0), Links.GetWorldServerProxy, world)),
-            ("battle", new(seed, Enter<StageHall>, () => Links.ConnectToBattleTcpServer("", 0), Links.GetBattleTcpServerProxy, battle)),
-            ("battle, datagrams", new(seed, Enter<StageHall>, () => Links.ConnectToBattleUdpServer("", 0), Links.GetBattleUdpServerProxy, battle)),
+            ("world, at the login", new(seed, AtLogin, () => Links.ConnectToWorldServer("", 0), Links.GetWorldServerProxy, world)),
+            ("world, in the hall", new(seed, InHall, () => Links.ConnectToWorldServer("", 0), Links.GetWorldServerProxy, world)),
+            ("battle", new(seed, InHall, () => Links.ConnectToBattleTcpServer("", 0), Links.GetBattleTcpServerProxy, battle)),
+            ("battle, datagrams", new(seed, InHall, () => Links.ConnectToBattleUdpServer("", 0), Links.GetBattleUdpServerProxy, battle)),
         ];
     }
 
-    private static void Enter<T>() where T : Stage, new() => StageManager.Instance.SetCurrentStage<T>();
+    /// With the window that the link's messages speak to.
+    private static void AtLogin()
+    {
+        StageManager.Instance.SetCurrentStage<StageLogin>();
+        GUISystem.Instance.AddEntity<GUIEntityLoginDefault>();
+    }
+
+    private static void InHall()
+    {
+        StageManager.Instance.SetCurrentStage<StageHall>();
+        GUISystem.Instance.AddEntity<GUIEntityCreatePlayer>();
+    }
 
     /// The most bytes that one frame made the client ask for.
     public long Run(int frames)
@@ -66,6 +77,8 @@ internal sealed class FrameStorm
             Links.Update(0);
             most = Math.Max(most, GC.GetAllocatedBytesForCurrentThread() - before);
             MessageboxManager.Instance.HideAll();
+            // Otherwise the link would take the next frames for the rest of this one.
+            if (BinaryPrimitives.ReadUInt16LittleEndian(frame) > frame.Length) Links.DisconnectAll();
             if (i % SomeTime == 0) Game.Current.Frames(1, 1);           // windows that have closed fade out
         }
         return most;

@@ -40,7 +40,7 @@ public sealed class SessionTests : IDisposable
     {
         Click("ButtonLogin");
         mServer.Accept();
-        return mServer.ReceiveFrame();
+        return mServer.ReceiveFrame(NetMessage.MSG_ACCOUNT_AUTH);
     }
 
     private byte[] AskWorld()
@@ -48,7 +48,7 @@ public sealed class SessionTests : IDisposable
         AskLoginServer();
         mServer.Send(World(mServer.Port));
         mServer.Accept();
-        return mServer.ReceiveFrame();
+        return mServer.ReceiveFrame(NetMessage.MSG_PLAYER_LOGIN);
     }
 
     /// The player reads this, and closes it.
@@ -72,7 +72,7 @@ public sealed class SessionTests : IDisposable
 
         mServer.Send(World(mServer.Port));
         mServer.Accept();
-        Assert.Equal("0C0017007011010004030201", Convert.ToHexString(mServer.ReceiveFrame()));
+        Assert.Equal("0C0017007011010004030201", Convert.ToHexString(mServer.ReceiveFrame(NetMessage.MSG_PLAYER_LOGIN)));
     }
 
     [Theory]
@@ -88,9 +88,9 @@ public sealed class SessionTests : IDisposable
             mServer.Send(piece);
             if (size == 1) mGame.Frames(1);
         }
-        mGame.Until(() => Hall?.GetState() == StageHall.State.WaitingPlayerLoaded);
+        mGame.Until(() => Hall?.GetState() == StageHall.State.WaitingPlayerLoaded && Local.GetState() == PlayerState.PS_LOADED);
 
-        Assert.Equal((PlayerState.PS_LOADED, new DUID(3, 70000)), (Local.GetState(), Local.GetDUID()));
+        Assert.Equal(new DUID(3, 70000), Local.GetDUID());
         Assert.Equal(("marlow", 1234L), (Local.GetAccountInfo().mName, Local.GetAccountInfo().mMoney));
         var player = Local.GetPlayerInfo();
         Assert.Equal("Marlow", player.mName);
@@ -125,14 +125,14 @@ public sealed class SessionTests : IDisposable
 
         field.Content = " 营地老板好 ";
         Click("ButtonCreate");
-        Assert.Equal(Frame(162, "营地老板好"), mServer.ReceiveFrame());
+        Assert.Equal(Frame(162, "营地老板好"), mServer.ReceiveFrame(NetMessage.MSG_PLAYER_CREATE));
         Click("ButtonCreate");
         mServer.Send(Frame(162, (ushort)19));
         Reads("somebody else has it");
 
         field.Content = "Maya";
         Click("ButtonCreate");
-        Assert.Equal(Frame(162, "Maya"), mServer.ReceiveFrame());
+        Assert.Equal(Frame(162, "Maya"), mServer.ReceiveFrame(NetMessage.MSG_PLAYER_CREATE));
         mServer.Send(Created("Maya"), Loaded);
         mGame.Until(() => Local.GetState() == PlayerState.PS_LOADED);
         Assert.Equal("Maya", Local.GetPlayerInfo().mName);
@@ -246,7 +246,7 @@ public sealed class SessionTests : IDisposable
         mGame.Until(() => Hall != null);
         var world = ServerProxyManager.Instance.GetWorldServerProxy()!;
         while (!mServer.HasNews) mGame.Frames(1, 0.5f);
-        var first = mServer.ReceiveFrame();
+        var first = mServer.ReceiveFrame(NetMessage.MSG_PING);
         Assert.Equal("08000100", Convert.ToHexString(first[..4]));
         Assert.Equal(0, world.GetLatency());
 
@@ -259,7 +259,7 @@ public sealed class SessionTests : IDisposable
         for (int i = 0; i < 5; i++)
         {
             mGame.Frames(5, 0.5f);
-            mServer.ReceiveFrame();
+            mServer.ReceiveFrame(NetMessage.MSG_PING);
         }
         Assert.Equal(4, world.GetPacketLoss());
     }

@@ -39,11 +39,15 @@ internal sealed class TestServer : IDisposable
         return bytes;
     }
 
-    /// The next whole frame of the client.
-    public byte[] ReceiveFrame()
+    /// The client's next frame about this. Others, such as pings, may come before.
+    public byte[] ReceiveFrame(NetMessage message)
     {
-        var length = Receive(2);
-        return [.. length, .. Receive(BitConverter.ToUInt16(length) - 2)];
+        while (true)
+        {
+            var length = Receive(2);
+            byte[] frame = [.. length, .. Receive(BitConverter.ToUInt16(length) - 2)];
+            if (BitConverter.ToUInt16(frame, 2) == (ushort)message) return frame;
+        }
     }
 
     public string ReceiveLine()

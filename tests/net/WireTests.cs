@@ -18,7 +18,7 @@ public class WireTests
         server.Accept();
         Assert.False(peer.Send(new NetPacket(NetMessage.MSG_CHAT).Push(new string('a', 32766))));
         Assert.True(peer.Send(new NetPacket(NetMessage.MSG_CHAT).Push("abc").Push(true).Push(-2L).Push(1.5f)));
-        Assert.Equal("1900E900" + "0600610062006300" + "01" + "FEFFFFFFFFFFFFFF" + "0000C03F", Convert.ToHexString(server.ReceiveFrame()));
+        Assert.Equal("1900E900" + "0600610062006300" + "01" + "FEFFFFFFFFFFFFFF" + "0000C03F", Convert.ToHexString(server.ReceiveFrame(NetMessage.MSG_CHAT)));
         peer.Close();
         peer.Close();
         Assert.False(peer.Send(new NetPacket(NetMessage.MSG_CHAT)));
