@@ -9,20 +9,30 @@ internal sealed unsafe class CardMesh
 {
     private readonly uint mArray;
     private readonly int mCorners;
+    private readonly CardThing mOnCard;         // only held: it goes when this goes
 
     public CardMesh(MeshData data)
     {
         mArray = Rlgl.LoadVertexArray();
         mCorners = data.Triangles.Length;
         Rlgl.EnableVertexArray(mArray);
-        fixed (Corner* corners = Pack(data)) Rlgl.LoadVertexBuffer(corners, data.Points.Length * sizeof(Corner), false);
+        uint points, triangles;
+        int pointBytes = data.Points.Length * sizeof(Corner), triangleBytes = mCorners * sizeof(ushort);
+        fixed (Corner* corners = Pack(data)) points = Rlgl.LoadVertexBuffer(corners, pointBytes, false);
         Attribute(0, 3, Gl.Float, false, 0);
         Attribute(1, 3, Gl.Byte, true, 12);
         Attribute(2, 4, Gl.UnsignedByte, true, 16);
         Attribute(3, 2, Gl.Float, false, 20);
         Attribute(4, 4, Gl.UnsignedByte, false, 28);
         Attribute(5, 4, Gl.UnsignedByte, true, 32);
-        fixed (ushort* triangles = data.Triangles) Rlgl.LoadVertexBufferElement(triangles, mCorners * sizeof(ushort), false);
+        fixed (ushort* corners = data.Triangles) triangles = Rlgl.LoadVertexBufferElement(corners, triangleBytes, false);
+        uint array = mArray;
+        mOnCard = new CardThing(pointBytes + triangleBytes, () =>
+        {
+            Rlgl.UnloadVertexArray(array);
+            Rlgl.UnloadVertexBuffer(points);
+            Rlgl.UnloadVertexBuffer(triangles);
+        });
 
         static void Attribute(uint index, int count, int type, bool share, int offset)
         {

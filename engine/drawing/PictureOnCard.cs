@@ -7,9 +7,19 @@ namespace Vorrelund.Engine;
 public sealed unsafe partial class Picture
 {
     private uint mSkin;
+    private CardThing? mOnCard;         // only held: it goes when this goes
 
     /// What a camera drew: premultiplied, its lowest row first.
-    internal RenderTarget? Filmed { get; set; }
+    internal RenderTarget? Filmed { get; private set; }
+
+    /// For a camera to draw into.
+    internal RenderTarget Film()
+    {
+        if (Filmed != null) return Filmed;
+        Filmed = new RenderTarget((int)Size.X, (int)Size.Y);
+        mOnCard = new CardThing((long)Size.X * (long)Size.Y * 4, Filmed.Dispose);
+        return Filmed;
+    }
 
     /// The texture on the graphics card for a mesh that wears this picture, made when first asked for.
     internal uint Skin => Filmed?.Texture ?? (mSkin != 0 || Drawing == null ? mSkin : mSkin = MakeSkin());
@@ -27,6 +37,7 @@ public sealed unsafe partial class Picture
         int levels;
         Rlgl.GenTextureMipmaps(texture, form.Width, form.Height, PixelFormat.UncompressedR8G8B8A8, &levels);
         Gl.Filter(texture, Gl.LinearMipmap, Gl.Repeat);
+        mOnCard = new CardThing(form.BytesSize64, () => Rlgl.UnloadTexture(texture));
         return texture;
     }
 }

@@ -64,6 +64,7 @@ internal sealed partial class Window : IDisposable
 
     private void DrawAll(int width, int height)
     {
+        Game.Current.Single<CardWaste>().Clear();
         uint blurred = mWorld.Draw(width, height);
         Game.Current.Single<Painter>().Draw(width, height, blurred);
         if (sPictureFile != null) WritePicture();

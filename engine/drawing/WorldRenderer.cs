@@ -37,8 +37,7 @@ internal sealed class WorldRenderer
     {
         var film = mFilms.Get((int)target.Size.X, (int)target.Size.Y);
         mView.Expose(film, camera, first: true);
-        target.Filmed ??= new RenderTarget(film.Width, film.Height);
-        film.Develop(target.Filmed.Frame, mView.Sky, transparent: true);
+        film.Develop(target.Film().Frame, mView.Sky, transparent: true);
     }
 
     private uint FillWindow(int width, int height)

@@ -36,6 +36,22 @@ public class LeakTests
         return new WeakReference(node);
     }
 
+    [Fact]
+    public void WhatNobodyUsesLeavesTheGraphicsCardInTheNextFrame()
+    {
+        using var game = Game.Start(new Entry());
+        int deleted = 0;
+        Use();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        Assert.Equal(0, deleted);
+        game.Single<CardWaste>().Clear();
+        Assert.Equal(1, deleted);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        void Use() => _ = new CardThing(1, () => deleted++);
+    }
+
     private static Component Make(string part) => part switch
     {
         nameof(Mesh) => new Mesh { Data = new MeshData { Points = [default], Normals = [default], Colors = [default], Triangles = [] } },
