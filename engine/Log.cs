@@ -24,12 +24,13 @@ public static class Log
         get { lock (sLock) return [.. Lines.Problems]; }
     }
 
-    /// An exception that ended one hook, listener or routine and nothing else.
+    /// An exception that ended one hook, listener or routine and nothing else. It is told once for each place in the code.
     internal static void Failed(string where, Exception error)
     {
+        string text = $"error: {where} failed: {error}";
         lock (sLock)
-            if (!Lines.Told.Add($"{where}: {error.Message}")) return;
-        Write($"error: {where} failed: {error}", problem: true);
+            if (!Lines.Told.Add(text)) return;
+        Write(text, problem: true);
     }
 
     private static LogLines Lines => Game.Entered?.Single<LogLines>() ?? sOutside;

@@ -26,7 +26,7 @@ public sealed class Routine
         mStepping = true;
         bool more = false;
         try { more = mSteps.MoveNext(); }
-        catch (Exception error) { Log.Failed("a routine", error); }
+        catch (Exception error) { Log.Failed($"the routine {mSteps}", error); }
         mStepping = false;
 
         if (Ended) Leave();
@@ -38,7 +38,7 @@ public sealed class Routine
     private void Leave()
     {
         try { mSteps.Dispose(); }
-        catch (Exception error) { Log.Failed("the end of a routine", error); }
+        catch (Exception error) { Log.Failed($"the end of the routine {mSteps}", error); }
     }
 }
 

@@ -75,6 +75,26 @@ public class NodeTests
         protected override void Update(float dt) => throw new InvalidOperationException("broken");
     }
 
+    [Fact]
+    public void EachFaultIsToldOnce()
+    {
+        using var game = Game.Start(new Entry());
+        Scene.World.Run(First());
+        Scene.World.Run(Second());
+        Assert.Equal(2, Log.Problems.Count);
+
+        static IEnumerable<float> First()
+        {
+            Node? nothing = null;
+            yield return nothing!.X;
+        }
+        static IEnumerable<float> Second()
+        {
+            Node? nothing = null;
+            yield return nothing!.Y;
+        }
+    }
+
     private class Mover : Component
     {
         public Node? mNext;
