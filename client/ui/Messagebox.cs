@@ -58,8 +58,9 @@ public class Messagebox
         Utility.AssembleStandardButton(button, Utility.GetText(caption));
         button.Clicked += () =>
         {
-            HandleResult?.Invoke(result, mData);
-            MessageboxManager.Instance.Hide(this);
+            // It covers all that is open, so it must go even if the answer leads to an error.
+            try { HandleResult?.Invoke(result, mData); }
+            finally { MessageboxManager.Instance.Hide(this); }
         };
         return button;
     }

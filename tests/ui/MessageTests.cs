@@ -59,6 +59,16 @@ public class MessageTests
     }
 
     [Fact]
+    public void ABoxGoesEvenIfItsAnswerFails()
+    {
+        using var game = StartAtLogin();
+        MessageboxManager.Instance.Show("Buy it?", Messagebox.Buttons.OKCancel).HandleResult += (_, _) => throw new InvalidOperationException("no link");
+        Click(game, "ButtonOK");
+        Assert.Empty(Boxes);
+        Assert.Contains("no link", Assert.Single(Log.Problems));
+    }
+
+    [Fact]
     public void ABoxGrowsWithItsMessage()
     {
         using var game = StartAtLogin();
