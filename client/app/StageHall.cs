@@ -20,7 +20,9 @@ public class StageHall : Stage
     {
         Game.Current.Single<Entries>().Count++;
         var loading = GUISystem.Instance.AddEntity<GUIEntityLoading>();
-        loading.ShowNotice(EnteredTimes == 1 && Settings.Instance.Language == Language.ChineseSimplified);
+        bool notice = EnteredTimes == 1 && Settings.Instance.Language == Language.ChineseSimplified;
+        loading.ShowNotice(notice);
+        loading.ShowTooltip(!notice);
         PrepareData();
         mState = State.LoadingData;
     }
