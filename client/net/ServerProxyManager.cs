@@ -40,6 +40,7 @@ public class ServerProxyManager
     public void EndSession(string reason)
     {
         DisconnectAll();
+        GUISystem.Instance.RemoveEntity<GUIEntityLoginQueue>();
         StageManager.Instance.SetCurrentStage<StageLogin>();
         MessageboxManager.Instance.Show(reason, Messagebox.Buttons.None);
     }

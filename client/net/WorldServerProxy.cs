@@ -21,6 +21,7 @@ public class WorldServerProxy : TcpServerProxy
         [NetMessage.MSG_PLAYER_GET] = (_, br) => HandleGetPlayer(br),
         [NetMessage.MSG_PLAYER_CREATE] = (_, br) => HandleCreatePlayer(br),
         [NetMessage.MSG_PLAYER_LOADED] = (_, _) => LocalPlayer.Instance.SetState(PlayerState.PS_LOADED),
+        [NetMessage.MSG_GM_ANNOUNCEMENT] = (_, br) => HandleAnnouncement(br),
     };
 
     private ServerInfo mServerInfo = new(NetReader.Nothing);
@@ -59,12 +60,7 @@ public class WorldServerProxy : TcpServerProxy
     {
         base.OnDisconnect();
         bool waits = GUISystem.Instance.GetEntity<GUIEntityLoginQueue>() != null;
-        if (StageManager.Instance.GetCurrentStage() is not StageLogin) ServerProxyManager.Instance.EndSession(Utility.GetText(10108));
-        else if (waits)
-        {
-            GUISystem.Instance.RemoveEntity<GUIEntityLoginQueue>();
-            MessageboxManager.Instance.Show(Utility.GetText(10108), Messagebox.Buttons.None);
-        }
+        if (waits || StageManager.Instance.GetCurrentStage() is not StageLogin) ServerProxyManager.Instance.EndSession(Utility.GetText(10108));
     }
 
     // ---------- the way in and out
@@ -101,6 +97,9 @@ public class WorldServerProxy : TcpServerProxy
         SetAnswered();
         GUISystem.Instance.OpenEntity<GUIEntityLoginQueue>().SetPosition(position);
     }
+
+    private static void HandleAnnouncement(NetReader br)
+        => GUISystem.Instance.GetEntity<GUIEntitySystemMessage>()?.Pop(Text.Escape(Utility.TrimString(br.Text())), Defines.SystemMessageNormal, background: true);
 
     // ---------- the account and its player
 

@@ -175,7 +175,11 @@ public sealed class SessionTests : IDisposable
         Reads("connection to the server was lost");
         Assert.Null(Scene.Canvas.Search("LoginQueue"));
 
-        Assert.Equal(12, AskWorld().Length);
+        AwaitLogin();
+        AskWorld();
+        mServer.Send(Queue(3), Frame(24, (ushort)10));
+        Reads("ERR_PLAYER_KICKED_NEW_PLAYER_LOGIN");
+        Assert.Null(Scene.Canvas.Search("LoginQueue"));
 
         void Ask(Func<byte[]> ask, Action answer, string told)
         {
