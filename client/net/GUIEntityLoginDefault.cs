@@ -4,6 +4,7 @@ namespace Vorrelund;
 public class GUIEntityLoginDefault : GUIEntityLogin
 {
     private TextField mEditor;
+    private Text mCaption;
 
     public override void Initialise()
     {
@@ -13,11 +14,16 @@ public class GUIEntityLoginDefault : GUIEntityLogin
         mEditor.Limit = Defines.MAX_ACCOUNT_WSTR;
         mEditor.Node.Get<Text>("Placeholder").Content = Utility.GetText(10087);
         mEditor.Node.Active = HasNames;
+        mEditor.Submitted += _ => HandleButtonLoginClicked();
 
         var login = mWindow.Get<Button>("Panel/ButtonLogin");
         Utility.AssembleStandardButton(login, Utility.GetText(10088));
         login.Clicked += HandleButtonLoginClicked;
+        mCaption = login.Node.Get<Text>("Text");
     }
+
+    /// A slow server is no reason to press the button again.
+    public override void Update(float deltaTime) => mCaption.Content = Utility.GetText(ServerProxyManager.Instance.IsLoggingIn() ? 10132u : 10088);
 
     public void HandleButtonLoginClicked()
     {

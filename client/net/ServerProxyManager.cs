@@ -28,6 +28,9 @@ public class ServerProxyManager
     public void DisconnectWithBattleTcpServer() => Disconnect(ref mBattleTcpServerProxy);
     public void DisconnectWithBattleUdpServer() => Disconnect(ref mBattleUdpServerProxy);
 
+    /// Somebody has asked to be let in, and waits for the answer.
+    public bool IsLoggingIn() => mLoginServerProxy?.IsWaiting() == true || mWorldServerProxy?.IsWaiting() == true;
+
     public void DisconnectAll()
     {
         DisconnectWithLoginServer();

@@ -32,7 +32,7 @@ public class TcpServerProxy : TcpPeer
     protected override void OnUpdate(float deltaTime)
     {
         UpdatePing(deltaTime);
-        if (mAnswered || !IsConnected()) return;
+        if (!IsWaiting()) return;
         mSilence += deltaTime;
         if (mSilence > LongestSilence) GiveUp();
     }
@@ -43,6 +43,8 @@ public class TcpServerProxy : TcpPeer
     }
 
     // ---------- the first answer
+
+    public bool IsWaiting() => IsConnected() && !mAnswered;
 
     /// The server has dealt with the request that the link was made for, and the player knows.
     protected void SetAnswered() => mAnswered = true;

@@ -69,6 +69,7 @@ public sealed class SessionTests : IDisposable
         var request = AskLoginServer();
         Assert.Equal(Frame(20, fields), request);
         Assert.Equal("DC001400550000008000", Convert.ToHexString(request[..10]));
+        Assert.StartsWith("Logging in", Scene.Canvas.Search("ButtonLogin")!.Get<Text>("Text").Content);
 
         mServer.Send(World(mServer.Port));
         mServer.Accept();
