@@ -203,6 +203,7 @@ public static class Defines
     };
     public const long WEAPON_RENT_PRICE = 15;
     public const long WEAPON_RENT_DURATION = 86400;
+    public static readonly uint[] WeaponRentSkins = [10006, 10206, 10406, 10606, 10806, 11006, 11207, 11406, 11607, 11806, 12006];
 
     // ---------- events, leaderboards
 

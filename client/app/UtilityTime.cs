@@ -8,6 +8,10 @@ public static partial class Utility
     /// 0 while there is no link to the world server.
     public static long GetServerTime() => ServerProxyManager.Instance.GetWorldServerProxy()?.GetRealTime() ?? 0;
 
+    /// What is to be had once a day. Without a connection nothing is.
+    public static bool IsReceivedToday(long time) => ServerProxyManager.Instance.GetWorldServerProxy()?.IsToday(time) ?? true;
+
+    public static DayOfWeek GetDayOfWeek(long time, int timeZone) => Local(time, timeZone).DayOfWeek;
     public static int GetHour(long time, int timeZone) => Local(time, timeZone).Hour;
 
     /// When the hour, or the day, of this time began.

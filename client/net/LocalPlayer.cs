@@ -17,7 +17,7 @@ public enum PlayerState
 }
 
 /// Who plays here, and all that is his. The world server's messages change it, windows only read it.
-public class LocalPlayer
+public partial class LocalPlayer
 {
     public static LocalPlayer Instance => Game.Current.Single<LocalPlayer>();
 
@@ -27,8 +27,25 @@ public class LocalPlayer
     private DUID mDUID;
     private AccountInfo mAccountInfo = null!;
     private PlayerInfo mPlayerInfo = null!;
+    private CharacterManager mCharacterMgr = null!;
+    private CharacterSkinManager mCharacterSkinMgr = null!;
+    private Depot mDepot = null!;
+    private SkinApplyManager mSkinApplyMgr = null!;
+    private Social mSocial = null!;
+    private NotificationManager mNotificationMgr = null!;
+    private Party mParty = null!;
+    private ChatCache mChatCache = null!;
+    private QuestManager mQuestManager = null!;
+    private MailManager mMailMgr = null!;
+    private RechargeManager mRechargeMgr = null!;
+    private ADRewardsManager mADRewardsMgr = null!;
+    private BattleMode mPreferedBattleMode;
 
-    public LocalPlayer() => Reset();
+    public LocalPlayer()
+    {
+        Reset();
+        mPreferedBattleMode = BattleMode.BM_COUNT;
+    }
 
     /// Names this device without telling its identifier: the account of players who have no other.
     public static string deviceHash => Instance.mDeviceHash ??= Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Device.Identifier)));
@@ -40,6 +57,19 @@ public class LocalPlayer
         mDUID = new DUID(Defines.INVALID_SERVER_ID, Defines.INVALID_ID);
         mAccountInfo = new AccountInfo(NetReader.Nothing);
         mPlayerInfo = new PlayerInfo(NetReader.Nothing);
+        mCharacterMgr = new CharacterManager();
+        mCharacterSkinMgr = new CharacterSkinManager();
+        mDepot = new Depot();
+        mSkinApplyMgr = new SkinApplyManager();
+        mSocial = new Social();
+        mNotificationMgr = new NotificationManager();
+        mParty = new Party();
+        mChatCache = new ChatCache();
+        mQuestManager = new QuestManager();
+        mMailMgr = new MailManager();
+        mRechargeMgr = new RechargeManager();
+        mADRewardsMgr = new ADRewardsManager();
+        mPreferedBattleMode = BattleMode.BM_SURVIVAL_SOLO;
     }
 
     public CachedLocalPlayerInfo GetCachedInfo() => mCachedInfo;
@@ -51,6 +81,25 @@ public class LocalPlayer
     public void SetAccountInfo(AccountInfo info) => mAccountInfo = info;
     public PlayerInfo GetPlayerInfo() => mPlayerInfo;
     public void SetPlayerInfo(PlayerInfo info) => mPlayerInfo = info;
+    public CharacterManager GetCharacterManager() => mCharacterMgr;
+    public CharacterSkinManager GetCharacterSkinManager() => mCharacterSkinMgr;
+    public Depot GetDepot() => mDepot;
+    public SkinApplyManager GetSkinApplyManager() => mSkinApplyMgr;
+    public Social GetSocial() => mSocial;
+    public NotificationManager GetNotificationManager() => mNotificationMgr;
+    public Party GetParty() => mParty;
+    public ChatCache GetChatCache() => mChatCache;
+    public QuestManager GetQuestManager() => mQuestManager;
+    public MailManager GetMailManager() => mMailMgr;
+    public RechargeManager GetRechargeManager() => mRechargeMgr;
+    public ADRewardsManager GetADRewardsManager() => mADRewardsMgr;
+
+    /// BM_COUNT before the first login.
+    public BattleMode GetPreferedBattleMode() => mPreferedBattleMode;
+    public void SetPreferedBattleMode(BattleMode mode) => mPreferedBattleMode = mode;
+
+    /// As others see him.
+    public void PopulateSocialStats(SocialStats stats) => (stats.mName, stats.mPellBlueVipInfo) = (mPlayerInfo.mName, mAccountInfo.mPellBlueVipInfo);
 
     public bool IsBeginner() => mPlayerInfo.mBattlesSolo + mPlayerInfo.mBattlesDuo < Defines.BEGINNER_BATTLES;
 }

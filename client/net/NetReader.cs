@@ -49,6 +49,25 @@ public class NetReader(byte[] frame)
         return [.. all];
     }
 
+    /// A list that may come in several frames. The first of them clears what was there before; true if this is the last.
+    public bool List<T>(Func<NetReader, T> read, Action clear, Action<T> add)
+    {
+        uint flags = U32();
+        var items = Many(U32(), read);
+        if ((flags & 1) != 0) clear();
+        foreach (var item in items) add(item);
+        return (flags & 2) != 0;
+    }
+
+    /// A place in a row of so many; null if it has no such place.
+    public int? Index(int count)
+    {
+        int index = U16();
+        if (index < count) return index;
+        Log.Once($"{Message} speaks of place {index}, but there are only {count}.");
+        return null;
+    }
+
     private ReadOnlySpan<byte> Take(int length)
     {
         if (length > frame.Length - mPosition) throw new InvalidDataException($"{Message} is too short.");

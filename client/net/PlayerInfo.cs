@@ -121,22 +121,3 @@ public class PlayerInfo(NetReader br)
     public long mExpTime = br.Int64();
     public uint mExpCount = br.U32();
 }
-
-public class PellBlueVipRewardInfo(NetReader br) : PellVipRewardInfo(br);
-public class PellYellowVipRewardInfo(NetReader br) : PellVipRewardInfo(br);
-
-/// Of a membership.
-public abstract class PellVipRewardInfo(NetReader br)
-{
-    public bool mBeginnerReceived = br.Flag();
-    public long mDailyReceiveTime = br.Int64();
-    public long mYearDailyReceiveTime = br.Int64();
-    public long mSuperDailyReceiveTime = br.Int64();
-}
-
-/// Of the game hall.
-public class PellGameRewardInfo(NetReader br)
-{
-    public bool mBeginnerReceived = br.Flag();
-    public long mDailyReceiveTime = br.Int64();
-}

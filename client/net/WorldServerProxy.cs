@@ -24,6 +24,15 @@ public class WorldServerProxy : TcpServerProxy
         [NetMessage.MSG_GM_ANNOUNCEMENT] = (_, br) => HandleAnnouncement(br),
     };
 
+    /// Those that only change the account.
+    private static readonly Dictionary<NetMessage, Action<NetReader>> sAccountHandlers = new(
+    [
+        .. SocialMessages.Handlers, .. PartyMessages.Handlers, .. LeaderboardMessages.Handlers,
+        .. ProgressMessages.Handlers, .. DepotMessages.Handlers, .. ChestMessages.Handlers, .. CharacterMessages.Handlers,
+        .. SkinMessages.Handlers, .. BadgeMessages.Handlers, .. PellMessages.Handlers, .. QuestMessages.Handlers,
+        .. MailMessages.Handlers, .. RechargeMessages.Handlers, .. EventMessages.Handlers, .. AdvertMessages.Handlers,
+    ]);
+
     private ServerInfo mServerInfo = new(NetReader.Nothing);
     private long mTimeDiff;
     private int mTimeZone;
@@ -36,6 +45,7 @@ public class WorldServerProxy : TcpServerProxy
     /// Hours east of UTC.
     public int GetTimeZone() => mTimeZone;
     public ServerInfo GetServerInfo() => mServerInfo;
+    public bool IsToday(long time) => Utility.IsSameDay(time, GetRealTime(), mTimeZone);
 
     /// What goes on at the moment; null if nothing of this type does.
     public EventData? GetAvailableEvent(EventType type)
@@ -47,6 +57,7 @@ public class WorldServerProxy : TcpServerProxy
     {
         base.OnReceive(br);
         if (sHandlers.TryGetValue(br.Message, out var handle)) handle(this, br);
+        else if (sAccountHandlers.TryGetValue(br.Message, out var handleAccount)) handleAccount(br);
     }
 
     protected override void OnUnanswered()

@@ -19,6 +19,9 @@ public class GUIEntity
     /// Once, when the window already counts as open.
     public virtual void Initialise() { }
     public virtual void Destroy() => mWindow.Destroy();
+
+    /// What has happened to the player's account; a window picks what it shows.
+    public virtual void HandleNews(AccountNews news) { }
     public virtual void Update(float deltaTime) { }
     public virtual void LateUpdate(float deltaTime) { }
     public virtual void FixedUpdate(float deltaTime) { }

@@ -1,0 +1,43 @@
+namespace Vorrelund;
+
+/// How often, and when at last, an advert has paid.
+public class RechargeRecord(NetReader br)
+{
+    public readonly int mItemID = br.Int32();
+    public readonly long mLastRechargeTime = br.Int32();
+
+    /// On the day of that time.
+    public readonly int mLastDayRepeat = br.Int32();
+}
+
+/// The day's counters of all adverts.
+public class ADRewardsInstance
+{
+    public readonly uint mGUID;
+    public readonly int mDayId;
+    public readonly long mEndTime;
+    public readonly int[] mGetTimes, mCurrencys, mTotalTimes;
+
+    public ADRewardsInstance(NetReader br)
+    {
+        uint count = br.U32();
+        (mGUID, mDayId, mGetTimes, mEndTime) = (br.U32(), br.Int32(), br.Many(count, br => br.Int32()), br.Int64());
+        (mCurrencys, mTotalTimes) = (br.Many(count, br => br.Int32()), br.Many(count, br => br.Int32()));
+    }
+}
+
+public class ADRewardsManager
+{
+    private readonly Dictionary<int, RechargeRecord> mRewardRecord = [];
+    private ADRewardsInstance mRewards = new(NetReader.Nothing);
+
+    public ADRewardsInstance GetADRewards() => mRewards;
+    public void UpdateData(NetReader br) => mRewards = new ADRewardsInstance(br);
+
+    /// Null if the advert has not paid yet.
+    public RechargeRecord? GetRecrod(int id) => mRewardRecord.GetValueOrDefault(id);
+    public void OnAdRewardRecordLoad(NetReader br) => Array.ForEach(br.Many(br.U32(), br => new RechargeRecord(br)), Store);
+    public void OnAdRewardRecordUpdate(NetReader br) => Store(new RechargeRecord(br));
+
+    private void Store(RechargeRecord record) => mRewardRecord[record.mItemID] = record;
+}

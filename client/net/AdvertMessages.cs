@@ -1,0 +1,30 @@
+namespace Vorrelund;
+
+/// Videos that pay for being watched. The money itself comes with a message of its own.
+internal static class AdvertMessages
+{
+    public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
+    {
+        [NetMessage.MSG_AD_REWARDS_UPDATE] = br => Adverts.UpdateData(br),
+        [NetMessage.MSG_AD_GET_REWARDS] = HandleADGetRewards,
+        [NetMessage.MSG_AD_BATTLE_REWARDS] = HandleADBattleRewards,
+        [NetMessage.MSG_AD_RECORD_LOAD] = br => Adverts.OnAdRewardRecordLoad(br),
+        [NetMessage.MSG_AD_RECORD_UPDATE] = br => Adverts.OnAdRewardRecordUpdate(br),
+    };
+
+    private static ADRewardsManager Adverts => LocalPlayer.Instance.GetADRewardsManager();
+
+    private static void HandleADGetRewards(NetReader br)
+    {
+        if (AdRewardDataManager.Instance.GetDataByID(br.Int32()) is { } advert)
+            RewardsReceived.TellMoney(advert.mRewardType == 1 ? CurrencyType.CRT_GOLD : CurrencyType.CRT_SILVER, advert.mRewardNum);
+    }
+
+    /// It may come when the player has left the battle and its result.
+    private static void HandleADBattleRewards(NetReader br)
+    {
+        int silver = br.Int32();
+        new BattleAdvertRewarded().Tell();
+        RewardsReceived.TellMoney(CurrencyType.CRT_SILVER, silver);
+    }
+}

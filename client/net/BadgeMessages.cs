@@ -1,0 +1,69 @@
+namespace Vorrelund;
+
+/// Badges rise, change, are worn and broken up; chips become badges and characters.
+internal static class BadgeMessages
+{
+    public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
+    {
+        [NetMessage.MSG_CHIP_EXCHANGE] = HandleChipExchange,
+        [NetMessage.MSG_BADGE_LEVEL_UPGRADE] = br => HandleUpgrade(br, (badge, old) => new BadgeLevelUpgraded(badge, old.mLevel, old.mExperience)),
+        [NetMessage.MSG_BADGE_RANK_UPGRADE] = br => HandleUpgrade(br, (badge, old) => new BadgeRankUpgraded(badge, old.mRank)),
+        [NetMessage.MSG_BADGE_REFORGE] = HandleBadgeReforge,
+        [NetMessage.MSG_BADGE_REFORGE_CONFIRM] = HandleBadgeReforgeConfirm,
+        [NetMessage.MSG_BADGE_SALVAGE] = HandleBadgeSalvage,
+        [NetMessage.MSG_BADGE_SELECT] = HandleBadgeSelect,
+    };
+
+    private static Depot Depot => LocalPlayer.Instance.GetDepot();
+
+    private static void HandleChipExchange(NetReader br)
+    {
+        if (Depot.GetChip(br.U32()) is not { } chip) return;
+        var data = ChipDataManager.Instance.GetData(chip.GetInstance().mKind);
+        if (data?.mType == (int)ChipType.CPT_CHARACTER) new RewardsReceived(new Reward(RewardType.RT_CHARACTER, data.mPrototypeKind)).Tell();
+        if (data?.mType == (int)ChipType.CPT_BADGE) new RewardsReceived(new Reward(RewardType.RT_BADGE, data.mPrototypeKind)).Tell();
+        new ChipExchanged(chip).Tell();
+    }
+
+    private static void HandleUpgrade(NetReader br, Func<Badge, BadgeStats, AccountNews> news)
+    {
+        var instance = new BadgeInstance(br);
+        if (Depot.GetBadge(instance.mID) is not { } badge) return;
+        var old = badge.GetInstance().mStats;
+        badge.SetInstance(instance);
+        news(badge, old).Tell();
+        new BadgesChanged().Tell();
+    }
+
+    /// The badge keeps its ability until the player has chosen.
+    private static void HandleBadgeReforge(NetReader br)
+    {
+        var (badge, ability) = (Depot.GetBadge(br.U32()), br.U32());
+        if (badge != null) new BadgeReforged(badge, ability).Tell();
+    }
+
+    private static void HandleBadgeReforgeConfirm(NetReader br)
+    {
+        var (badge, ability) = (Depot.GetBadge(br.U32()), br.U32());
+        if (badge == null) return;
+        badge.GetInstance().mStats.mAbility = ability;
+        new BadgesChanged().Tell();
+    }
+
+    private static void HandleBadgeSalvage(NetReader br)
+    {
+        var (id, currency, amount) = (br.U32(), (CurrencyType)br.U16(), br.Int64());
+        if (Depot.GetBadge(id) == null) return;
+        RewardsReceived.TellMoney(currency, amount);
+        Depot.RemoveBadge(id);
+        new BadgesChanged().Tell();
+    }
+
+    private static void HandleBadgeSelect(NetReader br)
+    {
+        if (LocalPlayer.Instance.GetCharacterManager().GetCharacter(br.U32()) is { } character)
+            foreach (var (place, badge) in br.Many(br.U16(), br => (br.Index(character.mBadges.Length), br.U32())))
+                if (place is { } slot) character.mBadges[slot] = badge;
+        new BadgesChanged().Tell();
+    }
+}

@@ -1,0 +1,43 @@
+namespace Vorrelund;
+
+/// A character that the player owns.
+public class CharacterInstance(NetReader br)
+{
+    public readonly uint mKind = br.U32();
+
+    /// INVALID_KIND wears the character's own.
+    public uint mSkin = br.U32();
+
+    /// By BadgeSlot. An id that is not in the depot is an empty slot.
+    public readonly uint[] mBadges = br.Many((uint)BadgeSlot.BST_COUNT, br => br.U32());
+    public uint mBattlesSolo = br.U32();
+    public uint mWinsSolo = br.U32();
+    public uint mBattlesSquad = br.U32();
+    public uint mWinsSquad = br.U32();
+}
+
+public class CharacterManager
+{
+    private readonly List<CharacterInstance> mCharacters = [];
+
+    public IReadOnlyList<CharacterInstance> GetCharacters() => mCharacters;
+    public CharacterInstance? GetCharacter(uint kind) => mCharacters.Find(character => character.mKind == kind);
+    public void AddCharacter(CharacterInstance character) => mCharacters.Add(character);
+    public void ClearCharacters() => mCharacters.Clear();
+
+    /// The one that the player knows best comes first.
+    public List<CharacterInstance> GetCharactersByBattles()
+        => [.. mCharacters.OrderByDescending(character => (ulong)character.mBattlesSolo + character.mBattlesSquad)];
+
+    /// Who wears the badge, and where; null and 0 if nobody does.
+    public (CharacterInstance?, ushort) IsBadgeEquipped(uint badge)
+    {
+        var wearer = mCharacters.Find(character => character.mBadges.Contains(badge));
+        return (wearer, wearer == null ? (ushort)0 : (ushort)Array.IndexOf(wearer.mBadges, badge));
+    }
+
+    /// What a character looks like, also if the player does not own it.
+    public uint GetCharacterSkin(uint kind)
+        => GetCharacter(kind)?.mSkin is { } skin and not Defines.INVALID_KIND ? skin
+            : UnitDataManager.Instance.GetData(kind)?.mDefaultSkin ?? Defines.INVALID_KIND;
+}

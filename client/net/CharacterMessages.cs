@@ -1,0 +1,47 @@
+namespace Vorrelund;
+
+/// The player's characters and their clothes.
+internal static class CharacterMessages
+{
+    public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
+    {
+        [NetMessage.MSG_CHARACTERS_GET] = HandleCharactersGet,
+        [NetMessage.MSG_CHARACTER_ADD] = br => Characters.AddCharacter(new CharacterInstance(br)),
+        [NetMessage.MSG_CHARACTER_UNLOCK] = br => HandleUnlock(RewardType.RT_CHARACTER, br.U32()),
+        [NetMessage.MSG_CHARACTER_SKINS_GET] = HandleCharacterSkinsGet,
+        [NetMessage.MSG_CHARACTER_SKIN_ADD] = br => Skins.AddSkin(new CharacterSkinInstance(br)),
+        [NetMessage.MSG_CHARACTER_SKIN_UNLOCK] = br => HandleUnlock(RewardType.RT_CHARACTER_SKIN, br.U32()),
+        [NetMessage.MSG_CHARACTER_SKIN_APPLY] = HandleCharacterSkinApply,
+    };
+
+    private static CharacterManager Characters => LocalPlayer.Instance.GetCharacterManager();
+    private static CharacterSkinManager Skins => LocalPlayer.Instance.GetCharacterSkinManager();
+
+    private static void HandleCharactersGet(NetReader br)
+    {
+        var characters = br.Many(br.U32(), br => new CharacterInstance(br));
+        Characters.ClearCharacters();
+        foreach (var character in characters) Characters.AddCharacter(character);
+    }
+
+    private static void HandleCharacterSkinsGet(NetReader br)
+    {
+        var skins = br.Many(br.U32(), br => new CharacterSkinInstance(br));
+        Skins.ClearSkins();
+        foreach (var skin in skins) Skins.AddSkin(skin);
+    }
+
+    /// It has come before, with a message of its own.
+    private static void HandleUnlock(RewardType type, uint kind)
+    {
+        new RewardsReceived(new Reward(type, kind)).Tell();
+        new CharactersChanged().Tell();
+    }
+
+    private static void HandleCharacterSkinApply(NetReader br)
+    {
+        var (character, skin) = (Characters.GetCharacter(br.U32()), br.U32());
+        character?.mSkin = skin;
+        new CharactersChanged().Tell();
+    }
+}

@@ -1,0 +1,46 @@
+namespace Vorrelund;
+
+public enum ChatChannel : ushort { CC_WORLD, CC_PARTY, CC_WHISPER }
+
+/// What was said since the login, and to whom the player whispers.
+public class ChatCache
+{
+    public record Chatter(uint mGUID, SocialStats mStats);
+
+    /// Nobody knows the receiver of a whisper that the player sent to somebody who is not in the cache; other chats have none.
+    public record Chat(DateTime mTime, ChatChannel mChannel, Chatter mSender, string mMessage, Chatter? mReceiver);
+
+    private const int Most = 500;
+
+    private readonly Dictionary<uint, Chatter> mChatters = [];
+    private readonly List<Chat> mChats = [];
+
+    /// Reads what somebody said, or why a whisper did not arrive.
+    public NetErrorCode CacheChat(NetReader br)
+    {
+        var channel = (ChatChannel)br.U16();
+        if (channel == ChatChannel.CC_WHISPER && (NetErrorCode)br.U16() is not NetErrorCode.ERR_SUCCESSED and var refusal) return refusal;
+        var sender = new Chatter(br.U32(), new SocialStats(br));
+        var message = br.Text();
+        var receiver = channel == ChatChannel.CC_WHISPER ? FindReceiver(br.U32()) : null;
+        if (mChats.Count >= Most) mChats.RemoveAt(0);
+        mChats.Add(new Chat(DateTime.Now, channel, sender, message, receiver));
+        return NetErrorCode.ERR_SUCCESSED;
+    }
+
+    public Chat? GetLastChat() => mChats.LastOrDefault();
+    public IReadOnlyList<Chat> GetChats() => mChats;
+    public void ClearChats() => mChats.Clear();
+
+    public Chatter? GetChatter(uint guid) => mChatters.GetValueOrDefault(guid);
+    public void CacheChatter(uint guid, SocialStats stats) => mChatters[guid] = new Chatter(guid, stats);
+    public void ClearChatters() => mChatters.Clear();
+
+    private Chatter? FindReceiver(uint guid)
+    {
+        if (guid != LocalPlayer.Instance.GetDUID().mSub) return GetChatter(guid);
+        var stats = new SocialStats(NetReader.Nothing);
+        LocalPlayer.Instance.PopulateSocialStats(stats);
+        return new Chatter(guid, stats);
+    }
+}

@@ -1,0 +1,111 @@
+namespace Vorrelund;
+
+public class ChestInstance(NetReader br)
+{
+    public readonly uint mID = br.U32();
+    public readonly uint mKind = br.U32();
+}
+
+/// So many pieces of one kind.
+public class ChipInstance(NetReader br)
+{
+    public readonly uint mID = br.U32();
+    public readonly uint mKind = br.U32();
+    public readonly uint mCount = br.U32();
+}
+
+public class WarehouseItemInstance(NetReader br)
+{
+    public readonly uint mID = br.U32();
+    public readonly uint mKind = br.U32();
+    public uint mCount = br.U32();
+}
+
+public class Chest(ChestInstance instance) : Owned<ChestInstance>(instance);
+public class Chip(ChipInstance instance) : Owned<ChipInstance>(instance);
+public class WarehouseItem(WarehouseItemInstance instance) : Owned<WarehouseItemInstance>(instance);
+
+/// All that the player owns and can spend, wear or open. Each thing has an id of its own; several may be of one kind.
+public class Depot
+{
+    private readonly Shelf<Chest> mChests = new(chest => chest.GetInstance().mID, chest => chest.GetInstance().mKind);
+    private readonly Shelf<Chip> mChips = new(chip => chip.GetInstance().mID, chip => chip.GetInstance().mKind);
+    private readonly Shelf<Badge> mBadges = new(badge => badge.GetInstance().mID, badge => badge.GetInstance().mStats.mKind);
+    private readonly Shelf<Skin> mSkins = new(skin => skin.GetInstance().mID, skin => skin.GetInstance().mStats.mKind);
+    private readonly Shelf<WarehouseItem> mWarehouseItems = new(item => item.GetInstance().mID, item => item.GetInstance().mKind);
+
+    // ---------- chests
+
+    public IReadOnlyList<Chest> GetChests() => mChests.Items;
+    public Chest? GetChest(uint id) => mChests.Get(id);
+    public Chest? GetChestByKind(uint kind) => mChests.OfKind(kind).FirstOrDefault();
+    public int GetNumChests(uint kind) => mChests.OfKind(kind).Count();
+    public void StoreChest(Chest chest) => mChests.Items.Add(chest);
+    public void RemoveChest(uint id) => mChests.Remove(id);
+    public void ClearChests() => mChests.Items.Clear();
+
+    // ---------- chips
+
+    public IReadOnlyList<Chip> GetChips() => mChips.Items;
+    public Chip? GetChip(uint id) => mChips.Get(id);
+    public Chip? GetChipByKind(uint kind) => mChips.OfKind(kind).FirstOrDefault();
+
+    /// Without their mCount.
+    public int GetNumChips(uint kind) => mChips.OfKind(kind).Count();
+    public void StoreChip(Chip chip) => mChips.Items.Add(chip);
+    public void RemoveChip(uint id) => mChips.Remove(id);
+    public void ClearChips() => mChips.Items.Clear();
+
+    // ---------- badges
+
+    public IReadOnlyList<Badge> GetBadges() => mBadges.Items;
+    public Badge? GetBadge(uint id) => mBadges.Get(id);
+    public Badge? GetBadgeByKind(uint kind) => mBadges.OfKind(kind).FirstOrDefault();
+    public List<Badge> GetBadgesBySlot(uint slot)
+        => mBadges.Items.FindAll(badge => BadgeDataManager.Instance.GetData(badge.GetInstance().mStats.mKind)?.mSlot == slot);
+    public int GetNumBadges(uint kind) => mBadges.OfKind(kind).Count();
+    public void StoreBadge(Badge badge) => mBadges.Items.Add(badge);
+    public void RemoveBadge(uint id) => mBadges.Remove(id);
+    public void ClearBadges() => mBadges.Items.Clear();
+
+    // ---------- skins
+
+    public IReadOnlyList<Skin> GetSkins() => mSkins.Items;
+    public Skin? GetSkin(uint id) => mSkins.Get(id);
+    public List<Skin> GetSkinsByKind(uint kind) => [.. mSkins.OfKind(kind)];
+    public void StoreSkin(Skin skin) => mSkins.Items.Add(skin);
+    public void RemoveSkin(uint id) => mSkins.Remove(id);
+    public void ClearSkins() => mSkins.Items.Clear();
+
+    // ---------- warehouse items
+
+    public IReadOnlyList<WarehouseItem> GetWarehouseItems() => mWarehouseItems.Items;
+    public WarehouseItem? GetWarehouseItem(uint id) => mWarehouseItems.Get(id);
+    public WarehouseItem? GetWarehouseItemByKind(uint kind) => mWarehouseItems.OfKind(kind).FirstOrDefault();
+    public int GetNumWarehouseItems(uint kind) => mWarehouseItems.OfKind(kind).Count();
+    public void StoreWarehouseItem(WarehouseItem item) => mWarehouseItems.Items.Add(item);
+    public void ClearWarehouseItems() => mWarehouseItems.Items.Clear();
+
+    /// So many of it; with the last the item goes.
+    public void RemoveWarehouseItem(uint id, uint kind, uint count)
+    {
+        var item = mWarehouseItems.OfKind(kind).FirstOrDefault(item => item.GetInstance().mID == id);
+        if (item == null) return;
+        if (item.GetInstance().mCount > count) item.GetInstance().mCount -= count;
+        else mWarehouseItems.Items.Remove(item);
+    }
+
+    private class Shelf<T>(Func<T, uint> id, Func<T, uint> kind) where T : class
+    {
+        /// As they came.
+        public readonly List<T> Items = [];
+
+        public T? Get(uint wanted) => Items.Find(item => id(item) == wanted);
+        public IEnumerable<T> OfKind(uint wanted) => Items.Where(item => kind(item) == wanted);
+
+        public void Remove(uint wanted)
+        {
+            if (Get(wanted) is { } item) Items.Remove(item);
+        }
+    }
+}

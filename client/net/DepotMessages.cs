@@ -1,0 +1,50 @@
+namespace Vorrelund;
+
+/// What the player owns. Each kind of thing has its list after the login; later single ones come, change and go.
+internal static class DepotMessages
+{
+    public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
+    {
+        [NetMessage.MSG_CHESTS_GET] = br => br.List(br => new Chest(new(br)), Depot.ClearChests, Depot.StoreChest),
+        [NetMessage.MSG_CHEST_ADD] = HandleChestAdd,
+
+        [NetMessage.MSG_CHIPS_GET] = br => br.List(br => new Chip(new(br)), Depot.ClearChips, Depot.StoreChip),
+        [NetMessage.MSG_CHIP_ADD] = br => Depot.StoreChip(new(new(br))),
+        [NetMessage.MSG_CHIP_UPDATE] = br => Update(new ChipInstance(br), chip => Depot.GetChip(chip.mID)),
+
+        [NetMessage.MSG_BADGES_GET] = br => br.List(br => new Badge(new(br)), Depot.ClearBadges, Depot.StoreBadge),
+        [NetMessage.MSG_BADGE_ADD] = br => Depot.StoreBadge(new(new(br))),
+
+        [NetMessage.MSG_SKINS_GET] = br => br.List(br => new Skin(new(br)), Depot.ClearSkins, Depot.StoreSkin),
+        [NetMessage.MSG_SKIN_ADD] = br => Depot.StoreSkin(new(new(br))),
+        [NetMessage.MSG_SKIN_UPDATE] = br => Update(new SkinInstance(br), skin => Depot.GetSkin(skin.mID)),
+
+        [NetMessage.MSG_WAREHOUSE_ITEM_GET]
+            = br => br.List(br => new WarehouseItem(new(br)), Depot.ClearWarehouseItems, Depot.StoreWarehouseItem),
+        [NetMessage.MSG_WAREHOUSE_ITEM_USE] = HandleWarehouseItemsUsed,
+        [NetMessage.MSG_WAREHOUSE_ITEM_USE_EFFECT] = HandleWarehouseItemsUsedEffect,
+    };
+
+    private static Depot Depot => LocalPlayer.Instance.GetDepot();
+
+    /// What the depot does not hold is not made by an update.
+    private static void Update<T>(T instance, Func<T, Owned<T>?> find) => find(instance)?.SetInstance(instance);
+
+    private static void HandleChestAdd(NetReader br)
+    {
+        Depot.StoreChest(new Chest(new ChestInstance(br)));
+        new ChestsChanged().Tell();
+    }
+
+    private static void HandleWarehouseItemsUsed(NetReader br)
+    {
+        Depot.RemoveWarehouseItem(br.U32(), br.U32(), br.U32());
+        new WarehouseItemsChanged().Tell();
+    }
+
+    private static void HandleWarehouseItemsUsedEffect(NetReader br)
+    {
+        var player = LocalPlayer.Instance.GetPlayerInfo();
+        (player.mMoneyTime, player.mMoneyCount, player.mExpTime, player.mExpCount) = (br.Int64(), br.U32(), br.Int64(), br.U32());
+    }
+}

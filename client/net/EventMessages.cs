@@ -1,0 +1,83 @@
+namespace Vorrelund;
+
+/// Signing in, events and special offers. The server grants what they bring; goods and money come with messages of their own.
+internal static class EventMessages
+{
+    public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
+    {
+        [NetMessage.MSG_SIGN] = HandleSign,
+        [NetMessage.MSG_GIFT_PACK_PURCHASE] = HandleGiftPackPurchase,
+        [NetMessage.MSG_LOGIN_DAYS_UPDATE] = HandleLoginDaysUpdate,
+        [NetMessage.MSG_LOGIN_BONUS_RECEIVE] = HandleLoginBonusReceive,
+        [NetMessage.MSG_ONLINE_BONUS_RECEIVE] = HandleOnlineBonusReceive,
+        [NetMessage.MSG_RECHARGE_DAILY_BONUS_RECEIVE] = HandleRechargeDailyBonusReceive,
+        [NetMessage.MSG_RECHARGE_ACCUMULATE_BONUS_RECEIVE] = HandleRechargeAccumulateBonusReceive,
+        [NetMessage.MSG_RAFFLE] = HandleRaffle,
+        [NetMessage.MSG_WEAPON_RENT] = HandleWeaponRent,
+    };
+
+    private static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
+
+    /// No rewards: the tables do not know what they are.
+    private static void Tell(Reward[]? rewards)
+    {
+        new EventsChanged().Tell();
+        if (rewards != null) new RewardsReceived(rewards).Tell();
+    }
+
+    private static void HandleSign(NetReader br)
+    {
+        (Player.mSignTime, Player.mSignTimes) = (br.Int64(), br.U16());
+        Tell(SignDataManager.Instance.GetData(Player.mSignTimes)?.mRewards);
+    }
+
+    private static void HandleGiftPackPurchase(NetReader br)
+    {
+        Player.mGiftPackPurchased = true;
+        Tell(GiftPackDataManager.Instance.GetData(Defines.GIFT_PACK_AVAILABLE_KIND)?.mRewards);
+    }
+
+    private static void HandleLoginDaysUpdate(NetReader br)
+    {
+        Player.mLoginDays = br.U16();
+        new EventsChanged().Tell();
+    }
+
+    private static void HandleLoginBonusReceive(NetReader br)
+    {
+        (uint kind, Player.mLoginBonusReceived) = (br.U32(), br.U32());
+        Tell(LoginBonusDataManager.Instance.GetData(kind)?.mRewards);
+    }
+
+    private static void HandleOnlineBonusReceive(NetReader br)
+    {
+        Player.mOnlineBonusReceiveTime = br.Int64();
+        Tell(OnlineBonusDataManager.Instance.GetData(Defines.ONLINE_BONUS_DEFAULT_KIND)?.mRewards);
+    }
+
+    private static void HandleRechargeDailyBonusReceive(NetReader br)
+    {
+        Player.mRechargeDailyBonusReceiveTime = br.Int64();
+        Tell(RechargeDailyBonusDataManager.Instance.GetData(Defines.RECHARGE_DAILY_BONUS_DEFAULT_KIND)?.mRewards);
+    }
+
+    private static void HandleRechargeAccumulateBonusReceive(NetReader br)
+    {
+        (uint kind, Player.mRechargeAccumulateBonusReceived) = (br.U32(), br.U32());
+        Tell(RechargeAccumulateBonusDataManager.Instance.GetData(kind)?.mRewards);
+    }
+
+    private static void HandleRaffle(NetReader br)
+    {
+        br.Flag();                                                  // whether it was free; the player knows
+        var reward = new Reward(br);
+        (Player.mRafflePoint, Player.mRaffleTimes, Player.mRaffleFreeTimes, Player.mRaffleLastFreeTime) = (br.U32(), br.U32(), br.U32(), br.Int64());
+        new RaffleDrawn(reward).Tell();
+    }
+
+    private static void HandleWeaponRent(NetReader br)
+    {
+        new WeaponsRented().Tell();
+        new RewardsReceived([.. Defines.WeaponRentSkins.Select(skin => new Reward(RewardType.RT_SKIN, skin, 1))]).Tell();
+    }
+}

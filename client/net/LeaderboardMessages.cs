@@ -1,0 +1,48 @@
+namespace Vorrelund;
+
+/// Leaderboards, and what players look up about each other.
+internal static class LeaderboardMessages
+{
+    public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
+    {
+        [NetMessage.MSG_PLAYER_STATS] = br => new PlayerStatsArrived(br.U32(), new PlayerStats(br)).Tell(),
+        [NetMessage.MSG_LEADERBOARD_GET] = HandleLeaderboardGet,
+        [NetMessage.MSG_LEADERBOARD_REWARD_RECEIVE] = HandleLeaderboardRewardReceive,
+        [NetMessage.MSG_LEADERBOARD_RESET_DAILY] = br => HandleReset(br, (info, time) => info.mLeaderboardResetTimeDaly = time),
+        [NetMessage.MSG_LEADERBOARD_RESET_MONTHLY] = br => HandleReset(br, (info, time) => info.mLeaderboardResetTimeMonthly = time),
+        [NetMessage.MSG_WEALTH_UPDATE] = br => Player.mWealth = br.U32(),
+        [NetMessage.MSG_NAMEPLATE_UPDATE] = HandleNameplateUpdate,
+    };
+
+    private static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
+
+    private static void HandleLeaderboardGet(NetReader br)
+    {
+        var (prev, type, page) = (br.U16() != 0, (LeaderboardType)br.U16(), br.U16());
+        var items = br.Many(br.U16(), br => new LeaderboardItem(br));
+        new LeaderboardArrived(prev, type, page, items, prev ? (ushort)0 : br.U16()).Tell();
+    }
+
+    private static void HandleLeaderboardRewardReceive(NetReader br)
+    {
+        var received = Player.mLeaderboardInfo.mRewardReceived;
+        if (br.Index(received.Length) is not { } type) return;
+        received[type] = true;
+        new LeaderboardInfoChanged().Tell();
+        GUIEntitySystemMessage.Notify(Utility.GetText(10161));
+    }
+
+    private static void HandleReset(NetReader br, Action<ServerInfo, long> setTime)
+    {
+        var (time, info) = (br.Int64(), new LeaderboardInfo(br));
+        if (ServerProxyManager.Instance.GetWorldServerProxy() is { } world) setTime(world.GetServerInfo(), time);
+        Player.mLeaderboardInfo = info;
+        new LeaderboardInfoChanged().Tell();
+    }
+
+    private static void HandleNameplateUpdate(NetReader br)
+    {
+        Player.mNameplate = br.U16();
+        new NameplateChanged().Tell();
+    }
+}

@@ -1,0 +1,50 @@
+namespace Vorrelund;
+
+/// What the player has to spend, and what his progress entitles him to.
+public partial class LocalPlayer
+{
+    private const uint FortuneWealth = 16_659_999;
+
+    private static WorldServerProxy? World => ServerProxyManager.Instance.GetWorldServerProxy();
+
+    /// 0 of what is no currency.
+    public long GetMoney(CurrencyType currency) => currency switch
+    {
+        CurrencyType.CRT_GOLD => mAccountInfo.mMoney,
+        >= 0 and < CurrencyType.CRT_NORMAL_COUNT => mPlayerInfo.mMoney[(int)currency],
+        _ => 0,
+    };
+
+    public void ModifyMoney(CurrencyType currency, long diff)
+    {
+        if (currency == CurrencyType.CRT_GOLD) mAccountInfo.mMoney += diff;
+        else if (currency is >= 0 and < CurrencyType.CRT_NORMAL_COUNT) mPlayerInfo.mMoney[(int)currency] += diff;
+    }
+
+    /// Normal chests cost more with each that is bought on a day.
+    public (CurrencyType, long) GetChestPrice(ChestData chest)
+    {
+        if (chest.mType == (int)ChestType.CT_PREMIUM) return (CurrencyType.CRT_GOLD, (long)chest.mPrice[0]);
+        if (chest.mType != (int)ChestType.CT_NORMAL || World is not { } world) return (CurrencyType.CRT_SILVER, 0);
+        int times = world.IsToday(mPlayerInfo.mChestPurchaseTime0) ? mPlayerInfo.mChestPurchaseTimesDaily0 : 0;
+        return (CurrencyType.CRT_SILVER, (long)(chest.mPrice[0] * Math.Pow(chest.mPrice[1], Math.Min(times, chest.mPrice[2]))));
+    }
+
+    public uint GetBattleZombieTimesDaily() => World?.IsToday(mPlayerInfo.mBattleZombieTime) == true ? mPlayerInfo.mBattleZombieTimesDaily : 0;
+
+    /// The reward for a place of the time before waits for him.
+    public bool LeaderboardReceivable(ushort type)
+        => type < (ushort)LeaderboardType.LT_RESET_COUNT && mPlayerInfo.mLeaderboardInfo is var info && info.mRankPrev[type] != 0 && !info.mRewardReceived[type];
+
+    public bool IsNameplateValid(Nameplate nameplate)
+    {
+        ushort rank = mPlayerInfo.mLeaderboardInfo.mRankPrev[(int)LeaderboardType.LT_WEALTH];
+        return nameplate switch
+        {
+            Nameplate.NP_WEALTH_RANK_10 => rank is >= 1 and <= 10,
+            Nameplate.NP_WEALTH_RANK_100 => rank is >= 1 and <= 100,
+            Nameplate.NP_WEALTH_16M => mPlayerInfo.mWealth > FortuneWealth,
+            _ => true,
+        };
+    }
+}

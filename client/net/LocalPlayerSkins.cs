@@ -1,0 +1,53 @@
+namespace Vorrelund;
+
+/// What the player's characters, weapons and vehicles look like.
+public partial class LocalPlayer
+{
+    public bool HasCharacter(uint character) => mCharacterMgr.GetCharacter(character) != null;
+
+    /// What a thing looks like by itself belongs to everybody.
+    public bool HasSkin(uint kind)
+    {
+        if (SkinDataManager.Instance.GetData(kind) is not { } skin || mDepot.GetSkinsByKind(kind).Count > 0) return true;
+        return IsDefault(BodyType.BT_MALE) || IsDefault(BodyType.BT_FEMALE);
+
+        bool IsDefault(BodyType body) => Utility.GetDefaultSkin((SkinApplicableType)skin.mApplicableType, skin.mApplicableKind, body) == skin;
+    }
+
+    /// The player's skin that the character has on this thing.
+    public Skin? GetSkinApplying(uint character, SkinApplicableType type, uint kind)
+        => GetSkinsApplying(character).FirstOrDefault(skin => SkinDataManager.Instance.GetData(skin.GetInstance().mStats.mKind) is { } data
+            && data.mApplicableType == (int)type && data.mApplicableKind == kind);
+
+    /// What the thing looks like in the character's hands.
+    public uint GetSkinKindApplying(uint character, SkinApplicableType type, uint kind)
+    {
+        if (GetSkinApplying(character, type, kind) is { } skin) return skin.GetInstance().mStats.mKind;
+        var body = Utility.GetBodyType(UnitDataManager.Instance.GetData(character)?.mDefaultSkin ?? Defines.INVALID_KIND);
+        return Utility.GetDefaultSkin(type, kind, body)?.mKind ?? Defines.INVALID_KIND;
+    }
+
+    public List<uint> GetSkinKindsApplying(uint character) => [.. GetSkinsApplying(character).Select(skin => skin.GetInstance().mStats.mKind)];
+
+    /// In place of what the thing has on; a skin that the player does not own only takes that off.
+    public void ApplySkin(uint character, SkinApplicableType applicableType, uint applicableKind, uint skinID)
+    {
+        while (GetSkinApplying(character, applicableType, applicableKind) is { } worn) mSkinApplyMgr.UnapplySkin(character, worn.GetInstance().mID);
+        if (mDepot.GetSkin(skinID) != null) mSkinApplyMgr.ApplySkin(new SkinApply(character, skinID));
+    }
+
+    // ---------- sets, which help who wears all of their skins
+
+    public bool IsSkinAvailableForSkinSet(uint character, uint kind)
+        => GetSkinsApplying(character).Select(skin => skin.GetInstance())
+            .Any(skin => skin.mStats.mKind == kind && (skin.mExpireTime == 0 || skin.mExpireTime > Utility.GetServerTime()));
+
+    public ushort GetSkinSetAvailableSkins(uint character, uint set)
+        => (ushort)(SkinSetDataManager.Instance.GetData(set)?.mSkins.Count(skin => IsSkinAvailableForSkinSet(character, skin.mKind)) ?? 0);
+
+    public bool IsSkinSetAvailable(uint character, uint set)
+        => SkinSetDataManager.Instance.GetData(set) is { } data && GetSkinSetAvailableSkins(character, set) >= data.mSkins.Count;
+
+    private IEnumerable<Skin> GetSkinsApplying(uint character)
+        => mSkinApplyMgr.GetSkins().Where(apply => apply.mCharacter == character).Select(apply => mDepot.GetSkin(apply.mSkin)).OfType<Skin>();
+}

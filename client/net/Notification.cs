@@ -1,0 +1,63 @@
+namespace Vorrelund;
+
+/// Another player waits for an answer.
+public abstract class Notification
+{
+    /// By the device's clock.
+    public readonly DateTime mTime = DateTime.Now;
+
+    public virtual void Affirmative() => LocalPlayer.Instance.GetNotificationManager().RemoveNotification(this);
+    public virtual void Negative() => LocalPlayer.Instance.GetNotificationManager().RemoveNotification(this);
+
+    protected static void Answer(NetMessage message, uint player)
+        => ServerProxyManager.Instance.GetWorldServerProxy()?.Send(new NetPacket(message).Push(player));
+}
+
+public class NotificationFriendApply(uint playerID, string playerName) : Notification
+{
+    public readonly uint mPlayerID = playerID;
+    public readonly string mPlayerName = playerName;
+
+    /// Stays if there is no room for one more friend.
+    public override void Affirmative()
+    {
+        var social = LocalPlayer.Instance.GetSocial();
+        if (social.GetNumFriends() >= Defines.MAX_FRIEND_PER_PLAYER) GUIEntitySystemMessage.Notify(Utility.GetText(10230));
+        else if (social.IsFriend(mPlayerID)) GUIEntitySystemMessage.Notify(Utility.GetText(10228));
+        else
+        {
+            Answer(NetMessage.MSG_FRIEND_APPLY_APPROVE, mPlayerID);
+            base.Affirmative();
+        }
+    }
+
+    public override void Negative()
+    {
+        Answer(NetMessage.MSG_FRIEND_APPLY_REJECT, mPlayerID);
+        base.Negative();
+    }
+}
+
+public class NotificationPartyInvite(uint playerID, SocialStats playerStats) : Notification
+{
+    public readonly uint mPlayerID = playerID;
+    public readonly SocialStats mPlayerStats = playerStats;
+
+    /// Stays while the player is in another party.
+    public override void Affirmative()
+    {
+        if (!LocalPlayer.Instance.GetParty().IsEmpty())
+        {
+            GUIEntitySystemMessage.Notify(Utility.GetText(10233));
+            return;
+        }
+        Answer(NetMessage.MSG_PARTY_ACCEPT, mPlayerID);
+        base.Affirmative();
+    }
+
+    public override void Negative()
+    {
+        Answer(NetMessage.MSG_PARTY_REJECT, mPlayerID);
+        base.Negative();
+    }
+}

@@ -1,0 +1,50 @@
+namespace Vorrelund;
+
+public enum PartyMemberStatus : ushort { PMS_UNREADY, PMS_READY, PMS_BATTLE_QUEUE, PMS_BATTLE }
+
+public class PartyMember(NetReader br)
+{
+    public readonly uint mGUID = br.U32();
+    public readonly SocialStats mStats = new(br);
+    public readonly uint mCharacter = br.U32();
+    private readonly uint mCharacterSkin = br.U32();
+    private readonly uint[] mSkins = br.Many(br.U32(), br => br.U32());
+    public PartyMemberStatus mStatus = (PartyMemberStatus)br.U16();
+
+    /// His character's own if the tables do not know the one that he wears.
+    public uint GetCharacterSkin()
+        => CharacterSkinDataManager.Instance.GetData(mCharacterSkin)?.mKind
+            ?? UnitDataManager.Instance.GetData(mCharacter)?.mDefaultSkin ?? Defines.INVALID_KIND;
+
+    public SkinData? GetSkinApplying(SkinApplicableType type, uint kind) => Utility.GetSkinApplying(type, kind, mSkins);
+
+    public uint GetSkinKindApplying(SkinApplicableType type, uint kind)
+        => Utility.GetSkinKindApplying(type, kind, Utility.GetBodyType(GetCharacterSkin()), mSkins);
+}
+
+/// Who goes into battle together, the player among them. Without members he is in no party.
+public class Party
+{
+    private readonly OrderedDictionary<uint, PartyMember> mMembers = [];
+    private uint mLeader = Defines.INVALID_ID;
+
+    public PartyMember? GetMember(uint guid) => mMembers.GetValueOrDefault(guid);
+    public void AddMember(PartyMember member) => mMembers[member.mGUID] = member;
+    public void RemoveMember(uint guid) => mMembers.Remove(guid);
+    public IReadOnlyCollection<PartyMember> GetMembers() => mMembers.Values;
+    public bool IsEmpty() => mMembers.Count == 0;
+    public int GetSize() => mMembers.Count;
+
+    public uint GetLeader() => mLeader;
+    public void SetLeader(uint guid) => mLeader = guid;
+    public bool IsLeader(uint guid) => mLeader == guid;
+
+    /// All but the leader, who only starts when he is ready himself.
+    public bool CheckReady() => mMembers.Values.All(member => member.mStatus == PartyMemberStatus.PMS_READY || IsLeader(member.mGUID));
+
+    public void Clear()
+    {
+        mMembers.Clear();
+        mLeader = Defines.INVALID_ID;
+    }
+}

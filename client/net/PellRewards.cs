@@ -1,0 +1,36 @@
+namespace Vorrelund;
+
+public class PellBlueVipRewardInfo(NetReader br) : PellVipRewardInfo(br);
+public class PellYellowVipRewardInfo(NetReader br) : PellVipRewardInfo(br);
+
+/// What a member of the Pell platform has received: once, and when for the last time what comes every day.
+/// Without a connection everything counts as received.
+public abstract class PellVipRewardInfo(NetReader br)
+{
+    public bool mBeginnerReceived = br.Flag();
+    public long mDailyReceiveTime = br.Int64();
+    public long mYearDailyReceiveTime = br.Int64();
+    public long mSuperDailyReceiveTime = br.Int64();
+
+    public bool IsBeginnerReceivable(PellVipInfo vip) => vip.mVip && !mBeginnerReceived;
+    public bool IsDailyReceivable(PellVipInfo vip) => vip.mVip && !Utility.IsReceivedToday(mDailyReceiveTime);
+    public bool IsYearDailyReceivable(PellVipInfo vip) => vip is { mVip: true, mYear: true } && !Utility.IsReceivedToday(mYearDailyReceiveTime);
+    public bool IsSuperDailyReceivable(PellVipInfo vip) => vip is { mVip: true, mSuper: true } && !Utility.IsReceivedToday(mSuperDailyReceiveTime);
+
+    public RewardStatus GetStatus(PellVipInfo vip)
+    {
+        if (!vip.mVip) return RewardStatus.RTS_UNRECEIVABLE;
+        bool waits = IsBeginnerReceivable(vip) || IsDailyReceivable(vip) || IsYearDailyReceivable(vip) || IsSuperDailyReceivable(vip);
+        return waits ? RewardStatus.RTS_RECEIVABLE : RewardStatus.RTS_RECEIVED;
+    }
+}
+
+/// Of the game hall, where everybody gets something.
+public class PellGameRewardInfo(NetReader br)
+{
+    public bool mBeginnerReceived = br.Flag();
+    public long mDailyReceiveTime = br.Int64();
+
+    public RewardStatus GetStatus()
+        => mBeginnerReceived && Utility.IsReceivedToday(mDailyReceiveTime) ? RewardStatus.RTS_RECEIVED : RewardStatus.RTS_RECEIVABLE;
+}

@@ -1,0 +1,56 @@
+namespace Vorrelund;
+
+/// Money, levels, ranks and talents. Nothing of it changes before the server says so.
+internal static class ProgressMessages
+{
+    public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
+    {
+        [NetMessage.MSG_MONEY_MODIFY] = HandleModifyMoney,
+        [NetMessage.MSG_CHARACTER_SELECT] = HandleSelectCharacter,
+        [NetMessage.MSG_BATTLE_ZOMBIE_PARTICIPATE]
+            = br => (Player.mBattleZombieTime, Player.mBattleZombieTimesDaily) = (br.Int64(), br.U32()),
+        [NetMessage.MSG_CURRENCY_EXCHANGE] = HandleCurrencyExchange,
+        [NetMessage.MSG_EXPERIENCE_UPDATE] = HandleExperienceUpdate,
+        [NetMessage.MSG_LADDER_UPDATE] = HandleLadderUpdate,
+        [NetMessage.MSG_TALENT_UPDATE] = HandleTalentUpdate,
+    };
+
+    private static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
+
+    private static void HandleModifyMoney(NetReader br)
+    {
+        LocalPlayer.Instance.ModifyMoney((CurrencyType)br.U16(), br.Int64());
+        new PlayerChanged().Tell();
+    }
+
+    private static void HandleSelectCharacter(NetReader br)
+    {
+        Player.mCharacter = br.U32();
+        new PlayerChanged().Tell();
+    }
+
+    /// The offers are the same here and there. The money itself comes with a message of its own.
+    private static void HandleCurrencyExchange(NetReader br)
+    {
+        if (br.Index(Defines.CurrencyExchangeCurrency.Length) is { } offer)
+            RewardsReceived.TellMoney(CurrencyType.CRT_SILVER, Defines.CurrencyExchangeCurrency[offer] + Defines.CurrencyExchangeBonus[offer]);
+    }
+
+    private static void HandleExperienceUpdate(NetReader br)
+        => (Player.mLevel, Player.mExperience, Player.mExperienceReceiveDaily, Player.mExperienceReceiveTime) = (br.U16(), br.Int64(), br.Int64(), br.Int64());
+
+    private static void HandleLadderUpdate(NetReader br)
+    {
+        var mode = (BattleMode)br.U16();
+        if (mode == BattleMode.BM_SURVIVAL_SOLO)
+            (Player.mLadderRankSolo, Player.mLadderPointSolo, Player.mLadderRankTopSolo) = (br.U16(), br.Int64(), br.U16());
+        if (mode == BattleMode.BM_SURVIVAL_SQUAD)
+            (Player.mLadderRankSquad, Player.mLadderPointSquad, Player.mLadderRankTopSquad) = (br.U16(), br.Int64(), br.U16());
+    }
+
+    private static void HandleTalentUpdate(NetReader br)
+    {
+        foreach (var (place, kind) in br.Many(br.U16(), br => (br.Index(Player.mTalents.Length), br.U32())))
+            if (place is { } index) Player.mTalents[index] = kind;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Vorrelund;
+
+internal static class QuestMessages
+{
+    public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
+    {
+        [NetMessage.MSG_QUESTS_GET] = HandleQuestsGet,
+        [NetMessage.MSG_QUEST_ADD] = HandleQuestAdd,
+        [NetMessage.MSG_QUEST_UPDATE] = HandleQuestUpdate,
+    };
+
+    private static QuestManager Quests => LocalPlayer.Instance.GetQuestManager();
+
+    private static void HandleQuestsGet(NetReader br)
+    {
+        var quests = br.Many(br.U32(), br => new Quest(new QuestInstance(br)));
+        Quests.Clear();
+        foreach (var quest in quests) Quests.StoreQuest(quest);
+    }
+
+    private static void HandleQuestAdd(NetReader br)
+    {
+        var quest = new Quest(new QuestInstance(br));
+        Quests.StoreQuest(quest);
+        Announce(quest, wasReceivable: false, wasCompleted: false);
+        new QuestsChanged().Tell();
+    }
+
+    private static void HandleQuestUpdate(NetReader br)
+    {
+        var instance = new QuestInstance(br);
+        if (Quests.GetQuest(instance.mKind) is { } quest)
+        {
+            var (wasReceivable, wasCompleted) = (quest.IsReceivable(), quest.GetInstance().mCompleted);
+            quest.SetInstance(instance);
+            Announce(quest, wasReceivable, wasCompleted);
+        }
+        new QuestsChanged().Tell();
+    }
+
+    private static void Announce(Quest quest, bool wasReceivable, bool wasCompleted)
+    {
+        if (quest.IsReceivable() && !wasReceivable) GUIEntitySystemMessage.Notify(Utility.GetText(15069));
+        if (quest.GetInstance().mCompleted && !wasCompleted && quest.GetData() is { } data) new RewardsReceived(data.mReward).Tell();
+    }
+}

@@ -1,0 +1,26 @@
+namespace Vorrelund;
+
+/// Gold that was paid for.
+public class RechargeInfo(NetReader br)
+{
+    public readonly long mTime = br.Int64();
+    public readonly long mMoney = br.Int64();
+}
+
+public class RechargeManager
+{
+    private readonly List<RechargeInfo> mRecharges = [];
+
+    public IReadOnlyList<RechargeInfo> GetRecharges() => mRecharges;
+    public void AddRecharge(RechargeInfo recharge) => mRecharges.Add(recharge);
+    public void Clear() => mRecharges.Clear();
+
+    public long GetTotalRecharge() => mRecharges.Sum(recharge => recharge.mMoney);
+
+    /// With what was paid at the very begin and end.
+    public long GetTotalRecharge(long begin, long end)
+        => mRecharges.Where(recharge => recharge.mTime >= begin && recharge.mTime <= end).Sum(recharge => recharge.mMoney);
+
+    public long GetMonthTotalRecharge(long time, int timeZone)
+        => mRecharges.Where(recharge => Utility.IsSameMonth(recharge.mTime, time, timeZone)).Sum(recharge => recharge.mMoney);
+}

@@ -1,0 +1,34 @@
+namespace Vorrelund;
+
+/// Gold is bought outside the game; the server tells when it has been paid.
+internal static class RechargeMessages
+{
+    public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
+    {
+        [NetMessage.MSG_RECHARGES_GET] = br => br.List(br => new RechargeInfo(br), Recharges.Clear, Recharges.AddRecharge),
+        [NetMessage.MSG_GM_RECHARGE] = HandleRecharge,
+        [NetMessage.MSG_FIRST_RECHARGE_BONUS_RECEIVE] = HandleFirstRechargeBonusReceive,
+    };
+
+    private static AccountInfo Account => LocalPlayer.Instance.GetAccountInfo();
+    private static RechargeManager Recharges => LocalPlayer.Instance.GetRechargeManager();
+
+    private static void HandleRecharge(NetReader br)
+    {
+        var recharge = new RechargeInfo(br);
+        LocalPlayer.Instance.ModifyMoney(CurrencyType.CRT_GOLD, recharge.mMoney);
+        if (Account.mFirstRechargeStatus == 0) Account.mFirstRechargeStatus = 1;
+        Recharges.AddRecharge(recharge);
+        new PlayerChanged().Tell();
+        new RechargesChanged().Tell();
+        GUIEntitySystemMessage.Notify(Utility.GetText(10162));
+    }
+
+    private static void HandleFirstRechargeBonusReceive(NetReader br)
+    {
+        Account.mFirstRechargeStatus = 2;
+        new RechargesChanged().Tell();
+        new RewardsReceived([.. Defines.FirstRechargeRewardType.Select((type, i)
+            => new Reward((RewardType)type, Defines.FirstRechargeRewardData0[i], Defines.FirstRechargeRewardData1[i]))]).Tell();
+    }
+}

@@ -1,0 +1,31 @@
+namespace Vorrelund;
+
+/// A skin as chance has made it.
+public class SkinStats(NetReader br)
+{
+    public readonly uint mKind = br.U32();
+    public readonly SkinAttributeEntry[] mAttribute = br.Many(Defines.MAX_SKIN_ATTRIBUTES, br => new SkinAttributeEntry(br));
+}
+
+public class SkinInstance(NetReader br)
+{
+    public readonly uint mID = br.U32();
+
+    /// In Unix seconds; 0 if the skin stays for ever.
+    public readonly long mExpireTime = br.Int64();
+    public readonly SkinStats mStats = new(br);
+}
+
+/// The player owns it, and may wear it with each of his characters.
+public class Skin(SkinInstance instance) : Owned<SkinInstance>(instance)
+{
+    /// How lucky its attributes are. Those that the game does not know are worth nothing.
+    public float GetValue()
+    {
+        float value = 0;
+        foreach (var entry in GetInstance().mStats.mAttribute)
+            if (entry.mType is not (ushort)SkinAttribute.SA_INVALID and < (ushort)SkinAttribute.SA_COUNT)
+                value += Defines.CALCULATE_VALUE_COEF_A[entry.mType] + entry.mData * Defines.CALCULATE_VALUE_COEF_B[entry.mType];
+        return value;
+    }
+}

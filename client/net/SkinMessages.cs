@@ -1,0 +1,53 @@
+namespace Vorrelund;
+
+/// Skins of the depot are bought, broken up, made anew and worn.
+internal static class SkinMessages
+{
+    public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
+    {
+        [NetMessage.MSG_SKIN_PURCHASE] = HandleSkinPurchase,
+        [NetMessage.MSG_SKIN_SALVAGE] = HandleSkinSalvage,
+        [NetMessage.MSG_SKIN_REFORGE] = HandleSkinReforge,
+        [NetMessage.MSG_SKIN_APPLIES_GET] = HandleSkinAppliesGet,
+        [NetMessage.MSG_SKIN_APPLY] = HandleSkinApply,
+    };
+
+    private static Depot Depot => LocalPlayer.Instance.GetDepot();
+
+    private static void HandleSkinPurchase(NetReader br)
+    {
+        if (Depot.GetSkin(br.U32()) is { } skin) new RewardsReceived(new Reward(RewardType.RT_SKIN, skin.GetInstance().mStats.mKind, 1)).Tell();
+    }
+
+    /// Characters that still wear one of them look as without it.
+    private static void HandleSkinSalvage(NetReader br)
+    {
+        var skins = br.Many(br.U16(), br => br.U32());
+        var rewards = br.Many(br.U16(), br => new Reward(RewardType.RT_MOENY, br.U16(), (uint)br.U64()));
+        foreach (uint skin in skins) Depot.RemoveSkin(skin);
+        new SkinsChanged().Tell();
+        new RewardsReceived(rewards).Tell();
+    }
+
+    private static void HandleSkinReforge(NetReader br)
+    {
+        var instance = new SkinInstance(br);
+        Depot.GetSkin(instance.mID)?.SetInstance(instance);
+        new PlayerChanged().Tell();
+        new SkinReforged().Tell();
+    }
+
+    private static void HandleSkinAppliesGet(NetReader br)
+    {
+        var applies = br.Many(br.U32(), br => new SkinApply(br));
+        var worn = LocalPlayer.Instance.GetSkinApplyManager();
+        worn.ClearSkins();
+        foreach (var apply in applies) worn.ApplySkin(apply);
+    }
+
+    private static void HandleSkinApply(NetReader br)
+    {
+        LocalPlayer.Instance.ApplySkin(br.U32(), (SkinApplicableType)br.U16(), br.U32(), br.U32());
+        new SkinsChanged().Tell();
+    }
+}

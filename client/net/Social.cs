@@ -1,0 +1,74 @@
+namespace Vorrelund;
+
+public enum SocialStatusType : ushort { SST_OFFLINE, SST_ONLINE, SST_BATTLE_QUEUE, SST_BATTLE }
+
+public class SocialStatus(NetReader br)
+{
+    public readonly SocialStatusType mStatus = (SocialStatusType)br.U16();
+}
+
+public class FriendInfo(NetReader br)
+{
+    public readonly uint mGUID = br.U32();
+    public readonly SocialStats mStats = new(br);
+    public SocialStatus mStatus = new(br);
+}
+
+/// Somebody wants to be friends.
+public class FriendApply(NetReader br)
+{
+    public readonly uint mGUID = br.U32();
+    public readonly string mName = br.Text(Defines.MAX_PLAYER_NAME_WSTR);
+}
+
+/// The player's friends, and those who may become some. Players are known by the sub part of their DUID.
+public class Social
+{
+    /// The player asked, and the other has not answered yet.
+    public record FriendApplied(uint mGUID, string mName);
+
+    private readonly OrderedDictionary<uint, FriendInfo> mFriendList = [];
+    private readonly OrderedDictionary<uint, FriendApply> mFriendApplyList = [];
+    private readonly List<FriendApplied> mFriendAppliedList = [];
+
+    // ---------- friends
+
+    public FriendInfo? GetFriend(uint guid) => mFriendList.GetValueOrDefault(guid);
+    public bool IsFriend(uint guid) => mFriendList.ContainsKey(guid);
+    public bool IsFriend(string name) => mFriendList.Values.Any(friend => IsSame(friend.mStats.mName, name));
+    public void AddFriend(FriendInfo friend) => mFriendList[friend.mGUID] = friend;
+    public void RemoveFriend(uint guid) => mFriendList.Remove(guid);
+    public IReadOnlyCollection<FriendInfo> GetFriends() => mFriendList.Values;
+    public int GetNumFriends() => mFriendList.Count;
+    public int GetNumFriendsOnline() => mFriendList.Values.Count(friend => friend.mStatus.mStatus != SocialStatusType.SST_OFFLINE);
+    public void ClearFriends() => mFriendList.Clear();
+
+    /// "" if he is no friend.
+    public string GetPlayerNameFromCache(uint guid) => GetFriend(guid)?.mStats.mName ?? "";
+
+    // ---------- who asked the player
+
+    public bool HasFriendApply(uint guid) => mFriendApplyList.ContainsKey(guid);
+    public void AddFriendApply(FriendApply apply) => mFriendApplyList[apply.mGUID] = apply;
+    public void RemoveFriendApply(uint guid) => mFriendApplyList.Remove(guid);
+    public IReadOnlyCollection<FriendApply> GetFriendApplies() => mFriendApplyList.Values;
+    public void ClearFriendApplies() => mFriendApplyList.Clear();
+
+    // ---------- whom the player asked
+
+    public bool IsFriendApplied(uint guid) => mFriendAppliedList.Exists(applied => applied.mGUID == guid);
+    public bool IsFriendApplied(string name) => mFriendAppliedList.Exists(applied => IsSame(applied.mName, name));
+
+    public void AddFriendApplied(uint guid, string name)
+    {
+        RemoveFriendApplied(guid);
+        RemoveFriendApplied(name);
+        mFriendAppliedList.Add(new FriendApplied(guid, name));
+    }
+
+    public void RemoveFriendApplied(uint guid) => mFriendAppliedList.RemoveAll(applied => applied.mGUID == guid);
+    public void RemoveFriendApplied(string name) => mFriendAppliedList.RemoveAll(applied => IsSame(applied.mName, name));
+    public void ClearFriendApplied() => mFriendAppliedList.Clear();
+
+    private static bool IsSame(string name, string other) => name.Equals(other, StringComparison.OrdinalIgnoreCase);
+}

@@ -1,0 +1,90 @@
+namespace Vorrelund;
+
+/// Friends, and who wants to be one.
+internal static class SocialMessages
+{
+    public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
+    {
+        [NetMessage.MSG_CONTACT_STATUS] = HandleContactStatus,
+        [NetMessage.MSG_FRIENDS_GET] = HandleGetFriends,
+        [NetMessage.MSG_FRIEND_REMOVE] = HandleFriendRemove,
+        [NetMessage.MSG_FRIEND_APPLIES_GET] = HandleGetFriendApplies,
+        [NetMessage.MSG_FRIEND_APPLY] = HandleFriendApply,
+        [NetMessage.MSG_FRIEND_APPLIED] = HandleFriendApplied,
+        [NetMessage.MSG_FRIEND_APPLY_APPROVE] = HandleFriendApplyApprove,
+        [NetMessage.MSG_FRIEND_APPLY_REJECT] = br => Social.RemoveFriendApplied(br.U32()),
+        [NetMessage.MSG_FRIEND_APPLY_REJECTED] = br => Social.RemoveFriendApply(br.U32()),
+    };
+
+    private static Social Social => LocalPlayer.Instance.GetSocial();
+    private static NotificationManager Notifications => LocalPlayer.Instance.GetNotificationManager();
+
+    private static void HandleContactStatus(NetReader br)
+    {
+        var (friend, status) = (Social.GetFriend(br.U32()), new SocialStatus(br));
+        friend?.mStatus = status;
+        new FriendsChanged(Rebuild: false).Tell();
+    }
+
+    private static void HandleGetFriends(NetReader br)
+    {
+        var friends = br.Many(br.U32(), br => new FriendInfo(br));
+        Social.ClearFriends();
+        foreach (var friend in friends) Social.AddFriend(friend);
+        new FriendsChanged(Rebuild: true).Tell();
+    }
+
+    private static void HandleFriendRemove(NetReader br)
+    {
+        Social.RemoveFriend(br.U32());
+        new FriendsChanged(Rebuild: true).Tell();
+    }
+
+    private static void HandleGetFriendApplies(NetReader br)
+    {
+        if (!br.List(br => new FriendApply(br), Social.ClearFriendApplies, Social.AddFriendApply)) return;
+        foreach (var apply in Social.GetFriendApplies()) Notifications.AddNotification(new NotificationFriendApply(apply.mGUID, apply.mName));
+    }
+
+    private static void HandleFriendApply(NetReader br)
+    {
+        var apply = new FriendApply(br);
+        Social.AddFriendApply(apply);
+        if (Notifications.GetFriendApplyNotification(apply.mGUID) != null) return;
+        var notification = new NotificationFriendApply(apply.mGUID, apply.mName);
+        Notifications.AddNotification(notification);
+        new NotificationArrived(notification).Tell();
+    }
+
+    private static void HandleFriendApplied(NetReader br)
+    {
+        var result = (NetErrorCode)br.U16();
+        if (result == NetErrorCode.ERR_PLAYER_NOT_EXIST) GUIEntitySystemMessage.Notify(Utility.GetText(10204));
+        if (result != NetErrorCode.ERR_SUCCESSED) return;
+        Social.AddFriendApplied(br.U32(), br.Text());
+        GUIEntitySystemMessage.Notify(Utility.GetText(10203));
+    }
+
+    /// Whoever of the two had asked, and whatever came of it: nobody waits any more.
+    private static void HandleFriendApplyApprove(NetReader br)
+    {
+        uint guid = Defines.INVALID_ID;
+        switch ((NetErrorCode)br.U16())
+        {
+            case NetErrorCode.ERR_SUCCESSED:
+                var friend = new FriendInfo(br);
+                guid = friend.mGUID;
+                Social.AddFriend(friend);
+                new FriendsChanged(Rebuild: true).Tell();
+                GUIEntitySystemMessage.Notify(Utility.GetText(10205, Text.Escape(friend.mStats.mName)));
+                break;
+            case NetErrorCode.ERR_FRIEND_FRIEND_FULL:
+                guid = br.U32();
+                GUIEntitySystemMessage.Notify(Utility.GetText(10206));
+                break;
+        }
+        Social.RemoveFriendApplied(guid);
+        Social.RemoveFriendApply(guid);
+        if (Notifications.GetFriendApplyNotification(guid) is { } notification) Notifications.RemoveNotification(notification);
+    }
+}
