@@ -1,0 +1,74 @@
+using System.Text;
+
+namespace Vorrelund.Tests;
+
+/// A player in the hall, and what the world server says to him: written field by field, and put into the link in memory.
+internal sealed class Account : IDisposable
+{
+    /// The player's own number.
+    public const uint Me = 70000;
+
+    private readonly Game mGame = Game.Start(new Entry());
+    private readonly Ear mEar;
+
+    private class Entry : Component;
+
+    /// Some second at the server, and the hours that its clocks are ahead of UTC.
+    public Account(long time = TestServer.Noon, int zone = 8)
+    {
+        GUISystem.Instance.Initialise();
+        mEar = GUISystem.Instance.AddEntity<Ear>();
+        ServerProxyManager.Instance.Offline = true;
+        Connect(time, zone);
+        LocalPlayer.Instance.SetDUID(new DUID(3, Me));
+    }
+
+    public void Connect(long time, int zone = 8)
+    {
+        ServerProxyManager.Instance.ConnectToWorldServer("", 0);
+        Hear(23, (ushort)0, (ushort)3, time, zone, 0L, 0L);
+    }
+
+    /// With the tables that the game is delivered with.
+    public Account WithTables()
+    {
+        var bundle = new Bundle("Data/database");
+        foreach (var table in DesignTables.All.Prepend(TextDataManager.Instance)) table.Load(bundle.Get<string>(table.Asset));
+        return this;
+    }
+
+    /// What open windows hear when the server says this.
+    public AccountNews[] Hear(ushort id, params object[] fields)
+    {
+        mEar.News.Clear();
+        ServerProxyManager.Instance.GetWorldServerProxy()!.Receive(TestServer.Frame(id, fields));
+        ServerProxyManager.Instance.Update(0);
+        return [.. mEar.News];
+    }
+
+    /// What of it the player is congratulated on.
+    public static (RewardType, uint, uint)[] Rewards(AccountNews[] news) => [.. news.OfType<RewardsReceived>()
+        .SelectMany(received => received.Rewards).Select(reward => ((RewardType)reward.mType, reward.mData[0], reward.mData[1]))];
+
+    /// The server said what nobody can read.
+    public static bool IsLost => ServerProxyManager.Instance.GetWorldServerProxy() == null;
+
+    // ---------- fields
+
+    /// With its length in front.
+    public static byte[] Text(string text) => [.. BitConverter.GetBytes((ushort)(text.Length * 2)), .. Encoding.Unicode.GetBytes(text)];
+
+    public static byte[] Name(string name) => Fixed(name, 17);
+    public static byte[] Fixed(string text, int units) => Encoding.Unicode.GetBytes(text.PadRight(units, '\0'));
+
+    /// The card of a player without memberships.
+    public static byte[] Card(string name) => [.. Name(name), .. new byte[10]];
+
+    public void Dispose() => mGame.Dispose();
+
+    private class Ear : GUIEntity
+    {
+        public readonly List<AccountNews> News = [];
+        public override void HandleNews(AccountNews news) => News.Add(news);
+    }
+}

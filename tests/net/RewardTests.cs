@@ -1,0 +1,194 @@
+using static Vorrelund.Tests.Account;
+
+namespace Vorrelund.Tests;
+
+/// Quests, mails and offers, and what of them waits for the player at which hour of the server.
+public class RewardTests
+{
+    private const long Day = 86400;
+
+    private static LocalPlayer Player => LocalPlayer.Instance;
+    private static PlayerInfo Info => Player.GetPlayerInfo();
+
+    /// A Monday, at so many o'clock in a zone eight hours east.
+    private static long Monday(double hour) => new DateTimeOffset(2026, 5, 4, 0, 0, 0, TimeSpan.FromHours(8)).ToUnixTimeSeconds() + (long)(hour * 3600);
+
+    [Theory]
+    [InlineData(5.9, 6, 6)]
+    [InlineData(6, 30, 174)]
+    [InlineData(-20, 6 - 24, 6)]
+    [InlineData(-1, 6, 6)]
+    [InlineData(30, 54, 174)]
+    public void QuestsBeginAnewAtSixAndOnMondays(double hour, double day, double week)
+    {
+        using var account = new Account(Monday(hour));
+        Assert.Equal((Monday(day), Monday(week)), (Player.GetQuestDailyResetTime(), Player.GetQuestWeeklyResetTime()));
+        ServerProxyManager.Instance.DisconnectAll();
+        Assert.Equal((0, 0), (Player.GetQuestDailyResetTime(), Player.GetQuestWeeklyResetTime()));
+    }
+
+    [Fact]
+    public void AQuestIsAnnouncedRewardedAndForgotten()
+    {
+        using var account = new Account(Monday(12));
+        QuestDataManager.Instance.Load("1 1 0 0 10 5 1 0 300");
+        long today = Player.GetQuestDailyResetTime();
+        Hear(242, 3, received: false);
+        Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetQuestStatus());
+        Hear(243, 7, received: false);                                  // more than enough
+        Assert.Equal(RewardStatus.RTS_RECEIVABLE, Player.GetQuestStatus());
+        Assert.Equal([(RewardType.RT_MOENY, 0, 300)], Rewards(Hear(243, 7, received: true)));
+        Assert.Empty(Rewards(Hear(243, 7, received: true)));
+        Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetQuestStatus());
+
+        account.Connect(Monday(36));
+        Player.GetQuestManager().GetQuest(1)!.CheckResetTime();
+        var quest = Player.GetQuestManager().GetQuest(1)!.GetInstance();
+        Assert.Equal((today + Day, 0u, false), (quest.mResetTime, quest.mProgression, quest.mCompleted));
+
+        AccountNews[] Hear(ushort id, uint progress, bool received) => account.Hear(id, 1u, today, progress, (byte[])[received ? (byte)1 : (byte)0]);
+    }
+
+    [Fact]
+    public void AMailGoesWithWhatWasInIt()
+    {
+        using var account = new Account();
+        byte[] mail = TestServer.Frame(0, 5L, (byte[])[0], 99L, Fixed("Hi", 65), Fixed("H\\ni", 257), (ushort)1, 0u, 50u, new byte[40])[4..];
+        Assert.Empty(account.Hear(247, 1u, 1u, mail));
+        Assert.Equal([new MailsChanged()], account.Hear(247, 2u, 0u));
+        var read = Player.GetMailManager().GetMail(5)!;
+        Assert.Equal(("Hi", "H\ni", 99), (read.mSubject, read.mContent, read.mTime));
+        Assert.Empty(account.Hear(249, 6L, (byte[])[1]));
+        account.Hear(249, 5L, (byte[])[1]);
+        Assert.True(read.mRead);
+        Assert.Equal((RewardType.RT_MOENY, 0u, 50u), Rewards(account.Hear(250, 5L))[0]);
+        Assert.Equal(0, Player.GetMailManager().GetNumMails());
+    }
+
+    [Fact]
+    public void MembersOfThePellPlatformGetSilverOnceAndDaily()
+    {
+        using var account = new Account(Monday(1));
+        var (vip, rewards) = (Player.GetAccountInfo().mPellBlueVipInfo, Info.mPellBlueVipRewardInfo);
+        Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetPellBlueVipRewardStatus());
+        vip.mVip = true;
+        Assert.Equal([(RewardType.RT_MOENY, 0, 288)], Rewards(account.Hear(167, 288L)));
+        account.Hear(168, Monday(-0.1), 58L);
+        Assert.True(rewards.IsDailyReceivable(vip) && !rewards.IsBeginnerReceivable(vip) && !rewards.IsYearDailyReceivable(vip));
+        account.Hear(168, Monday(0.1), 58L);
+        Assert.Equal(RewardStatus.RTS_RECEIVED, Player.GetPellBlueVipRewardStatus());
+        vip.mYear = true;
+        Assert.Equal(RewardStatus.RTS_RECEIVABLE, Player.GetPellBlueVipRewardStatus());
+
+        ushort[] all = [169, 170, 172, 173, 174, 176];
+        foreach (ushort id in all) account.Hear(id, (long)id, 1L);
+        account.Hear(171, 1L);
+        var (yellow, hall) = (Info.mPellYellowVipRewardInfo, Info.mPellGameRewardInfo);
+        Assert.Equal(all.Select(id => (long)id), [rewards.mYearDailyReceiveTime, rewards.mSuperDailyReceiveTime, yellow.mDailyReceiveTime,
+            yellow.mYearDailyReceiveTime, yellow.mSuperDailyReceiveTime, hall.mDailyReceiveTime]);
+        Assert.True(yellow.mBeginnerReceived && !hall.mBeginnerReceived);
+    }
+
+    [Fact]
+    public void RechargesAreAddedUp()
+    {
+        using var account = new Account();
+        Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetFirstRechargeRewardStatus());
+        for (long time = 100; time <= 300; time += 100) account.Hear(61444, time, 60L);
+        var recharges = Player.GetRechargeManager();
+        Assert.Equal((180, 120, 0, 180), (recharges.GetTotalRecharge(), recharges.GetTotalRecharge(100, 200), recharges.GetTotalRecharge(201, 299),
+            Player.GetMoney(CurrencyType.CRT_GOLD)));
+        Assert.Equal(RewardStatus.RTS_RECEIVABLE, Player.GetFirstRechargeRewardStatus());
+        Assert.Equal((RewardType.RT_CHARACTER, 4u, 1u), Rewards(account.Hear(160))[6]);
+        account.Hear(61444, 400L, 60L);
+        Assert.Equal(RewardStatus.RTS_RECEIVED, Player.GetFirstRechargeRewardStatus());
+
+        Settings.Instance.Edition = Publisher.PUB_MB_UNITED;
+        Assert.Equal("", Player.GenerateRechargeUrl());
+        (Player.GetCachedInfo().mLastLoginAccountChannel, Player.GetCachedInfo().mLastLoginAccountTags) = ("Fenwy", ["", "7&s=2", ""]);
+        Assert.EndsWith("/tovka?s=1&u=7%26s%3D2", Player.GenerateRechargeUrl());
+    }
+
+    [Fact]
+    public void OffersWaitAtTheirHours()
+    {
+        using var account = new Account(Monday(11.5));
+        string Row(int rewards) => string.Concat(Enumerable.Repeat(" 1 0 9", rewards));
+        EventDataManager.Instance.Load(string.Join('\n', Enumerable.Range(2, 7).Select(type => $"{type} {Monday(0)} {Monday(200)}")));
+        SignDataManager.Instance.Load("1 0 1" + Row(1));
+        LoginBonusDataManager.Instance.Load("3 3" + Row(5));
+        OnlineBonusDataManager.Instance.Load("1" + Row(5));
+        RechargeAccumulateBonusDataManager.Instance.Load("2 100" + Row(5));
+
+        Assert.Equal(RewardStatus.RTS_RECEIVABLE, Player.GetSignStatus());
+        Assert.Single(Rewards(account.Hear(245, Monday(11), (ushort)1)));
+        Assert.Equal(RewardStatus.RTS_RECEIVED, Player.GetSignStatus());
+        Assert.Empty(Rewards(account.Hear(245, Monday(-1), (ushort)6)));
+        Assert.Equal(RewardStatus.RTS_RECEIVABLE, Player.GetSignStatus());
+        account.Hear(245, Monday(-1), (ushort)7);
+        Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetSignStatus());
+
+        account.Hear(254, (ushort)2);
+        Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetLoginBonusStatus(3));
+        account.Hear(254, (ushort)3);
+        Assert.Equal((RewardStatus.RTS_RECEIVABLE, true), (Player.GetLoginBonusStatus(3), Player.IsEventAvailable(EventType.ET_LOGIN_BONUS)));
+        Assert.Equal(5, Rewards(account.Hear(255, 3u, 4u)).Length);
+        Assert.Equal((RewardStatus.RTS_RECEIVED, false), (Player.GetLoginBonusStatus(3), Player.IsEventAvailable(EventType.ET_LOGIN_BONUS)));
+        Assert.True(Player.IsEventAvailable(EventType.ET_LOGIN_BONUS, EventType.ET_RAFFLE));
+
+        (Player.GetAccountInfo().mLastLoginTime, Player.GetAccountInfo().mLastLogoutTime, Info.mOnlineTimeDaily) = (Monday(10), Monday(-1), 1800);
+        Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetOnlineBonusStatus());
+        Player.GetAccountInfo().mLastLogoutTime = Monday(9);
+        Assert.Equal(RewardStatus.RTS_RECEIVABLE, Player.GetOnlineBonusStatus());
+        account.Hear(256, Monday(11.5));
+        Assert.Equal(RewardStatus.RTS_RECEIVED, Player.GetOnlineBonusStatus());
+        Player.GetAccountInfo().mLastLoginTime = Monday(-1);
+        Assert.InRange(Player.CalcOnlineTimeDaily(), 41400, 41410);
+
+        Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetRechargeDailyBonusStatus());
+        account.Hear(61444, Monday(9), 60L);
+        Assert.Equal((RewardStatus.RTS_RECEIVABLE, RewardStatus.RTS_UNRECEIVABLE), (Player.GetRechargeDailyBonusStatus(), Player.GetRechargeAccumulateBonusStatus(2)));
+        account.Hear(257, Monday(11));
+        account.Hear(61444, Monday(10), 40L);
+        Assert.Equal((RewardStatus.RTS_RECEIVED, RewardStatus.RTS_RECEIVABLE), (Player.GetRechargeDailyBonusStatus(), Player.GetRechargeAccumulateBonusStatus(2)));
+        Assert.True(Player.GetEventBonusStatusReceivable(EventType.ET_RAFFLE, EventType.ET_RECHARGE_ACCUMULATE));
+        account.Hear(258, 2u, 2u);
+        Assert.Equal(RewardStatus.RTS_RECEIVED, Player.GetRechargeAccumulateBonusStatus(2));
+
+        Assert.IsType<RaffleDrawn>(Assert.Single(account.Hear(259, (byte[])[1], (ushort)2, 1u, 1u, 10u, 11u, 12u, 13L)));
+        Assert.Equal((10u, 11u, 12u, 13L), (Info.mRafflePoint, Info.mRaffleTimes, Info.mRaffleFreeTimes, Info.mRaffleLastFreeTime));
+        Assert.Equal((RewardStatus.RTS_RECEIVABLE, RewardStatus.RTS_RECEIVABLE), (Player.GetRaffleStatus(), Player.GetGiftPackStatus()));
+        account.Hear(252);
+        Assert.Equal(RewardStatus.RTS_RECEIVED, Player.GetGiftPackStatus());
+        Assert.Equal(11, Rewards(account.Hear(260)).Length);
+
+        account.Connect(Monday(201));
+        Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetGiftPackStatus());
+        Assert.False(IsLost);
+    }
+
+    [Fact]
+    public void AdvertsPayAndAreRemembered()
+    {
+        using var account = new Account().WithTables();
+        var advert = AdRewardDataManager.Instance.GetDataList().Values.First(advert => advert.mRewardType == 1);
+        Assert.Equal([(RewardType.RT_MOENY, 100, (uint)advert.mRewardNum)], Rewards(account.Hear(1002, advert.mID)));
+        Assert.Empty(account.Hear(1002, -1));
+        Assert.Equal([(RewardType.RT_MOENY, 0, 60)], Rewards(account.Hear(1003, 60)));
+
+        account.Hear(1001, 1, 2u, 3, 4, 5L, 6, 7);
+        account.Hear(1001, 0, 2u, 3, 5L);
+        var adverts = Player.GetADRewardsManager();
+        Assert.Equal((5L, 0), (adverts.GetADRewards().mEndTime, adverts.GetADRewards().mTotalTimes.Length));
+        account.Hear(1004, 2, 9, 100, 1, 9, 200, 2);
+        Assert.Equal(200, adverts.GetRecrod(9)!.mLastRechargeTime);
+        account.Hear(1005, 9, 300, 3);
+        Assert.Equal(3, adverts.GetRecrod(9)!.mLastDayRepeat);
+        Assert.False(IsLost);
+        account.Hear(1004, -1, 9, 100, 1);
+        Assert.True(IsLost);
+
+        Player.Reset();
+        Assert.Null(Player.GetADRewardsManager().GetRecrod(9));
+    }
+}

@@ -1,0 +1,164 @@
+using static Vorrelund.Tests.Account;
+
+namespace Vorrelund.Tests;
+
+/// Friends, parties, chats and leaderboards, as the world server tells of them.
+public class SocialTests
+{
+    private static LocalPlayer Player => LocalPlayer.Instance;
+    private static Social Social => Player.GetSocial();
+    private static Party Party => Player.GetParty();
+    private static IReadOnlyList<Notification> Notifications => Player.GetNotificationManager().GetNotifications();
+
+    private static object[] Friend(uint guid, string name, ushort status) => [guid, Card(name), status];
+    private static byte[] Member(uint guid, ushort status) => TestServer.Frame(0, guid, Card($"P{guid}"), 1u, 0u, 2u, 10001u, 10002u, status)[4..];
+
+    [Fact]
+    public void WhoAsksForFriendshipWaitsForAnAnswer()
+    {
+        using var account = new Account();
+        Assert.Contains(account.Hear(216, 7u, Name("Maya")), news => news is NotificationArrived);
+        Assert.Empty(account.Hear(216, 7u, Name("Maya")));
+        Assert.Equal("Maya", Assert.IsType<NotificationFriendApply>(Assert.Single(Notifications)).mPlayerName);
+
+        account.Hear(217, (ushort)0, 7u, Text("maya"));
+        Assert.Contains(account.Hear(218, [(ushort)0, .. Friend(7, "Maya", 1)]), news => news is FriendsChanged { Rebuild: true });
+        Assert.True(Social.IsFriend("MAYA") && !Social.HasFriendApply(7) && !Social.IsFriendApplied(7));
+        Assert.Empty(Notifications);
+
+        account.Hear(212, 7u, (ushort)0);
+        account.Hear(212, 8u, (ushort)1);
+        Assert.Equal((1, 0), (Social.GetNumFriends(), Social.GetNumFriendsOnline()));
+        account.Hear(214, 7u);
+        Assert.Equal("", Social.GetPlayerNameFromCache(7));
+    }
+
+    [Fact]
+    public void TheOldestOfFiftyNotificationsMakesRoom()
+    {
+        using var account = new Account();
+        for (uint player = 1; player <= 51; player++) account.Hear(216, player, Name("Somebody"));
+        Assert.Equal((50, 2u), (Notifications.Count, ((NotificationFriendApply)Notifications[0]).mPlayerID));
+
+        Social.AddFriendApplied(5, "Maya");
+        Social.AddFriendApplied(7, "MAYA");
+        Assert.False(Social.IsFriendApplied(5));
+        Assert.True(Social.IsFriendApplied(7) && Social.IsFriendApplied("maya"));
+    }
+
+    [Fact]
+    public void AnswersReachTheServerUnlessThereIsNoRoom()
+    {
+        using var game = Game.Start(new Entry());
+        using var server = new TestServer(game);
+        ServerProxyManager.Instance.ConnectToWorldServer("127.0.0.1", server.Port);
+        server.Accept();
+
+        Answer(new NotificationFriendApply(7, "Maya"), yes: true, "0800DA0007000000");
+        Answer(new NotificationFriendApply(7, "Maya"), yes: false, "0800DB0007000000");
+        Answer(new NotificationPartyInvite(8, new SocialStats(NetReader.Nothing)), yes: true, "0800E00008000000");
+        Answer(new NotificationPartyInvite(8, new SocialStats(NetReader.Nothing)), yes: false, "0800DF0008000000");
+
+        Party.AddMember(new PartyMember(NetReader.Nothing));
+        for (int i = 0; i < 50; i++) Social.AddFriend(new FriendInfo(new NetReader(TestServer.Frame(213, Friend((uint)i, "", 0)))));
+        foreach (var late in new Notification[] { new NotificationFriendApply(99, ""), new NotificationPartyInvite(99, new SocialStats(NetReader.Nothing)) })
+        {
+            Player.GetNotificationManager().AddNotification(late);
+            late.Affirmative();
+            Assert.Contains(late, Notifications);
+        }
+        void Answer(Notification notification, bool yes, string request)
+        {
+            Player.GetNotificationManager().AddNotification(notification);
+            if (yes) notification.Affirmative();
+            else notification.Negative();
+            Assert.DoesNotContain(notification, Notifications);
+            Assert.Equal(request, Convert.ToHexString(server.ReceiveFrame()));
+        }
+    }
+
+    private class Entry : Component;
+
+    [Fact]
+    public void APartyGathersAndFallsApart()
+    {
+        using var account = new Account();
+        Assert.Contains(account.Hear(221, 1u, Card("Maya")), news => news is NotificationArrived);
+        Assert.Empty(account.Hear(221, 1u, Card("Maya")));
+
+        Player.SetPreferedBattleMode(BattleMode.BM_TUTORIAL);
+        var news = account.Hear(225, (ushort)0, (ushort)2, Member(1, status: 0), Member(Me, status: 1), 1u);
+        Assert.Contains(new PreferedBattleModeChanged(), news);
+        Assert.Equal((BattleMode.BM_SURVIVAL_SOLO, 2), (Player.GetPreferedBattleMode(), Party.GetSize()));
+        Assert.True(Party.CheckReady());                                // the leader need not be
+
+        Assert.Equal([new PartyChanged(Rebuild: true)], account.Hear(226, Member(2, status: 0)));
+        Assert.False(Party.CheckReady());
+        account.Hear(229, 2u, (ushort)1);
+        Assert.True(Party.CheckReady());
+
+        account.Hear(227, 1u, (byte[])[1], 2u);
+        Assert.True(Party.IsLeader(2));
+        account.Hear(228, 2u);
+        Assert.True(Party.IsEmpty());                                   // nobody is a party alone
+
+        Player.SetPreferedBattleMode(BattleMode.BM_SURVIVAL_SQUAD);
+        account.Hear(226, (ushort)2, Member(Me, status: 0), Member(3, status: 0), Me);
+        Assert.Equal((BattleMode.BM_SURVIVAL_SQUAD, true), (Player.GetPreferedBattleMode(), Party.IsLeader(Me)));
+        account.Hear(227, Me);
+        Assert.True(Party.IsEmpty());
+    }
+
+    [Fact]
+    public void ChatsAreKeptWithWhomTheyAreFor()
+    {
+        using var account = new Account();
+        var chats = Player.GetChatCache();
+        account.Hear(233, (ushort)1, 1u, Card("Maya"), Text("Hello"));
+        Assert.Equal((ChatChannel.CC_PARTY, "Maya", "Hello", null), Last());
+
+        account.Hear(233, (ushort)2, (ushort)0, Me, Card("Marlow"), Text("Psst"), 1u);
+        Assert.Null(chats.GetLastChat()!.mReceiver);
+        chats.CacheChatter(1, new SocialStats(NetReader.Nothing) { mName = "Maya" });
+        account.Hear(233, (ushort)2, (ushort)0, Me, Card("Marlow"), Text("Psst"), 1u);
+        Assert.Equal((ChatChannel.CC_WHISPER, "Marlow", "Psst", "Maya"), Last());
+
+        Player.GetPlayerInfo().mName = "Marlow";
+        account.Hear(233, (ushort)2, (ushort)0, 1u, Card("Maya"), Text("Yes?"), Me);
+        Assert.Equal((ChatChannel.CC_WHISPER, "Maya", "Yes?", "Marlow"), Last());
+
+        Assert.IsType<ChatRefused>(Assert.Single(account.Hear(233, (ushort)2, (ushort)21)));
+        Assert.Equal(4, chats.GetChats().Count);
+
+        (ChatChannel, string, string, string?) Last()
+            => chats.GetLastChat() is var (_, channel, sender, message, receiver) ? (channel, sender.mStats.mName, message, receiver?.mStats.mName) : default;
+    }
+
+    [Fact]
+    public void LeaderboardsAndTheirRewardsArrive()
+    {
+        using var account = new Account();
+        byte[] row = TestServer.Frame(0, 1u, Card("Maya"), 10u, 20u, 30u)[4..];
+        var now = Assert.IsType<LeaderboardArrived>(Assert.Single(account.Hear(235, (ushort)0, (ushort)13, (ushort)2, (ushort)1, row, (ushort)44)));
+        Assert.Equal((false, LeaderboardType.LT_RECHARGE, 2, 44), (now.Prev, now.Type, now.Page, now.MyRank));
+        Assert.Equal(("Maya", 30u), (now.Items[0].mSocialStats.mName, now.Items[0].mData[2]));
+        var before = Assert.IsType<LeaderboardArrived>(Assert.Single(account.Hear(235, (ushort)1, (ushort)0, (ushort)0, (ushort)0)));
+        Assert.Equal((true, 0, 0), (before.Prev, before.Items.Length, before.MyRank));
+
+        var info = new byte[150];
+        (info[8], info[100], info[124]) = (3, 0, 9);                    // wins of the day; no reward received; a place for the first type
+        account.Hear(237, 1234L, info);
+        Assert.Equal((3u, 1234L), (Player.GetPlayerInfo().mLeaderboardInfo.mWinsSoloDaily,
+            ServerProxyManager.Instance.GetWorldServerProxy()!.GetServerInfo().mLeaderboardResetTimeDaly));
+        Assert.True(Player.LeaderboardReceivable(0));
+        account.Hear(236, (ushort)0);
+        Assert.False(Player.LeaderboardReceivable(0) || Player.LeaderboardReceivable(1) || Player.LeaderboardReceivable(12));
+        Assert.Empty(account.Hear(236, (ushort)12));
+        Assert.False(IsLost);
+
+        var stats = new byte[196];
+        (stats[44], stats[192]) = (30, 5);
+        var maya = Assert.IsType<PlayerStatsArrived>(Assert.Single(account.Hear(234, 1u, stats)));
+        Assert.Equal((1u, 30, 5u), (maya.Player, maya.Stats.mLevel, maya.Stats.mCharacterWins));
+    }
+}
