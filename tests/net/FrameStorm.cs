@@ -29,12 +29,16 @@ internal sealed class FrameStorm
             Wire.Frame(24, (ushort)10), Wire.Frame(1, 2f), Wire.Frame(61442, "Hello"),
         ];
         byte[][] battle = [Wire.Frame(34, Wire.Accepted, new byte[48]), Wire.Frame(37, 1f, new byte[200]), Wire.Frame(1, 2f)];
+        // Whatever else there is to say: once in zeros, once in ones.
+        var all = Enum.GetValues<NetMessage>().SelectMany(id => new[] { new byte[1000], [.. Enumerable.Repeat<byte[]>([1, 0, 0, 0], 250).SelectMany(one => one)] }
+            .Select(body => Wire.Frame((ushort)id, body)));
         return
         [
             ("login", new(seed, AtLogin, () => Links.ConnectToLoginServer("", 0), Links.GetLoginServerProxy,
                 Wire.World(9000), Wire.Frame(20, (ushort)7, 3600L), Wire.Frame(20, (ushort)2), Wire.Frame(1, 2f))),
             ("world, at the login", new(seed, AtLogin, () => Links.ConnectToWorldServer("", 0), Links.GetWorldServerProxy, world)),
             ("world, in the hall", new(seed, InHall, () => Links.ConnectToWorldServer("", 0), Links.GetWorldServerProxy, world)),
+            ("world, of the account", new(seed, InHall, () => Links.ConnectToWorldServer("", 0), Links.GetWorldServerProxy, [.. all])),
             ("battle", new(seed, InHall, () => Links.ConnectToBattleTcpServer("", 0), Links.GetBattleTcpServerProxy, battle)),
             ("battle, datagrams", new(seed, InHall, () => Links.ConnectToBattleUdpServer("", 0), Links.GetBattleUdpServerProxy, battle)),
         ];

@@ -1,4 +1,4 @@
-using static Vorrelund.Tests.Account;
+using static Vorrelund.Tests.AccountLink;
 
 namespace Vorrelund.Tests;
 
@@ -20,7 +20,7 @@ public class GoodsTests
     [Fact]
     public void MoneyAndProgressChangeOnlyAsTheServerSays()
     {
-        using var account = new Account();
+        using var account = new AccountLink();
         account.Hear(164, (ushort)3, 500L);
         account.Hear(164, (ushort)3, -200L);
         account.Hear(164, Gold, 7L);
@@ -37,9 +37,9 @@ public class GoodsTests
         Assert.Equal(((ushort)9, 900L, (ushort)4, 1100L, (ushort)0), (Info.mLevel, Info.mExperience, Info.mLadderRankSquad, Info.mLadderPointSquad, Info.mLadderRankSolo));
         Assert.False(IsLost);
 
-        account.Hear(166, TestServer.Noon - 60, 5u);
+        account.Hear(166, Wire.Noon - 60, 5u);
         Assert.Equal(5u, Player.GetBattleZombieTimesDaily());
-        account.Hear(166, TestServer.Noon - 86400, 5u);
+        account.Hear(166, Wire.Noon - 86400, 5u);
         Assert.Equal(0u, Player.GetBattleZombieTimesDaily());
         ServerProxyManager.Instance.DisconnectAll();
         Assert.Equal(0u, Player.GetBattleZombieTimesDaily());
@@ -52,7 +52,7 @@ public class GoodsTests
     [InlineData(101, 0, false, false, false)]
     public void NameplatesAreForTheRich(ushort rank, uint wealth, bool ten, bool hundred, bool fortune)
     {
-        using var account = new Account();
+        using var account = new AccountLink();
         account.Hear(239, wealth);
         Info.mLeaderboardInfo.mRankPrev[(int)LeaderboardType.LT_WEALTH] = rank;
         Assert.Equal([ten, hundred, fortune, true], new[] { Nameplate.NP_WEALTH_RANK_10, Nameplate.NP_WEALTH_RANK_100, Nameplate.NP_WEALTH_16M,
@@ -62,7 +62,7 @@ public class GoodsTests
     [Fact]
     public void ThingsAreCountedAndUsedUp()
     {
-        using var account = new Account();
+        using var account = new AccountLink();
         account.Hear(192, 3u, 2u, 1u, 50u, 4u, 2u, 50u, 6u);
         var chip = Depot.GetChip(2)!;
         account.Hear(194, 2u, 50u, 9u);
@@ -82,18 +82,18 @@ public class GoodsTests
     [Fact]
     public void ChestsBecomeDearerByTheDayAndGiveWhatIsInThem()
     {
-        using var account = new Account();
+        using var account = new AccountLink();
         ChestDataManager.Instance.Load("1 1 1 1 0 0 1 100 2 3 0 A A\n0\n20001 1 1 1 101 0 1 300 0 0 0 A A\n0\n3 1 1 1 0 0 1 100 1.15 5 0 A A\n0");
         var (normal, premium, slow) = (ChestDataManager.Instance.GetData(1)!, ChestDataManager.Instance.GetData(20001)!, ChestDataManager.Instance.GetData(3)!);
         var prices = new List<long>();
         for (ushort times = 0; times < 5; times++)
         {
-            account.Hear(190, 1u, (ushort)1, 0L, TestServer.Noon, times);
+            account.Hear(190, 1u, (ushort)1, 0L, Wire.Noon, times);
             prices.Add(Player.GetChestPrice(normal).Item2);
             if (times == 2) Assert.Equal(132, Player.GetChestPrice(slow).Item2);
         }
         Assert.Equal([100, 200, 400, 800, 800], prices);
-        account.Hear(190, 1u, (ushort)1, 0L, TestServer.Noon - 86400, (ushort)4);
+        account.Hear(190, 1u, (ushort)1, 0L, Wire.Noon - 86400, (ushort)4);
         Assert.Equal((CurrencyType.CRT_SILVER, 100), Player.GetChestPrice(normal));
         Assert.Equal((CurrencyType.CRT_GOLD, 300), Player.GetChestPrice(premium));
         account.Hear(190, 20001u, (ushort)1, 0L, 55L, (ushort)6, (ushort)2, 7u);
@@ -114,7 +114,7 @@ public class GoodsTests
     [Fact]
     public void CharactersWearWhatThePlayerChose()
     {
-        using var account = new Account().WithTables();
+        using var account = new AccountLink().WithTables();
         var (own, other) = (UnitDataManager.Instance.GetData(1)!, UnitDataManager.Instance.GetData(2)!);
         account.Hear(181, [2u, .. Character(1, 7, 8, 9), .. Character(3, 9, 0, 0)]);
         Assert.Equal([own.mDefaultSkin, other.mDefaultSkin, 0], new uint[] { 1, 2, 999 }.Select(Player.GetCharacterManager().GetCharacterSkin));
@@ -134,7 +134,7 @@ public class GoodsTests
     [Fact]
     public void ASkinTakesThePlaceOfTheOneBefore()
     {
-        using var account = new Account().WithTables();
+        using var account = new AccountLink().WithTables();
         var set = SkinSetDataManager.Instance.GetDataList().Values.First(set => set.mSkins.Count > 1
             && set.mSkins.Select(skin => (skin.mApplicableType, skin.mApplicableKind)).Distinct().Count() == set.mSkins.Count);
         var skin = set.mSkins.First(skin => Default(skin) != null);
@@ -142,7 +142,7 @@ public class GoodsTests
 
         Assert.Equal([false, true, true], new[] { skin.mKind, plain, 999999u }.Select(Player.HasSkin));
         account.Hear(205, Skin(1, skin.mKind));
-        account.Hear(205, Skin(2, skin.mKind, expires: TestServer.Noon - 1));
+        account.Hear(205, Skin(2, skin.mKind, expires: Wire.Noon - 1));
         Assert.True(Player.HasSkin(skin.mKind));
         Assert.Equal(85000, Depot.GetSkin(1)!.GetValue());
         Assert.Equal([(RewardType.RT_SKIN, skin.mKind, 1)], Rewards(account.Hear(207, 1u)));
@@ -174,7 +174,7 @@ public class GoodsTests
     [Fact]
     public void BadgesRiseAndChange()
     {
-        using var account = new Account();
+        using var account = new AccountLink();
         ChipDataManager.Instance.Load("50 2 9 10\n51 0 9 10");
         account.Hear(197, Badge(1, rank: 1, level: 2, experience: 30, ability: 4));
         var badge = Depot.GetBadge(1)!;

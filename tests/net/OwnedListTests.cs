@@ -27,7 +27,7 @@ public class OwnedListTests
     [Fact]
     public void EachListIsReadWholeAndReplacesTheFormerOne()
     {
-        using var account = new Account();
+        using var account = new AccountLink();
         foreach (var list in sLists)
         {
             if (list.InParts)
@@ -42,9 +42,9 @@ public class OwnedListTests
             Assert.Equal((list, 2), (list, list.Count()));
 
             account.Hear(list.ID, [.. head, Records(list, 7, 8)[1..]]);
-            Assert.True(Account.IsLost, $"{list} was shorter than its records");
+            Assert.True(AccountLink.IsLost, $"{list} was shorter than its records");
             Assert.Equal(2, list.Count());
-            account.Connect(TestServer.Noon);
+            account.Connect(Wire.Noon);
 
             account.Hear(list.ID, list.InParts ? [3u, 0u] : [0u]);
             Assert.Equal((list, 0), (list, list.Count()));

@@ -1,4 +1,4 @@
-using static Vorrelund.Tests.Account;
+using static Vorrelund.Tests.AccountLink;
 
 namespace Vorrelund.Tests;
 
@@ -21,7 +21,7 @@ public class RewardTests
     [InlineData(30, 54, 174)]
     public void QuestsBeginAnewAtSixAndOnMondays(double hour, double day, double week)
     {
-        using var account = new Account(Monday(hour));
+        using var account = new AccountLink(Monday(hour));
         Assert.Equal((Monday(day), Monday(week)), (Player.GetQuestDailyResetTime(), Player.GetQuestWeeklyResetTime()));
         ServerProxyManager.Instance.DisconnectAll();
         Assert.Equal((0, 0), (Player.GetQuestDailyResetTime(), Player.GetQuestWeeklyResetTime()));
@@ -30,7 +30,7 @@ public class RewardTests
     [Fact]
     public void AQuestIsAnnouncedRewardedAndForgotten()
     {
-        using var account = new Account(Monday(12));
+        using var account = new AccountLink(Monday(12));
         QuestDataManager.Instance.Load("1 1 0 0 10 5 1 0 300");
         long today = Player.GetQuestDailyResetTime();
         Hear(242, 3, received: false);
@@ -52,8 +52,8 @@ public class RewardTests
     [Fact]
     public void AMailGoesWithWhatWasInIt()
     {
-        using var account = new Account();
-        byte[] mail = TestServer.Frame(0, 5L, (byte[])[0], 99L, Fixed("Hi", 65), Fixed("H\\ni", 257), (ushort)1, 0u, 50u, new byte[40])[4..];
+        using var account = new AccountLink();
+        byte[] mail = Wire.Frame(0, 5L, (byte[])[0], 99L, Fixed("Hi", 65), Fixed("H\\ni", 257), (ushort)1, 0u, 50u, new byte[40])[4..];
         Assert.Empty(account.Hear(247, 1u, 1u, mail));
         Assert.Equal([new MailsChanged()], account.Hear(247, 2u, 0u));
         var read = Player.GetMailManager().GetMail(5)!;
@@ -68,7 +68,7 @@ public class RewardTests
     [Fact]
     public void MembersOfThePellPlatformGetSilverOnceAndDaily()
     {
-        using var account = new Account(Monday(1));
+        using var account = new AccountLink(Monday(1));
         var (vip, rewards) = (Player.GetAccountInfo().mPellBlueVipInfo, Info.mPellBlueVipRewardInfo);
         Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetPellBlueVipRewardStatus());
         vip.mVip = true;
@@ -92,7 +92,7 @@ public class RewardTests
     [Fact]
     public void RechargesAreAddedUp()
     {
-        using var account = new Account();
+        using var account = new AccountLink();
         Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetFirstRechargeRewardStatus());
         for (long time = 100; time <= 300; time += 100) account.Hear(61444, time, 60L);
         var recharges = Player.GetRechargeManager();
@@ -112,7 +112,7 @@ public class RewardTests
     [Fact]
     public void OffersWaitAtTheirHours()
     {
-        using var account = new Account(Monday(11.5));
+        using var account = new AccountLink(Monday(11.5));
         string Row(int rewards) => string.Concat(Enumerable.Repeat(" 1 0 9", rewards));
         EventDataManager.Instance.Load(string.Join('\n', Enumerable.Range(2, 7).Select(type => $"{type} {Monday(0)} {Monday(200)}")));
         SignDataManager.Instance.Load("1 0 1" + Row(1));
@@ -170,7 +170,7 @@ public class RewardTests
     [Fact]
     public void AdvertsPayAndAreRemembered()
     {
-        using var account = new Account().WithTables();
+        using var account = new AccountLink().WithTables();
         var advert = AdRewardDataManager.Instance.GetDataList().Values.First(advert => advert.mRewardType == 1);
         Assert.Equal([(RewardType.RT_MOENY, 100, (uint)advert.mRewardNum)], Rewards(account.Hear(1002, advert.mID)));
         Assert.Empty(account.Hear(1002, -1));

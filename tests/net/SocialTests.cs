@@ -1,4 +1,4 @@
-using static Vorrelund.Tests.Account;
+using static Vorrelund.Tests.AccountLink;
 
 namespace Vorrelund.Tests;
 
@@ -11,17 +11,17 @@ public class SocialTests
     private static IReadOnlyList<Notification> Notifications => Player.GetNotificationManager().GetNotifications();
 
     private static object[] Friend(uint guid, string name, ushort status) => [guid, Card(name), status];
-    private static byte[] Member(uint guid, ushort status) => TestServer.Frame(0, guid, Card($"P{guid}"), 1u, 0u, 2u, 10001u, 10002u, status)[4..];
+    private static byte[] Member(uint guid, ushort status) => Wire.Frame(0, guid, Card($"P{guid}"), 1u, 0u, 2u, 10001u, 10002u, status)[4..];
 
     [Fact]
     public void WhoAsksForFriendshipWaitsForAnAnswer()
     {
-        using var account = new Account();
+        using var account = new AccountLink();
         Assert.Contains(account.Hear(216, 7u, Name("Maya")), news => news is NotificationArrived);
         Assert.Empty(account.Hear(216, 7u, Name("Maya")));
         Assert.Equal("Maya", Assert.IsType<NotificationFriendApply>(Assert.Single(Notifications)).mPlayerName);
 
-        account.Hear(217, (ushort)0, 7u, Text("maya"));
+        account.Hear(217, (ushort)0, 7u, "maya");
         Assert.Contains(account.Hear(218, [(ushort)0, .. Friend(7, "Maya", 1)]), news => news is FriendsChanged { Rebuild: true });
         Assert.True(Social.IsFriend("MAYA") && !Social.HasFriendApply(7) && !Social.IsFriendApplied(7));
         Assert.Empty(Notifications);
@@ -36,7 +36,7 @@ public class SocialTests
     [Fact]
     public void TheOldestOfFiftyNotificationsMakesRoom()
     {
-        using var account = new Account();
+        using var account = new AccountLink();
         for (uint player = 1; player <= 51; player++) account.Hear(216, player, Name("Somebody"));
         Assert.Equal((50, 2u), (Notifications.Count, ((NotificationFriendApply)Notifications[0]).mPlayerID));
 
@@ -54,26 +54,26 @@ public class SocialTests
         ServerProxyManager.Instance.ConnectToWorldServer("127.0.0.1", server.Port);
         server.Accept();
 
-        Answer(new NotificationFriendApply(7, "Maya"), yes: true, "0800DA0007000000");
-        Answer(new NotificationFriendApply(7, "Maya"), yes: false, "0800DB0007000000");
-        Answer(new NotificationPartyInvite(8, new SocialStats(NetReader.Nothing)), yes: true, "0800E00008000000");
-        Answer(new NotificationPartyInvite(8, new SocialStats(NetReader.Nothing)), yes: false, "0800DF0008000000");
+        Answer(new NotificationFriendApply(7, "Maya"), yes: true, 218);
+        Answer(new NotificationFriendApply(7, "Maya"), yes: false, 219);
+        Answer(new NotificationPartyInvite(7, new SocialStats(NetReader.Nothing)), yes: true, 224);
+        Answer(new NotificationPartyInvite(7, new SocialStats(NetReader.Nothing)), yes: false, 223);
 
         Party.AddMember(new PartyMember(NetReader.Nothing));
-        for (int i = 0; i < 50; i++) Social.AddFriend(new FriendInfo(new NetReader(TestServer.Frame(213, Friend((uint)i, "", 0)))));
+        for (int i = 0; i < 50; i++) Social.AddFriend(new FriendInfo(new NetReader(Wire.Frame(213, Friend((uint)i, "", 0)))));
         foreach (var late in new Notification[] { new NotificationFriendApply(99, ""), new NotificationPartyInvite(99, new SocialStats(NetReader.Nothing)) })
         {
             Player.GetNotificationManager().AddNotification(late);
             late.Affirmative();
             Assert.Contains(late, Notifications);
         }
-        void Answer(Notification notification, bool yes, string request)
+        void Answer(Notification notification, bool yes, ushort request)
         {
             Player.GetNotificationManager().AddNotification(notification);
             if (yes) notification.Affirmative();
             else notification.Negative();
             Assert.DoesNotContain(notification, Notifications);
-            Assert.Equal(request, Convert.ToHexString(server.ReceiveFrame()));
+            Assert.Equal(Wire.Frame(request, 7u), server.ReceiveFrame((NetMessage)request));
         }
     }
 
@@ -82,7 +82,7 @@ public class SocialTests
     [Fact]
     public void APartyGathersAndFallsApart()
     {
-        using var account = new Account();
+        using var account = new AccountLink();
         Assert.Contains(account.Hear(221, 1u, Card("Maya")), news => news is NotificationArrived);
         Assert.Empty(account.Hear(221, 1u, Card("Maya")));
 
@@ -112,19 +112,19 @@ public class SocialTests
     [Fact]
     public void ChatsAreKeptWithWhomTheyAreFor()
     {
-        using var account = new Account();
+        using var account = new AccountLink();
         var chats = Player.GetChatCache();
-        account.Hear(233, (ushort)1, 1u, Card("Maya"), Text("Hello"));
+        account.Hear(233, (ushort)1, 1u, Card("Maya"), "Hello");
         Assert.Equal((ChatChannel.CC_PARTY, "Maya", "Hello", null), Last());
 
-        account.Hear(233, (ushort)2, (ushort)0, Me, Card("Marlow"), Text("Psst"), 1u);
+        account.Hear(233, (ushort)2, (ushort)0, Me, Card("Marlow"), "Psst", 1u);
         Assert.Null(chats.GetLastChat()!.mReceiver);
         chats.CacheChatter(1, new SocialStats(NetReader.Nothing) { mName = "Maya" });
-        account.Hear(233, (ushort)2, (ushort)0, Me, Card("Marlow"), Text("Psst"), 1u);
+        account.Hear(233, (ushort)2, (ushort)0, Me, Card("Marlow"), "Psst", 1u);
         Assert.Equal((ChatChannel.CC_WHISPER, "Marlow", "Psst", "Maya"), Last());
 
         Player.GetPlayerInfo().mName = "Marlow";
-        account.Hear(233, (ushort)2, (ushort)0, 1u, Card("Maya"), Text("Yes?"), Me);
+        account.Hear(233, (ushort)2, (ushort)0, 1u, Card("Maya"), "Yes?", Me);
         Assert.Equal((ChatChannel.CC_WHISPER, "Maya", "Yes?", "Marlow"), Last());
 
         Assert.IsType<ChatRefused>(Assert.Single(account.Hear(233, (ushort)2, (ushort)21)));
@@ -137,8 +137,8 @@ public class SocialTests
     [Fact]
     public void LeaderboardsAndTheirRewardsArrive()
     {
-        using var account = new Account();
-        byte[] row = TestServer.Frame(0, 1u, Card("Maya"), 10u, 20u, 30u)[4..];
+        using var account = new AccountLink();
+        byte[] row = Wire.Frame(0, 1u, Card("Maya"), 10u, 20u, 30u)[4..];
         var now = Assert.IsType<LeaderboardArrived>(Assert.Single(account.Hear(235, (ushort)0, (ushort)13, (ushort)2, (ushort)1, row, (ushort)44)));
         Assert.Equal((false, LeaderboardType.LT_RECHARGE, 2, 44), (now.Prev, now.Type, now.Page, now.MyRank));
         Assert.Equal(("Maya", 30u), (now.Items[0].mSocialStats.mName, now.Items[0].mData[2]));

@@ -3,7 +3,7 @@ using System.Text;
 namespace Vorrelund.Tests;
 
 /// A player in the hall, and what the world server says to him: written field by field, and put into the link in memory.
-internal sealed class Account : IDisposable
+internal sealed class AccountLink : IDisposable
 {
     /// The player's own number.
     public const uint Me = 70000;
@@ -14,7 +14,7 @@ internal sealed class Account : IDisposable
     private class Entry : Component;
 
     /// Some second at the server, and the hours that its clocks are ahead of UTC.
-    public Account(long time = TestServer.Noon, int zone = 8)
+    public AccountLink(long time = Wire.Noon, int zone = 8)
     {
         GUISystem.Instance.Initialise();
         mEar = GUISystem.Instance.AddEntity<Ear>();
@@ -30,7 +30,7 @@ internal sealed class Account : IDisposable
     }
 
     /// With the tables that the game is delivered with.
-    public Account WithTables()
+    public AccountLink WithTables()
     {
         var bundle = new Bundle("Data/database");
         foreach (var table in DesignTables.All.Prepend(TextDataManager.Instance)) table.Load(bundle.Get<string>(table.Asset));
@@ -41,7 +41,7 @@ internal sealed class Account : IDisposable
     public AccountNews[] Hear(ushort id, params object[] fields)
     {
         mEar.News.Clear();
-        ServerProxyManager.Instance.GetWorldServerProxy()!.Receive(TestServer.Frame(id, fields));
+        ServerProxyManager.Instance.GetWorldServerProxy()!.Receive(Wire.Frame(id, fields));
         ServerProxyManager.Instance.Update(0);
         return [.. mEar.News];
     }
@@ -54,9 +54,6 @@ internal sealed class Account : IDisposable
     public static bool IsLost => ServerProxyManager.Instance.GetWorldServerProxy() == null;
 
     // ---------- fields
-
-    /// With its length in front.
-    public static byte[] Text(string text) => [.. BitConverter.GetBytes((ushort)(text.Length * 2)), .. Encoding.Unicode.GetBytes(text)];
 
     public static byte[] Name(string name) => Fixed(name, 17);
     public static byte[] Fixed(string text, int units) => Encoding.Unicode.GetBytes(text.PadRight(units, '\0'));
