@@ -128,4 +128,17 @@ public class HelperTests
         Assert.Equal((true, false), (Utility.IsStringNull("NULL"), Utility.IsStringNull(" null")));
         Assert.Equal("#FEF105FF", Utility.GetHexColor(Defines.ColorBadgeStatHighlighting));
     }
+
+    [Theory]
+    [InlineData(0, "0s")]
+    [InlineData(60, "1m")]
+    [InlineData(3661, "1h1m1s")]
+    [InlineData(86400, "1d")]
+    [InlineData(-5, "")]
+    public void LengthsLeaveOutWhatIsNothing(long seconds, string text)
+    {
+        using var game = Game.Start(new Entry());
+        TextDataManager.Instance.Load("15087\td\n15088\th\n15089\tm\n15090\ts");
+        Assert.Equal(text, Utility.GetTimeString(seconds));
+    }
 }
