@@ -87,7 +87,7 @@ internal sealed unsafe class CameraView
             Gl.Clear(Gl.DepthBit);
             return false;
         }
-        var color = Tone.Before(camera.Background ?? Color.Clear, Sky.Exposure);
+        var color = Tone.Before(camera.Background ?? Color.Clear);
         Gl.ClearColor(color.X, color.Y, color.Z, color.W);
         Gl.Clear(Gl.ColorBit | Gl.DepthBit);
         return camera is { Background: null, Target: null } && LooksUp(camera);

@@ -75,7 +75,6 @@ internal sealed unsafe class Film : IDisposable
     private void Colors(uint light, uint frame, int width, int height, Sky sky, bool transparent)
     {
         var develop = mShaders.Get("screen", "develop").Use();
-        develop.Set("exposure", sky.Exposure);
         develop.Set("vignette", transparent ? 0 : sky.Vignette);
         develop.Set("bloomShare", sky.Bloom);
         develop.Set("bloom", 1);

@@ -36,14 +36,14 @@ internal sealed class ParticleStyle
 
     public static ParticleStyle Smoke => new()
     {
-        Rate = 9, Life = new(3, 4.5f), Grow = new(0.5f, 2.6f), From = new(150, 146, 140, 150), To = new(205, 200, 194, 120),
-        Around = 0.4f, Speed = new(0.1f, 0.5f), Rise = 1.3f, Drag = 0.8f, Spin = 25,
+        Rate = 11, Life = new(3, 4.5f), Grow = new(0.5f, 2.7f), From = new(190, 184, 176, 170), To = new(235, 230, 222, 120),
+        Around = 0.5f, Speed = new(0.2f, 0.9f), Rise = 1.4f, Drag = 0.8f, Spin = 25,
     };
 
     public static ParticleStyle Fire => new()
     {
-        Rate = 26, Life = new(0.5f, 1), Grow = new(0.55f, 0.12f), From = new(255, 190, 90, 190), To = new(235, 70, 20, 150), Shine = 2.2f,
-        Around = 0.45f, Speed = new(0, 0.3f), Rise = 2.2f, Spin = 60,
+        Shape = SpriteShape.Flame, Rate = 22, Life = new(0.45f, 0.9f), Grow = new(0.85f, 0.4f), From = new(255, 170, 60, 170), To = new(225, 55, 15, 120), Shine = 2.4f,
+        Around = 0.45f, Rise = 1.7f,
     };
 
     public static ParticleStyle Sparks => new()
@@ -60,6 +60,6 @@ internal sealed class ParticleStyle
 
     public static ParticleStyle Flash => new()
     {
-        Shape = SpriteShape.Glow, Burst = 2, Life = new(0.05f, 0.09f), Grow = new(0.5f, 0.9f), From = new(255, 215, 140), To = new(255, 140, 50), Shine = 5,
+        Shape = SpriteShape.Glow, Burst = 2, Life = new(0.05f, 0.09f), Grow = new(0.7f, 0.9f), From = new(255, 190, 95), To = new(255, 120, 40), Shine = 2.2f,
     };
 }

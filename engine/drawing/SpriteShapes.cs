@@ -43,6 +43,9 @@ internal static unsafe class SpriteShapes
                 return (1, MathF.Exp(-at.X * at.X * 7) * (1 - MathF.Abs(at.X)));
             case SpriteShape.Ring:
                 return (1, Math.Clamp(1.4f - MathF.Abs(far - 0.84f) * 16, 0, 1) + (far < 0.84f ? 0.16f : 0));
+            case SpriteShape.Flame:
+                float up = (at.Y + 1) / 2, half = 1.5f * MathF.Sqrt(up) * MathF.Pow(1 - up, 0.8f), edge = Math.Clamp(1 - MathF.Abs(at.X) / MathF.Max(half, 0.01f), 0, 1);
+                return (1, edge * edge * (3 - 2 * edge) * MathF.Min(1, (1 - up) * 3));
             default:
                 return (1, 1);
         }

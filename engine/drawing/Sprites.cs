@@ -11,7 +11,7 @@ internal interface ISprites
     void AddTo(Sprites sprites);
 }
 
-internal enum SpriteShape { Puff, Glow, Streak, Ring, Plain }
+internal enum SpriteShape { Puff, Glow, Streak, Ring, Plain, Flame }
 
 /// The flat pictures that one camera sees.
 internal sealed unsafe class Sprites

@@ -38,7 +38,13 @@ public sealed class Trail : Drawable, ISprites
     {
         double now = Game.Time;
         if (mWay.Count == 0 || mWay[^1].Time < now) mWay.Add((Node.Position, now));
-        mWay.RemoveAll(point => now - point.Time > Lasts);
+        while (mWay.Count > 2 && now - mWay[1].Time > Lasts) mWay.RemoveAt(0);
+        if (mWay.Count > 1 && now - mWay[0].Time > Lasts)
+        {
+            // The end lies between two frames.
+            float share = (float)((now - Lasts - mWay[0].Time) / (mWay[1].Time - mWay[0].Time));
+            mWay[0] = (Vector3.Lerp(mWay[0].Place, mWay[1].Place, MathF.Min(share, 1)), now - Lasts);
+        }
 
         float opacity = Node.OpacityInScene;
         for (int i = 1; i < mWay.Count; i++)

@@ -26,40 +26,46 @@ internal sealed class WorldRenderer
         mCameras.Sort((a, b) => a.Order.CompareTo(b.Order));
 
         foreach (var camera in mCameras)
-            if (camera.Target is { } target) Fill(target, camera);
+            if (camera.Target is { } target && mCameras.Find(other => other.Target == target) == camera) Fill(target);
         uint blurred = FillWindow(width, height);
         mFilms.EndFrame();
         Leave(width, height);
         return blurred;
     }
 
-    private void Fill(Picture target, Camera camera)
+    private void Fill(Picture target)
     {
         var film = mFilms.Get((int)target.Size.X, (int)target.Size.Y);
-        mView.Expose(film, camera, first: true);
-        film.Develop(target.Film().Frame, mView.Sky, transparent: true);
+        var sky = Expose(film, target);
+        film.Develop(target.Film().Frame, sky!, transparent: true);
     }
 
     private uint FillWindow(int width, int height)
     {
         var film = mFilms.Get(width, height);
-        bool first = true;
-        foreach (var camera in mCameras)
+        if (Expose(film, null) is { } sky)
         {
-            if (camera.Target != null) continue;
-            mView.Expose(film, camera, first);
-            if (camera.Blurred) film.Blur();
-            first = false;
-        }
-        if (!first)
-        {
-            film.Develop(0, mView.Sky, transparent: false);
-            return film.Softened(mView.Sky);
+            film.Develop(0, sky, transparent: false);
+            return film.Softened(sky);
         }
         Gl.Bind(0, width, height);
         Rlgl.ClearColor(0, 0, 0, 255);
         Rlgl.ClearScreenBuffers();
         return 0;
+    }
+
+    /// Lets all cameras of one target fall on the film. Gives the sky of the first: it decides how the picture is developed.
+    private Sky? Expose(Film film, Picture? target)
+    {
+        Sky? sky = null;
+        foreach (var camera in mCameras)
+        {
+            if (camera.Target != target) continue;
+            mView.Expose(film, camera, first: sky == null);
+            if (camera.Blurred) film.Blur();
+            sky ??= mView.Sky;
+        }
+        return sky;
     }
 
     /// All as raylib's own drawing expects it.

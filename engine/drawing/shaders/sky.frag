@@ -5,7 +5,7 @@
 in vec2 at;
 out vec4 picture;
 uniform vec3 right, up, forward;
-uniform float stars, clouds;
+uniform float stars, clouds, exposure;
 
 float hash(vec3 p) {
     p = fract(p * 0.3183099 + 0.1) * 17.0;
@@ -30,6 +30,7 @@ void main() {
 
     float star = step(0.9972, hash(floor(way * 170.0))) * smoothstep(0.48, 0.1, length(fract(way * 170.0) - 0.5));
     color += stars * star * smoothstep(0.16, 0.5, way.y);
+    color *= exposure;
 #ifndef FINE
     color = tone(color);
 #endif
