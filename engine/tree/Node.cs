@@ -261,6 +261,7 @@ public sealed partial class Node
         _ = World;          // old references go on telling its last place
         Leave();
         mParent = null;
+        Destroyed = true;       // before any hook could hang it up again
         Wake();
         End();
     }
