@@ -146,8 +146,9 @@ public sealed class Game : IDisposable
         for (mFixedTime += dt; mFixedTime >= FixedStep; mFixedTime -= FixedStep)
         {
             Hook(Hooks.FixedUpdate, FixedStep);
-            Single<PhysicsWorld>().Step(FixedStep);
+            Single<PhysicsWorld>().Tumble(FixedStep);
         }
+        Single<PhysicsWorld>().Walk(dt);
         Hook(Hooks.Update, dt);
         Single<RoutineList>().Step(dt);
         Hook(Hooks.LateUpdate, dt);

@@ -27,7 +27,7 @@ public sealed class Body : Component
     /// Of what tumbles; 0 slides on for ever.
     public float Friction { get; set; } = 0.6f;
 
-    /// Units a second. After each step it is the one that was really reached, and it lasts until it is set again.
+    /// Units a second. Once it has moved, it is the one that was really reached, and it lasts until it is set again.
     public Vector3 Velocity
     {
         get => mVelocity;

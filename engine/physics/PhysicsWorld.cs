@@ -16,6 +16,7 @@ internal sealed class PhysicsWorld : IDisposable
 {
     private const int Side = 128;
     private const float CellLength = 8, LongestRay = 4000;
+    private const float LongestWalk = 0.04f;         // in seconds; more at once and a crowd would push itself into walls
 
     private readonly List<Collider>?[] mCells = new List<Collider>?[Side * Side];
     private readonly List<Collider> mHuge = [], mFound = [];
@@ -37,11 +38,23 @@ internal sealed class PhysicsWorld : IDisposable
 
     public void Dispose() => mTumblers?.Dispose();
 
-    public void Step(float dt)
+    /// In even steps, or things would bounce differently on each machine.
+    public void Tumble(float dt)
     {
+        if (mTumblers == null) return;
         Refresh();
-        mWalkers.Step(dt);
-        mTumblers?.Step(dt);
+        mTumblers.Step(dt);
+    }
+
+    /// By the time of the frame: in even steps, people and the camera that follows one would jerk whenever a frame has one step more or less.
+    public void Walk(float dt)
+    {
+        int parts = (int)MathF.Ceiling(dt / LongestWalk);
+        for (int i = 0; i < parts; i++)
+        {
+            Refresh();
+            mWalkers.Step(dt / parts);
+        }
     }
 
     // ---------- layers

@@ -50,6 +50,22 @@ public class PhysicsTests
     private static void Near(float expected, float actual, float tolerance = 0.002f)
         => Assert.True(MathF.Abs(expected - actual) <= tolerance, $"{actual} is not {expected}");
 
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void PeopleMoveEvenlyAtEachFrameRate(int rate)
+    {
+        using var game = Start();
+        var body = Walker(0, 0);
+        for (int frame = 1; frame <= rate; frame++)
+        {
+            body.Velocity = new Vector3(0, 0, 6);
+            game.Frames(1, 1f / rate);
+            Near(6f * frame / rate, body.Node.Position.Z);
+        }
+    }
+
     [Fact(Timeout = 20000)]
     public async Task AMadSpeedDoesNotHoldUpTheGame()
     {
