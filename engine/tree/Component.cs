@@ -45,7 +45,7 @@ public abstract class Component
     /// The node has another place, size or layer. Comes once until the place is asked for again.
     internal virtual void OnMoved() { }
 
-    internal Hooks Needs { get; private protected set; }
+    internal Hooks Needs { get; }
 
     /// In a window: draws it, before the children of its node and after them.
     internal virtual void Paint(Brush brush) { }

@@ -19,7 +19,7 @@ public sealed class Text : Drawable
     /// May hold marks: <color=#RRGGBBAA>, <size=24>, <b>, each with its end; << is a plain <.
     public string Content
     {
-        get => mId == null ? mContent : Game.Current.Single<Wording>().Of(mId);
+        get => mId == null ? mContent : Words(mId);
         set
         {
             mId = null;
@@ -96,6 +96,8 @@ public sealed class Text : Drawable
         if (text.StartsWith('@')) mId = text[1..];
     }
 
+    private static string Words(string id) => Game.Current.Single<Wording>().Of(id);
+
     // ---------- lines and letters
 
     private TextStyle Style => new(mFont, mWeight, mLine, mSpacing, mCapitals, mEvenDigits);
@@ -165,7 +167,7 @@ public sealed class Text : Drawable
 
     internal override void OnStarted()
     {
-        if (mId != null) Content = Content;
+        if (mId != null) Content = Words(mId);
     }
 
     internal override Component Copy()
