@@ -1,0 +1,40 @@
+namespace Vorrelund;
+
+/// Some accounts may only play for so long a day: the player hears of each full hour, and of the end. The hall calls it.
+public class AntiAddictionSystem
+{
+    public static AntiAddictionSystem Instance => Game.Current.Single<AntiAddictionSystem>();
+
+    private AccountInfo? mAccount;
+    private bool mEntered;
+    private long mLastNotifyHour;
+
+    /// Whenever the player enters the hall. He is told about the limit once in a run, and each login counts from its own time on.
+    public void Startup()
+    {
+        var account = LocalPlayer.Instance.GetAccountInfo();
+        if (account.mIdentified == 0 || account == mAccount) return;
+        (mAccount, mLastNotifyHour) = (account, account.mOnlineTime / 3600);
+        if (!mEntered) GUISystem.Instance.OpenEntity<GUIEntityAntiAddiction>();
+        mEntered = true;
+    }
+
+    public void Update()
+    {
+        if (mAccount != LocalPlayer.Instance.GetAccountInfo() || Utility.GetServerTime() is not (> 0 and var now)) return;
+        long played = now + mAccount.mOnlineTime - mAccount.mLastLoginTime;
+        long hours = played / 3600;
+        if (played > Defines.MAX_ANTI_ADDICTION_TIME)
+        {
+            // A battle may take the box away before it is answered.
+            if (!MessageboxManager.Instance.IsAsking()) Show(Utility.GetText(15092)).HandleResult += (_, _) => Game.Quit();
+        }
+        else if (hours != mLastNotifyHour)
+        {
+            Show(Utility.GetText(15095, Utility.GetTimeString(hours * 3600)));
+            mLastNotifyHour = hours;
+        }
+    }
+
+    private static Messagebox Show(string text) => MessageboxManager.Instance.Show(text, Messagebox.Buttons.OK);
+}
