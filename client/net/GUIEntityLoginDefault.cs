@@ -4,7 +4,7 @@ namespace Vorrelund;
 public class GUIEntityLoginDefault : GUIEntityLogin
 {
     private TextField mEditor;
-    private Text mCaption;
+    private Button mButtonLogin;
 
     public override void Initialise()
     {
@@ -16,17 +16,22 @@ public class GUIEntityLoginDefault : GUIEntityLogin
         mEditor.Node.Active = HasNames;
         mEditor.Submitted += _ => HandleButtonLoginClicked();
 
-        var login = mWindow.Get<Button>("Panel/ButtonLogin");
-        Utility.AssembleStandardButton(login, Utility.GetText(10088));
-        login.Clicked += HandleButtonLoginClicked;
-        mCaption = login.Node.Get<Text>("Text");
+        mButtonLogin = mWindow.Get<Button>("Panel/ButtonLogin");
+        Utility.AssembleStandardButton(mButtonLogin, Utility.GetText(10088));
+        mButtonLogin.Clicked += HandleButtonLoginClicked;
     }
 
-    /// A slow server is no reason to press the button again.
-    public override void Update(float deltaTime) => mCaption.Content = Utility.GetText(ServerProxyManager.Instance.IsLoggingIn() ? 10132u : 10088);
+    /// With a slow server, another click would begin anew, and the player would never hear that nobody answers.
+    public override void Update(float deltaTime)
+    {
+        bool asking = ServerProxyManager.Instance.IsLoggingIn();
+        mButtonLogin.Usable = !asking;
+        mButtonLogin.Node.Get<Text>("Text").Content = Utility.GetText(asking ? 10132u : 10088);
+    }
 
     public void HandleButtonLoginClicked()
     {
+        if (!mButtonLogin.Usable) return;
         var account = HasNames ? mEditor.Content.Trim() : LocalPlayer.deviceHash;
         if (account == "") Show(Utility.GetText(10106));
         else RequestLogin("1", account, Defines.CHANNEL_DEBUG, ["", "", ""], identified: "0", openKey: "openKey", pid: "pid");

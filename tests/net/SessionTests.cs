@@ -268,4 +268,17 @@ public sealed class SessionTests : IDisposable
         }
         Assert.Equal(4, world.GetPacketLoss());
     }
+
+    [Fact]
+    public void AnImpatientClickDoesNotBeginTheLoginAnew()
+    {
+        AskLoginServer();
+        Click("ButtonLogin");
+        Assert.False(mServer.Asked);
+
+        mServer.HangUp();
+        Reads("does not answer");
+        mGame.Frames(2);
+        AskLoginServer();
+    }
 }
