@@ -51,5 +51,7 @@ public class GUIEntityCreatePlayer : GUIEntity
         mButtonCreate.Usable = true;
     }
 
-    private static void Show(string message) => MessageboxManager.Instance.Show(message, Messagebox.Buttons.None);
+    /// Who has read it types another name at once.
+    private void Show(string message)
+        => MessageboxManager.Instance.Show(message, Messagebox.Buttons.None).HandleResult += (_, _) => mEditor.Focused = true;
 }
