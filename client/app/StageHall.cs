@@ -118,9 +118,11 @@ public class StageHall : Stage
         mState = State.WaitingPlayerLoaded;
     }
 
-    /// The lobby has no windows yet, so the loading screen is as far as it goes.
+    /// The lobby has no windows yet, so the loading screen is as far as it goes. It says so, or players would wait for more.
     private static void UpdateWaitingPlayerLoaded()
     {
-        if (GUISystem.Instance.GetEntity<GUIEntityCreatePlayer>() == null) GUISystem.Instance.OpenEntity<GUIEntityLoading>();
+        if (GUISystem.Instance.GetEntity<GUIEntityCreatePlayer>() != null) return;
+        var loading = GUISystem.Instance.OpenEntity<GUIEntityLoading>();
+        if (LocalPlayer.Instance.GetState() == PlayerState.PS_LOADED) loading.SetText(Utility.GetText(TextDefines.TEXT_DEVELOPING));
     }
 }
