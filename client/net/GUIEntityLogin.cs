@@ -5,6 +5,9 @@ namespace Vorrelund;
 /// What the login windows of all editions share: the request to the login server, and what the player hears about it.
 public abstract class GUIEntityLogin : GUIEntity
 {
+    /// Only of editions that log in by themselves.
+    private FrameAnimator? mRunner;
+
     /// Under all that is open.
     private protected void OpenScreen(string template)
     {
@@ -19,11 +22,18 @@ public abstract class GUIEntityLogin : GUIEntity
     private protected Text OpenWaiting(string template)
     {
         OpenScreen(template);
-        mWindow.Get<Text>("Panel/Title").Content = Utility.GetText(10241);
-        FrameAnimator.AddRunner(mWindow.Get("Panel"));
-        var text = mWindow.Get<Text>("Panel/Text");
-        text.Content = "";
-        return text;
+        mRunner = FrameAnimator.AddRunner(mWindow.Get("Panel"));
+        ShowWaiting(true, "");
+        return mWindow.Get<Text>("Panel/Text");
+    }
+
+    /// When nothing goes on any more, nobody runs, and the text says why.
+    private protected void ShowWaiting(bool waiting, string text)
+    {
+        if (mRunner == null) return;
+        mRunner.SetPlaying(waiting);
+        mWindow.Get<Text>("Panel/Title").Content = waiting ? Utility.GetText(10241) : "";
+        mWindow.Get<Text>("Panel/Text").Content = text;
     }
 
     /// Those who come with launch arguments need press nothing. Once the window is open, and again when they have read what went wrong.
@@ -34,16 +44,17 @@ public abstract class GUIEntityLogin : GUIEntity
     private protected static string Server => Environment.Instance.GetArgument("serverId") is { Length: > 0 } server ? server : "1";
 
     /// Null if one of them is missing: then nobody can log in.
-    private protected static string[]? Arguments(params string[] keys)
+    private protected string[]? Arguments(params string[] keys)
     {
         var values = keys.Select(Environment.Instance.GetArgument).ToArray();
         int missing = Array.IndexOf(values, "");
         if (missing < 0) return values;
         Log.Warning($"The launch arguments hold no \"{keys[missing]}\".");
+        ShowWaiting(false, Utility.GetText(10130));
         return null;
     }
 
-    private protected static void HandleInvalidArguments() => MessageboxManager.Instance.Show(Utility.GetText(10130), Messagebox.Buttons.None);
+    private protected void HandleInvalidArguments() => ShowEnd(Utility.GetText(10130), Messagebox.Buttons.None);
 
     // ---------- the request
 
@@ -100,7 +111,7 @@ public abstract class GUIEntityLogin : GUIEntity
             _ => TextDefines.TEXT_NONE,
         };
         if (forSomeTime == TextDefines.TEXT_NONE) Show(Utility.GetText(10103, res));
-        else MessageboxManager.Instance.Show(Utility.GetText(forSomeTime, Utility.GetTimeString(br.Int64())), Messagebox.Buttons.OK);
+        else ShowEnd(Utility.GetText(forSomeTime, Utility.GetTimeString(br.Int64())), Messagebox.Buttons.OK);
     }
 
     public virtual void HandleWorldServerConnectFailed(string ip, int port) => Show(Utility.GetText(10104, $"{ip}, {port}"));
@@ -108,8 +119,17 @@ public abstract class GUIEntityLogin : GUIEntity
     public virtual void HandleWorldLoginFailed(NetErrorCode res) => Show(Utility.GetText(10105, res));
 
     private protected void Show(string message)
-        => MessageboxManager.Instance.Show(message, Messagebox.Buttons.None).HandleResult += (result, _) =>
+        => ShowEnd(message, Messagebox.Buttons.None).HandleResult += (result, _) =>
         {
-            if (result == Messagebox.Result.OK) Begin();
+            if (result != Messagebox.Result.OK) return;
+            ShowWaiting(true, "");
+            Begin();
         };
+
+    private Messagebox ShowEnd(string message, Messagebox.Buttons buttons)
+    {
+        var box = MessageboxManager.Instance.Show(message, buttons);
+        box.HandleResult += (_, _) => ShowWaiting(false, message);
+        return box;
+    }
 }

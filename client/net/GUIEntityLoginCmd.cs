@@ -48,7 +48,7 @@ public class GUIEntityLoginCmd : GUIEntityLogin
         if (Utility.IsChannel(channel, Defines.CHANNEL_YARL)) RequestLoginOfPortal(channel, Defines.CHANNEL_YARL);
     }
 
-    private static void RequestLoginOfCorvi(string channel)
+    private void RequestLoginOfCorvi(string channel)
     {
         if (Arguments("username", "time", "fcm", "uid", "token") is not [var encoded, var time, var fcm, var uid, var token]) return;
         var name = WebUtility.UrlDecode(encoded);
@@ -59,7 +59,7 @@ public class GUIEntityLoginCmd : GUIEntityLogin
         RequestLogin(Server, Account(Defines.CHANNEL_CORVI, name), channel, tags, identified: fcm, time: time, token: token);
     }
 
-    private static void RequestLoginOfPortal(string channel, string portal)
+    private void RequestLoginOfPortal(string channel, string portal)
     {
         if (Arguments("uid", "adult", "time", "tag_0", "tag_1", "tag_2", "sign") is not [var uid, var adult, var time, .. var tags, var sign]) return;
         RequestLogin(Server, Account(portal, WebUtility.UrlDecode(uid)), channel, [.. tags.Select(WebUtility.UrlDecode)!],

@@ -33,7 +33,7 @@ public class GUIEntityLoginPellGame : GUIEntityLogin
         if (profile == null || !profile.ContainsKey("fcm") || !Array.TrueForAll(wanted, profile.ContainsKey))
         {
             Log.Info("Request Pell profile failed.");
-            mText.Content = Utility.GetText(10133);
+            ShowWaiting(false, Utility.GetText(10133));
             return;
         }
 

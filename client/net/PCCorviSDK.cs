@@ -30,7 +30,7 @@ public static class PCCorviSDK
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException or BadImageFormatException)
         {
-            Log.Info($"The launcher's library is not there: {error.Message}");
+            Log.Info($"The launcher's library is not there: {error.GetType().Name}");
             return false;
         }
     }

@@ -10,12 +10,13 @@ public class FrameAnimator : Component
     private Image mAnimator = null!;
 
     /// Somebody runs there, without end: it is going on.
-    public static void AddRunner(Node node)
+    public static FrameAnimator AddRunner(Node node)
     {
         var runner = node.Add(new FrameAnimator());
         var frames = Enumerable.Range(0, 6).Select(i => Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_Effect_Run_{i}"));
         runner.Setup([.. frames], 0.0667f, loop: true);
         runner.SetPlaying(true);
+        return runner;
     }
 
     public void Setup(Picture[] frames, float frameInterval, bool loop)
