@@ -5,7 +5,7 @@ namespace Vorrelund.Engine;
 /// The instances of all that a camera draws, sent to the graphics card in one piece.
 internal sealed unsafe class InstanceBuffer
 {
-    private readonly uint mBuffer = Rlgl.LoadVertexBuffer(null, sizeof(Instance), true);
+    private uint mBuffer;
     private Instance[] mInstances = new Instance[1024];
 
     public int Count { get; private set; }
@@ -24,6 +24,7 @@ internal sealed unsafe class InstanceBuffer
     /// New storage each time: the card may still be reading the old one.
     public void Upload()
     {
+        if (mBuffer == 0) mBuffer = Rlgl.LoadVertexBuffer(null, sizeof(Instance), true);
         Rlgl.EnableVertexBuffer(mBuffer);
         fixed (Instance* first = mInstances) Gl.BufferData(Gl.ArrayBuffer, Count * sizeof(Instance), first, Gl.StreamDraw);
     }

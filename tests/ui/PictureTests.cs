@@ -11,20 +11,54 @@ public class PictureTests
     [InlineData("ListWindow")]
     public void AWindowShowsWhatIsThere(string exhibit)
     {
+        using var picture = Show(exhibit, "full");
+        Assert.True(picture.Pixels.Distinct().Count() > 1000);
+    }
+
+    [Theory]
+    [InlineData("full")]
+    [InlineData("bold")]
+    public void ThingsStandWhereTheyAreAndHideWhatIsBehindThem(string quality)
+    {
+        using var picture = Show("Proof", quality);
+        var background = new SKColor(64, 96, 128);
+        Assert.True(Near(background, At(0, 7)), $"{At(0, 7)} in place of the background");
+        Assert.Equal("red", Hue(At(-12, 0)));
+        Assert.Equal("blue", Hue(At(12, 0)));
+        Assert.Equal("green", Hue(At(0, 0)));
+
+        var veiled = At(0, -7);
+        Assert.True(veiled is { Red: > 60, Blue: > 60, Green: < 60 }, $"{veiled} is no red behind blue");
+
+        SKColor At(int x, int y) => picture.GetPixel(320 + x * 18, 180 - y * 18);
+        static bool Near(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue) < 8;
+        static string Hue(SKColor color) => color switch
+        {
+            { Red: var red } when red > 2 * Math.Max(color.Green, color.Blue) => "red",
+            { Green: var green } when green > 2 * Math.Max(color.Red, color.Blue) => "green",
+            { Blue: var blue } when blue > 2 * Math.Max(color.Red, color.Green) => "blue",
+            _ => color.ToString(),
+        };
+    }
+
+    private static SKBitmap Show(string exhibit, string quality)
+    {
         var file = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid():N}.png");
         string[] show = ["dotnet", Path.Combine(AppContext.BaseDirectory, "Vorrelund.Gallery.dll"), exhibit, "--size", "640x360", "--after", "0.2", "--picture", file];
         bool hasScreen = !OperatingSystem.IsLinux() || System.Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
         string[] command = hasScreen ? show : ["xvfb-run", "-a", "-s", "-screen 0 1920x1080x24", .. show];
 
-        using var program = Process.Start(new ProcessStartInfo(command[0], command[1..]) { RedirectStandardError = true })!;
+        var start = new ProcessStartInfo(command[0], command[1..]) { RedirectStandardError = true };
+        start.Environment["VORRELUND_QUALITY"] = quality;
+        using var program = Process.Start(start)!;
         var complaints = program.StandardError.ReadToEnd().Split('\n').Where(line => line.StartsWith("error:") || line.StartsWith("warning:"));
         program.WaitForExit();
         Assert.Empty(complaints);
         Assert.Equal(0, program.ExitCode);
 
-        using var picture = SKBitmap.Decode(file);
-        Assert.Equal((640, 360), (picture.Width, picture.Height));
-        Assert.True(picture.Pixels.Distinct().Count() > 1000);
+        var picture = SKBitmap.Decode(file);
         File.Delete(file);
+        Assert.Equal((640, 360), (picture.Width, picture.Height));
+        return picture;
     }
 }
