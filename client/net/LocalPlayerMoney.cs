@@ -34,7 +34,10 @@ public partial class LocalPlayer
 
     /// The reward for a place of the time before waits for him.
     public bool LeaderboardReceivable(ushort type)
-        => type < (ushort)LeaderboardType.LT_RESET_COUNT && mPlayerInfo.mLeaderboardInfo is var info && info.mRankPrev[type] != 0 && !info.mRewardReceived[type];
+    {
+        var info = mPlayerInfo.mLeaderboardInfo;
+        return type < info.mRewardReceived.Length && info.mRankPrev[type] != 0 && !info.mRewardReceived[type];
+    }
 
     public bool IsNameplateValid(Nameplate nameplate)
     {

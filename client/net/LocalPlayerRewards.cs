@@ -97,13 +97,16 @@ public partial class LocalPlayer
     public RewardStatus GetRaffleStatus() => Receivable(IsRunning(EventType.ET_RAFFLE) && mPlayerInfo.mRaffleFreeTimes > 0);
 
     /// One of them is on. The login bonus counts only while there is something left of it.
-    public bool IsEventAvailable(params EventType[] events) => events.Any(type => IsRunning(type) && (type != EventType.ET_LOGIN_BONUS
-        || mPlayerInfo.mLoginDays > 0 && LoginBonusDataManager.Instance.GetDataList().Keys.Any(kind => !HasBit(mPlayerInfo.mLoginBonusReceived, kind))));
+    public bool IsEventAvailable(params EventType[] events)
+    {
+        bool isBonusLeft = mPlayerInfo.mLoginDays > 0 && LoginBonuses.Any(kind => !HasBit(mPlayerInfo.mLoginBonusReceived, kind));
+        return events.Any(type => IsRunning(type) && (type != EventType.ET_LOGIN_BONUS || isBonusLeft));
+    }
 
     /// Something of one of them waits.
     public bool GetEventBonusStatusReceivable(params EventType[] events) => events.Any(type => type switch
     {
-        EventType.ET_LOGIN_BONUS => LoginBonusDataManager.Instance.GetDataList().Keys.Any(kind => GetLoginBonusStatus(kind) == RewardStatus.RTS_RECEIVABLE),
+        EventType.ET_LOGIN_BONUS => LoginBonuses.Any(kind => GetLoginBonusStatus(kind) == RewardStatus.RTS_RECEIVABLE),
         EventType.ET_ONLINE_BONUS => GetOnlineBonusStatus() == RewardStatus.RTS_RECEIVABLE,
         EventType.ET_RECHARGE_DAILY => GetRechargeDailyBonusStatus() == RewardStatus.RTS_RECEIVABLE,
         EventType.ET_RECHARGE_ACCUMULATE => RechargeAccumulateBonusDataManager.Instance.GetDataList().Keys
@@ -112,6 +115,7 @@ public partial class LocalPlayer
         _ => false,
     });
 
+    private static IEnumerable<uint> LoginBonuses => LoginBonusDataManager.Instance.GetDataList().Keys;
     private static bool IsRunning(EventType type) => World?.GetAvailableEvent(type) != null;
 
     /// Kinds count from 1.

@@ -5,19 +5,22 @@ internal static class PellMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
-        [NetMessage.MSG_PELL_BLUE_VIP_REWARD_BEGINNER_RECEIVE] = br => Receive(br, () => Player.mPellBlueVipRewardInfo.mBeginnerReceived = true),
-        [NetMessage.MSG_PELL_BLUE_VIP_REWARD_DAILY_RECEIVE] = br => Receive(br, time => Player.mPellBlueVipRewardInfo.mDailyReceiveTime = time),
-        [NetMessage.MSG_PELL_BLUE_VIP_REWARD_YEAR_DAILY_RECEIVE] = br => Receive(br, time => Player.mPellBlueVipRewardInfo.mYearDailyReceiveTime = time),
-        [NetMessage.MSG_PELL_BLUE_VIP_REWARD_SUPER_DAILY_RECEIVE] = br => Receive(br, time => Player.mPellBlueVipRewardInfo.mSuperDailyReceiveTime = time),
-        [NetMessage.MSG_PELL_YELLOW_VIP_REWARD_BEGINNER_RECEIVE] = br => Receive(br, () => Player.mPellYellowVipRewardInfo.mBeginnerReceived = true),
-        [NetMessage.MSG_PELL_YELLOW_VIP_REWARD_DAILY_RECEIVE] = br => Receive(br, time => Player.mPellYellowVipRewardInfo.mDailyReceiveTime = time),
-        [NetMessage.MSG_PELL_YELLOW_VIP_REWARD_YEAR_DAILY_RECEIVE] = br => Receive(br, time => Player.mPellYellowVipRewardInfo.mYearDailyReceiveTime = time),
-        [NetMessage.MSG_PELL_YELLOW_VIP_REWARD_SUPER_DAILY_RECEIVE] = br => Receive(br, time => Player.mPellYellowVipRewardInfo.mSuperDailyReceiveTime = time),
-        [NetMessage.MSG_PELL_GAME_REWARD_BEGINNER_RECEIVE] = br => Receive(br, () => Player.mPellGameRewardInfo.mBeginnerReceived = true),
-        [NetMessage.MSG_PELL_GAME_REWARD_DAILY_RECEIVE] = br => Receive(br, time => Player.mPellGameRewardInfo.mDailyReceiveTime = time),
+        [NetMessage.MSG_PELL_BLUE_VIP_REWARD_BEGINNER_RECEIVE] = br => Receive(br, () => Blue.mBeginnerReceived = true),
+        [NetMessage.MSG_PELL_BLUE_VIP_REWARD_DAILY_RECEIVE] = br => Receive(br, time => Blue.mDailyReceiveTime = time),
+        [NetMessage.MSG_PELL_BLUE_VIP_REWARD_YEAR_DAILY_RECEIVE] = br => Receive(br, time => Blue.mYearDailyReceiveTime = time),
+        [NetMessage.MSG_PELL_BLUE_VIP_REWARD_SUPER_DAILY_RECEIVE] = br => Receive(br, time => Blue.mSuperDailyReceiveTime = time),
+        [NetMessage.MSG_PELL_YELLOW_VIP_REWARD_BEGINNER_RECEIVE] = br => Receive(br, () => Yellow.mBeginnerReceived = true),
+        [NetMessage.MSG_PELL_YELLOW_VIP_REWARD_DAILY_RECEIVE] = br => Receive(br, time => Yellow.mDailyReceiveTime = time),
+        [NetMessage.MSG_PELL_YELLOW_VIP_REWARD_YEAR_DAILY_RECEIVE] = br => Receive(br, time => Yellow.mYearDailyReceiveTime = time),
+        [NetMessage.MSG_PELL_YELLOW_VIP_REWARD_SUPER_DAILY_RECEIVE] = br => Receive(br, time => Yellow.mSuperDailyReceiveTime = time),
+        [NetMessage.MSG_PELL_GAME_REWARD_BEGINNER_RECEIVE] = br => Receive(br, () => Hall.mBeginnerReceived = true),
+        [NetMessage.MSG_PELL_GAME_REWARD_DAILY_RECEIVE] = br => Receive(br, time => Hall.mDailyReceiveTime = time),
     };
 
     private static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
+    private static PellBlueVipRewardInfo Blue => Player.mPellBlueVipRewardInfo;
+    private static PellYellowVipRewardInfo Yellow => Player.mPellYellowVipRewardInfo;
+    private static PellGameRewardInfo Hall => Player.mPellGameRewardInfo;
 
     /// What comes every day, and when it came.
     private static void Receive(NetReader br, Action<long> setTime)

@@ -37,7 +37,10 @@ internal static class ProgressMessages
     }
 
     private static void HandleExperienceUpdate(NetReader br)
-        => (Player.mLevel, Player.mExperience, Player.mExperienceReceiveDaily, Player.mExperienceReceiveTime) = (br.U16(), br.Int64(), br.Int64(), br.Int64());
+    {
+        (Player.mLevel, Player.mExperience) = (br.U16(), br.Int64());
+        (Player.mExperienceReceiveDaily, Player.mExperienceReceiveTime) = (br.Int64(), br.Int64());
+    }
 
     private static void HandleLadderUpdate(NetReader br)
     {

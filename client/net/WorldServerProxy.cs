@@ -24,7 +24,7 @@ public class WorldServerProxy : TcpServerProxy
         [NetMessage.MSG_GM_ANNOUNCEMENT] = (_, br) => HandleAnnouncement(br),
     };
 
-    /// Those that only change the account.
+    /// What they tell only changes the account. Those of one matter stand together, each in a file of its own.
     private static readonly Dictionary<NetMessage, Action<NetReader>> sAccountHandlers = new(
     [
         .. SocialMessages.Handlers, .. PartyMessages.Handlers, .. LeaderboardMessages.Handlers,

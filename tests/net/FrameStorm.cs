@@ -30,8 +30,8 @@ internal sealed class FrameStorm
         ];
         byte[][] battle = [Wire.Frame(34, Wire.Accepted, new byte[48]), Wire.Frame(37, 1f, new byte[200]), Wire.Frame(1, 2f)];
         // Whatever else there is to say: once in zeros, once in ones.
-        var all = Enum.GetValues<NetMessage>().SelectMany(id => new[] { new byte[1000], [.. Enumerable.Repeat<byte[]>([1, 0, 0, 0], 250).SelectMany(one => one)] }
-            .Select(body => Wire.Frame((ushort)id, body)));
+        byte[] zeros = new byte[1000], ones = [.. Enumerable.Range(0, 1000).Select(place => place % 4 == 0 ? (byte)1 : (byte)0)];
+        var all = Enum.GetValues<NetMessage>().SelectMany(id => new[] { Wire.Frame((ushort)id, zeros), Wire.Frame((ushort)id, ones) });
         return
         [
             ("login", new(seed, AtLogin, () => Links.ConnectToLoginServer("", 0), Links.GetLoginServerProxy,

@@ -11,7 +11,8 @@ public class GoodsTests
     private static PlayerInfo Info => Player.GetPlayerInfo();
     private static Depot Depot => Player.GetDepot();
 
-    private static object[] Skin(uint id, uint kind, long expires = 0) => [id, expires, kind, (ushort)4, 0.05f, (ushort)0, 1f, (ushort)5, 20f, (ushort)99, 1f];
+    private static object[] Skin(uint id, uint kind, long expires = 0)
+        => [id, expires, kind, (ushort)4, 0.05f, (ushort)0, 1f, (ushort)5, 20f, (ushort)99, 1f];
     private static object[] Badge(uint id, ushort rank, ushort level, long experience, uint ability)
         => [id, 1u, rank, level, experience, (ushort)1, (ushort)2, (ushort)3, ability];
     private static object[] Character(uint kind, params uint[] badges)
@@ -34,7 +35,8 @@ public class GoodsTests
         account.Hear(178, (ushort)9, 900L, 90L, 1234L);
         account.Hear(179, (ushort)6, (ushort)4, 1100L, (ushort)5);
         account.Hear(179, (ushort)4);
-        Assert.Equal(((ushort)9, 900L, (ushort)4, 1100L, (ushort)0), (Info.mLevel, Info.mExperience, Info.mLadderRankSquad, Info.mLadderPointSquad, Info.mLadderRankSolo));
+        Assert.Equal((9, 900L), (Info.mLevel, Info.mExperience));
+        Assert.Equal((4, 1100L, 0), (Info.mLadderRankSquad, Info.mLadderPointSquad, Info.mLadderRankSolo));
         Assert.False(IsLost);
 
         account.Hear(166, Wire.Noon - 60, 5u);
@@ -84,7 +86,8 @@ public class GoodsTests
     {
         using var account = new AccountLink();
         ChestDataManager.Instance.Load("1 1 1 1 0 0 1 100 2 3 0 A A\n0\n20001 1 1 1 101 0 1 300 0 0 0 A A\n0\n3 1 1 1 0 0 1 100 1.15 5 0 A A\n0");
-        var (normal, premium, slow) = (ChestDataManager.Instance.GetData(1)!, ChestDataManager.Instance.GetData(20001)!, ChestDataManager.Instance.GetData(3)!);
+        var chests = ChestDataManager.Instance;
+        var (normal, premium, slow) = (chests.GetData(1)!, chests.GetData(20001)!, chests.GetData(3)!);
         var prices = new List<long>();
         for (ushort times = 0; times < 5; times++)
         {
@@ -104,7 +107,8 @@ public class GoodsTests
         account.Hear(189, 9u, 20001u);
         account.Hear(189, 10u, 1u);
         var opened = account.Hear(191, 9u, (ushort)2, 10006u, 1u, (ushort)1, 77u, 4u).OfType<ChestOpened>().Single();
-        Assert.Equal((9u, 10006u, 77u, 4u), (opened.Chest.GetInstance().mID, opened.Reward.mData[0], opened.Goods[0], Info.mChestPremiumOpenTimes[0]));
+        Assert.Equal((9u, 10006u, 77u), (opened.Chest.GetInstance().mID, opened.Reward.mData[0], opened.Goods.Single()));
+        Assert.Equal(4u, Info.mChestPremiumOpenTimes[0]);
         account.Hear(191, 10u, (ushort)2, 10006u, 1u, (ushort)0);
         Assert.Empty(account.Hear(191, 10u, (ushort)2, 10006u, 1u, (ushort)0));
         Assert.Empty(Depot.GetChests());
@@ -167,7 +171,8 @@ public class GoodsTests
         Assert.Equal([(RewardType.RT_MOENY, 1, 30)], Rewards(account.Hear(208, (ushort)1, 11u, (ushort)1, (ushort)1, 30L)));
         Assert.Equal(set.mSkins.Skip(1).Select(member => member.mKind), Player.GetSkinKindsApplying(1));
 
-        static SkinData? Default(SkinData skin) => Utility.GetDefaultSkin((SkinApplicableType)skin.mApplicableType, skin.mApplicableKind, BodyType.BT_MALE);
+        static SkinData? Default(SkinData skin)
+            => Utility.GetDefaultSkin((SkinApplicableType)skin.mApplicableType, skin.mApplicableKind, BodyType.BT_MALE);
         void Apply(uint id) => account.Hear(211, 1u, skin.mApplicableType, skin.mApplicableKind, id);
     }
 
@@ -185,7 +190,8 @@ public class GoodsTests
         account.Hear(201, 1u, 8u);
         Assert.Equal(8u, badge.GetInstance().mStats.mAbility);
 
-        foreach (var frame in new[] { Badge(2, 1, 1, 0, 0), [2u, 8u] }) Assert.Empty(account.Hear(frame.Length > 2 ? (ushort)198 : (ushort)200, frame));
+        Assert.Empty(account.Hear(198, Badge(2, rank: 1, level: 1, experience: 0, ability: 0)));
+        Assert.Empty(account.Hear(200, 2u, 8u));
         Assert.Equal([(RewardType.RT_MOENY, 6, 25)], Rewards(account.Hear(202, 1u, (ushort)6, 25L)));
         Assert.Empty(account.Hear(202, 1u, (ushort)6, 25L));
         Assert.Empty(Depot.GetBadges());

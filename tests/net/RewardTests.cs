@@ -11,7 +11,7 @@ public class RewardTests
     private static PlayerInfo Info => Player.GetPlayerInfo();
 
     /// A Monday, at so many o'clock in a zone eight hours east.
-    private static long Monday(double hour) => new DateTimeOffset(2026, 5, 4, 0, 0, 0, TimeSpan.FromHours(8)).ToUnixTimeSeconds() + (long)(hour * 3600);
+    private static long Monday(double hour) => new DateTimeOffset(2026, 5, 4, 0, 0, 0, TimeSpan.FromHours(8)).AddHours(hour).ToUnixTimeSeconds();
 
     [Theory]
     [InlineData(5.9, 6, 6)]
@@ -147,10 +147,12 @@ public class RewardTests
 
         Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetRechargeDailyBonusStatus());
         account.Hear(61444, Monday(9), 60L);
-        Assert.Equal((RewardStatus.RTS_RECEIVABLE, RewardStatus.RTS_UNRECEIVABLE), (Player.GetRechargeDailyBonusStatus(), Player.GetRechargeAccumulateBonusStatus(2)));
+        Assert.Equal(RewardStatus.RTS_RECEIVABLE, Player.GetRechargeDailyBonusStatus());
+        Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetRechargeAccumulateBonusStatus(2));
         account.Hear(257, Monday(11));
         account.Hear(61444, Monday(10), 40L);
-        Assert.Equal((RewardStatus.RTS_RECEIVED, RewardStatus.RTS_RECEIVABLE), (Player.GetRechargeDailyBonusStatus(), Player.GetRechargeAccumulateBonusStatus(2)));
+        Assert.Equal(RewardStatus.RTS_RECEIVED, Player.GetRechargeDailyBonusStatus());
+        Assert.Equal(RewardStatus.RTS_RECEIVABLE, Player.GetRechargeAccumulateBonusStatus(2));
         Assert.True(Player.GetEventBonusStatusReceivable(EventType.ET_RAFFLE, EventType.ET_RECHARGE_ACCUMULATE));
         account.Hear(258, 2u, 2u);
         Assert.Equal(RewardStatus.RTS_RECEIVED, Player.GetRechargeAccumulateBonusStatus(2));

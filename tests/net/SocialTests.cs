@@ -61,7 +61,8 @@ public class SocialTests
 
         Party.AddMember(new PartyMember(NetReader.Nothing));
         for (int i = 0; i < 50; i++) Social.AddFriend(new FriendInfo(new NetReader(Wire.Frame(213, Friend((uint)i, "", 0)))));
-        foreach (var late in new Notification[] { new NotificationFriendApply(99, ""), new NotificationPartyInvite(99, new SocialStats(NetReader.Nothing)) })
+        Notification[] tooMany = [new NotificationFriendApply(99, ""), new NotificationPartyInvite(99, new SocialStats(NetReader.Nothing))];
+        foreach (var late in tooMany)
         {
             Player.GetNotificationManager().AddNotification(late);
             late.Affirmative();
@@ -131,7 +132,10 @@ public class SocialTests
         Assert.Equal(4, chats.GetChats().Count);
 
         (ChatChannel, string, string, string?) Last()
-            => chats.GetLastChat() is var (_, channel, sender, message, receiver) ? (channel, sender.mStats.mName, message, receiver?.mStats.mName) : default;
+        {
+            var chat = chats.GetLastChat()!;
+            return (chat.mChannel, chat.mSender.mStats.mName, chat.mMessage, chat.mReceiver?.mStats.mName);
+        }
     }
 
     [Fact]
