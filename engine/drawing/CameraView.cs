@@ -49,13 +49,34 @@ internal sealed unsafe class CameraView
         Bind(1, mShadow.Texture);
         Gl.Bind(film.Frame, film.Width, film.Height);
         bool sky = Clear(camera, first);
+        bool silhouettes = false;
         foreach (var batch in mSeen.Batches)
         {
+            if (batch.HasSilhouette && !silhouettes)
+            {
+                silhouettes = true;
+                DrawSilhouettes();
+            }
             mShaders.UseFor(batch.Data, batch.Surface, batch.Picture);
             mInstances.Draw(batch.Data, batch.First, batch.Meshes.Count);
         }
         if (sky) DrawSky(camera);
         mVeils.Draw(camera, mSeen.Veils);
+    }
+
+    /// Where something is nearer already. Their own nearer parts come later and cover what does not belong there.
+    private void DrawSilhouettes()
+    {
+        Gl.DepthFunction(Gl.Greater);
+        Rlgl.DisableDepthMask();
+        foreach (var batch in mSeen.Batches)
+        {
+            if (!batch.HasSilhouette) continue;
+            mShaders.Use("silhouette", "silhouette", batch.Data.Skin != null ? ShaderWords.Bent : 0);
+            mInstances.Draw(batch.Data, batch.First, batch.Meshes.Count);
+        }
+        Rlgl.EnableDepthMask();
+        Gl.DepthFunction(Gl.LessOrEqual);
     }
 
     private void Collect(Camera camera, int height)
@@ -87,10 +108,11 @@ internal sealed unsafe class CameraView
             Gl.Clear(Gl.DepthBit);
             return false;
         }
-        var color = Tone.Before(camera.Background ?? Color.Clear);
+        bool sky = camera is { Background: null, Target: null };
+        var color = sky ? Tone.OnFilm(Sky.Horizon * Sky.Exposure) : Tone.OnFilm(camera.Background ?? Color.Clear);
         Gl.ClearColor(color.X, color.Y, color.Z, color.W);
         Gl.Clear(Gl.ColorBit | Gl.DepthBit);
-        return camera is { Background: null, Target: null } && LooksUp(camera);
+        return sky && LooksUp(camera);
     }
 
     /// Some corner of the picture shows what is above the horizon.

@@ -53,6 +53,7 @@ internal sealed unsafe class CardMesh
         Attribute(9, 4, Gl.UnsignedByte, true, start + 48);
         Attribute(10, 4, Gl.Float, false, start + 56);
         Attribute(11, 1, Gl.Float, false, start + 52);
+        Attribute(12, 4, Gl.UnsignedByte, true, start + 72);
         Rlgl.DrawVertexArrayElementsInstanced(0, mCorners, null, count);
 
         static void Attribute(uint index, int count, int type, bool share, int offset)

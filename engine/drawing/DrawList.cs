@@ -20,7 +20,7 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
         (mEye, mDensity) = (eye, unit * unit / smallest);
         foreach (var batch in Batches)
         {
-            batch.Meshes.Clear();
+            batch.Forget();
             mSpare.Push(batch);
         }
         Batches.Clear();
@@ -44,15 +44,17 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
         return data;
     }
 
-    /// Describes all to the graphics card: near to far, the ground last, since most of its points are hidden by then.
+    /// Describes all to the graphics card: near to far. What has a silhouette comes after what may hide it,
+    /// the ground last, since most of its points are hidden by then.
     public void Close()
     {
         foreach (var batch in Batches)
         {
             batch.Data.Batches = null;
-            batch.Distance = batch.Surface.Last ? float.MaxValue : batch.Meshes.Average(mesh => Vector3.Distance(mesh.Center, mEye));
+            batch.Turn = batch.Surface.Last ? 2 : batch.HasSilhouette ? 1 : 0;
+            batch.Distance = batch.Meshes.Average(mesh => Vector3.Distance(mesh.Center, mEye));
         }
-        Batches.Sort((a, b) => a.Distance.CompareTo(b.Distance));
+        Batches.Sort((a, b) => a.Turn != b.Turn ? a.Turn.CompareTo(b.Turn) : a.Distance.CompareTo(b.Distance));
         foreach (var batch in Batches)
         {
             batch.First = instances.Count;
@@ -68,10 +70,10 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
     private Batch BatchOf(Mesh mesh, MeshData data)
     {
         for (var known = data.Batches; known != null; known = known.Next)
-            if (known.Surface == mesh.Surface && known.Picture == mesh.Picture) return known;
+            if (known.Surface == mesh.Surface && known.Picture == mesh.Picture && known.HasSilhouette == mesh.Silhouette.HasValue) return known;
 
         var batch = mSpare.Count > 0 ? mSpare.Pop() : new Batch();
-        (batch.Data, batch.Surface, batch.Picture, batch.Next) = (data, mesh.Surface, mesh.Picture, data.Batches);
+        (batch.Data, batch.Surface, batch.Picture, batch.HasSilhouette, batch.Next) = (data, mesh.Surface, mesh.Picture, mesh.Silhouette.HasValue, data.Batches);
         data.Batches = batch;
         Batches.Add(batch);
         return batch;
@@ -84,12 +86,20 @@ internal sealed class Batch
     public MeshData Data = null!;
     public Surface Surface = null!;
     public Picture? Picture;
+    public bool HasSilhouette;
     public float Distance;
-    public int First;
+    public int Turn, First;
     public readonly List<Mesh> Meshes = [];
 
     /// Another one of the same data, while the list is open.
     public Batch? Next;
+
+    /// Or a closed bundle's models would stay as long as the batch is spare.
+    public void Forget()
+    {
+        Meshes.Clear();
+        (Data, Picture, Next) = (null!, null, null);
+    }
 }
 
 /// A mesh that lets something shine through.

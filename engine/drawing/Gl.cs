@@ -11,11 +11,11 @@ internal static unsafe class Gl
     public const uint ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, Rgba16F = 0x881A, Depth24 = 0x81A6;
     public const uint ColorBit = 0x4000, DepthBit = 0x0100, Nearest = 0x2600, Linear = 0x2601, LinearMipmap = 0x2701;
     public const uint MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Repeat = 0x2901, ClampToEdge = 0x812F;
-    public const uint CompareMode = 0x884C, CompareFunction = 0x884D, CompareToTexture = 0x884E, LessOrEqual = 0x0203;
+    public const uint CompareMode = 0x884C, CompareFunction = 0x884D, CompareToTexture = 0x884E, LessOrEqual = 0x0203, Greater = 0x0204;
     public const int Float = 0x1406, Byte = 0x1400, UnsignedByte = 0x1401;
     private const uint RendererName = 0x1F01;
 
-    public static delegate* unmanaged<uint, void> Clear, DrawBuffer;
+    public static delegate* unmanaged<uint, void> Clear, DrawBuffer, DepthFunction;
     public static delegate* unmanaged<float, float, float, float, void> ClearColor;
     public static delegate* unmanaged<uint, nint, void*, uint, void> BufferData;
     public static delegate* unmanaged<uint, uint, uint, void> TexParameter;
@@ -33,6 +33,7 @@ internal static unsafe class Gl
         void* Find(string name) => *(void**)NativeLibrary.GetExport(library, "glad_gl" + name);
 
         Clear = (delegate* unmanaged<uint, void>)Find("Clear");
+        DepthFunction = (delegate* unmanaged<uint, void>)Find("DepthFunc");
         DrawBuffer = (delegate* unmanaged<uint, void>)Find("DrawBuffer");
         ClearColor = (delegate* unmanaged<float, float, float, float, void>)Find("ClearColor");
         BufferData = (delegate* unmanaged<uint, nint, void*, uint, void>)Find("BufferData");

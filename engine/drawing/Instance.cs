@@ -13,6 +13,7 @@ internal struct Instance
     /// Where the rows of its bones begin.
     public float FirstBone;
     public Vector4 Numbers;
+    public Color Silhouette;
 
     public void StandAt(in Matrix4x4 place)
     {

@@ -18,6 +18,7 @@ internal sealed unsafe class InstanceBuffer
         instance.StandAt(mesh.Node.World);
         instance.Tint = mesh.Color with { A = (byte)(opacity * 255 + 0.5f) };
         instance.Numbers = mesh.Numbers;
+        instance.Silhouette = mesh.Silhouette ?? Color.Clear;
         instance.FirstBone = mesh is { Data.Skin: { } skin, Skeleton: { } skeleton } ? bones.Place(mesh, skin, skeleton) : 0;
     }
 

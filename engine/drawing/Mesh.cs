@@ -25,6 +25,9 @@ public sealed partial class Mesh : Drawable
     }
 
     public string Material { get; internal init; } = "";
+
+    /// Where something stands before it, it shows in this flat colour: people behind walls and trees.
+    public Color? Silhouette { get; set; }
     public Picture? Picture { get; set; }
     public Box Bounds => Data?.Bounds.Moved(Node.World) ?? new Box(Node.Position, Node.Position);
 

@@ -3,6 +3,9 @@ namespace Vorrelund.Engine;
 /// How a material answers light: the word that its shader knows, when it is drawn, and the numbers that Mesh.Set may change.
 internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended = false, bool Shadow = true, bool TwoSided = false, bool Last = false, params string[] Numbers)
 {
+    /// The file that decides about its pixels.
+    public string Fragment { get; private init; } = "solid";
+
     private static readonly Surface[] sAll =
     [
         new("Solid"),
@@ -11,6 +14,19 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
         new("Shadow", ShaderWords.Clear | ShaderWords.Glow, Blended: true, Shadow: false),      // dark whatever light falls on it
         new("Leaves", ShaderWords.Leaves),
         new("Ground", ShaderWords.Ground, Shadow: false, Last: true),
+
+        // Its points' alpha is how shallow it is: foam gathers there.
+        new("Water", ShaderWords.Clear, Shadow: false, Last: true) { Fragment = "water" },
+
+        // Drifting clouds, as thick as its points' alpha says.
+        new("Mist", ShaderWords.Clear, Blended: true, Shadow: false, TwoSided: true) { Fragment = "mist" },
+
+        // Flat on the ground, 20 units wide: what lies within an angle before it; and the shade over all that lies outside of an angle and a range.
+        new("Sector", ShaderWords.Clear, Blended: true, Shadow: false, Numbers: "_OpenAngle") { Fragment = "sector" },
+        new("Vision", ShaderWords.Clear, Blended: true, Shadow: false, Numbers: ["_OpenAngle", "_VisibleRange", "_ShadowAlpha"]) { Fragment = "vision" },
+
+        // Gone at 1.
+        new("Dissolve", ShaderWords.Dissolve, Numbers: "_DissolveThreshold"),
     ];
 
     public static Surface Of(string material)

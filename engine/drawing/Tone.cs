@@ -2,11 +2,17 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// The way back from a screen's colour to the light that is shown as it; the way there is in tone.glsl.
+/// Between light and what a screen shows, as in tone.glsl. At the bold level the film holds finished colours.
 internal static class Tone
 {
-    /// At the bold level colours are drawn as they are.
-    public static Vector4 Before(Color color)
+    public static Vector4 OnFilm(Vector3 light)
+    {
+        if (Quality.Now.Fine) return new Vector4(light, 1);
+        var shown = light * (2.51f * light + new Vector3(0.03f)) / (light * (2.43f * light + new Vector3(0.59f)) + new Vector3(0.14f));
+        return new Vector4(Vector3.SquareRoot(Vector3.Clamp(shown, Vector3.Zero, Vector3.One)), 1);
+    }
+
+    public static Vector4 OnFilm(Color color)
     {
         var shown = new Vector4(color.R, color.G, color.B, color.A) / 255;
         return Quality.Now.Fine ? new Vector4(Light(shown.X), Light(shown.Y), Light(shown.Z), shown.W) : shown;

@@ -23,7 +23,7 @@ internal sealed class ViewShaders(ShaderLibrary library, Lighting lighting, SunS
     public void UseFor(MeshData data, Surface surface, Picture? picture)
     {
         uint skin = picture?.Skin ?? 0;
-        Use("solid", "solid", surface.Word | (data.Skin != null ? ShaderWords.Bent : 0) | (skin != 0 ? ShaderWords.Textured : 0));
+        Use("solid", surface.Fragment, surface.Word | (data.Skin != null ? ShaderWords.Bent : 0) | (skin != 0 ? ShaderWords.Textured : 0));
         if (skin != 0) Rlgl.EnableTexture(skin);
         Sides(surface);
     }

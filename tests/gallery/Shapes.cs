@@ -22,4 +22,26 @@ internal static class Shapes
             Bounds = new Box(-size / 2, size / 2),
         };
     }
+
+    /// Flat and wide, in squares of 1; each point's alpha depends on where it is.
+    public static MeshData Field(int width, int depth, Vector3 color, Func<Vector3, float> alpha)
+    {
+        var points = new List<Vector3>();
+        var triangles = new List<ushort>();
+        for (int x = 0; x <= width; x++)
+            for (int z = 0; z <= depth; z++)
+            {
+                int here = points.Count, right = here + depth + 1;
+                points.Add(new Vector3(x - width / 2f, 0, z - depth / 2f));
+                if (x < width && z < depth) triangles.AddRange(new[] { here, here + 1, right + 1, here, right + 1, right }.Select(point => (ushort)point));
+            }
+        return new MeshData
+        {
+            Points = [.. points],
+            Normals = [.. points.Select(_ => Vector3.UnitY)],
+            Colors = [.. points.Select(point => new Vector4(color, alpha(point)))],
+            Triangles = [.. triangles],
+            Bounds = new Box(new Vector3(-width / 2f, 0, -depth / 2f), new Vector3(width / 2f, 0, depth / 2f)),
+        };
+    }
 }

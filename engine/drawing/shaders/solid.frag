@@ -12,13 +12,23 @@ in vec3 sunlight, rest;
 #ifdef TEXTURED
 uniform sampler2D skin;
 #endif
-#ifdef GROUND
+#if defined(GROUND) || defined(DISSOLVE)
 uniform sampler2D grain;        // repeats; also bends the edges of what is painted on the ground
+#endif
+#ifdef DISSOLVE
+in vec3 own;
+flat in vec4 numbers;
 #endif
 out vec4 picture;
 
 void main() {
     vec4 cover = vec4(1.0);
+    float embers = 0.0;
+#ifdef DISSOLVE
+    float left = texture(grain, own.xy * 0.06 + own.z * vec2(0.05, 0.03)).r * 0.9 + 0.05 - numbers.x;
+    if (left < 0.0) discard;
+    embers = numbers.x > 0.0 ? smoothstep(0.06, 0.0, left) : 0.0;
+#endif
 #ifdef TEXTURED
 #ifdef GROUND
     vec3 grains = texture(grain, at.xz / 19.0).rgb;
@@ -39,6 +49,7 @@ void main() {
 #endif
     lightAt(at, normal, paint.rgb, sunlight, rest);
 #endif
-    picture = finish((sunlight * sunReaches(shadowAt) + rest) * cover.rgb, at - eye, 0.0, paint.a * cover.a);
+    vec3 light = (sunlight * sunReaches(shadowAt) + rest) * cover.rgb + embers * vec3(4.0, 1.2, 0.2);
+    picture = finish(light, at - eye, 0.0, paint.a * cover.a);
 #endif
 }

@@ -3,10 +3,13 @@
 layout(location = 2) in vec4 pointColor;        // the roots of linear light; how much of the tint the point takes
 layout(location = 3) in vec2 pointTexture;
 layout(location = 9) in vec4 tint;
+layout(location = 10) in vec4 materialNumbers;
 uniform mat4 toShadow;
 out vec3 at, shadowAt;
 out vec4 paint;
 out vec2 textureAt;
+out vec3 own;                   // its place in the mesh
+flat out vec4 numbers;
 #ifdef FINE
 out vec3 facing;
 #else
@@ -18,6 +21,8 @@ void main() {
     stand(at, normal);
     shadowAt = (toShadow * vec4(at + normal * 0.06, 1.0)).xyz;
     textureAt = pointTexture;
+    own = point;
+    numbers = materialNumbers;
 #ifdef CLEAR
     paint = vec4(pointColor.rgb * tint.rgb, pointColor.a * tint.a);
 #else
