@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Reflection;
 
 namespace Vorrelund.Gallery;
@@ -5,11 +6,30 @@ namespace Vorrelund.Gallery;
 /// What ./show can open.
 public static class Catalogue
 {
+    private const string ModelEnding = ".glb";
+
     private static readonly Dictionary<string, Type> sExhibits = Assembly.GetExecutingAssembly().GetTypes()
-        .Where(type => type.IsSubclassOf(typeof(Exhibit)) && !type.IsAbstract)
+        .Where(type => type.IsSubclassOf(typeof(Exhibit)) && type.GetConstructor([]) != null)
         .ToDictionary(type => type.Name, StringComparer.OrdinalIgnoreCase);
 
-    public static IEnumerable<string> Names => sExhibits.Keys.Order();
+    /// By their names; several bundles may hold the same one.
+    private static readonly Lazy<Dictionary<string, string>> sBundles = new(() => Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Data"))
+        .SelectMany(bundle => ModelsIn(bundle).Select(model => (bundle, model)))
+        .DistinctBy(found => found.model, StringComparer.OrdinalIgnoreCase)
+        .ToDictionary(found => found.model, found => found.bundle, StringComparer.OrdinalIgnoreCase));
 
-    public static Exhibit? Find(string name) => sExhibits.TryGetValue(name, out var type) ? (Exhibit)Activator.CreateInstance(type)! : null;
+    public static IEnumerable<string> Names => sExhibits.Keys.Order();
+    public static IEnumerable<string> Models => sBundles.Value.Keys.Order();
+
+    public static Exhibit? Find(string name)
+    {
+        if (sExhibits.TryGetValue(name, out var type)) return (Exhibit)Activator.CreateInstance(type)!;
+        return sBundles.Value.TryGetValue(name, out var bundle) ? new Specimen(bundle, name) : null;
+    }
+
+    private static string[] ModelsIn(string bundle)
+    {
+        using var zip = ZipFile.OpenRead(bundle);
+        return [.. zip.Entries.Select(entry => entry.FullName).Where(name => name.EndsWith(ModelEnding)).Select(name => name[..^ModelEnding.Length])];
+    }
 }

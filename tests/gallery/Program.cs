@@ -3,13 +3,26 @@ using Vorrelund.Gallery;
 
 string? Option(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
 
-var exhibit = args.Length > 0 ? Catalogue.Find(args[0]) : null;
-if (exhibit == null)
+int Complain(string what)
 {
-    Console.Error.WriteLine("./show NAME [--picture FILE] [--size 1280x720] [--after SECONDS]\n" + string.Join("\n", Catalogue.Names));
+    Console.Error.WriteLine(what);
     return 1;
 }
-var size = (Option("--size") ?? "1280x720").Split('x').Select(part => int.Parse(part, CultureInfo.InvariantCulture)).ToArray();
-var after = float.Parse(Option("--after") ?? "1", CultureInfo.InvariantCulture);
-Game.Run(new Showing(exhibit, Option("--picture"), after), $"Vorrelund: {args[0]}", size[0], size[1]);
-return Environment.ExitCode;
+
+if (args.Length == 0 || args[0].StartsWith('-'))
+    return Complain($"""
+        ./show NAME [--picture FILE] [--size 1280x720] [--after SECONDS]
+        Windows and scenes: {string.Join(", ", Catalogue.Names)}
+        Models: {string.Join(", ", Catalogue.Models)}
+        """);
+if (Catalogue.Find(args[0]) is not { } exhibit) return Complain($"There is no \"{args[0]}\" to show. Without a name, ./show lists what there is.");
+
+var sides = (Option("--size") ?? "1280x720").Split('x');
+if (sides.Length != 2 || !ushort.TryParse(sides[0], out var width) || !ushort.TryParse(sides[1], out var height) || width * height == 0)
+    return Complain("A size looks like 1280x720.");
+if (!float.TryParse(Option("--after") ?? "1", CultureInfo.InvariantCulture, out float after)) return Complain("--after takes seconds, such as 2.5.");
+
+var picture = Option("--picture");
+if (File.Exists(picture)) File.Delete(picture);
+Game.Run(new Showing(exhibit, picture, after), $"Vorrelund: {args[0]}", width, height);
+return picture == null || File.Exists(picture) ? Environment.ExitCode : 1;
