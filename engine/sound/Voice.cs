@@ -38,7 +38,10 @@ internal sealed class Voice(SoundPlayer player, SoundClip clip, float speed)
 
     public void Steer(Vector3 ears, Vector3 right)
     {
-        if (!mStopped) mAim = player.StrengthAt(ears, right);
+        if (mStopped) return;
+        var strength = player.StrengthAt(ears, right);
+        // One that is no number would silence the whole mix for good.
+        mAim = float.IsFinite(strength.X + strength.Y) ? strength : Vector2.Zero;
     }
 
     /// Adds its next frames, left and right in turn.

@@ -50,6 +50,22 @@ public class SoundTests
         Near(0.5f * MathF.Sqrt(1.8f), ear.Now.Left);
     }
 
+    [Theory]
+    [InlineData(float.NaN, 1)]
+    [InlineData(0, float.NaN)]
+    public void APlaceOrVolumeThatIsNoNumberSilencesNothingElse(float place, float volume)
+    {
+        using var game = Game.Start(new Entry());
+        var broken = Place(new Vector3(place, 0, 0));
+        broken.Volume = volume;
+        var ear = new Ear(game);
+        ear.Listen(0.1f);
+        broken.Node.Destroy();
+        Place(default);
+        ear.Listen(0.1f);
+        Near(1, ear.Now.Left);
+    }
+
     [Fact]
     public void NothingClicksAndALoopHasNoGap()
     {
