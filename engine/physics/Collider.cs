@@ -24,7 +24,7 @@ public sealed class Collider : Component
     public bool Cast(Vector3 from, Vector3 direction, out Hit hit)
     {
         hit = default;
-        if (!Running) return false;
+        if (!Running || direction == default) return false;
         mWorld?.Refresh();
         return Cast(from, direction.Normalized, float.PositiveInfinity, out hit);
     }

@@ -50,6 +50,16 @@ public class PhysicsTests
     private static void Near(float expected, float actual, float tolerance = 0.002f)
         => Assert.True(MathF.Abs(expected - actual) <= tolerance, $"{actual} is not {expected}");
 
+    [Fact]
+    public void ARayWithoutADirectionHitsNothing()
+    {
+        using var game = Start();
+        var box = Box(new Vector3(5, 0, 0), Vector3.One).Get<Collider>();
+        Assert.True(box.Cast(default, Vector3.UnitX, out _));
+        Assert.False(box.Cast(default, default, out _));
+        Assert.True(Physics.Cast(default, default, 100, Wall).IsEmpty);
+    }
+
     [Theory]
     [InlineData(30)]
     [InlineData(60)]
