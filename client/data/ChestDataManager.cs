@@ -27,6 +27,14 @@ public class ChestData(Row row)
     public readonly string mModel = row.Name();
     public readonly string mIcon = row.Name();
     public readonly ChestLootData[] mLoots = row.Many(row.NextWholeLine().U16(), row => new ChestLootData(row.NextLine()));
+
+    /// For somebody who has bought so many normal chests today.
+    public (CurrencyType Currency, long Amount) GetPrice(int today) => (ChestType)mType switch
+    {
+        ChestType.CT_PREMIUM => (CurrencyType.CRT_GOLD, (long)mPrice[0]),
+        ChestType.CT_NORMAL => (CurrencyType.CRT_SILVER, (long)(mPrice[0] * Math.Pow(mPrice[1], Math.Min(today, mPrice[2])))),
+        _ => (CurrencyType.CRT_SILVER, 0),
+    };
 }
 
 /// All that chests can hold has to be loaded before.

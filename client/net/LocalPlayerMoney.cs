@@ -21,13 +21,11 @@ public partial class LocalPlayer
         else if (currency is >= 0 and < CurrencyType.CRT_NORMAL_COUNT) mPlayerInfo.mMoney[(int)currency] += diff;
     }
 
-    /// Normal chests cost more with each that is bought on a day.
+    /// Normal chests cost more with each that is bought on a day. Nobody knows how much while there is no world.
     public (CurrencyType, long) GetChestPrice(ChestData chest)
     {
-        if (chest.mType == (int)ChestType.CT_PREMIUM) return (CurrencyType.CRT_GOLD, (long)chest.mPrice[0]);
-        if (chest.mType != (int)ChestType.CT_NORMAL || World is not { } world) return (CurrencyType.CRT_SILVER, 0);
-        int times = world.IsToday(mPlayerInfo.mChestPurchaseTime0) ? mPlayerInfo.mChestPurchaseTimesDaily0 : 0;
-        return (CurrencyType.CRT_SILVER, (long)(chest.mPrice[0] * Math.Pow(chest.mPrice[1], Math.Min(times, chest.mPrice[2]))));
+        if (World is not { } world) return chest.mType == (int)ChestType.CT_PREMIUM ? chest.GetPrice(0) : (CurrencyType.CRT_SILVER, 0);
+        return chest.GetPrice(world.IsToday(mPlayerInfo.mChestPurchaseTime0) ? mPlayerInfo.mChestPurchaseTimesDaily0 : 0);
     }
 
     public uint GetBattleZombieTimesDaily() => World?.IsToday(mPlayerInfo.mBattleZombieTime) == true ? mPlayerInfo.mBattleZombieTimesDaily : 0;
