@@ -1,38 +1,122 @@
 namespace Vorrelund.Server;
 
-/// What players are given, by the type of the reward that it is.
-internal static class Goods
+/// The purse and the belongings of a player. Each change goes to his game at once; nobody has to tell it those that come before all lists do.
+internal sealed class Goods(Account account, Action<Frame>? tell = null)
 {
-    public static void Give(Account account, Reward reward) => Give(account, (RewardType)reward.mType, reward.mData[0], reward.mData[1]);
+    private readonly Player mPlayer = account.Player ?? throw new InvalidOperationException("There is no player yet.");
+
+    // ---------- money
+
+    public long Balance(CurrencyType currency) => currency == CurrencyType.CRT_GOLD ? account.Gold : mPlayer.Money[(int)currency];
+
+    public bool Pay(CurrencyType currency, long amount) => Pay((currency, amount));
+
+    /// All of it, or nothing if there is not enough.
+    public bool Pay(params IReadOnlyList<(CurrencyType Currency, long Amount)> price)
+    {
+        if (price.GroupBy(part => part.Currency, part => part.Amount).Any(part => part.Sum() > Balance(part.Key))) return false;
+        foreach (var (currency, amount) in price) Earn(currency, -amount);
+        return true;
+    }
+
+    public void Earn(CurrencyType currency, long amount)
+    {
+        if (amount == 0) return;
+        if (currency == CurrencyType.CRT_GOLD) account.Gold += amount;
+        else mPlayer.Money[(int)currency] += amount;
+        tell?.Invoke(new Frame(NetMessage.MSG_MONEY_MODIFY).U16((int)currency).I64(amount));
+    }
+
+    // ---------- belongings
+
+    public void Give(IEnumerable<Reward> rewards)
+    {
+        foreach (var reward in rewards) Give(reward);
+    }
+
+    /// The ids of what is new.
+    public uint[] Give(Reward reward) => Give((RewardType)reward.mType, reward.mData[0], reward.mData[1]);
 
     /// Money: a currency and its amount. All else: a kind and how many of it; people and their looks come only once.
-    public static void Give(Account account, RewardType type, uint kind, uint count)
+    public uint[] Give(RewardType type, uint kind, uint count)
     {
-        var player = account.Player!;
         switch (type)
         {
-            case RewardType.RT_MOENY when kind == (uint)CurrencyType.CRT_GOLD: account.Gold += count; break;
-            case RewardType.RT_MOENY when kind < player.Money.Length: player.Money[kind] += count; break;
-            case RewardType.RT_CHARACTER when !player.Characters.Exists(known => known.Kind == kind):
-                player.Characters.Add(new Character { Kind = kind });
+            case RewardType.RT_MOENY: Earn((CurrencyType)kind, count); break;
+            case RewardType.RT_CHARACTER when !mPlayer.Characters.Exists(known => known.Kind == kind):
+                Add(NetMessage.MSG_CHARACTER_ADD, mPlayer.Characters, new Character { Kind = kind }, Characters.Write);
                 break;
-            case RewardType.RT_CHARACTER_SKIN when !player.CharacterSkins.Contains(kind): player.CharacterSkins.Add(kind); break;
-            case RewardType.RT_CHIP: Pile(player, player.Chips, kind, count); break;
-            case RewardType.RT_CHEST: Add(count, () => player.Chests.Add(new Chest { Id = ++player.LastGoodsId, Kind = kind })); break;
-            case RewardType.RT_SKIN: Add(count, () => player.Skins.Add(Skins.Make(++player.LastGoodsId, kind))); break;
-            case RewardType.RT_BADGE: Add(count, () => player.Badges.Add(Badges.Make(++player.LastGoodsId, kind))); break;
+            case RewardType.RT_CHARACTER_SKIN when !mPlayer.CharacterSkins.Contains(kind):
+                Add(NetMessage.MSG_CHARACTER_SKIN_ADD, mPlayer.CharacterSkins, kind, (frame, kind) => frame.U32(kind));
+                break;
+            case RewardType.RT_CHIP: return [GiveChips(kind, count)];
+            case RewardType.RT_CHEST: return Many(id => Add(NetMessage.MSG_CHEST_ADD, mPlayer.Chests, new Chest { Id = id, Kind = kind }, Chests.Write));
+            case RewardType.RT_BADGE: return Many(id => Add(NetMessage.MSG_BADGE_ADD, mPlayer.Badges, Badges.Make(id, kind), Badges.Write));
+            case RewardType.RT_SKIN: return Many(id => GiveSkin(Skins.Make(id, kind)));
+        }
+        return [];
+
+        uint[] Many(Action<uint> add)
+        {
+            var ids = new uint[count];
+            for (int i = 0; i < count; i++) add(ids[i] = ++mPlayer.LastGoodsId);
+            return ids;
         }
     }
 
-    private static void Add(uint count, Action one)
+    /// For so many seconds more, if it is borrowed already.
+    public void Lend(uint skin, long seconds, long now)
     {
-        for (uint i = 0; i < count; i++) one();
+        if (mPlayer.Skins.Find(known => known.Kind == skin && known.Expires > 0) is { } borrowed)
+        {
+            borrowed.Expires = Math.Max(borrowed.Expires, now) + seconds;
+            Tell(NetMessage.MSG_SKIN_UPDATE, borrowed, Skins.Write);
+            return;
+        }
+        var lent = Skins.Make(++mPlayer.LastGoodsId, skin);
+        lent.Expires = now + seconds;
+        GiveSkin(lent);
     }
 
-    private static void Pile(Player player, List<Stack> stacks, uint kind, uint count)
+    /// What somebody is worth follows from his looks.
+    public void Appraise()
     {
-        var stack = stacks.Find(known => known.Kind == kind);
-        if (stack == null) stacks.Add(stack = new Stack { Id = ++player.LastGoodsId, Kind = kind });
-        stack.Count += count;
+        uint wealth = Skins.GetValue(mPlayer.Skins);
+        if (wealth == mPlayer.Wealth) return;
+        mPlayer.Wealth = wealth;
+        tell?.Invoke(new Frame(NetMessage.MSG_WEALTH_UPDATE).U32(wealth));
+    }
+
+    private void GiveSkin(Skin skin)
+    {
+        Add(NetMessage.MSG_SKIN_ADD, mPlayer.Skins, skin, Skins.Write);
+        Appraise();
+    }
+
+    private uint GiveChips(uint kind, uint count)
+    {
+        if (mPlayer.Chips.Find(known => known.Kind == kind) is { } stack)
+        {
+            stack.Count += count;
+            Tell(NetMessage.MSG_CHIP_UPDATE, stack, Warehouse.Write);
+            return stack.Id;
+        }
+        var chips = new Stack { Id = ++mPlayer.LastGoodsId, Kind = kind, Count = count };
+        Add(NetMessage.MSG_CHIP_ADD, mPlayer.Chips, chips, Warehouse.Write);
+        return chips.Id;
+    }
+
+    private void Add<T>(NetMessage message, List<T> goods, T one, Action<Frame, T> write)
+    {
+        goods.Add(one);
+        Tell(message, one, write);
+    }
+
+    private void Tell<T>(NetMessage message, T one, Action<Frame, T> write)
+    {
+        if (tell == null) return;
+        var frame = new Frame(message);
+        write(frame, one);
+        tell(frame);
     }
 }

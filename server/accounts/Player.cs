@@ -27,8 +27,7 @@ public class Player
     public uint ZombieBattlesOfDay, TutorialBattles;
 
     // ---------- shop and presents
-    public long NormalChestTime, PremiumChestTime;
-    public ushort NormalChestsOfDay, PremiumChestsOfDay;
+    public DailyCount NormalChests = new(), PremiumChests = new();
     public uint[] PremiumChestsBought = new uint[Defines.CHEST_PREMIUM_PURCHASE_COUNT];
     public uint[] PremiumChestsOpened = new uint[Defines.CHEST_PREMIUM_OPEN_COUNT];
     public MemberPresents BluePresents = new(), YellowPresents = new();
@@ -79,7 +78,8 @@ public class Player
         frame.I64(ZombieTime).U32(ZombieBattlesOfDay);
         Zombie.WriteShort(frame);
 
-        frame.I64(NormalChestTime).U16(NormalChestsOfDay).I64(PremiumChestTime).U16(PremiumChestsOfDay);
+        NormalChests.Write(frame);
+        PremiumChests.Write(frame);
         frame.Row(3, PremiumChestsBought, (frame, count) => frame.U32(count)).Row(1, PremiumChestsOpened, (frame, count) => frame.U32(count));
         BluePresents.Write(frame);
         YellowPresents.Write(frame);

@@ -100,6 +100,8 @@ public sealed class Frame
 
     // ---------- several of a kind
 
+    public Frame Reward(Reward reward) => U16(reward.mType).U32(reward.mData[0]).U32(reward.mData[1]);
+
     public Frame List<T>(List<T> items, Action<Frame, T> write)
     {
         U32((uint)items.Count);

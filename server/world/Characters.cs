@@ -9,7 +9,7 @@ internal static class Characters
         visitor.Send(new Frame(NetMessage.MSG_CHARACTER_SKINS_GET).List(visitor.Player.CharacterSkins, (frame, kind) => frame.U32(kind)));
     }
 
-    private static void Write(Frame frame, Character character)
+    internal static void Write(Frame frame, Character character)
     {
         frame.U32(character.Kind).U32(character.Skin).Row(3, character.Badges, (frame, badge) => frame.U32(badge));
         frame.U32(character.SoloBattles).U32(character.SoloWins).U32(character.SquadBattles).U32(character.SquadWins);

@@ -68,7 +68,7 @@ internal static class Entrance
         else
         {
             visitor.Account.Player = new Player { Name = name, Created = visitor.World.Calendar.Now, LoginDays = 1 };
-            foreach (var present in NewPlayerDataManager.Instance.GetDataList().Values) Goods.Give(visitor.Account, present.mReward);
+            new Goods(visitor.Account).Give(NewPlayerDataManager.Instance.GetDataList().Values.Select(present => present.mReward));
             SendAccount(visitor);       // there may be gold among them
             SendPlayer(visitor, NetMessage.MSG_PLAYER_CREATE);
         }

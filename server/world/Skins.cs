@@ -18,15 +18,21 @@ internal static class Skins
         return new Skin { Id = id, Kind = kind, Attributes = [.. rules.Take(Defines.MAX_SKIN_ATTRIBUTES).Select(Roll)] };
     }
 
+    /// Of each kind of look only the best counts, and none that is borrowed.
+    internal static uint GetValue(List<Skin> skins)
+        => (uint)skins.Where(skin => skin.Expires == 0).GroupBy(skin => skin.Kind).Sum(same => same.Max(GetValue));
+
+    private static float GetValue(Skin skin) => skin.Attributes.Where(attribute => attribute.Type != (int)SkinAttribute.SA_INVALID)
+        .Sum(attribute => Defines.CALCULATE_VALUE_COEF_A[attribute.Type] + attribute.Value * Defines.CALCULATE_VALUE_COEF_B[attribute.Type]);
+
     private static SkinAttributeValue Roll(AttributeRandomData rule)
     {
-        float luck = Random.Shared.NextSingle();
-        var range = rule.mChances.FirstOrDefault(range => (luck -= range.mChance) < 0) ?? rule.mChances[^1];
+        var range = Luck.Draw(rule.mChances, range => range.mChance);
         int steps = (int)MathF.Round((range.mMax - range.mMin) / range.mUnit);
         return new SkinAttributeValue { Type = rule.mAttributeType, Value = range.mMin + Random.Shared.Next(steps + 1) * range.mUnit };
     }
 
-    private static void Write(Frame frame, Skin skin)
+    internal static void Write(Frame frame, Skin skin)
         => frame.U32(skin.Id).I64(skin.Expires).U32(skin.Kind)
             .Row(4, skin.Attributes, (frame, attribute) => frame.U16(attribute.Type).F32(attribute.Value));
 }

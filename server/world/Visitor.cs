@@ -20,6 +20,9 @@ internal sealed class Visitor(WorldServer world, Link link)
     public Account Account => Known ?? throw new InvalidOperationException("Nobody knows yet who this is.");
     public Player Player => Account.Player ?? throw new InvalidOperationException("There is no player yet.");
 
+    /// What he pays and is given, his game hears.
+    public Goods Goods => new(Account, Send);
+
     /// One thing after the other: the key, the name, and then all else.
     public bool May(NetMessage message) => message switch
     {

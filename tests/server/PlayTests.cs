@@ -1,5 +1,3 @@
-using Vorrelund.Server;
-
 namespace Vorrelund.Tests;
 
 /// The game itself against the servers that ./play starts.
@@ -17,23 +15,17 @@ public sealed class PlayTests : IDisposable
     [Fact]
     public void ANewPlayerChoosesANameAndIsKnownTheNextTime()
     {
-        Play((game, until) =>
+        using (var visit = new Visit(mServersFolder, mPlayerFolder))
         {
-            until(() => Scene.Canvas.Search("CreatePlayer") != null);
-            var window = Scene.Canvas.Search("CreatePlayer")!;
-            window.Get<TextField>("Panel/InputField").Content = "Maya";
-            Input.Click(window.Get("Panel/ButtonCreate"));
-            until(IsLoaded);
+            visit.ChooseName("Maya");
             Assert.Null(Scene.Canvas.Search("CreatePlayer"));
             Check();
-        });
-        Play((game, until) =>
+        }
+        using (var visit = new Visit(mServersFolder, mPlayerFolder))
         {
-            until(IsLoaded);
+            visit.Until(() => Visit.IsLoaded);
             Check();
-        });
-
-        static bool IsLoaded() => LocalPlayer.Instance.GetState() == PlayerState.PS_LOADED;
+        }
 
         static void Check()
         {
@@ -44,23 +36,5 @@ public sealed class PlayTests : IDisposable
             Assert.Equal((1, Defines.DEFAULT_LADDER_POINT), (player.mLoginDays, player.mLadderPointSquad));
             Assert.Empty(Log.Problems);
         }
-    }
-
-    /// From the start of game and servers to the click on the login button, and on from there.
-    private void Play(Action<Game, Action<Func<bool>>> go)
-    {
-        using var servers = new Servers(mServersFolder);
-        using var game = Game.Start(new Main(), mPlayerFolder);
-        (Settings.Instance.Edition, Settings.Instance.Language) = (Publisher.PUB_MB_DEFAULT, Language.English);
-        Settings.Instance.Server = ("127.0.0.1", servers.Port);
-        Until(() => GUISystem.Instance.GetEntity<GUIEntityLoginDefault>() != null);
-        Input.Click(Scene.Canvas.Search("ButtonLogin")!);
-        go(game, Until);
-
-        void Until(Func<bool> reached) => game.Until(() =>
-        {
-            servers.Step();
-            return reached();
-        });
     }
 }

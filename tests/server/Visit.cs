@@ -1,0 +1,56 @@
+using Vorrelund.Server;
+
+namespace Vorrelund.Tests;
+
+/// The game itself at servers that run beside it: from the start to the click on the login button, and on from there.
+internal sealed class Visit : IDisposable
+{
+    private readonly Servers mServers;
+    private readonly Game mGame;
+    private int mMark;
+
+    public Visit(string serversFolder, string playerFolder, TimeProvider? clock = null)
+    {
+        mServers = new Servers(serversFolder, clock);
+        mGame = Game.Start(new Main(), playerFolder);
+        (Settings.Instance.Edition, Settings.Instance.Language) = (Publisher.PUB_MB_DEFAULT, Language.English);
+        Settings.Instance.Server = ("127.0.0.1", mServers.Port);
+        Until(() => GUISystem.Instance.GetEntity<GUIEntityLoginDefault>() != null);
+        Input.Click(Scene.Canvas.Search("ButtonLogin")!);
+    }
+
+    public static bool IsLoaded
+        => LocalPlayer.Instance.GetState() == PlayerState.PS_LOADED && DesignTables.All.All(table => table.IsLoaded());
+
+    public void Until(Func<bool> reached) => mGame.Until(() =>
+    {
+        mServers.Step();
+        return reached();
+    });
+
+    public void ChooseName(string name)
+    {
+        Until(() => Scene.Canvas.Search("CreatePlayer") != null);
+        var window = Scene.Canvas.Search("CreatePlayer")!;
+        window.Get<TextField>("Panel/InputField").Content = name;
+        Input.Click(window.Get("Panel/ButtonCreate"));
+        Until(() => IsLoaded);
+    }
+
+    /// Returns when all has been heard that the server has to say to it.
+    public void Ask(NetPacket request)
+    {
+        var world = ServerProxyManager.Instance.GetWorldServerProxy()!;
+        world.SetPingEnabled(false);
+        world.Send(request);
+        float longAgo = ++mMark * 1000;
+        world.Send(new NetPacket(NetMessage.MSG_PING).Push((float)Game.Time - longAgo));
+        Until(() => world.GetLatency() >= longAgo * 999);
+    }
+
+    public void Dispose()
+    {
+        mGame.Dispose();
+        mServers.Dispose();
+    }
+}
