@@ -18,7 +18,8 @@ public abstract class DataTable(string asset)
         return true;
     }
 
-    /// Reads itself from a bundle, unless it is loaded. What is wrong with it is noted for the player, and the same text is not tried again.
+    /// Reads itself from a bundle, unless it is loaded. What is wrong with it is noted for the player. It is tried again
+    /// only when the bundle has been read anew, even if that brings the same text.
     public bool LoadFrom(string bundle)
     {
         if (mLoaded) return true;
@@ -27,7 +28,7 @@ public abstract class DataTable(string asset)
 
         var text = loader.GetAsset<string>(Asset);
         if (text == null) BrokenFiles.Instance.Add(Asset, $"{bundle} has no text \"{Asset}\"");
-        if (text == null || text == mBroken) return false;
+        if (text == null || ReferenceEquals(text, mBroken)) return false;
         try { return Load(text); }
         catch (FormatException error)
         {

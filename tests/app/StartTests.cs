@@ -63,6 +63,10 @@ public class StartTests
         Assert.Equal(["error: TextData_en, line 2, column 0: \"broken\" is no whole number from 0 to 4294967295"], Log.Problems);
         Assert.Equal("OK", Utility.GetText(TextDefines.TEXT_OK));
 
+        // As long as the file is the same, so is the question.
+        Input.Click(Scene.Canvas.Search("ButtonOK")!);
+        game.Until(() => Log.Problems.Count == 2 && Messages.Length == 1);
+
         File.WriteAllBytes(data["database"], whole);
         Input.Click(Scene.Canvas.Search("ButtonOK")!);
         game.Until(() => AtLogin);
