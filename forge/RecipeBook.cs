@@ -6,6 +6,7 @@ internal static class RecipeBook
     public static readonly (string Code, Recipe Recipe)[] All =
     [
         ("models", ModelList.Make),
+        ("models", ModelPictures.Make),
         ("sound", SoundList.Make),
         ("tables", TableList.Make),
         ("pictures", Glyphs.Collect),

@@ -19,13 +19,13 @@ internal sealed class SourceFile(string fullPath, string path)
 
     public IEnumerable<SourceLine> Lines => Text.Split('\n').Select((text, index) => new SourceLine(this, index + 1, text.TrimEnd()));
 
-    public XDocument Xml
+    public XDocument Xml => Parse(Text);
+
+    /// What was made of its text. Mistakes are told with its lines.
+    public XDocument Parse(string text)
     {
-        get
-        {
-            try { return XDocument.Parse(Text, LoadOptions.SetLineInfo); }
-            catch (XmlException error) { throw Line(error.LineNumber).Wrong(error.Message); }
-        }
+        try { return XDocument.Parse(text, LoadOptions.SetLineInfo); }
+        catch (XmlException error) { throw Line(error.LineNumber).Wrong(error.Message); }
     }
 
     public SourceLine Line(int number) => new(this, number, "");

@@ -123,8 +123,8 @@ internal static class Baker
             corner.Tint);
     private static float Linear(float screen) => screen <= 0.04045f ? screen / 12.92f : MathF.Pow((screen + 0.055f) / 1.055f, 2.4f);
 
-    private static Vector3 Placed(Part part, Vector3 point) => part.Joint == null ? point : part.Joint.ModelPlace + Turned(part, point);
-    private static Vector3 Turned(Part part, Vector3 direction) =>
+    public static Vector3 Placed(Part part, Vector3 point) => part.Joint == null ? point : part.Joint.ModelPlace + Turned(part, point);
+    public static Vector3 Turned(Part part, Vector3 direction) =>
         part.Joint == null ? direction : Vector3.Transform(direction, part.Joint.ModelRotation);
     private static Vector3 Rounded(Vector3 value, float steps) => Vector3.Round(value * steps);
 }

@@ -9,12 +9,13 @@ internal static class Drawings
     public static IEnumerable<Product> Draw(ContentFolder content)
     {
         foreach (var file in content.Take("*.svg"))
-            yield return new Product(Path.ChangeExtension(file.Path, ".png"), file.Line(1), file.Text, () => Png(file));
+            foreach (var (path, text) in Series.Of(file.Path, file.Text))
+                yield return new Product(Path.ChangeExtension(path, ".png"), file.Line(1), text, () => Png(file, text));
     }
 
-    private static byte[] Png(SourceFile file)
+    private static byte[] Png(SourceFile file, string text)
     {
-        using var svg = SKSvg.CreateFromSvg(file.Xml.ToString());
+        using var svg = SKSvg.CreateFromSvg(file.Parse(text).ToString());
         var box = svg.Picture?.CullRect ?? throw file.Line(1).Wrong("is no drawing");
         var size = new SKImageInfo((int)MathF.Ceiling(box.Width), (int)MathF.Ceiling(box.Height), SKColorType.RgbaF16, SKAlphaType.Premul);
         using var exact = SKSurface.Create(size);
