@@ -46,6 +46,9 @@ public static class Defines
     public const string RECHARGE_URL_PELLGAME = "http://hall.pellgame.example/social_hall/app/?id=" + PELL_APPLICATION + "&param=pay|G{0}|{1}|{2}";
     public const string BLUE_VIP_PURCHASE_URL = "http://hall.pellgame.example/social_hall/app/?id=" + PELL_APPLICATION + "&param=bluevip||{0}";
     public const string BLUE_VIP_WEBSITE_URL = "http://vip.pellgame.example/?from=vip.tovka";
+
+    /// Joins a group of players by its invitation.
+    public const string GROUP_URL_PELLGAME = "http://group.pellgame.example/?view=1&key={0}";
     public const string ACCOUNT_IDENTIFIED_URL_PELLGAME = "http://id.pellgame.example/user/identify";
     public const string RECHARGE_URL_AMBREL = RECHARGE_URL_PELLGAME + "|ambrel";
     public const string YELLOW_VIP_PURCHASE_URL = "http://pay.ambrel.example/ambrel/pay?app=" + PELL_APPLICATION;

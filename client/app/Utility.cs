@@ -22,15 +22,16 @@ public static partial class Utility
     /// The text with this number; a missing one shows as its number.
     public static string GetText(uint kind) => TextDataManager.Instance.GetData(kind, true)!;
 
-    /// The text with values in its places {0}, {1} ...
-    public static string GetText(uint kind, params object[] values)
+    public static string GetText(uint kind, params object[] values) => Fill(GetText(kind), values);
+
+    /// Puts values into a text's places {0}, {1} ...
+    public static string Fill(string text, params object[] values)
     {
-        var text = GetText(kind);
         values = [.. values.Select(value => value is float number ? number.ToText() : value)];
         try { return string.Format(CultureInfo.InvariantCulture, text, values); }
         catch (FormatException)
         {
-            Log.Once($"Text {kind} has a place that nothing fits: {text}");
+            Log.Once($"A text has a place that nothing fits: {text}");
             return text;
         }
     }

@@ -12,6 +12,7 @@ public static partial class Utility
     public static bool IsReceivedToday(long time) => ServerProxyManager.Instance.GetWorldServerProxy()?.IsToday(time) ?? true;
 
     public static DayOfWeek GetDayOfWeek(long time, int timeZone) => Local(time, timeZone).DayOfWeek;
+
     public static int GetHour(long time, int timeZone) => Local(time, timeZone).Hour;
 
     /// When the hour, or the day, of this time began.
@@ -41,11 +42,31 @@ public static partial class Utility
             if (time >= length) text += (time / length).ToText() + GetText(unit);
             time %= length;
         }
-        return text;
+        return text.TrimEnd();
     }
 
     private static readonly (long, uint)[] sUnits =
         [(Day, TextDefines.TEXT_DAY), (Hour, TextDefines.TEXT_HOUR), (60, TextDefines.TEXT_MINUTE), (1, TextDefines.TEXT_SECOND)];
+
+    /// A countdown: "23:59:59", and from a day on the days, of which a begun one counts whole.
+    public static string GetTimeShortString(long time)
+    {
+        time = Math.Max(0, time);
+        long days = time / Day;
+        if (days == 0) return $"{time / Hour:00}:{time / 60 % 60:00}:{time % 60:00}";
+        if (!MathHelper.Approximately((float)time / Day, days)) days++;
+        return (days.ToText() + GetText(TextDefines.TEXT_DAY)).TrimEnd();
+    }
+
+    /// Only the largest unit; at least a minute.
+    public static string GetRoughTimeString(long time)
+    {
+        var (length, unit) = Array.Find(sRoughUnits, unit => time >= unit.Length);
+        return (length == 0 ? 1 + GetText(TextDefines.TEXT_MINUTE) : (time / length).ToText() + GetText(unit)).TrimEnd();
+    }
+
+    private static readonly (long Length, uint Name)[] sRoughUnits =
+        [(365 * Day, TextDefines.TEXT_YEAR), (30 * Day, TextDefines.TEXT_MONTH), .. sUnits[..^1]];
 
     private static DateTime Monday(long time, int timeZone)
     {

@@ -1,0 +1,3 @@
+namespace Vorrelund;
+
+public enum BattleChatChannel : ushort { BCC_TEAM, BCC_ALL }

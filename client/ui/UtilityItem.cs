@@ -1,0 +1,209 @@
+namespace Vorrelund;
+
+/// What items are called, where they fit and how they look.
+public static partial class Utility
+{
+    // ---------- slots
+
+    public static bool IsArmable(ItemType type)
+        => type is ItemType.IT_MELEE or ItemType.IT_GUN or ItemType.IT_THROWABLE or ItemType.IT_CONSUMABLE;
+
+    public static bool IsEquippableWeapon(ItemType type) => type is ItemType.IT_MELEE or ItemType.IT_GUN;
+
+    /// Long guns go to the first two slots, pistols to the third, blades to the last.
+    public static bool IsSuitable(ItemType type, ushort subType, WeaponSlot slot) => type switch
+    {
+        ItemType.IT_GUN when subType == (int)GunType.GT_PISTOL => slot == WeaponSlot.WS_3,
+        ItemType.IT_GUN => slot is WeaponSlot.WS_1 or WeaponSlot.WS_2,
+        ItemType.IT_MELEE => slot == WeaponSlot.WS_4,
+        _ => false,
+    };
+
+    public static bool IsSuitable(ItemType type, ushort subType, EquipmentSlot slot)
+        => type == ItemType.IT_EQUIPMENT && subType <= (int)EquipmentType.ET_GLOVE && subType == (int)slot;
+
+    public static bool IsSuitable(AttachmentData attachment, GunData gun, ushort slot)
+        => slot < gun.mAttachments.Length && attachment.mSubType == gun.mAttachments[slot] && attachment.mCompatibles.Contains(gun.mKind);
+
+    public static bool IsSuitable(AttachmentData attachment, GunData gun)
+        => gun.mAttachments.Contains(attachment.mSubType) && attachment.mCompatibles.Contains(gun.mKind);
+
+    // ---------- values
+
+    /// Of several bonuses for one value only the first counts.
+    public static void StatAddExclusively(ref float stat, float bonus)
+    {
+        if (MathHelper.Approximately(stat, 0)) stat += bonus;
+    }
+
+    public static float GetCharacterSkinStat(CharacterSkinData skin, ItemStat stat)
+        => skin.mStats.FirstOrDefault(entry => entry.mType == (int)stat)?.mValue ?? 0;
+
+    public static ushort GetTalentSlot(TalentData talent)
+        => (ushort)Math.Max(0, Array.IndexOf(Defines.TalentLevelRequired, talent.mLevelRequired));
+
+    public static uint GetStatName(ItemStat stat) => sStatNames.GetValueOrDefault(stat);
+
+    private static readonly Dictionary<ItemStat, uint> sStatNames = new()
+    {
+        [ItemStat.IS_HEALTH] = 9001,
+        [ItemStat.IS_MAGAZINE_SIZE] = 9002,
+        [ItemStat.IS_RELOAD_TIME] = 9003,
+        [ItemStat.IS_SHOT_SIZE] = 9004,
+        [ItemStat.IS_FIRE_RECOVERY_TIME] = 9005,
+        [ItemStat.IS_DRIFT_MIN] = 9006,
+        [ItemStat.IS_DRIFT_MAX] = 9007,
+        [ItemStat.IS_FIRE_DRIFT] = 9008,
+        [ItemStat.IS_RANGE] = 9009,
+        [ItemStat.IS_BULLET_SPEED] = 9010,
+        [ItemStat.IS_DAMAGE] = 9011,
+        [ItemStat.IS_CRITICAL_CHANCE] = 9012,
+        [ItemStat.IS_ARMOR_PENETRATION] = 9013,
+        [ItemStat.IS_CAPACITY] = 9014,
+        [ItemStat.IS_DURABILITY] = 9015,
+        [ItemStat.IS_DAMAGE_REDUCTION] = 9016,
+        [ItemStat.IS_DRIFT_RECOVERY_SPEED] = 9017,
+        [ItemStat.IS_EFFECTIVE_RANGE] = 9018,
+        [ItemStat.IS_SNIPE_DRIFT_MIN] = 9019,
+        [ItemStat.IS_GUN_SIGHT] = 9020,
+    };
+
+    // ---------- classes and types. No picture is ""
+
+    public static uint GetCharacterClassName(CharacterClass cc)
+        => cc is >= 0 and < CharacterClass.CRC_COUNT ? 15304 + (uint)cc : TextDefines.TEXT_NONE;
+
+    public static string GetCharacterClassIcon(CharacterClass cc)
+        => cc is >= 0 and < CharacterClass.CRC_COUNT ? $"VL_UI_Character_Class_{(int)cc}" : "";
+
+    public static string GetGunTypeIcon(GunType type) => TypeIcon(type switch
+    {
+        GunType.GT_PISTOL => "Pistol_DesertEagle",
+        GunType.GT_SUBMACHINE_GUN => "SubmachineGun_UZI",
+        GunType.GT_SHOTGUN => "Shotgun_S686",
+        GunType.GT_RIFLE => "Rifle_M416",
+        GunType.GT_RPG => "Rocket_RPG",
+        GunType.GT_SNIPER_RIFLE => "SniperRifle_98K",
+        GunType.GT_LIGHT_MACHINE_GUN => "MachineGun_M249",
+        _ => null,
+    });
+
+    public static string GetVehicleTypeIcon(VehicleType type) => TypeIcon(type switch
+    {
+        VehicleType.VT_CAR => "Vehicle_Car",
+        VehicleType.VT_TRUCK => "Vehicle_Truck",
+        VehicleType.VT_VAN => "Vehicle_Van",
+        _ => null,
+    });
+
+    public static string GetMeleeTypeIcon(MeleeType type) => TypeIcon(type == MeleeType.MT_MACHETE ? "Melee_Machete" : null);
+
+    private static string TypeIcon(string? name) => name == null ? "" : "VL_UI_Icon_SkinApplicable_" + name;
+
+    // ---------- what a skin is for
+
+    /// What all tables have in common that hold things with skins.
+    private record Applicable(string Name, string Icon, ItemType Type = ItemType.IT_NONE, ushort SubType = 0);
+
+    private static readonly Applicable sNothing = new("", "");
+
+    private static Applicable FindApplicable(SkinApplicableType type, uint kind) => type switch
+    {
+        SkinApplicableType.SAT_MELEE when MeleeDataManager.Instance.GetData(kind) is { } melee
+            => new(melee.mName, melee.mSkinApplicableIcon, ItemType.IT_MELEE, melee.mSubType),
+        SkinApplicableType.SAT_GUN when GunDataManager.Instance.GetData(kind) is { } gun
+            => new(gun.mName, gun.mSkinApplicableIcon, ItemType.IT_GUN, gun.mSubType),
+        SkinApplicableType.SAT_EQUIPMENT when EquipmentDataManager.Instance.GetData(kind) is { } equipment
+            => new(equipment.mName, equipment.mSkinApplicableIcon, ItemType.IT_EQUIPMENT, equipment.mSubType),
+        SkinApplicableType.SAT_THROWABLE when ThrowableDataManager.Instance.GetData(kind) is { } throwable
+            => new(throwable.mName, throwable.mSkinApplicableIcon, ItemType.IT_THROWABLE, throwable.mSubType),
+        SkinApplicableType.SAT_CONSUMABLE when ConsumableDataManager.Instance.GetData(kind) is { } consumable
+            => new(consumable.mName, consumable.mSkinApplicableIcon, ItemType.IT_CONSUMABLE, consumable.mSubType),
+        SkinApplicableType.SAT_VEHICLE when VehicleDataManager.Instance.GetData(kind) is { } vehicle
+            => new(vehicle.mName, vehicle.mSkinApplicableIcon),
+        _ => sNothing,
+    };
+
+    public static (ItemType Type, ushort SubType) GetSkinApplicableType(SkinApplicableType type, uint kind)
+    {
+        var applicable = FindApplicable(type, kind);
+        return (applicable.Type, applicable.SubType);
+    }
+
+    public static string GetSkinApplicableName(SkinApplicableType type, uint kind) => FindApplicable(type, kind).Name;
+    public static string GetSkinApplicableIcon(SkinApplicableType type, uint kind) => FindApplicable(type, kind).Icon;
+
+    /// For a slot in which nothing is worn.
+    public static string GetSkinEmptyIcon(SkinApplicableType type, uint kind) => GetSkinApplicableType(type, kind) switch
+    {
+        (ItemType.IT_EQUIPMENT, (ushort)EquipmentType.ET_HAT) => "VL_UI_Icon_Hat_Empty",
+        (ItemType.IT_EQUIPMENT, (ushort)EquipmentType.ET_GLOVE) => "VL_UI_Icon_Glove_Empty",
+        _ => "",
+    };
+
+    /// It is how the item looks by itself, but only on the other body.
+    public static bool IsUnmatchedDefaultSkin(SkinApplicableType type, uint kind, BodyType body, uint skin)
+        => GetDefaultSkin(type, kind, body)?.mKind != skin
+            && Enumerable.Range(0, (int)BodyType.BT_COUNT).Any(other => GetDefaultSkin(type, kind, (BodyType)other)?.mKind == skin);
+
+    /// An item as it looks by itself has its own name.
+    public static (Quality Quality, string Name) GetSkinAppliedName(SkinApplicableType type, uint kind, SkinData? skin)
+    {
+        bool isDefault = skin == null
+            || skin == GetDefaultSkin(type, kind, BodyType.BT_MALE) || skin == GetDefaultSkin(type, kind, BodyType.BT_FEMALE);
+        return isDefault ? (Quality.QT_COMMON, GetSkinApplicableName(type, kind)) : ((Quality)skin!.mQuality, skin.mName);
+    }
+
+    public static string GetSkinAppliedName((Quality Quality, string Name) name) => GetQulityText(name.Quality, name.Name);
+
+    // ---------- what a skin adds
+
+    public static uint GetSkinAttributeName(SkinAttribute attribute) => attribute switch
+    {
+        SkinAttribute.SA_MONEY_BONUS => 15025,
+        SkinAttribute.SA_CAPACITY => 15026,
+        SkinAttribute.SA_DURABILITY => 9015,
+        SkinAttribute.SA_DAMAGE => 10328,
+        SkinAttribute.SA_HEALTH => 10329,
+        SkinAttribute.SA_VEHICLE_DAMAGE => 10330,
+        SkinAttribute.SA_VEHICLE_DURABILITY => 10331,
+        _ => TextDefines.TEXT_NONE,
+    };
+
+    public static int GetSkinNumAttributes(SkinStats skin) => skin.mAttribute.Count(entry => entry.mType != (int)SkinAttribute.SA_INVALID);
+
+    public static float GetSkinAttribute(SkinStats skin, SkinAttribute attribute)
+        => skin.mAttribute.Where(entry => entry.mType == (int)attribute).Sum(entry => entry.mData);
+
+    /// What its attributes are worth together, and what they could be worth. An attribute that the game does not know is worth nothing.
+    public static void GetSkinValue(SkinStats skin, out float skinValue, out float skinValueMin, out float skinValueMax)
+    {
+        (skinValue, skinValueMin, skinValueMax) = (0, 0, 0);
+        if (SkinDataManager.Instance.GetData(skin.mKind) == null) return;
+        foreach (var entry in skin.mAttribute)
+        {
+            if (entry.mType is (int)SkinAttribute.SA_INVALID or >= (int)SkinAttribute.SA_COUNT) continue;
+            float a = Defines.CALCULATE_VALUE_COEF_A[entry.mType], b = Defines.CALCULATE_VALUE_COEF_B[entry.mType];
+            skinValue += a + entry.mData * b;
+            skinValueMin += a + AttributeRandomDataManager.Instance.GetDataMin(entry.mType) * b;
+            skinValueMax += a + AttributeRandomDataManager.Instance.GetDataMax(entry.mType) * b;
+        }
+    }
+
+    /// How lucky the roll was, in the colours of qualities.
+    public static Color GetSkinAttributeDataColor(float data, float min, float max) => GetQualityColor(((data - min) / (max - min)) switch
+    {
+        < 0.25f => Quality.QT_UNCOMMON,
+        < 0.5f => Quality.QT_RARE,
+        < 0.75f => Quality.QT_EPIC,
+        _ => Quality.QT_LEGENDARY,
+    });
+
+    /// Better, worse or the same as before.
+    public static void SetCompareArrow(float current, float prev, Image arrow)
+    {
+        arrow.Picture = GetAsset<Picture>(AssetBundleNames.GUI, current == prev ? "VL_UI_Reforge_Equal" : "VL_UI_Reforge_Arrow");
+        arrow.Color = current > prev ? new Color(25, 199, 55) : current < prev ? new Color(188, 49, 30) : new Color(216, 234, 41);
+        arrow.Node.LocalRotation = Quaternion.FromAngles(0, 0, current < prev ? 180 : 0);
+    }
+}

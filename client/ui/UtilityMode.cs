@@ -1,0 +1,97 @@
+namespace Vorrelund;
+
+/// What modes, states and fame are called, and their colours.
+public static partial class Utility
+{
+    // ---------- battles
+
+    private record BattleModeInfo(uint Name, uint Description, ushort PartySize = 0);
+
+    private static readonly Dictionary<BattleMode, BattleModeInfo> sBattleModes = new()
+    {
+        [BattleMode.BM_STANDARD] = new(10188, 10191),
+        [BattleMode.BM_SURVIVAL_SOLO] = new(10189, 10192),
+        [BattleMode.BM_SURVIVAL_DUO] = new(10190, 10193, 2),
+        [BattleMode.BM_TUTORIAL] = new(15084, 15085),
+        [BattleMode.BM_DEATHMATCH] = new(10293, 10294, 2),
+        [BattleMode.BM_ZOMBIE] = new(10299, 10300, 2),
+        [BattleMode.BM_SURVIVAL_SQUAD] = new(10316, 10317, 4),
+    };
+
+    public static uint GetBattleModeName(BattleMode mode) => sBattleModes.GetValueOrDefault(mode)?.Name ?? TextDefines.TEXT_NONE;
+    public static uint GetBattleModeDescription(BattleMode mode) => sBattleModes.GetValueOrDefault(mode)?.Description ?? TextDefines.TEXT_NONE;
+    public static ushort GetBattleModePartySize(BattleMode mode) => sBattleModes.GetValueOrDefault(mode)?.PartySize ?? 0;
+    public static bool IsPartyableBattleMode(BattleMode mode) => GetBattleModePartySize(mode) > 0;
+    public static bool IsAvailableBattleMode(BattleMode mode) => true;
+
+    private static readonly Color[] sTeamMemberColors =
+    [
+        new(33, 202, 45), new(47, 188, 247), new(234, 109, 41), new(231, 82, 187),
+        new(184, 204, 3), new(120, 107, 252), new(229, 195, 77), new(109, 173, 191),
+    ];
+
+    /// Places in a team count from 1.
+    public static Color GetTeamMemberColor(ushort position)
+        => sTeamMemberColors[(position + sTeamMemberColors.Length - 1) % sTeamMemberColors.Length];
+
+    public static uint GetBattleChatChannelName(BattleChatChannel channel) => channel switch
+    {
+        BattleChatChannel.BCC_TEAM => 10195,
+        BattleChatChannel.BCC_ALL => 10196,
+        _ => TextDefines.TEXT_NONE,
+    };
+
+    /// How many of today's are fought.
+    public static string GetBattleZombieTimesDaily()
+        => GetText(10310, LocalPlayer.Instance.GetBattleZombieTimesDaily(), Defines.BATTLE_ZOMBIE_TIMES_LIMIT_DAILY);
+
+    // ---------- other players
+
+    /// The lower, the further up in a list of friends, and the colour there.
+    private static readonly Dictionary<SocialStatusType, (int Weight, Color Color)> sSocialStates = new()
+    {
+        [SocialStatusType.SST_ONLINE] = (0, Color.White),
+        [SocialStatusType.SST_BATTLE_QUEUE] = (1, new Color(255, 255, 0)),
+        [SocialStatusType.SST_BATTLE] = (2, new Color(254, 25, 22)),
+        [SocialStatusType.SST_OFFLINE] = (3, new Color(127, 127, 127)),
+    };
+
+    public static int GetSocialStatusWeightForSort(SocialStatusType status) => sSocialStates.GetValueOrDefault(status).Weight;
+    public static Color GetSocialStatusColor(SocialStatusType status) => sSocialStates.TryGetValue(status, out var state) ? state.Color : Color.White;
+
+    public static uint GetPartyMemberStatusName(PartyMemberStatus status)
+        => status <= PartyMemberStatus.PMS_BATTLE ? 10212 + (uint)status : TextDefines.TEXT_NONE;
+
+    public static Color GetPartyMemberStatusColor(PartyMemberStatus status) => status switch
+    {
+        PartyMemberStatus.PMS_READY => new Color(12, 220, 80),
+        <= PartyMemberStatus.PMS_BATTLE => new Color(255, 96, 0),
+        _ => Color.White,
+    };
+
+    /// Only the party's has a name.
+    public static uint GetChatChannelName(ChatChannel channel) => channel == ChatChannel.CC_PARTY ? 10282 : TextDefines.TEXT_NONE;
+
+    // ---------- events and fame
+
+    public static uint GetNameplateName(Nameplate nameplate)
+        => nameplate <= Nameplate.NP_WEALTH_RANK_10 ? 15043 + (uint)nameplate : TextDefines.TEXT_NONE;
+    public static uint GetNameplateDesc(Nameplate nameplate)
+        => nameplate <= Nameplate.NP_WEALTH_RANK_10 ? 15047 + (uint)nameplate : TextDefines.TEXT_NONE;
+
+    public static uint GetEventName(EventType type)
+        => type is >= EventType.ET_LOGIN_BONUS and <= EventType.ET_RAFFLE ? 15128 + (uint)(type - EventType.ET_LOGIN_BONUS) : TextDefines.TEXT_NONE;
+
+    public static string GetLeaderboardRank(ushort rank) => rank == 0 ? GetText(15013) : rank.ToText();
+
+    // ---------- members of the Pell platform. No picture is ""
+
+    public static string GetPellBlueVipIcon(PellBlueVipInfo vip)
+        => GetVipIcon("VL_UI_BlueVip_Icon_", vip, Defines.PELL_BLUE_VIP_LEVEL_MIN, Defines.PELL_BLUE_VIP_LEVEL_MAX);
+
+    public static string GetPellYellowVipIcon(PellYellowVipInfo vip)
+        => GetVipIcon("VL_UI_YellowVip_Icon_", vip, Defines.PELL_YELLOW_VIP_LEVEL_MIN, Defines.PELL_YELLOW_VIP_LEVEL_MAX);
+
+    private static string GetVipIcon(string name, PellVipInfo vip, ushort lowest, ushort highest)
+        => vip.mVip ? $"{name}{(vip.mSuper ? "Super_" : "")}{(vip.mYear ? "Year_" : "")}{Math.Clamp(vip.mLevel, lowest, highest)}" : "";
+}
