@@ -1,0 +1,18 @@
+namespace Vorrelund;
+
+/// The kinds of tooltips, each by its name.
+public class TooltipManager
+{
+    public static TooltipManager Instance => Game.Current.Single<TooltipManager>();
+
+    private readonly Dictionary<string, Tooltip> mTooltips = [];
+
+    /// Before any trigger names it.
+    public void RegisterTooltip<T>() where T : Tooltip, new()
+    {
+        var tooltip = new T();
+        mTooltips.Add(tooltip.GetName(), tooltip);
+    }
+
+    public Tooltip? GetTooltip(string name) => mTooltips.GetValueOrDefault(name);
+}
