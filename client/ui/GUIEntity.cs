@@ -16,6 +16,16 @@ public class GUIEntity
     protected void Open(string template)
         => mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
 
+    /// A button that is heard. Without a title it keeps what its template says.
+    protected Button AddButton(string path, Action clicked, uint title = TextDefines.TEXT_NONE)
+    {
+        var button = mWindow.Get<Button>(path);
+        button.Clicked += clicked;
+        if (title == TextDefines.TEXT_NONE) button.Node.Add(new ButtonSoundHandler());
+        else Utility.AssembleStandardButton(button, Utility.GetText(title));
+        return button;
+    }
+
     /// Once, when the window already counts as open.
     public virtual void Initialise() { }
     public virtual void Destroy() => mWindow.Destroy();

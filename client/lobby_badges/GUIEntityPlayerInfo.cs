@@ -1,0 +1,4 @@
+namespace Vorrelund;
+
+/// All that a player has reached.
+public class GUIEntityPlayerInfo() : GUIEntityComing(15283);

@@ -1,0 +1,4 @@
+namespace Vorrelund;
+
+/// A present for each day.
+public class GUIEntitySignReward() : GUIEntityComing(15070);

@@ -1,0 +1,81 @@
+namespace Vorrelund;
+
+/// Shortcuts on the left of the hall. Each stands there only for those whom it serves.
+public class GUIEntityFloatBar : GUIEntity, GUIEntitySystemBar.IFrame
+{
+    private const float First = 35, Step = 95;
+    private const int BlinkFrames = 18;
+
+    private readonly List<Node> mItems = [];
+    private Node mButtonSign = null!;
+    private FrameAnimator mSignEffect = null!;
+    private RewardStatus mSignStatus = RewardStatus.RTS_UNRECEIVABLE;
+
+    public override void Initialise()
+    {
+        Open("FloatBar");
+        bool isChinese = Settings.Instance.Language == Language.ChineseSimplified;
+        bool canSign = LocalPlayer.Instance.GetSignStatus() != RewardStatus.RTS_UNRECEIVABLE;
+        AddItem("ButtonPellGroup", 10136, isChinese && GetGroupKey() != null, HandleButtonPellGroupClicked);
+        mButtonSign = AddItem("ButtonSign", 15070, isChinese && canSign, HandleButtonSignClicked);
+        AddItem("ButtonAntiAddiction", 15101, LocalPlayer.Instance.GetAccountInfo().mIdentified != 0, HandleButtonAntiAddictionClicked);
+
+        mSignEffect = mButtonSign.Add(new FrameAnimator());
+        var frames = Enumerable.Range(0, BlinkFrames).Select(i => Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_Effect_Blink_{i}"));
+        mSignEffect.Setup([.. frames], 0.0667f, loop: true);
+        mSignEffect.SetPlaying(false);
+        RelocateItems();
+    }
+
+    /// It blinks while there is something to take. After the last day the button goes, and does not come back before the bar does.
+    public override void Update(float deltaTime)
+    {
+        var status = LocalPlayer.Instance.GetSignStatus();
+        if (status == mSignStatus) return;
+        mSignStatus = status;
+        mSignEffect.SetPlaying(status == RewardStatus.RTS_RECEIVABLE);
+        if (status != RewardStatus.RTS_UNRECEIVABLE) return;
+        mButtonSign.Active = false;
+        RelocateItems();
+    }
+
+    public void RelocateItems()
+    {
+        float x = First;
+        foreach (var item in mItems.Where(item => item.Active))
+        {
+            item.Offset = new Vector2(x, 0);
+            x += Step;
+        }
+    }
+
+    public void HandleButtonPellGroupClicked()
+    {
+        if (GetGroupKey() is { } key) Environment.Instance.OpenWindow(Environment.FillAddress(Defines.GROUP_URL_PELLGAME, key));
+    }
+
+    public void HandleButtonSignClicked() => GUISystem.Instance.OpenEntity<GUIEntitySignReward>();
+    public void HandleButtonAntiAddictionClicked() => GUISystem.Instance.OpenEntity<GUIEntityAntiAddiction>();
+
+    /// The invitation to the group of those who came the same way; null if they have none.
+    private static string? GetGroupKey()
+    {
+        if (Utility.IsPellGamePublisher(Defines.PUBLISHER)) return "8WQMRTB";
+        if (Defines.PUBLISHER != Publisher.PUB_MB_UNITED) return null;
+        return LocalPlayer.Instance.GetCachedInfo().mLastLoginAccountChannel.ToLowerInvariant() switch
+        {
+            Defines.CHANNEL_CORVI => "3kvnP9c",
+            Defines.CHANNEL_FENWY => "6hrwqLe",
+            Defines.CHANNEL_YARL => "2xNm7pF",
+            _ => null,
+        };
+    }
+
+    private Node AddItem(string name, uint label, bool visible, Action clicked)
+    {
+        var item = AddButton(name, clicked, label).Node;
+        item.Active = visible;
+        mItems.Add(item);
+        return item;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Vorrelund;
+
+/// A page of news for players in China, once after each login.
+public class GUIEntityNotice : GUIEntity
+{
+    public override void Initialise()
+    {
+        Open("Notice");
+        AddButton("Panel/ButtonClose", HandleButtonCloseClicked);
+        AddButton("Panel/ButtonBack", HandleButtonCloseClicked);
+    }
+
+    public void HandleButtonCloseClicked() => GUISystem.Instance.RemoveEntity<GUIEntityNotice>();
+}

@@ -1,0 +1,47 @@
+namespace Vorrelund;
+
+/// Shows for some seconds that another player has just asked for something.
+public class GUIEntityNotificationBox : GUIEntity
+{
+    private const float ShowTime = 15;
+
+    private Notification? mNotification;
+    private Routine? mTimer;
+
+    public override void Initialise()
+    {
+        Open("NotificationBox");
+        GUIEntityNotification.AddAnswers(mWindow, () => mNotification);
+        Show(false);
+    }
+
+    public override void HandleNews(AccountNews news)
+    {
+        if (news is NotificationArrived arrived) Pop(arrived.Notification);
+        if (news is NotificationsChanged && !LocalPlayer.Instance.GetNotificationManager().GetNotifications().Contains(mNotification)) Show(false);
+    }
+
+    /// In place of the one before, for its whole time.
+    public void Pop(Notification notification)
+    {
+        mNotification = notification;
+        Show(true);
+    }
+
+    public void Show(bool visible)
+    {
+        mTimer?.Stop();
+        mWindow.Active = visible;
+        if (!visible) return;
+        mWindow.ToFront();
+        mWindow.Get<Text>("Title").Content = GUIEntityNotification.GetName(mNotification);
+        mWindow.Get<Text>("Notification").Content = GUIEntityNotification.GetMessage(mNotification).Trim();
+        mTimer = mWindow.Run(HideLater());
+    }
+
+    private IEnumerable<float> HideLater()
+    {
+        yield return ShowTime;
+        Show(false);
+    }
+}

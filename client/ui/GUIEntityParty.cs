@@ -1,0 +1,90 @@
+namespace Vorrelund;
+
+/// The party in the hall: each member's name over his head, and the way out.
+public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
+{
+    private static readonly Vector2[] ItemMemberLocations = [new(1267, -149), new(269, -175), new(586, -171)];
+
+    private Node? mItemLocal;
+    private readonly List<ItemMember> mItemTeammates = [];
+
+    private static uint LocalGUID => LocalPlayer.Instance.GetDUID().mSub;
+
+    public override void Initialise() => Refresh(true);
+    public override void Destroy() => DestroyItems();
+
+    public override void HandleNews(AccountNews news)
+    {
+        if (news is PartyChanged party) Refresh(party.Rebuild);
+    }
+
+    /// Only a rebuild shows who came or went.
+    public void Refresh(bool rebuild)
+    {
+        if (rebuild) Rebuild();
+        mItemTeammates.ForEach(item => item.Refresh());
+    }
+
+    private void Rebuild()
+    {
+        DestroyItems();
+        var party = LocalPlayer.Instance.GetParty();
+        if (party.IsEmpty()) return;
+        mItemLocal = MakeRow("PartyLocal", 10220, HandleButtonQuitClicked);
+        var others = party.GetMembers().Where(member => member.mGUID != LocalGUID);
+        mItemTeammates.AddRange(others.Zip(ItemMemberLocations, (member, location) => new ItemMember(member, location)));
+    }
+
+    private void DestroyItems()
+    {
+        mItemLocal?.Destroy();
+        mItemTeammates.ForEach(item => item.Destroy());
+        mItemTeammates.Clear();
+    }
+
+    private static void HandleButtonQuitClicked() => Send(new NetPacket(NetMessage.MSG_PARTY_LEAVE));
+
+    /// Nothing changes here until the server agrees.
+    private static void Send(NetPacket packet) => ServerProxyManager.Instance.GetWorldServerProxy()?.Send(packet);
+
+    /// Below all other windows.
+    private static Node MakeRow(string template, uint label, Action clicked)
+    {
+        var row = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        row.Index = 0;
+        var button = row.Get<Button>("Button");
+        Utility.AssembleStandardButton(button, Utility.GetText(label));
+        button.Clicked += clicked;
+        return row;
+    }
+
+    private class ItemMember
+    {
+        private readonly PartyMember mMember;
+        private readonly Node mWindow;
+
+        public ItemMember(PartyMember member, Vector2 location)
+        {
+            mMember = member;
+            mWindow = MakeRow("PartyMember", 10221, HandleButtonKickClicked);
+            mWindow.Offset = location;
+        }
+
+        /// The leader is always ready, unless he is away.
+        public void Refresh()
+        {
+            var party = LocalPlayer.Instance.GetParty();
+            bool isLeader = party.IsLeader(mMember.mGUID);
+            mWindow.Get<Text>("Name").Content = Text.Escape(mMember.mStats.mName) + (isLeader ? Utility.GetText(10222) : "");
+
+            var status = isLeader && mMember.mStatus == PartyMemberStatus.PMS_UNREADY ? PartyMemberStatus.PMS_READY : mMember.mStatus;
+            var text = mWindow.Get<Text>("Status");
+            (text.Content, text.Color) = (Utility.GetText(Utility.GetPartyMemberStatusName(status)), Utility.GetPartyMemberStatusColor(status));
+            mWindow.Get("Button").Active = party.IsLeader(LocalGUID);
+        }
+
+        public void Destroy() => mWindow.Destroy();
+
+        private void HandleButtonKickClicked() => Send(new NetPacket(NetMessage.MSG_PARTY_KICK).Push(mMember.mGUID));
+    }
+}

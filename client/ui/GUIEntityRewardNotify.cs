@@ -1,0 +1,42 @@
+namespace Vorrelund;
+
+/// What the player has just been given.
+public class GUIEntityRewardNotify : GUIEntity
+{
+    private const float CellWidth = 158, Gap = 45;
+    private const int EffectFrames = 16;
+    private const float EffectFrameTime = 0.0625f;
+
+    private Node mGroup = null!;
+
+    public override void Initialise()
+    {
+        Open("RewardNotify");
+        mWindow.Get<Text>("Panel/Title").Content = Utility.GetText(15042);
+        AddButton("Panel/ButtonOK", HandleButtonCloseClicked, TextDefines.TEXT_OK);
+        mGroup = mWindow.Get("Panel/Group");
+
+        var effect = mWindow.Add(new FrameAnimator());
+        var frames = Enumerable.Range(0, EffectFrames).Select(i => Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_RewardNotify_Effect_{i}"));
+        effect.Setup([.. frames], EffectFrameTime, loop: false);
+        effect.GetAnimator().Node.Size = new Vector2(1000, 480);
+        effect.GetAnimator().Node.Index = 0;
+        effect.SetPlaying(true);
+    }
+
+    /// Beside those that the player has not read yet. Without any the window closes.
+    public void HandleReward(Reward[] rewards)
+    {
+        int count = mGroup.Children.Length;
+        foreach (var reward in rewards.Where(reward => reward.mType != (int)RewardType.RT_NONE))
+        {
+            var item = new RewardItem();
+            item.Setup(mGroup, new Vector2(count++ * (CellWidth + Gap), 0), "RewardItem2");
+            item.SetReward(reward);
+        }
+        if (count == 0) HandleButtonCloseClicked();
+        else (mGroup.Width, mGroup.X) = (count * (CellWidth + Gap) - Gap, 0);
+    }
+
+    public void HandleButtonCloseClicked() => GUISystem.Instance.RemoveEntity<GUIEntityRewardNotify>();
+}

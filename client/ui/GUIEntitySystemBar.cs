@@ -1,0 +1,199 @@
+namespace Vorrelund;
+
+/// The top of the lobby: who plays, what he owns, and the tabs. Every screen of the lobby is opened and left through SetTab.
+public class GUIEntitySystemBar : GUIEntity
+{
+    public enum Tab { Home, Customize, Depot, Chest, Recharge, Leaderboard, Mail, Weapon, Count }
+
+    /// Stands behind one of the tabs: it closes when the player goes on.
+    public interface IScreen;
+
+    /// Stands beside the bar, and only there.
+    public interface IFrame;
+
+    private static readonly (string Button, uint Title, Action OpenScreen)[] sTabs =
+    [
+        ("ButtonHome", TextDefines.TEXT_NONE, OpenFrame),
+        ("ButtonCustomize", 15401, () => GUISystem.Instance.AddEntity<GUIEntityProfile>()),
+        ("ButtonDepot", 16011, () => GUISystem.Instance.AddEntity<GUIEntityWarehouse>()),
+        ("ButtonChest", 15403, () => GUISystem.Instance.AddEntity<GUIEntityChest>()),
+        ("ButtonStore", 15400, () => GUISystem.Instance.AddEntity<GUIEntityStore>()),
+        ("ButtonLeaderboard", 15404, () => GUISystem.Instance.AddEntity<GUIEntityLeaderboard>()),
+        ("ButtonMail", TextDefines.TEXT_NONE, () => GUISystem.Instance.AddEntity<GUIEntityMail>()),
+        ("ButtonWeapon", 15402, () => GUISystem.Instance.AddEntity<GUIEntityProfile>().SetTab(GUIEntityProfile.Tab.Weapon)),
+    ];
+
+    private readonly PlayerName mName = new();
+    private MoneyLabels mMoney = null!;
+    private Boost mMoneyBoost = null!, mExpBoost = null!;
+    private Tab mTab = Tab.Home;
+
+    public override void Initialise()
+    {
+        Open("SystemBar");
+        TooltipTrigger.AddText(mWindow.Get("TooltipTrigger"), Utility.GetText(10243));
+        mWindow.Get("TooltipTrigger").Clicked += _ => HandlePlayerInfoClicked();
+        mName.Setup(mWindow.Get<Text>("Name/Text"));
+        mWindow.Get<Text>("Name/PartyGroup/Stat").Content = Utility.GetText(15251);
+        ShowPortrait();
+
+        mMoneyBoost = new Boost(mWindow.Get("AddMoney"), 17013, 17014, player => (player.mMoneyTime, player.mMoneyCount));
+        mExpBoost = new Boost(mWindow.Get("AddExp"), 17015, 17016, player => (player.mExpTime, player.mExpCount));
+
+        mMoney = new MoneyLabels(mWindow, [("Money_0", CurrencyType.CRT_SILVER), ("Money_1", CurrencyType.CRT_NORMAL_5),
+            ("Money_Premium", CurrencyType.CRT_GOLD), .. MoneyLabels.Materials]);
+        AddMoneyTooltip("Money_0", CurrencyType.CRT_SILVER);
+        AddMoneyTooltip("Money_1", CurrencyType.CRT_NORMAL_5);
+        AddMoneyTooltip("Money_Premium", CurrencyType.CRT_GOLD, Utility.GetText(10236));
+        AddButton("Money_0/ButtonCurrencyExchange", HandleButtonCurrencyExchangeClicked);
+        AddButton("Money_Premium/ButtonRecharge", HandleButtonRechargeClicked);
+
+        for (var tab = Tab.Home; tab < Tab.Count; tab++) SetupTab(tab);
+        RefreshPlayer();
+        RefreshNotification();
+        SetShowMaterial(false);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        mMoneyBoost.Update();
+        mExpBoost.Update();
+    }
+
+    public override void HandleNews(AccountNews news)
+    {
+        if (news is PlayerChanged) RefreshPlayer();
+        if (news is LeaderboardInfoChanged) RefreshNotification();
+    }
+
+    public void RefreshPlayer()
+    {
+        var (player, account) = (LocalPlayer.Instance.GetPlayerInfo(), LocalPlayer.Instance.GetAccountInfo());
+        mName.SetData(player.mName, account.mPellBlueVipInfo, account.mPellYellowVipInfo);
+        mWindow.Get<Text>("Level/Level").Content = player.mLevel.ToText();
+
+        float gathered = LevelDataManager.Instance.GetLevelExperience(player.mLevel, player.mExperience);
+        float needed = LevelDataManager.Instance.GetLevelUpgradeExperience(player.mLevel);
+        mWindow.Get<Image>("Level/Experience").Amount = Utility.SafeDivide(Math.Min(gathered, needed), needed);
+        mMoney.Refresh();
+    }
+
+    /// Some places on the leaderboards are worth a reward.
+    public void RefreshNotification()
+        => mWindow.Get("GroupButton/ButtonLeaderboard/NotificationBadge").Active =
+            Enumerable.Range(0, (int)LeaderboardType.LT_RESET_COUNT).Any(type => LocalPlayer.Instance.LeaderboardReceivable((ushort)type));
+
+    /// In the place of the tabs.
+    public void SetShowMaterial(bool showMaterail)
+    {
+        mWindow.Get("GroupMaterial").Active = showMaterail;
+        mWindow.Get("GroupButton").Active = !showMaterail;
+    }
+
+    public void Show(bool show) => mWindow.Active = show;
+
+    // ---------- the way through the lobby
+
+    /// Forced, it also brings the frame back after a window that closed it without leaving the tab.
+    public void SetTab(Tab tab, bool forceUpdate)
+    {
+        if (tab == mTab && !forceUpdate) return;
+        mTab = tab;
+        GUISystem.Instance.RemoveEntity<IScreen>();
+        if (tab != Tab.Home) GUISystem.Instance.RemoveEntity<IFrame>();
+        Show(tab == Tab.Home);
+        sTabs[(int)tab].OpenScreen();
+    }
+
+    /// All that stands beside the bar, each once.
+    public static void OpenFrame()
+    {
+        GUISystem.Instance.OpenEntity<GUIEntityBattleBar>();
+        GUISystem.Instance.OpenEntity<GUIEntityFloatBar>();
+        GUISystem.Instance.OpenEntity<GUIEntitySocialBar>();
+        GUISystem.Instance.OpenEntity<GUIEntityParty>();
+        GUISystem.Instance.OpenEntity<GUIEntityChat>();
+    }
+
+    public void HandlePlayerInfoClicked() => GUISystem.Instance.OpenEntity<GUIEntityPlayerInfo>();
+
+    /// Where gold is to be had: for players of some channels that is a web page.
+    public void HandleButtonRechargeClicked()
+    {
+        if (OpenRechargePage()) return;
+        SetTab(Tab.Recharge, false);
+        GUISystem.Instance.GetEntity<GUIEntityStore>()?.SetTab(GUIEntityStore.Tab.Recharge);
+    }
+
+    public void HandleButtonCurrencyExchangeClicked()
+    {
+        SetTab(Tab.Recharge, false);
+        GUISystem.Instance.GetEntity<GUIEntityStore>()?.SetTab(GUIEntityStore.Tab.CurrencyExchange);
+    }
+
+    private void HandleTabClicked(Tab tab)
+    {
+        if (tab != Tab.Recharge || !OpenRechargePage()) SetTab(tab, false);
+    }
+
+    private static bool OpenRechargePage()
+    {
+        var url = LocalPlayer.Instance.GenerateRechargeUrl();
+        if (url != "") Environment.Instance.OpenWindow(url);
+        return url != "";
+    }
+
+    // ---------- building it
+
+    private void SetupTab(Tab tab)
+    {
+        var (name, title, _) = sTabs[(int)tab];
+        AddButton("GroupButton/" + name, () => HandleTabClicked(tab));
+        mWindow.Get<Text>($"GroupButton/{name}/Title").Content = Utility.GetText(title);
+    }
+
+    private void AddMoneyTooltip(string path, CurrencyType currency, string use = "")
+        => TooltipTrigger.AddText(mWindow.Get(path),
+            Utility.GetText(Utility.GetCurrencyDescription(currency), Utility.GetText(Utility.GetCurrencyName(currency)), use));
+
+    /// Of the character who has fought most.
+    private void ShowPortrait()
+    {
+        uint kind = LocalPlayer.Instance.GetCharacterManager().GetCharactersByBattles().FirstOrDefault()?.mKind ?? Defines.DEFAULT_CHARACTER_KIND_1;
+        uint skin = UnitDataManager.Instance.GetData(kind)?.mDefaultSkin ?? Defines.INVALID_KIND;
+        if (CharacterSkinDataManager.Instance.GetData(skin) is { } look)
+            mWindow.Get<Image>("Portrait/Image").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, look.mPortrait);
+    }
+
+    /// The sign of an item that still works: for some time, for some battles, or both.
+    private class Boost
+    {
+        private readonly Node mButton;
+        private readonly uint mTimeText, mCountText;
+        private readonly Func<PlayerInfo, (long EndTime, uint Count)> mGetLeft;
+
+        public Boost(Node button, uint timeText, uint countText, Func<PlayerInfo, (long, uint)> getLeft)
+        {
+            (mButton, mTimeText, mCountText, mGetLeft) = (button, timeText, countText, getLeft);
+            button.Active = button.Get("Tips").Active = false;
+            button.HoverStarted += _ => ShowTips();
+            button.HoverEnded += _ => button.Get("Tips").Active = false;
+        }
+
+        public void Update()
+        {
+            var (endTime, count) = mGetLeft(LocalPlayer.Instance.GetPlayerInfo());
+            mButton.Active = Utility.GetServerTime() < endTime || count != 0;
+        }
+
+        private void ShowTips()
+        {
+            var (endTime, count) = mGetLeft(LocalPlayer.Instance.GetPlayerInfo());
+            long left = endTime - Utility.GetServerTime();
+            var text = left > 0 ? Utility.GetText(mTimeText, Utility.GetTimeShortString(left)) : "";
+            if (count != 0) text += Utility.GetText(mCountText, count);
+            mButton.Get<Text>("Tips/Text").Content = text;
+            mButton.Get("Tips").Active = true;
+        }
+    }
+}

@@ -1,0 +1,247 @@
+using Vorrelund.Gallery;
+
+namespace Vorrelund.Tests;
+
+/// The windows around the camp, for a player with an account.
+public class LobbyTests
+{
+    private static GUISystem Windows => GUISystem.Instance;
+
+    private static Game StartInLobby()
+    {
+        var game = Game.Start(new Main());
+        (Settings.Instance.Edition, Settings.Instance.Language) = (Publisher.PUB_MB_DEFAULT, Language.English);
+        game.Until(() => Windows.GetEntity<GUIEntityLogin>() != null);
+        Windows.RemoveEntity<GUIEntityLogin>();
+        Sample.FillAccount();
+        Windows.AddEntity<GUIEntitySystemBar>();
+        GUIEntitySystemBar.OpenFrame();
+        game.Frames(2);
+        return game;
+    }
+
+    private static string Show(string path) => Scene.Canvas.Search(path.Split('/')[0])!.Get<Text>(path[(path.IndexOf('/') + 1)..]).Content;
+
+    private static void Click(Game game, string window, string path)
+    {
+        Input.Click(Scene.Canvas.Search(window)!.Get(path));
+        game.Frames(2);
+    }
+
+    // ---------- the way through the lobby
+
+    [Fact]
+    public void TabsOpenTheirScreenAndComeBackToOneOfEachWindow()
+    {
+        using var game = StartInLobby();
+        Click(game, "SystemBar", "GroupButton/ButtonMail");
+        Assert.NotNull(Windows.GetEntity<GUIEntityMail>());
+        Assert.Null(Windows.GetEntity<GUIEntityFloatBar>());
+        Assert.False(Scene.Canvas.Search("SystemBar")!.Active);
+
+        var bar = Windows.GetEntity<GUIEntitySystemBar>()!;
+        bar.SetTab(GUIEntitySystemBar.Tab.Weapon, false);
+        Assert.Null(Windows.GetEntity<GUIEntityMail>());
+        Assert.Equal("Weapons", Show("Coming/Panel/Title"));
+
+        Click(game, "Coming", "Panel/ButtonClose");
+        bar.SetTab(GUIEntitySystemBar.Tab.Home, true);
+        game.Frames(1);
+        Assert.Null(Windows.GetEntity<GUIEntityProfile>());
+        foreach (var name in new[] { "SystemBar", "FloatBar", "SocialBar" })
+            Assert.True(Assert.Single(Windows.GetLayer(1).Children, child => child.Name == name).Active);
+        Assert.Empty(Log.Problems);
+    }
+
+    [Fact]
+    public void TheMoneyBarLeadsHomeAndToTheStore()
+    {
+        using var game = StartInLobby();
+        Windows.GetEntity<GUIEntitySystemBar>()!.Show(false);
+        Windows.RemoveEntity<GUIEntitySystemBar.IFrame>();
+        Windows.AddEntity<GUIEntityMoneyBar>();
+        Click(game, "MoneyBar", "ButtonClose");
+        Assert.Null(Windows.GetEntity<GUIEntityMoneyBar>());
+        Assert.NotNull(Windows.GetEntity<GUIEntityParty>());
+        Assert.True(Scene.Canvas.Search("SystemBar")!.Active);
+
+        Windows.AddEntity<GUIEntityMoneyBar>();
+        Click(game, "MoneyBar", "Money_0/ButtonCurrencyExchange");
+        Assert.Null(Windows.GetEntity<GUIEntityMoneyBar>());
+        Assert.Equal("Exchange", Show("Coming/Panel/Title"));
+    }
+
+    [Fact]
+    public void TheBarFollowsTheAccount()
+    {
+        using var game = StartInLobby();
+        Assert.Equal(("Marlow", "9", "48,250", "1,320"), (Show("SystemBar/Name/Text"), Show("SystemBar/Level/Level"), Show("SystemBar/Money_0/Text"),
+            Show("SystemBar/Money_Premium/Text")));
+        Assert.Equal(2f / 3, Scene.Canvas.Search("SystemBar")!.Get<Image>("Level/Experience").Amount, 0.01f);
+
+        LocalPlayer.Instance.ModifyMoney(CurrencyType.CRT_SILVER, -250);
+        LocalPlayer.Instance.GetPlayerInfo().mLevel = LevelDataManager.Instance.GetMaxLevel();
+        new PlayerChanged().Tell();
+        Assert.Equal("48,000", Show("SystemBar/Money_0/Text"));
+        Assert.Equal(1, Scene.Canvas.Search("SystemBar")!.Get<Image>("Level/Experience").Amount);
+
+        LocalPlayer.Instance.GetPlayerInfo().mMoneyCount = 0;
+        game.Frames(1);
+        Assert.Equal((false, true), (Scene.Canvas.Search("AddMoney")!.Active, Scene.Canvas.Search("AddExp")!.Active));
+    }
+
+    [Fact]
+    public void ShortcutsCloseTheirRow()
+    {
+        using var game = StartInLobby();
+        Settings.Instance.Language = Language.ChineseSimplified;
+        Settings.Instance.Edition = Publisher.PUB_MB_PELL;
+        Windows.RemoveEntity<GUIEntityFloatBar>();
+        Windows.AddEntity<GUIEntityFloatBar>();
+        game.Frames(1);
+        Assert.Equal("ButtonPellGroup 35, ButtonSign 130, ButtonAntiAddiction 225", Places());
+
+        var player = LocalPlayer.Instance.GetPlayerInfo();
+        (player.mSignTime, player.mSignTimes) = (1, Defines.MAX_SIGN_DAYS);
+        game.Frames(1);
+        Assert.Equal("ButtonPellGroup 35, ButtonAntiAddiction 130", Places());
+
+        static string Places() => string.Join(", ",
+            Scene.Canvas.Search("FloatBar")!.Children.Where(child => child.Active).Select(child => $"{child.Name} {child.X}"));
+    }
+
+    // ---------- other players
+
+    [Fact]
+    public void ThePartyStandsInItsPlaces()
+    {
+        using var game = StartInLobby();
+        Assert.Empty(Rows());
+        Sample.FillParty();
+        new PartyChanged(Rebuild: true).Tell();
+        Assert.Equal(["Wren 1267 -149 Ready", "Otto 269 -175 Not ready", "MaximilianTheFox 586 -171 In the queue"], Rows());
+        Assert.All(Nodes(), row => Assert.True(row.Get("Button").Active));
+
+        // Who follows can send nobody away, and his leader is always ready.
+        Sample.FillParty(leader: 3);
+        new PartyChanged(Rebuild: true).Tell();
+        Assert.Equal("Otto ★ 269 -175 Ready", Rows()[1]);
+        Assert.All(Nodes(), row => Assert.False(row.Get("Button").Active));
+
+        LocalPlayer.Instance.GetParty().Clear();
+        new PartyChanged(Rebuild: true).Tell();
+        Assert.Empty(Rows());
+        Assert.Null(Scene.Canvas.Search("PartyLocal"));
+
+        static IEnumerable<Node> Nodes() => Windows.GetLayer(1).Children.Where(child => child.Name == "PartyMember").Reverse();
+        static string[] Rows() => [.. Nodes().Select(row => $"{row.Get<Text>("Name").Content} {row.X} {row.Y} {row.Get<Text>("Status").Content}")];
+    }
+
+    [Fact]
+    public void OnlyTheServerEndsAParty()
+    {
+        using var game = StartInLobby();
+        using var server = new TestServer(game);
+        ServerProxyManager.Instance.ConnectToWorldServer("127.0.0.1", server.Port);
+        server.Accept();
+        Sample.FillParty();
+        new PartyChanged(Rebuild: true).Tell();
+
+        Click(game, "PartyLocal", "Button");
+        Assert.Equal(Convert.FromHexString("0400E300"), server.ReceiveFrame(NetMessage.MSG_PARTY_LEAVE));
+        Input.Click(Windows.GetLayer(1).Children.First(row => row.Get<Text>("Name").Content == "Otto").Get("Button"));
+        game.Frames(2);
+        Assert.Equal(Convert.FromHexString("0800E40003000000"), server.ReceiveFrame(NetMessage.MSG_PARTY_KICK));
+        Assert.Equal(4, LocalPlayer.Instance.GetParty().GetSize());
+    }
+
+    [Fact]
+    public void SignsOfMembersStandBeforeTheName()
+    {
+        using var game = StartInLobby();
+        Settings.Instance.Edition = Publisher.PUB_MB_PELL;
+        var name = new Node("Name", Scene.Canvas) { Size = new Vector2(300, 30) }.Add(new Text());
+        var player = new PlayerName();
+        player.Setup(name);
+        var (blue, yellow) = (new PellBlueVipInfo(NetReader.Nothing), new PellYellowVipInfo(NetReader.Nothing) { mVip = true });
+        player.SetData("Wren", blue, yellow);
+        Assert.Equal(Vector2.Zero, name.Node.Offset);
+
+        (blue.mVip, blue.mLevel) = (true, 3);
+        player.SetData("Wren", blue, yellow);
+        Assert.Equal((28 + 5) * 0.5f, name.Node.X, 0.01f);
+        Assert.Equal(-name.Node.Width / 2 - 5 - 14, name.Node.Get("BlueVip").X, 0.01f);
+        Assert.False(name.Node.Get<Image>("YellowVip").Enabled);
+        Assert.Empty(Log.Problems);
+    }
+
+    [Fact]
+    public void TheNewestRequestStaysForItsWholeTime()
+    {
+        using var game = StartInLobby();
+        Windows.AddEntity<GUIEntityNotificationBox>();
+        var box = Scene.Canvas.Search("NotificationBox")!;
+        Assert.False(box.Active);
+        var requests = new[] { new NotificationFriendApply(2, "Wren"), new NotificationFriendApply(3, "<b>Otto") };
+        foreach (var request in requests)
+        {
+            LocalPlayer.Instance.GetNotificationManager().AddNotification(request);
+            new NotificationArrived(request).Tell();
+            game.Frames(10, 1);
+        }
+        Assert.True(box.Active);
+        Assert.Equal(Text.Escape("<b>Otto"), box.Get<Text>("Title").Content);
+
+        requests[0].Negative();
+        Assert.True(box.Active);
+        game.Frames(6, 1);
+        Assert.False(box.Active);
+
+        new NotificationArrived(requests[1]).Tell();
+        Click(game, "NotificationBox", "ButtonCancel");
+        Assert.False(box.Active);
+        Assert.Empty(LocalPlayer.Instance.GetNotificationManager().GetNotifications());
+    }
+
+    [Fact]
+    public void TheListHoldsAllRequests()
+    {
+        using var game = StartInLobby();
+        Sample.FillNotifications();
+        Assert.True(Scene.Canvas.Search("SocialBadge")!.Active);
+        Click(game, "SocialBar", "ButtonSocial");
+        var content = Scene.Canvas.Search("Notification")!.Get("Panel/Scroll View/Viewport/Content");
+        Assert.Equal([0, -165], content.Children.Select(row => row.Y));
+        Assert.Equal((330, "Wren would like to be your friend."), (content.Height, content.Children[0].Get<Text>("Notification").Content));
+
+        Input.Click(content.Children[0].Get("ButtonCancel"));
+        game.Frames(2);
+        Assert.Equal(165, content.Height);
+        Click(game, "Notification", "Panel/ButtonClose/Button");
+        Assert.Null(Windows.GetEntity<GUIEntitySocialSwitch>());
+        Assert.Null(Scene.Canvas.Search("Notification"));
+    }
+
+    // ---------- rewards
+
+    [Fact]
+    public void RewardsWaitBesideOneAnother()
+    {
+        using var game = StartInLobby();
+        var silver = new Reward(RewardType.RT_MOENY, 0, 5);
+        new RewardsReceived(new Reward(RewardType.RT_NONE)).Tell();
+        Assert.Null(Windows.GetEntity<GUIEntityRewardNotify>());
+
+        new RewardsReceived(silver).Tell();
+        var group = Scene.Canvas.Search("RewardNotify")!.Get("Panel/Group");
+        Assert.Equal(158, group.Width);
+        new RewardsReceived(silver, new Reward(RewardType.RT_NONE), silver).Tell();
+        new RewardsReceived(new Reward(RewardType.RT_NONE)).Tell();
+        Assert.Equal([0, 203, 406], group.Children.Select(cell => cell.X));
+        Assert.Equal(564, group.Width);
+
+        Click(game, "RewardNotify", "Panel/ButtonOK");
+        Assert.Null(Scene.Canvas.Search("RewardNotify"));
+        Assert.Empty(Log.Problems);
+    }
+}
