@@ -116,6 +116,25 @@ internal static class Camp
         return Thing(chair, 0.7f);
     }
 
+    /// Its seat turns, once round and with whoever sits on it.
+    public static Model Stool()
+    {
+        var foot = Shape.Lathe(8, (0.09f, 0.05f), (0.07f, 0.12f), (0.06f, 0.62f)).Paint(Metal);
+        for (int i = 0; i < 4; i++)
+            foot.Add(Shape.Stick(new(0, 0.14f, 0), new(0, 0.05f, 0.52f), 0.05f, 0.04f, 5).Turn(0, 45 + i * 90, 0).Paint(Metal));
+        var model = Thing(foot, 0.6f);
+        var seat = model.Joint("Seat", null, new Vector3(0, 0.6f, 0));
+        model.Part("Cushion", Shape.Lathe(14, (0.2f, 0), (0.44f, 0.04f), (0.48f, 0.1f), (0.46f, 0.2f), (0.36f, 0.24f), (0, 0.25f)).Paint("A5532F")
+            .Paint(Wood, (point, _) => point.Y < 0.08f), seat);
+        model.Clips.Add(Clip.Make("Rotate", SpinLength, false, time => new Pose(model).Turn(seat, 0, Spin(time))));
+        return model;
+    }
+
+    public const float SpinLength = 3.2f;
+
+    /// How far the stool has turned, for the person on it too.
+    public static float Spin(float time) => 360 * Rise(time, 0.16f, 0.88f);
+
     public static Model Lantern() => Thing(LanternShape(), 0.3f);
     private static Shape LanternShape() => Shape.Lathe(8, (0.2f, 0), (0.24f, 0.03f), (0.24f, 0.12f), (0.17f, 0.16f)).Paint(Metal).Add(
         Shape.Lathe(8, (0.15f, 0.16f), (0.17f, 0.3f), (0.14f, 0.46f)).Paint("FFCF80").Glow(3.4f),

@@ -27,6 +27,17 @@ internal static class CampClips
             var direction = new Vector3(-0.72f, -0.40f, 0.42f).Normalized;
             pose.GripRifle(pose.Chest + new Vector3(0.25f, -0.22f + 0.008f * breath, 0.40f), direction, 0.52f);
         });
+        // Empty hands, the thumbs behind the belt.
+        Add("Camp_Easy", (pose, time, breath) =>
+        {
+            Rest(pose, time, breath, 1);
+            var hips = pose.Place(bones.Body);
+            pose.Hold(bones.RightArm, bones.RightGrip, hips + new Vector3(0.29f, 0.06f, 0.24f), new(-0.75f, -0.6f, 0.1f), new(0, 0.4f, 1),
+                new(1, 0, -0.5f));
+            pose.Hold(bones.LeftArm, bones.LeftGrip, hips + new Vector3(-0.29f, 0.06f, 0.24f), new(0.75f, -0.6f, 0.1f), new(0, 0.4f, 1),
+                new(-1, 0, -0.5f));
+            pose.Fingers(40, 40);
+        });
         // One hand on the hip, the other at the strap of the backpack.
         Add("Camp_Hips", (pose, time, breath) =>
         {
@@ -50,8 +61,22 @@ internal static class CampClips
         });
         // On a log, elbows on the knees; sometimes the hands are rubbed.
         Add("Camp_Sit", (pose, time, breath) =>
+            Sit(pose, breath, Bump(time, 0.45f, 0.53f, 0.72f, 0.80f), Bump(time, 0.10f, 0.14f, 0.30f, 0.34f) * Wave(time * 26)));
+
+        // On the stool in the camp, once round, with the feet in the air.
+        model.Clips.Add(Clip.Make("Camp_Spin", Camp.SpinLength, false, time =>
         {
-            float look = Bump(time, 0.45f, 0.53f, 0.72f, 0.80f), rub = Bump(time, 0.10f, 0.14f, 0.30f, 0.34f) * Wave(time * 26);
+            float lift = Bump(time, 0.06f, 0.2f, 0.82f, 0.95f);
+            var moment = new PersonPose(model, bones);
+            Sit(moment, 0, 0, 0);
+            moment.Foot(bones.RightLeg, 0.26f, 0.80f + 0.25f * lift, 8, 0.3f * lift, -12 * lift)
+                .Foot(bones.LeftLeg, -0.26f, 0.64f + 0.4f * lift, -8, 0.3f * lift, -12 * lift)
+                .Turn(bones.Root, 0, Camp.Spin(time));
+            return moment;
+        }));
+
+        void Sit(PersonPose pose, float breath, float look, float rub)
+        {
             pose.Shift(0, -0.66f, -0.1f).Turn(bones.Body, 8).Turn(bones.Waist, 10).Turn(bones.Spine, 12 + 1.5f * breath - 4 * look, -3 - 8 * look)
                 .Turn(bones.Head, -14 - breath - 6 * look, -4 - 32 * look, 3 * look);
             pose.Foot(bones.RightLeg, 0.30f, 0.80f, 12).Foot(bones.LeftLeg, -0.30f, 0.64f, -12);
@@ -61,7 +86,7 @@ internal static class CampClips
             pose.Hold(bones.LeftArm, bones.LeftGrip, chest + new Vector3(-0.04f, -0.44f, 0.74f - 0.02f * rub), new(0.55f, -0.45f, 0.7f),
                 new(-0.1f, 1, 0.4f), new(-1, -0.6f, -0.2f));
             pose.Fingers(40, 40);
-        });
+        }
 
         // The weight is on one leg (1: the right one), and moves a little. The head looks to one side, later to the other.
         void Rest(PersonPose pose, float time, float breath, int side)

@@ -16,6 +16,9 @@ internal static class Gear
         return model;
     }
 
+    /// Who has no other clothes wears those that he was made with.
+    public static Model OwnClothes() => Item(new Shape());
+
     /// A soft spot on the ground under people and things, one unit wide to each side.
     public static Model BlobShadow()
     {

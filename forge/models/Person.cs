@@ -40,6 +40,7 @@ internal sealed record Person
         model.Part("Hair", PersonHead.Place(hair).Follow(skeleton.Head));
         BattleClips.AddTo(model, skeleton);
         CampClips.AddTo(model, skeleton);
+        CampPostures.AddTo(model, skeleton);
         return model;
     }
 }

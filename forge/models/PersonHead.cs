@@ -34,8 +34,6 @@ internal static class PersonHead
             .Paint(person.Skin)
             .Blend("D8553F", point => 0.28f * (1 - Vector3.Distance(new(MathF.Abs(point.X), point.Y, point.Z), new(0.16f, 3.06f, 0.21f)) / 0.10f));
 
-        Shape Eye(float radius, float high, float deep, float z, string color) =>
-            Shape.Lathe(8, (radius, 0), (radius * 0.72f, deep)).Turn(90, 0, 0).Size(1, high, 1).Turn(0, 17, 0).Move(EyeX, EyeY, z).Paint(color);
         Shape Glint(int side) =>
             Shape.Box(0.022f, 0.024f, 0.005f, 0).Move(-0.015f, 0.022f, 0.034f).Turn(0, 17 * side, 0).Move(EyeX * side, EyeY, 0.2275f).Paint("FFFFFF");
         skull.Add(
@@ -53,9 +51,24 @@ internal static class PersonHead
             .Paint(person.Female ? "B04E48" : "8E4A3A"));
         skull.Follow(skeleton.Head);
 
-        // The lids rest above the eyes, inside the forehead. They come down when their joint, deep in the head, nods.
-        var lids = Eye(0.075f, 1.08f, 0.034f, 0.233f, person.Skin).Blend("000000", 0.07f).Both();
-        skull.Add(lids.Move(0, -EyeY, 0).Turn(-LidsOpen, 0, 0).Move(0, EyeY, 0).Follow(skeleton.Eyelids));
+        skull.Add(OpenLids(person).Follow(skeleton.Eyelids));
         return Place(skull);
     }
+
+    /// Lids that the game closes; those of the head only follow what the body does.
+    public static Model MakeEyes(Person person)
+    {
+        var model = new Model { Shade = 0 };
+        var lids = model.Joint("Lids", null, Lids);
+        model.Part("Eyes", Place(OpenLids(person)).Move(-Lids.X, -Lids.Y, 0.002f - Lids.Z), lids);
+        model.Clips.Add(Clip.Make("Blink", 0.24f, false, time => new Pose(model).Turn(lids, LidsOpen * Bump(time, 0, 0.4f, 0.55f, 1)), 50));
+        return model;
+    }
+
+    /// The lids rest above the eyes, inside the forehead. They come down when their joint, deep in the head, nods.
+    private static Shape OpenLids(Person person) => Eye(0.075f, 1.08f, 0.034f, 0.233f, person.Skin).Blend("000000", 0.07f).Both()
+        .Move(0, -EyeY, 0).Turn(-LidsOpen, 0, 0).Move(0, EyeY, 0);
+
+    private static Shape Eye(float radius, float high, float deep, float z, string color) =>
+        Shape.Lathe(8, (radius, 0), (radius * 0.72f, deep)).Turn(90, 0, 0).Size(1, high, 1).Turn(0, 17, 0).Move(EyeX, EyeY, z).Paint(color);
 }

@@ -5,9 +5,6 @@ internal static class Recipes
 {
     public static readonly Dictionary<string, Func<Model>> All = new()
     {
-        ["Ranger"] = People.Ranger.Make,
-        ["Scout"] = People.Scout.Make,
-        ["Mechanic"] = People.Mechanic.Make,
         ["Pistol"] = Weapons.Pistol,
         ["Rifle"] = Weapons.Rifle,
         ["Shotgun"] = Weapons.Shotgun,
@@ -21,11 +18,18 @@ internal static class Recipes
         ["VL_Weapon_SniperRifle_Heron"] = Weapons.Sniper,
         ["VL_Item_Backpack_1"] = Gear.Backpack,
         ["VL_Item_Helmet_1"] = Gear.Helmet,
+        ["VL_Cloth_Coat_Male"] = Gear.OwnClothes,
+        ["VL_Cloth_Coat_Female"] = Gear.OwnClothes,
+        ["VL_Cloth_Pants_Male"] = Gear.OwnClothes,
+        ["VL_Cloth_Pants_Female"] = Gear.OwnClothes,
+        ["VL_Cloth_Shoe_Male"] = Gear.OwnClothes,
+        ["VL_Cloth_Shoe_Female"] = Gear.OwnClothes,
         ["VL_Vehicle_Car"] = Vehicles.Jeep,
         ["Tent"] = Camp.Tent,
         ["Fire"] = Camp.Fire,
         ["Log"] = Camp.Log,
         ["Chair"] = Camp.Chair,
+        ["Stool"] = Camp.Stool,
         ["Table"] = Camp.Table,
         ["Lantern"] = Camp.Lantern,
         ["LampString"] = Camp.LampString,
@@ -42,4 +46,13 @@ internal static class Recipes
         ["Valley"] = Valley.Make,
         ["House"] = House.Make,
     };
+
+    static Recipes()
+    {
+        foreach (var (name, person) in People.All)
+        {
+            All[name] = person.Make;
+            All[name + "_Eyes"] = () => PersonHead.MakeEyes(person);
+        }
+    }
 }

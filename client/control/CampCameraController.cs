@@ -1,0 +1,36 @@
+namespace Vorrelund;
+
+/// Holds the lobby's camera in the camp, and blurs what it sees while a window asks for all attention.
+public class CampCameraController
+{
+    public enum Mode { Center, Left }
+
+    /// From as far away the canvas looks as large as the picture: so the windows over the members' heads fit them in every window.
+    private const float CanvasDistance = 1097;
+
+    private static readonly Dictionary<Mode, (Vector3 Position, Quaternion Rotation)> sPoses = new()
+    {
+        [Mode.Center] = (new Vector3(10.5f, 4, 1.6f), Quaternion.FromAngles(6.781f, -113.56f, 0)),
+        [Mode.Left] = (new Vector3(9.2f, 4, 3.1f), Quaternion.FromAngles(6.77f, -108.716f, 0)),
+    };
+
+    private Camera? mCamera;
+    private Mode mMode;
+
+    /// Takes the camera of the present scene.
+    public void Setup()
+    {
+        mCamera = Scene.Camera;
+        SetBlurEnabled(false);
+    }
+
+    public void SetMode(Mode mode) => mMode = mode;
+    public void SetBlurEnabled(bool enabled) => mCamera?.Blurred = enabled;
+
+    public void Update(float dt)
+    {
+        if (mCamera == null) return;
+        (mCamera.Node.Position, mCamera.Node.Rotation) = sPoses.GetValueOrDefault(mMode, (Vector3.Zero, Quaternion.Identity));
+        mCamera.FieldOfView = 2 * MathF.Atan(Scene.Canvas.Height / 2 / CanvasDistance) * 180 / MathF.PI;
+    }
+}
