@@ -1,0 +1,16 @@
+namespace Vorrelund;
+
+/// Where things hang on a person's body. Their names are Defines.UnitDummyNames.
+public enum UnitDummy
+{
+    ArmPoint_Right_0, ArmPoint_Right_1, ArmPoint_Left_0,
+
+    /// Those with a 1 leave room for a backpack.
+    EquipPoint_Back_Right_0, EquipPoint_Back_Right_1, EquipPoint_Back_Left_0, EquipPoint_Back_Left_1, EquipPoint_Back_Middle,
+    EquipPoint_Waist_Right, EquipPoint_Waist_Left, EquipPoint_Waist_Middle,
+    EquipPoint_Helm, EquipPoint_Cloth,
+    Count,
+}
+
+/// The places of an item's own model that meet them. Their names are Defines.ItemDummyNames.
+public enum ItemDummy { Muzzle, ArmPoint, EquipPoint, Count }

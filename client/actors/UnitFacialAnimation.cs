@@ -1,0 +1,52 @@
+namespace Vorrelund;
+
+/// Faces that are a picture blink by changing it.
+public class UnitFacialAnimation
+{
+    public enum State { None, Idle, Blink }
+
+    public static readonly float BlinkInterval = 0.015f;
+
+    /// Open, half closed, closed, and back.
+    private static readonly string[] sBlink = ["", "_2", "_3", "_2", ""];
+
+    private readonly Mesh? mFace;
+    private readonly Picture[] mBlink = [];
+    private State mState;
+    private int mBlinkFrame;
+    private float mBlinkDelta;
+
+    /// The face is the part of the body that is named like its picture.
+    public UnitFacialAnimation(CharacterSkinData skin, Node entity)
+    {
+        mFace = entity.All<Mesh>().FirstOrDefault(mesh => mesh.Node.Name.Contains(skin.mEye));
+        if (mFace == null) return;
+        mBlink = [.. sBlink.Select(frame => Utility.GetAsset<Picture>(AssetBundleNames.Unit, skin.mEye + frame))];
+        mState = State.Idle;
+    }
+
+    public State GetState() => mState;
+
+    public void Blink()
+    {
+        if (mState != State.Idle) return;
+        mState = State.Blink;
+        Show(0);
+    }
+
+    /// At most one picture further, however long the frame took.
+    public void Update(float deltaTime)
+    {
+        if (mState != State.Blink) return;
+        mBlinkDelta += deltaTime;
+        if (mBlinkDelta <= BlinkInterval) return;
+        if (mBlinkFrame + 1 < mBlink.Length) Show(mBlinkFrame + 1);
+        else mState = State.Idle;
+    }
+
+    private void Show(int frame)
+    {
+        (mBlinkFrame, mBlinkDelta) = (frame, 0);
+        mFace!.Picture = mBlink[frame];
+    }
+}

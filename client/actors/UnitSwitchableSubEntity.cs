@@ -1,0 +1,55 @@
+namespace Vorrelund;
+
+/// The model of an item that somebody carries or wears.
+public class UnitSwitchableSubEntity
+{
+    private readonly Node mAttachPoint;
+    private readonly SkinData mSkin;
+    private readonly BodyType mBody;
+    private readonly Node mEntity;
+
+    /// Parts of it that hang on bones of the wearer.
+    private readonly List<Node> mDivisions = [];
+
+    /// A point of the model comes to lie on the attach point.
+    public UnitSwitchableSubEntity(Node attachPoint, SkinData skin, BodyType body, ItemDummy dummy)
+    {
+        (mAttachPoint, mSkin, mBody) = (attachPoint, skin, body);
+        mEntity = Utility.GetTemplate(AssetBundleNames.Item, skin.mModel[(int)body], attachPoint);
+        if (mEntity.Find(Defines.ItemDummyNames[(int)dummy]) is { } point) Align(mEntity, point);
+    }
+
+    public SkinData GetSkin() => mSkin;
+    public Node GetEntity() => mEntity;
+
+    public bool IsMatch(Node attachPoint, SkinData skin, BodyType body) => mAttachPoint == attachPoint && mSkin == skin && mBody == body;
+
+    /// Clothes move with the body: they bend with the bones of the same names.
+    public void Wear(Node skeleton)
+    {
+        foreach (var mesh in mEntity.All<Mesh>()) mesh.BendWith(skeleton);
+        foreach (var part in mEntity.All<SkinnedSubMeshMarker>().Select(marker => marker.Node).ToArray())
+        {
+            if (part == mEntity || skeleton.Search(part.Parent!.Name) is not { } bone) continue;
+            part.Parent = bone;
+            mDivisions.Add(part);
+        }
+    }
+
+    public void SetVisible(bool visible)
+    {
+        foreach (var part in mDivisions.Prepend(mEntity)) part.Opacity = visible ? 1 : 0;
+    }
+
+    public void Destroy()
+    {
+        foreach (var part in mDivisions.Prepend(mEntity)) part.Destroy();
+    }
+
+    /// The point, a child of the model, comes to lie where the model's origin was.
+    internal static void Align(Node model, Node point)
+    {
+        model.LocalRotation = Quaternion.Inverse(point.LocalRotation);
+        model.LocalPosition = Vector3.Transform(-point.LocalPosition, model.LocalRotation);
+    }
+}
