@@ -1,0 +1,129 @@
+namespace Vorrelund;
+
+/// The people in the lobby's scene: the player, and beside him his party.
+public class Camp
+{
+    public enum Mode
+    {
+        Idle,
+
+        /// The player looks at himself alone.
+        Inspect,
+    }
+
+    private record Spot(Vector3 Position, float Yaw, int Idle);
+
+    private static readonly Spot sLocalSpot = new(new Vector3(0.8f, 0.11f, -2.32f), 90, 0);
+    private static readonly Spot[] sTeammateSpots =
+    [
+        new(new Vector3(-4.6f, 0.11f, 1.5f), 58.597f, 1),
+        new(new Vector3(1.5f, 0.11f, -8.9f), 71.939f, 2),
+        new(new Vector3(-4, 0.11f, -8.4f), 76.302f, 3),
+    ];
+
+    /// Who sits on the chair turns with it.
+    private const int ChairIdle = 2, ChairPosture = 2;
+
+    private readonly DressingRoom mLocalDressingRoom = new();
+    private readonly List<DressingRoom> mTeammateDressingRooms = [];
+    private CampCameraController? mCameraController;
+    private Animator? mChair;
+    private Mode mMode;
+
+    public CampCameraController? GetCameraController() => mCameraController;
+    public DressingRoom GetLocalDressingRoom() => mLocalDressingRoom;
+    public IReadOnlyList<DressingRoom> GetTeammateDressingRooms() => mTeammateDressingRooms;
+
+    /// Once, when the scene and the player's account are there.
+    public void Setup()
+    {
+        mCameraController = new CampCameraController();
+        mCameraController.Setup();
+        mChair = Scene.World.Search("Lobby_Chair@Rotate")?.Find<Animator>();
+
+        Place(mLocalDressingRoom, sLocalSpot);
+        RestoreLocalDressingRoom(LocalPlayer.Instance.GetPlayerInfo().mCharacter);
+        RebuildTeammateDressingRooms();
+    }
+
+    public void Update(float deltaTime)
+    {
+        mCameraController?.Update(deltaTime);
+        mLocalDressingRoom.Update(deltaTime);
+        foreach (var room in mTeammateDressingRooms) room.Update(deltaTime);
+    }
+
+    public void Destroy()
+    {
+        Leave(mLocalDressingRoom);
+        ClearTeammates();
+    }
+
+    public void SetMode(Mode mode)
+    {
+        mMode = mode;
+        mCameraController?.SetMode(CampCameraController.Mode.Center);
+        if (mode == Mode.Idle) RestoreLocalDressingRoom(LocalPlayer.Instance.GetPlayerInfo().mCharacter);
+        foreach (var room in mTeammateDressingRooms) room.GetUnitEntity().SetVisible(mode == Mode.Idle);
+    }
+
+    /// Shows one of the player's characters as he has dressed it.
+    public void RestoreLocalDressingRoom(uint character)
+    {
+        mLocalDressingRoom.UnEquip();
+        if (UnitDataManager.Instance.GetData(character) == null) return;
+        mLocalDressingRoom.SetUnit(character, LocalPlayer.Instance.GetCharacterManager().GetCharacterSkin(character));
+        Dress(mLocalDressingRoom, kind => LocalPlayer.Instance.GetSkinKindApplying(character, SkinApplicableType.SAT_EQUIPMENT, kind));
+    }
+
+    /// Somebody came or went: the others move up.
+    public void RebuildTeammateDressingRooms()
+    {
+        ClearTeammates();
+        var others = LocalPlayer.Instance.GetParty().GetMembers().Where(member => member.mGUID != LocalPlayer.Instance.GetDUID().mSub);
+        foreach (var (member, spot) in others.Zip(sTeammateSpots))
+        {
+            var room = new DressingRoom();
+            Place(room, spot);
+            room.SetUnit(member.mCharacter, member.GetCharacterSkin());
+            Dress(room, kind => member.GetSkinKindApplying(SkinApplicableType.SAT_EQUIPMENT, kind));
+            room.GetUnitEntity().SetVisible(mMode == Mode.Idle);
+            mTeammateDressingRooms.Add(room);
+        }
+    }
+
+    private void ClearTeammates()
+    {
+        mTeammateDressingRooms.ForEach(Leave);
+        mTeammateDressingRooms.Clear();
+    }
+
+    private void Place(DressingRoom room, Spot spot)
+    {
+        var person = room.GetUnitEntity();
+        person.SetPosition(spot.Position);
+        person.SetRotation(Quaternion.FromAngles(0, spot.Yaw, 0));
+        person.SetCombat(false);
+        person.SetIdle(spot.Idle);
+        room.IdlePosture += HandleIdlePosture;
+    }
+
+    private void Leave(DressingRoom room)
+    {
+        room.IdlePosture -= HandleIdlePosture;
+        room.Destroy();
+    }
+
+    /// With the skin that he wears of each kind of clothes.
+    private static void Dress(DressingRoom room, Func<uint, uint> getSkin)
+    {
+        for (var slot = EquipmentSlot.ES_HAT; slot <= EquipmentSlot.ES_GLOVE; slot++)
+            if (EquipmentDataManager.Instance.GetDataByEquipmentSlot(slot) is { } equipment
+                && getSkin(equipment.mKind) is not Defines.INVALID_KIND and var skin) room.Equip(skin);
+    }
+
+    private void HandleIdlePosture(DressingRoom dressingRoom, int posture)
+    {
+        if (posture == ChairPosture && dressingRoom.GetUnitEntity().GetIdle() == ChairIdle) mChair?.Play("Rotate");
+    }
+}

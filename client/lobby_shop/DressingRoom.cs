@@ -1,0 +1,176 @@
+namespace Vorrelund;
+
+/// Shows one person outside of battles: dresses him, and keeps him alive with small movements.
+public class DressingRoom
+{
+    public enum State { Loaded, Loading }
+
+    /// In seconds.
+    public static readonly float IdlePeriodMin = 10, IdlePeriodMax = 20, BlinkPeriodMin = 3, BlinkPeriodMax = 6;
+
+    private const int ShowPosture = 10;
+    private static readonly int[] sPostures = [1, 2, 3], sPosturesOfOneBody = [2];
+
+    /// Skins whose model has this in its name show off with effects. Without a parent they stand at the person's feet.
+    private static readonly (string Model, (string Effect, string? Parent, Quaternion? Rotation)[] Effects)[] sShowEffects =
+    [
+        ("Glenn", [("VL_Effect_Charater_Glenn_Show_10", null, null)]),
+        ("Tyrant", [("VL_Effect_Charater_Tyrant_Show_10", null, null), ("VL_Effect_Charater_Tyrant_Show_10_1", "VL_Weapon_MachineGun_M249", null)]),
+        ("Shirley",
+        [
+            ("VL_Effect_Charater_Shirley_Show_10_1", null, null), ("VL_Effect_Charater_Shirley_Show_10_2", null, null),
+            ("VL_Effect_Charater_Shirley_Show_10_3", "Dummy_Wheel_01", null),
+        ]),
+        ("FireDrake", [("VL_Effect_Charater_FireDrake_Show_10", "Bone_Head", Quaternion.FromAngles(90.65f, -45.58f, -43.894f))]),
+    ];
+
+    public delegate void IdlePostureHandler(DressingRoom dressingRoom, int posture);
+
+    /// He has begun to move.
+    public event IdlePostureHandler? IdlePosture;
+
+    private readonly AssetBundleLoadingListener mLoadingListener = new();
+    private readonly UnitEntity mUnitEntity = new();
+    private readonly List<Node> mShowEffects = [];
+    private State mState;
+    private float mIdleDelta = IdlePeriodMax, mBlinkDelta = BlinkPeriodMax;
+    private bool mShow;
+    private uint mLayer = RenderLayer.Entity;
+
+    public State GetState() => mState;
+
+    /// To place him, to hide him, to choose how he stands.
+    public UnitEntity GetUnitEntity() => mUnitEntity;
+
+    // ---------- dressing. All changes until the next Update are shown together
+
+    public void SetUnit(uint unit, uint skin)
+    {
+        ClearShowEffects();
+        mUnitEntity.SetUnit(UnitDataManager.Instance.GetData(unit), CharacterSkinDataManager.Instance.GetData(skin), reset: true);
+        StartLoading();
+    }
+
+    /// A weapon comes into his hand, clothes and equipment on his body.
+    public void Equip(uint skin)
+    {
+        if (SkinDataManager.Instance.GetData(skin) is { } data) Put((SkinApplicableType)data.mApplicableType, data.mApplicableKind, data);
+    }
+
+    public void UnEquip(SkinApplicableType type, uint kind) => Put(type, kind, null);
+
+    public void UnEquip()
+    {
+        mUnitEntity.ClearWeapons();
+        mUnitEntity.ClearEquipments();
+        mUnitEntity.ArmWeapon(null);
+        StartLoading();
+    }
+
+    private void Put(SkinApplicableType type, uint kind, SkinData? skin)
+    {
+        if (type is SkinApplicableType.SAT_MELEE or SkinApplicableType.SAT_GUN) mUnitEntity.ArmWeapon(skin);
+        if (type == SkinApplicableType.SAT_EQUIPMENT && EquipmentDataManager.Instance.GetData(kind) is { } equipment)
+            mUnitEntity.EquipEquipment((EquipmentSlot)equipment.mSubType, skin);
+        StartLoading();
+    }
+
+    /// He shows off as soon as he is dressed.
+    public void Show() => mShow = true;
+
+    /// For the cameras and lights that see him.
+    public void SetLayer(uint layer) => mLayer = layer;
+
+    // ---------- loading
+
+    public void StartLoading()
+    {
+        mLoadingListener.ClearSources();
+        mLoadingListener.Listen(UnitEntity.Prepare);
+        mState = State.Loading;
+    }
+
+    public void CheckLoading()
+    {
+        if (!mLoadingListener.IsCompleted()) return;
+        mUnitEntity.Load();
+        mLoadingListener.ClearSources();
+        mUnitEntity.GetEntity()?.Layer = mLayer;
+        mState = State.Loaded;
+        if (mShow) PlayShow();
+        mShow = false;
+    }
+
+    public void Update(float deltaTime)
+    {
+        if (mState == State.Loading)
+        {
+            CheckLoading();
+            return;
+        }
+        mUnitEntity.Update(deltaTime);
+        Animate(deltaTime);
+    }
+
+    public void Destroy()
+    {
+        mState = State.Loaded;
+        mLoadingListener.ClearSources();
+        ClearShowEffects();
+        mUnitEntity.Destroy();
+    }
+
+    // ---------- life
+
+    private void Animate(float deltaTime)
+    {
+        mIdleDelta -= deltaTime;
+        if (mIdleDelta < 0)
+        {
+            int posture = Utility.RandomPick(HasVersion(CharacterSkinVersion.CSV_0) ? sPostures : sPosturesOfOneBody);
+            PlayPosture(posture);
+            IdlePosture?.Invoke(this, posture);
+            mIdleDelta = RandomBetween(IdlePeriodMin, IdlePeriodMax);
+        }
+
+        mBlinkDelta -= deltaTime;
+        if (mBlinkDelta >= 0) return;
+        mUnitEntity.Blink();
+        mBlinkDelta = RandomBetween(BlinkPeriodMin, BlinkPeriodMax);
+    }
+
+    private static float RandomBetween(float min, float max) => min + Random.Shared.NextSingle() * (max - min);
+    private bool HasVersion(CharacterSkinVersion version) => mUnitEntity.GetSkin()?.mVersion == (int)version;
+
+    private void PlayPosture(int posture)
+    {
+        mUnitEntity.SetAnimatorInt(UnitAnimatorParam.Posture_Index, posture);
+        mUnitEntity.SetAnimatorTrigger(UnitAnimatorParam.Posture);
+    }
+
+    private void PlayShow()
+    {
+        if (HasVersion(CharacterSkinVersion.CSV_1))
+        {
+            PlayPosture(ShowPosture);
+            mIdleDelta = IdlePeriodMax;
+        }
+
+        ClearShowEffects();
+        if (mUnitEntity.GetEntity() is not { } entity || mUnitEntity.GetSkin() is not { } skin) return;
+        var (_, effects) = Array.Find(sShowEffects, row => skin.mModelShow.Contains(row.Model));
+        foreach (var (effect, parentName, rotation) in effects ?? [])
+        {
+            if ((parentName == null ? entity : entity.Search(parentName)) is not { } parent) continue;
+            var added = Utility.GetTemplate(AssetBundleNames.Effect, effect, parent);
+            if (rotation != null) added.LocalRotation = rotation.Value;
+            mShowEffects.Add(added);
+        }
+    }
+
+    private void ClearShowEffects()
+    {
+        mShowEffects.ForEach(effect => effect.Destroy());
+        mShowEffects.Clear();
+    }
+}
