@@ -277,7 +277,8 @@ public class UnitEntity
     }
 
     private static EquipmentData? EquipmentOf(SkinData skin)
-        => (SkinApplicableType)skin.mApplicableType == SkinApplicableType.SAT_EQUIPMENT ? EquipmentDataManager.Instance.GetData(skin.mApplicableKind) : null;
+        => (SkinApplicableType)skin.mApplicableType == SkinApplicableType.SAT_EQUIPMENT
+            ? EquipmentDataManager.Instance.GetData(skin.mApplicableKind) : null;
 
     // ---------- the weapon in hand
 

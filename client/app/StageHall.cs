@@ -3,14 +3,16 @@ namespace Vorrelund;
 /// The lobby, entered after the login and after every battle. It reads all tables that are not read yet, then waits for the player's account.
 public class StageHall : Stage
 {
-    public enum State { Entered, LoadingData, PreparingScene, LoadingScene, WaitingPlayerCreated, WaitingPlayerLoaded }
+    public enum State { Entered, LoadingData, PreparingScene, LoadingScene, WaitingPlayerCreated, WaitingPlayerLoaded, Processing }
 
     private readonly AssetBundleLoadingListener mLoadingListener = new();
     private readonly Progress mLoadingProgress = new(0.3f, 0.5f, 0.2f);
     private readonly SceneLoader mSceneLoader = new(AssetBundleNames.SceneHall);
+    private readonly Camp mCamp = new();
     private State mState;
 
     public State GetState() => mState;
+    public Camp GetCamp() => mCamp;
 
     /// In this run of the game.
     public static int EnteredTimes => Game.Current.Single<Entries>().Count;
@@ -32,7 +34,9 @@ public class StageHall : Stage
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
         GUISystem.Instance.RemoveEntity<GUIEntityCreatePlayer>();
         GUISystem.Instance.RemoveEntity<GUIEntityLoginQueue>();
+        GUISystem.Instance.RemoveEntity<GUIEntitySystemMessage>();
         MessageboxManager.Instance.HideAll();
+        mCamp.Destroy();
         mSceneLoader.Unload();
         AssetBundleManager.Instance.UnloadUntouchedAssetBundles();
     }
@@ -48,6 +52,7 @@ public class StageHall : Stage
             case State.LoadingScene: UpdateLoadingScene(); break;
             case State.WaitingPlayerCreated: UpdateWaitingPlayerCreated(); break;
             case State.WaitingPlayerLoaded: UpdateWaitingPlayerLoaded(); break;
+            case State.Processing: UpdateProcessing(deltaTime); break;
         }
     }
 
@@ -118,11 +123,23 @@ public class StageHall : Stage
         mState = State.WaitingPlayerLoaded;
     }
 
-    /// The lobby has no windows yet, so the loading screen is as far as it goes. It says so, or players would wait for more.
-    private static void UpdateWaitingPlayerLoaded()
+    private void UpdateWaitingPlayerLoaded()
     {
-        if (GUISystem.Instance.GetEntity<GUIEntityCreatePlayer>() != null) return;
-        var loading = GUISystem.Instance.OpenEntity<GUIEntityLoading>();
-        if (LocalPlayer.Instance.GetState() == PlayerState.PS_LOADED) loading.SetText(Utility.GetText(TextDefines.TEXT_DEVELOPING));
+        if (LocalPlayer.Instance.GetState() < PlayerState.PS_LOADED)
+        {
+            if (GUISystem.Instance.GetEntity<GUIEntityCreatePlayer>() == null) GUISystem.Instance.OpenEntity<GUIEntityLoading>();
+            return;
+        }
+        GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
+        mCamp.Setup();
+        GUISystem.Instance.OpenEntity<GUIEntitySystemMessage>();
+        GUIEntitySystemMessage.Notify(Utility.GetText(TextDefines.TEXT_DEVELOPING));      // the windows of the lobby
+        mState = State.Processing;
+    }
+
+    private void UpdateProcessing(float deltaTime)
+    {
+        mCamp.GetCameraController()?.SetBlurEnabled(GUISystem.Instance.HasModalEntity());
+        mCamp.Update(deltaTime);
     }
 }

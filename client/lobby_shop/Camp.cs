@@ -26,6 +26,8 @@ public class Camp
 
     private readonly DressingRoom mLocalDressingRoom = new();
     private readonly List<DressingRoom> mTeammateDressingRooms = [];
+    private PartyMember[] mTeammates = [];
+    private uint mCharacter;
     private CampCameraController? mCameraController;
     private Animator? mChair;
     private Mode mMode;
@@ -42,12 +44,16 @@ public class Camp
         mChair = Scene.World.Search("Lobby_Chair@Rotate")?.Find<Animator>();
 
         Place(mLocalDressingRoom, sLocalSpot);
-        RestoreLocalDressingRoom(LocalPlayer.Instance.GetPlayerInfo().mCharacter);
+        RestoreLocalDressingRoom(PlayersCharacter);
         RebuildTeammateDressingRooms();
     }
 
+    /// Whoever comes, goes or chooses another character is seen at once.
     public void Update(float deltaTime)
     {
+        if (!mTeammates.SequenceEqual(GetTeammates())) RebuildTeammateDressingRooms();
+        if (mMode == Mode.Idle && mCharacter != PlayersCharacter) RestoreLocalDressingRoom(PlayersCharacter);
+
         mCameraController?.Update(deltaTime);
         mLocalDressingRoom.Update(deltaTime);
         foreach (var room in mTeammateDressingRooms) room.Update(deltaTime);
@@ -63,25 +69,31 @@ public class Camp
     {
         mMode = mode;
         mCameraController?.SetMode(CampCameraController.Mode.Center);
-        if (mode == Mode.Idle) RestoreLocalDressingRoom(LocalPlayer.Instance.GetPlayerInfo().mCharacter);
+        if (mode == Mode.Idle) RestoreLocalDressingRoom(PlayersCharacter);
         foreach (var room in mTeammateDressingRooms) room.GetUnitEntity().SetVisible(mode == Mode.Idle);
     }
 
     /// Shows one of the player's characters as he has dressed it.
     public void RestoreLocalDressingRoom(uint character)
     {
+        mCharacter = character;
         mLocalDressingRoom.UnEquip();
         if (UnitDataManager.Instance.GetData(character) == null) return;
         mLocalDressingRoom.SetUnit(character, LocalPlayer.Instance.GetCharacterManager().GetCharacterSkin(character));
         Dress(mLocalDressingRoom, kind => LocalPlayer.Instance.GetSkinKindApplying(character, SkinApplicableType.SAT_EQUIPMENT, kind));
     }
 
-    /// Somebody came or went: the others move up.
+    private static uint PlayersCharacter => LocalPlayer.Instance.GetPlayerInfo().mCharacter;
+
+    private static IEnumerable<PartyMember> GetTeammates()
+        => LocalPlayer.Instance.GetParty().GetMembers().Where(member => member.mGUID != LocalPlayer.Instance.GetDUID().mSub);
+
+    /// When somebody leaves, the others move up.
     public void RebuildTeammateDressingRooms()
     {
         ClearTeammates();
-        var others = LocalPlayer.Instance.GetParty().GetMembers().Where(member => member.mGUID != LocalPlayer.Instance.GetDUID().mSub);
-        foreach (var (member, spot) in others.Zip(sTeammateSpots))
+        mTeammates = [.. GetTeammates()];
+        foreach (var (member, spot) in mTeammates.Zip(sTeammateSpots))
         {
             var room = new DressingRoom();
             Place(room, spot);

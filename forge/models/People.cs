@@ -21,8 +21,8 @@ internal static class People
     };
     private static readonly Person sMedic = new()
     {
-        Female = true, Build = -0.2f, Skin = "C98B62", HairColor = "1F1714", Hair = Hairstyles.Tail, Eyes = "3A2A1E", Shirt = "E9E2D2", Trim = "B8443A",
-            Trousers = "5C6B70", Boots = "6A4A33", Sleeve = 0.46f,
+        Female = true, Build = -0.2f, Skin = "C98B62", HairColor = "1F1714", Hair = Hairstyles.Tail, Eyes = "3A2A1E", Shirt = "E9E2D2",
+            Trim = "B8443A", Trousers = "5C6B70", Boots = "6A4A33", Sleeve = 0.46f,
         Vest = "B8443A", Gloves = "DAD3C4",
     };
     private static readonly Person sGunner = new()
@@ -33,8 +33,8 @@ internal static class People
     };
     private static readonly Person sHunter = new()
     {
-        Female = true, Build = 0.1f, Skin = "F0BC96", HairColor = "D9B36A", Hair = Hairstyles.Tail, Eyes = "3F6C8C", Shirt = "4F6B57", Trim = "37503F",
-            Trousers = "6E5638", Boots = "3F2A1C", Sleeve = 0.88f,
+        Female = true, Build = 0.1f, Skin = "F0BC96", HairColor = "D9B36A", Hair = Hairstyles.Tail, Eyes = "3F6C8C", Shirt = "4F6B57",
+            Trim = "37503F", Trousers = "6E5638", Boots = "3F2A1C", Sleeve = 0.88f,
         Scarf = "DCCFA6", Gloves = "5B3F29",
     };
 
@@ -42,7 +42,7 @@ internal static class People
     public static readonly Dictionary<string, Person> All = new()
     {
         ["Ranger"] = sRanger,
-        ["Ranger_Winter"] = sRanger with { Shirt = "DCE2E4", Trim = "9AA9B0", Trousers = "8D979C", Vest = "B9C3C6", Scarf = "B4523A", Beanie = "B4523A" },
+        ["Ranger_Winter"] = sRanger with { Shirt = "DCE2E4", Trim = "9AA9B0", Trousers = "8D979C", Vest = "B9C3C6", Beanie = "B4523A" },
         ["Scout"] = sScout,
         ["Scout_Harvest"] = sScout with { Shirt = "D9A441", Trim = "8E6424", Trousers = "6B4A30", Vest = "7B5A33", Cap = "8A3F2A" },
         ["Mechanic"] = sMechanic,

@@ -89,7 +89,7 @@ public sealed class SessionTests : IDisposable
             mServer.Send(piece);
             if (size == 1) mGame.Frames(1);
         }
-        mGame.Until(() => Hall?.GetState() == StageHall.State.WaitingPlayerLoaded && Local.GetState() == PlayerState.PS_LOADED);
+        mGame.Until(() => Hall?.GetState() == StageHall.State.Processing);
 
         Assert.Equal(new DUID(3, 70000), Local.GetDUID());
         Assert.Equal(("marlow", 1234L), (Local.GetAccountInfo().mName, Local.GetAccountInfo().mMoney));

@@ -1,0 +1,31 @@
+namespace Vorrelund;
+
+/// The picture of a dressed person, for windows.
+public class UnitBox
+{
+    private readonly DressingRoom mDressingRoom = new();
+    private readonly Picture mTexture;
+    private readonly Node mScene;
+
+    /// For an image of this size; the scale says how many of the picture's pixels lie on one of its units.
+    public UnitBox(int width, int height, float scale)
+    {
+        Scene.Camera.Layers &= ~RenderLayer.UnitBox;
+        mTexture = new Picture((int)(width * scale), (int)(height * scale));
+        mScene = Bundle.Resources.Get<Node>("UnitBox").Copy(Scene.World);
+        mScene.Get<Camera>("Camera").Target = mTexture;
+
+        mDressingRoom.SetLayer(RenderLayer.UnitBox);
+        mDressingRoom.GetUnitEntity().SetPosition(mScene.Position);
+    }
+
+    public Picture GetTexture() => mTexture;
+    public DressingRoom GetDressingRoom() => mDressingRoom;
+    public void Update(float deltaTime) => mDressingRoom.Update(deltaTime);
+
+    public void Destroy()
+    {
+        mDressingRoom.Destroy();
+        mScene.Destroy();
+    }
+}
