@@ -16,7 +16,7 @@ internal static class PersonHead
     public static Shape Grown(Shape shape) => shape.Size(Large);
 
     /// How far the lids turn to close.
-    public const float LidsOpen = 24;
+    public const float LidsOpen = 58;
     public static Vector3 Lids => Place(new Vector3(0, EyeY, 0));
 
     public static Shape Make(Person person, Skeleton skeleton)

@@ -33,19 +33,26 @@ internal static class Skins
             foreach (var item in sheets[sheet].Where(item => item["model"] != "-"))
             {
                 string name = $"{sheet}.{item.Key}", model = item["model"];
-                if (item["group"] != "clothes") yield return new Look(item.Key, item, name, 1, "common", model, model);
+                if (item["group"] != "clothes")
+                    yield return new Look(item.Key, item, name, 1, "common", model, model) { Hides = HidesHair(sheet, item) };
                 else
                     foreach (var (number, key, body) in new[] { (1, item.Key, "_Male"), (2, item.Key + "_Female", "_Female") })
                         yield return new Look(key, item, name, number, "common", model + body, model + body);
             }
     }
 
+    /// Helmets do.
+    private static string HidesHair(string sheet, SheetRow item) => sheet == "equipment" && item["type"] == "1" ? "1" : "0";
+
     private static IEnumerable<Look> Paints(Sheets sheets)
         => from paint in sheets["paint"]
            from name in paint.List("on")
            let item = sheets.Find(name, paint.Line)
            let model = $"{item["model"]}_{paint.Key}"
-           select new Look($"{item.Key}_{paint.Key}", paint, name, (int)paint.Number("number"), paint["quality"], model, model);
+           select new Look($"{item.Key}_{paint.Key}", paint, name, (int)paint.Number("number"), paint["quality"], model, model)
+           {
+               Hides = HidesHair(name.Split('.')[0], item),
+           };
 
     private static IEnumerable<Look> Outfits(Sheets sheets)
         => from outfit in sheets["outfit"]
