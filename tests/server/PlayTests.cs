@@ -19,17 +19,17 @@ public sealed class PlayTests : IDisposable
         {
             visit.ChooseName("Maya");
             Assert.Null(Scene.Canvas.Search("CreatePlayer"));
-            Check();
+            Check(visit);
         }
         using (var visit = new Visit(mServersFolder, mPlayerFolder))
         {
             visit.Until(() => Visit.IsLoaded);
-            Check();
+            Check(visit);
         }
 
-        static void Check()
+        static void Check(Visit visit)
         {
-            Assert.IsType<StageHall>(StageManager.Instance.GetCurrentStage());
+            visit.Until(() => Scene.World.Search("UnitEntity") != null);      // he stands in his camp
             var player = LocalPlayer.Instance.GetPlayerInfo();
             Assert.Equal(("Maya", Defines.DEFAULT_LEVEL, Defines.DEFAULT_CHARACTER_KIND_1), (player.mName, player.mLevel, player.mCharacter));
             Assert.True(player.mMoney[(int)CurrencyType.CRT_SILVER] > 0 && LocalPlayer.Instance.GetAccountInfo().mMoney > 0);
