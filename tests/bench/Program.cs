@@ -2,6 +2,11 @@ using System.Reflection;
 using Vorrelund.Bench;
 
 // bench [NAME ...]: measures and prints one line for each figure, with its target beside it.
+if (args is [StartBench.Argument])
+{
+    StartBench.UntilLogin();
+    return;
+}
 var all = Assembly.GetExecutingAssembly().GetTypes().Where(type => type.IsSubclassOf(typeof(Benchmark))).OrderBy(type => type.Name).ToArray();
 foreach (var type in all)
 {
