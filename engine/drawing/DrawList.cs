@@ -52,7 +52,7 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
         {
             batch.Data.Batches = null;
             batch.Turn = batch.Surface.Last ? 2 : batch.HasSilhouette ? 1 : 0;
-            batch.Distance = batch.Meshes.Average(mesh => Vector3.Distance(mesh.Center, mEye));
+            batch.Measure(mEye);
         }
         Batches.Sort((a, b) => a.Turn != b.Turn ? a.Turn.CompareTo(b.Turn) : a.Distance.CompareTo(b.Distance));
         foreach (var batch in Batches)
@@ -87,12 +87,21 @@ internal sealed class Batch
     public Surface Surface = null!;
     public Picture? Picture;
     public bool HasSilhouette;
-    public float Distance;
+
+    /// Between the eye and the middle of all.
+    public float Distance { get; private set; }
     public int Turn, First;
     public readonly List<Mesh> Meshes = [];
 
     /// Another one of the same data, while the list is open.
     public Batch? Next;
+
+    public void Measure(Vector3 eye)
+    {
+        var sum = Vector3.Zero;
+        foreach (var mesh in Meshes) sum += mesh.Center;
+        Distance = Vector3.Distance(sum / Meshes.Count, eye);
+    }
 
     /// Or a closed bundle's models would stay as long as the batch is spare.
     public void Forget()

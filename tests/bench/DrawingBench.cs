@@ -34,6 +34,9 @@ public unsafe class DrawingBench : Benchmark
                 Console.WriteLine(FormattableString.Invariant($"    {sCalls} draw calls, {sTriangles:N0} triangles") + (fine ? "   (target 250; 300,000)" : ""));
                 Print($"C# for update and submission, {level}", Median(Frame, 101, 10), 2);
                 Print("    of it the update", Median(() => game.Frames(1)));
+                long before = GC.GetAllocatedBytesForCurrentThread();
+                for (int i = 0; i < 100; i++) Frame();
+                Console.WriteLine(FormattableString.Invariant($"    {(GC.GetAllocatedBytesForCurrentThread() - before) / 100:N0} bytes for the collector in each frame"));
             }
         }
 
