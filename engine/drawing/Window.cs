@@ -35,6 +35,12 @@ internal sealed partial class Window : IDisposable
         if (!OperatingSystem.IsLinux()) return new Window(title, width, height);
         if (FindDisplay() is not 0 and var display)
         {
+            if (!QueryExtension(display, "GLX", out _, out _, out _))
+            {
+                CloseDisplay(display);
+                Log.Error("The display cannot draw with OpenGL, which the game needs. On Debian its driver for all machines is in libgl1-mesa-dri");
+                return null;
+            }
             // Closed only now: a virtual display starts anew when its last visitor leaves, and takes no other meanwhile.
             var window = new Window(title, width, height);
             CloseDisplay(display);
@@ -103,6 +109,10 @@ internal sealed partial class Window : IDisposable
 
     [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint OpenDisplay(string? name);
+
+    [LibraryImport("libX11.so.6", EntryPoint = "XQueryExtension", StringMarshalling = StringMarshalling.Utf8)]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool QueryExtension(nint display, string name, out int major, out int firstEvent, out int firstError);
 
     [LibraryImport("libX11.so.6", EntryPoint = "XCloseDisplay")]
     private static partial int CloseDisplay(nint display);

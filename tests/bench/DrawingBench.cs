@@ -20,6 +20,9 @@ public unsafe class DrawingBench : Benchmark
         Measure(fine: false, target: 33);
         Measure(fine: true, target: double.NaN);
 
+        FillMap(6000);
+        using (new Counting()) Print("C# for update and submission, 6,000 more things on the map", Median(Frame, 101, 10), 2);
+
         void Measure(bool fine, double target)
         {
             string level = fine ? "full quality" : "bold level";
@@ -46,6 +49,14 @@ public unsafe class DrawingBench : Benchmark
             window.Draw();
             if (!Counting.Active) Gl.Finish();
         }
+    }
+
+    /// Things that stand still on a map of 1000 x 1000, none of them near.
+    private static void FillMap(int count)
+    {
+        var tree = new Bundle("Data/gallery").Get<Node>("Tree");
+        for (int i = 0; i < count; i++)
+            tree.Copy(Scene.World).Position = new Vector3(i * 37 % 1000 - 500, 0, i * 101 % 1000 - 500) is var place && place.Length() > 60 ? place : new Vector3(300);
     }
 
     private class Entry : Component;
