@@ -50,7 +50,8 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
                 Add(NetMessage.MSG_CHARACTER_SKIN_ADD, mPlayer.CharacterSkins, kind, (frame, kind) => frame.U32(kind));
                 break;
             case RewardType.RT_CHIP: return [GiveChips(kind, count)];
-            case RewardType.RT_CHEST: return Many(id => Add(NetMessage.MSG_CHEST_ADD, mPlayer.Chests, new Chest { Id = id, Kind = kind }, Chests.Write));
+            case RewardType.RT_CHEST:
+                return Many(id => Add(NetMessage.MSG_CHEST_ADD, mPlayer.Chests, new Chest { Id = id, Kind = kind }, Chests.Write));
             case RewardType.RT_BADGE: return Many(id => Add(NetMessage.MSG_BADGE_ADD, mPlayer.Badges, Badges.Make(id, kind), Badges.Write));
             case RewardType.RT_SKIN: return Many(id => GiveSkin(Skins.Make(id, kind)));
         }
@@ -112,11 +113,5 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
         Tell(message, one, write);
     }
 
-    private void Tell<T>(NetMessage message, T one, Action<Frame, T> write)
-    {
-        if (tell == null) return;
-        var frame = new Frame(message);
-        write(frame, one);
-        tell(frame);
-    }
+    private void Tell<T>(NetMessage message, T one, Action<Frame, T> write) => tell?.Invoke(Frame.Of(message, one, write));
 }

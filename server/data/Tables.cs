@@ -8,7 +8,8 @@ internal sealed class Tables : Component
     protected override void OnAdded()
     {
         using var bundle = ZipFile.OpenRead(Path.Combine(AppContext.BaseDirectory, "Data", "database"));
-        foreach (var table in (DataTable[])[.. DesignTables.All, NewPlayerDataManager.Instance, BattleModeDataManager.Instance])
+        DataTable[] own = [NewPlayerDataManager.Instance, BattleModeDataManager.Instance, BadgeWorthDataManager.Instance];
+        foreach (var table in DesignTables.All.Concat(own))
         {
             var entry = bundle.GetEntry(table.Asset + ".txt") ?? throw new InvalidDataException($"The database has no {table.Asset}");
             using var text = new StreamReader(entry.Open());

@@ -19,6 +19,14 @@ public sealed class Frame
     /// An answer that begins with how it went.
     public Frame(NetMessage message, NetErrorCode result) : this(message) => U16((ushort)result);
 
+    /// A message that is a single record.
+    public static Frame Of<T>(NetMessage message, T record, Action<Frame, T> write)
+    {
+        var frame = new Frame(message);
+        write(frame, record);
+        return frame;
+    }
+
     /// A list that may be too long for one frame. The first part empties what the game had, the last one says so.
     public static IEnumerable<Frame> InParts<T>(NetMessage message, List<T> items, Action<Frame, T> write)
     {

@@ -14,8 +14,17 @@ public sealed class Request(byte[] bytes)
     public ushort U16() => BinaryPrimitives.ReadUInt16LittleEndian(Next(2));
     public uint U32() => BinaryPrimitives.ReadUInt32LittleEndian(Next(4));
     public long I64() => BinaryPrimitives.ReadInt64LittleEndian(Next(8));
+    public ulong U64() => BinaryPrimitives.ReadUInt64LittleEndian(Next(8));
     public bool Flag() => Next(1)[0] != 0;
     public string Text() => Encoding.Unicode.GetString(Next(U16()));
+
+    /// So many of a kind: request.Many(request.U16(), request.U32).
+    public List<T> Many<T>(int count, Func<T> read)
+    {
+        var all = new List<T>();
+        while (all.Count < count) all.Add(read());
+        return all;
+    }
 
     private ReadOnlySpan<byte> Next(int count)
     {

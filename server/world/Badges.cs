@@ -5,9 +5,116 @@ internal static class Badges
 {
     internal static void SendAll(Visitor visitor)
     {
+        visitor.Player.Chips.RemoveAll(stack => stack.Count == 0);      // its game held on to them for as long as it was there
         visitor.Send(Frame.InParts(NetMessage.MSG_CHIPS_GET, visitor.Player.Chips, Warehouse.Write));
         visitor.Send(Frame.InParts(NetMessage.MSG_BADGES_GET, visitor.Player.Badges, Write));
     }
+
+    // ---------- chips
+
+    [Answers(NetMessage.MSG_CHIP_EXCHANGE)]
+    internal static void Exchange(Visitor visitor, Request request)
+    {
+        uint id = request.U32();
+        var chips = visitor.Player.Chips.Find(stack => stack.Id == id);
+        if (chips == null || ChipDataManager.Instance.GetData(chips.Kind) is not { } data) return;
+        bool person = data.mType == (int)ChipType.CPT_CHARACTER;
+        if (chips.Count < data.mExchangeRequires || person && Characters.Find(visitor, data.mPrototypeKind) != null) return;
+
+        chips.Count -= data.mExchangeRequires;
+        visitor.Send(Frame.Of(NetMessage.MSG_CHIP_UPDATE, chips, Warehouse.Write));
+        visitor.Goods.Give(person ? RewardType.RT_CHARACTER : RewardType.RT_BADGE, data.mPrototypeKind, 1);
+        visitor.Send(new Frame(request.Message).U32(id));
+    }
+
+    // ---------- better badges
+
+    /// What it learns beyond the last level of its rank is lost.
+    [Answers(NetMessage.MSG_BADGE_LEVEL_UPGRADE)]
+    internal static void Teach(Visitor visitor, Request request)
+    {
+        var badge = Find(visitor, request.U32());
+        var materials = request.Many(request.U16(), () => (Kind: (CurrencyType)request.U16(), Count: request.I64()));
+        if (badge == null || badge.Level >= Utility.GetBadgeMaxLevel(badge.Rank) || materials.Count == 0) return;
+        if (materials.Exists(material => material.Count <= 0 || Utility.GetBadgeMaterialExperience(material.Kind) == 0)) return;
+        var work = materials.Select(material => (CurrencyType.CRT_SILVER, checked(material.Count * Utility.GetBadgeMaterialCost(material.Kind))));
+        if (!visitor.Goods.Pay([.. materials, .. work])) return;
+
+        badge.Experience += materials.Sum(material => material.Count * Utility.GetBadgeMaterialExperience(material.Kind));
+        while (badge.Level < Utility.GetBadgeMaxLevel(badge.Rank) && GetStep(badge) is { } step && badge.Experience >= step)
+        {
+            badge.Experience -= step;
+            badge.Level++;
+        }
+        if (badge.Level == Utility.GetBadgeMaxLevel(badge.Rank)) badge.Experience = 0;
+        visitor.Send(Frame.Of(request.Message, badge, Write));
+
+        static long? GetStep(Badge badge) => BadgeLevelUpgradeDataManager.Instance.GetData(badge.Level)?.mExperience;
+    }
+
+    [Answers(NetMessage.MSG_BADGE_RANK_UPGRADE)]
+    internal static void Promote(Visitor visitor, Request request)
+    {
+        if (Find(visitor, request.U32()) is not { } badge || BadgeDataManager.Instance.GetData(badge.Kind) is not { } data) return;
+        if (badge.Level < Utility.GetBadgeMaxLevel(badge.Rank) || badge.Rank >= data.mMaxRank) return;
+        if (BadgeRankUpgradeDataManager.Instance.GetData(data.mQuality, data.mSlot, (ushort)(badge.Rank + 1)) is not { } step) return;
+        if (!visitor.Goods.Pay([.. step.mCostType.Zip(step.mCost, (type, cost) => ((CurrencyType)type, cost))])) return;
+        badge.Rank++;
+        visitor.Send(Frame.Of(request.Message, badge, Write));
+    }
+
+    // ---------- another ability: it is offered first, and the old one stays until the player takes it
+
+    [Answers(NetMessage.MSG_BADGE_REFORGE)]
+    internal static void Reforge(Visitor visitor, Request request)
+    {
+        if (Find(visitor, request.U32()) is not { } badge || !visitor.Goods.Pay(CurrencyType.CRT_GOLD, Defines.BADGE_REFORGE_COST)) return;
+        badge.Offered = Some(BadgeAbilityDataManager.Instance.GetDataList().Keys.Where(ability => ability != badge.Ability), 1)[0];
+        visitor.Send(new Frame(request.Message).U32(badge.Id).U32(badge.Offered));
+    }
+
+    [Answers(NetMessage.MSG_BADGE_REFORGE_CONFIRM)]
+    internal static void Accept(Visitor visitor, Request request)
+    {
+        if (Find(visitor, request.U32()) is not { Offered: not 0 } badge) return;
+        (badge.Ability, badge.Offered) = (badge.Offered, 0);
+        visitor.Send(new Frame(request.Message).U32(badge.Id).U32(badge.Ability));
+    }
+
+    // ---------- worn and taken apart
+
+    [Answers(NetMessage.MSG_BADGE_SALVAGE)]
+    internal static void Salvage(Visitor visitor, Request request)
+    {
+        if (Find(visitor, request.U32()) is not { } badge || IsWorn(visitor, badge.Id)) return;
+        if (BadgeWorthDataManager.Instance.GetData(BadgeDataManager.Instance.GetData(badge.Kind)!.mQuality) is not { } worth) return;
+
+        var material = (CurrencyType)worth.mReward.mData[0];
+        long learned = BadgeLevelUpgradeDataManager.Instance.GetTotalExperience(badge.Level) + badge.Experience;
+        long amount = worth.mReward.mData[1] + (long)(learned * Defines.BADGE_SALVAGE_REBATE) / Utility.GetBadgeMaterialExperience(material);
+        visitor.Player.Badges.Remove(badge);
+        visitor.Goods.Earn(material, amount);
+        visitor.Send(new Frame(request.Message).U32(badge.Id).U16((int)material).I64(amount));
+    }
+
+    [Answers(NetMessage.MSG_BADGE_SELECT)]
+    internal static void Wear(Visitor visitor, Request request)
+    {
+        var character = Characters.Find(visitor, request.U32());
+        var wanted = request.Many(request.U16(), () => (Slot: request.U16(), Badge: request.U32()));
+        if (character == null) return;
+        var worn = wanted.FindAll(place => place.Slot < character.Badges.Length && (place.Badge == Defines.INVALID_ID || Fits(place.Badge, place.Slot)));
+        if (worn.Count == 0) return;
+        var answer = new Frame(request.Message).U32(character.Kind).U16(worn.Count);
+        foreach (var (slot, badge) in worn) answer.U16(slot).U32(character.Badges[slot] = badge);
+        visitor.Send(answer);
+
+        bool Fits(uint id, ushort slot)
+            => Find(visitor, id) is { } badge && BadgeDataManager.Instance.GetData(badge.Kind)?.mSlot == slot && !IsWorn(visitor, id);
+    }
+
+    private static Badge? Find(Visitor visitor, uint id) => visitor.Player.Badges.Find(badge => badge.Id == id);
+    private static bool IsWorn(Visitor visitor, uint id) => visitor.Player.Characters.Exists(character => character.Badges.Contains(id));
 
     /// What it is good for is a matter of luck.
     internal static Badge Make(uint id, uint kind) => new()
@@ -32,6 +139,9 @@ public class Badge
     public uint Id, Kind, Ability;
     public ushort Rank = Defines.BADGE_DEFAULT_RANK, Level = Defines.BADGE_DEFAULT_LEVEL;
     public long Experience;
+
+    /// The ability that it could have instead.
+    public uint Offered;
 
     /// BadgeStat: how strong they are follows from the level.
     public ushort[] Stats = new ushort[Defines.BADGE_MAX_STATS];

@@ -9,6 +9,58 @@ internal static class Characters
         visitor.Send(new Frame(NetMessage.MSG_CHARACTER_SKINS_GET).List(visitor.Player.CharacterSkins, (frame, kind) => frame.U32(kind)));
     }
 
+    [Answers(NetMessage.MSG_CHARACTER_SELECT)]
+    internal static void Select(Visitor visitor, Request request)
+    {
+        uint kind = request.U32();
+        if (Find(visitor, kind) == null) return;
+        visitor.Player.SelectedCharacter = kind;
+        visitor.Send(new Frame(request.Message).U32(kind));
+    }
+
+    [Answers(NetMessage.MSG_CHARACTER_UNLOCK)]
+    internal static void Unlock(Visitor visitor, Request request)
+    {
+        uint kind = request.U32();
+        if (UnitDataManager.Instance.GetData(kind) is not { } unit || Find(visitor, kind) != null) return;
+        if (!Pay(visitor, (CharacterUnlockType)unit.mUnlockType, unit.mUnlockData)) return;
+        visitor.Goods.Give(RewardType.RT_CHARACTER, kind, 1);
+        visitor.Send(new Frame(request.Message).U32(kind));
+    }
+
+    [Answers(NetMessage.MSG_CHARACTER_SKIN_UNLOCK)]
+    internal static void UnlockSkin(Visitor visitor, Request request)
+    {
+        uint kind = request.U32();
+        if (CharacterSkinDataManager.Instance.GetData(kind) is not { } skin || Find(visitor, skin.mApplicable) == null) return;
+        if (visitor.Player.CharacterSkins.Contains(kind) || !Pay(visitor, (CharacterUnlockType)skin.mUnlockType, skin.mUnlockData)) return;
+        visitor.Goods.Give(RewardType.RT_CHARACTER_SKIN, kind, 1);
+        visitor.Send(new Frame(request.Message).U32(kind));
+    }
+
+    /// Everybody has their own looks without owning them.
+    [Answers(NetMessage.MSG_CHARACTER_SKIN_APPLY)]
+    internal static void ApplySkin(Visitor visitor, Request request)
+    {
+        var (kind, skin) = (request.U32(), request.U32());
+        if (Find(visitor, kind) is not { } character) return;
+        bool own = skin == Defines.INVALID_KIND || skin == UnitDataManager.Instance.GetData(kind)?.mDefaultSkin;
+        bool bought = visitor.Player.CharacterSkins.Contains(skin) && CharacterSkinDataManager.Instance.GetData(skin)?.mApplicable == kind;
+        if (!own && !bought) return;
+        character.Skin = skin;
+        visitor.Send(new Frame(request.Message).U32(kind).U32(skin));
+    }
+
+    /// Null if he does not own them.
+    internal static Character? Find(Visitor visitor, uint kind) => visitor.Player.Characters.Find(character => character.Kind == kind);
+
+    private static bool Pay(Visitor visitor, CharacterUnlockType type, long price) => type switch
+    {
+        CharacterUnlockType.CUT_SILVER => visitor.Goods.Pay(CurrencyType.CRT_SILVER, price),
+        CharacterUnlockType.CUT_GOLD => visitor.Goods.Pay(CurrencyType.CRT_GOLD, price),
+        _ => false,
+    };
+
     internal static void Write(Frame frame, Character character)
     {
         frame.U32(character.Kind).U32(character.Skin).Row(3, character.Badges, (frame, badge) => frame.U32(badge));

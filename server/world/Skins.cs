@@ -10,6 +10,65 @@ internal static class Skins
             .List(visitor.Player.WornSkins, (frame, worn) => frame.U32(worn.Character).U32(worn.Skin)));
     }
 
+    [Answers(NetMessage.MSG_SKIN_APPLY)]
+    internal static void Apply(Visitor visitor, Request request)
+    {
+        var (character, type, item, id) = (request.U32(), request.U16(), request.U32(), request.U32());
+        var (player, skin) = (visitor.Player, Find(visitor, id));
+        if (Characters.Find(visitor, character) == null || (skin == null ? id != Defines.INVALID_ID : !Fits(skin))) return;
+
+        player.WornSkins.RemoveAll(worn => worn.Character == character && Find(visitor, worn.Skin) is { } other && Fits(other));
+        if (skin != null) player.WornSkins.Add(new WornSkin { Character = character, Skin = id });
+        visitor.Send(new Frame(request.Message).U32(character).U16(type).U32(item).U32(id));
+
+        bool Fits(Skin skin)
+            => SkinDataManager.Instance.GetData(skin.Kind) is { } data && data.mApplicableType == type && data.mApplicableKind == item;
+    }
+
+    /// Only what is one's own for ever and nobody wears.
+    [Answers(NetMessage.MSG_SKIN_SALVAGE)]
+    internal static void Salvage(Visitor visitor, Request request)
+    {
+        var (player, wanted) = (visitor.Player, request.Many(request.U16(), request.U32));
+        var worn = player.WornSkins.Select(worn => worn.Skin);
+        var skins = player.Skins.FindAll(skin => wanted.Contains(skin.Id) && skin.Expires == 0 && !worn.Contains(skin.Id));
+        if (skins.Count == 0) return;
+
+        player.Skins.RemoveAll(skins.Contains);
+        var answer = new Frame(request.Message).U16(skins.Count);
+        foreach (var skin in skins) answer.U32(skin.Id);
+        var materials = skins.CountBy(skin => GetMaterial(skin.Kind)).ToArray();
+        answer.U16(materials.Length);
+        foreach (var (material, count) in materials)
+        {
+            visitor.Goods.Earn(material, count);
+            answer.U16((int)material).U64((ulong)count);
+        }
+        visitor.Goods.Appraise();
+        visitor.Send(answer);
+    }
+
+    /// Rolls the attributes again, except for those that are locked.
+    [Answers(NetMessage.MSG_SKIN_REFORGE)]
+    internal static void Reforge(Visitor visitor, Request request)
+    {
+        var (skin, locks) = (Find(visitor, request.U32()), request.Many(Defines.MAX_SKIN_ATTRIBUTES, request.U16));
+        if (skin == null || SkinDataManager.Instance.GetData(skin.Kind) is not { } data) return;
+        int locked = locks.Take(skin.Attributes.Length).Count(state => state != 0);
+        if (locked >= skin.Attributes.Length) return;
+        long gold = (long)Defines.SkinReforgeLockPrice[data.mQuality, locked];
+        if (!visitor.Goods.Pay((GetMaterial(skin.Kind), 1), (CurrencyType.CRT_GOLD, gold))) return;
+
+        for (int i = 0; i < skin.Attributes.Length; i++)
+            if (locks[i] == 0 && AttributeRandomDataManager.Instance.GetData(data.mAttributeRandomGroup, skin.Attributes[i].Type) is { } rule)
+                skin.Attributes[i] = Roll(rule);
+        visitor.Goods.Appraise();
+        visitor.Send(Frame.Of(request.Message, skin, Write));
+    }
+
+    private static Skin? Find(Visitor visitor, uint id) => visitor.Player.Skins.Find(skin => skin.Id == id);
+    private static CurrencyType GetMaterial(uint kind) => Defines.SkinSalvageCurrency[SkinDataManager.Instance.GetData(kind)!.mQuality];
+
     /// Each attribute of its group falls into one of the ranges there.
     internal static Skin Make(uint id, uint kind)
     {

@@ -3,8 +3,34 @@ namespace Vorrelund.Server;
 /// Things to be used up.
 internal static class Warehouse
 {
+    private const long SecondsPerHour = 3600;
+
     internal static void SendAll(Visitor visitor)
         => visitor.Send(Frame.InParts(NetMessage.MSG_WAREHOUSE_ITEM_GET, visitor.Player.WarehouseItems, Write));
+
+    [Answers(NetMessage.MSG_WAREHOUSE_ITEM_USE)]
+    internal static void Use(Visitor visitor, Request request)
+    {
+        var (player, id, kind, count) = (visitor.Player, request.U32(), request.U32(), request.U32());
+        var stack = player.WarehouseItems.Find(known => known.Id == id && known.Kind == kind);
+        if (stack == null || count == 0 || count > stack.Count || WarehouseItemDataManager.Instance.GetData(kind) is not { } item) return;
+
+        stack.Count -= count;
+        if (stack.Count == 0) player.WarehouseItems.Remove(stack);
+        var (now, seconds) = (visitor.World.Calendar.Now, (long)item.mTime * SecondsPerHour * count);
+        switch ((WarehouseItemType)item.mType)
+        {
+            case WarehouseItemType.WIT_MONEY_TIME: player.MoreMoneyUntil = Math.Max(player.MoreMoneyUntil, now) + seconds; break;
+            case WarehouseItemType.WIT_MONEY_COUNT: player.MoreMoneyBattles += item.mCount * count; break;
+            case WarehouseItemType.WIT_EXP_TIME: player.MoreExperienceUntil = Math.Max(player.MoreExperienceUntil, now) + seconds; break;
+            case WarehouseItemType.WIT_EXP_COUNT: player.MoreExperienceBattles += item.mCount * count; break;
+            case WarehouseItemType.WIT_GUN_SKIN: visitor.Goods.Lend(item.mLinkGunSkin, seconds, now); break;
+            case WarehouseItemType.WIT_CHARACTER_SKIN: visitor.Goods.Lend(item.mLinkAvatarSkin, seconds, now); break;
+        }
+        visitor.Send(new Frame(request.Message).U32(id).U32(kind).U32(count));
+        visitor.Send(new Frame(NetMessage.MSG_WAREHOUSE_ITEM_USE_EFFECT)
+            .I64(player.MoreMoneyUntil).U32(player.MoreMoneyBattles).I64(player.MoreExperienceUntil).U32(player.MoreExperienceBattles));
+    }
 
     internal static void Write(Frame frame, Stack stack) => frame.U32(stack.Id).U32(stack.Kind).U32(stack.Count);
 }

@@ -100,4 +100,140 @@ public sealed class BooksTests : IDisposable
         visit.Ask(new NetPacket(NetMessage.MSG_CHEST_OPEN).Push(1u));
         Assert.Empty(Log.Problems);
     });
+
+    private static NetPacket About(NetMessage message, params uint[] things)
+        => things.Aggregate(new NetPacket(message), (packet, thing) => packet.Push(thing));
+
+    [Fact]
+    public void PeopleAndLooksBelongToWhoPaysForThem() => Play(account =>
+    {
+        account.Gold = 480 + 280 + 10;
+        account.Player!.Money[0] = 18000 + 24000 + 100;
+        account.Player.Level = 10;
+    }, visit =>
+    {
+        visit.Ask(About(NetMessage.MSG_CHARACTER_SELECT, 3));
+        Assert.Equal(1u, Player.GetPlayerInfo().mCharacter);
+        foreach (uint person in (uint[])[3, 3, 4, 5, 6, 99]) visit.Ask(About(NetMessage.MSG_CHARACTER_UNLOCK, person));
+        Assert.Equal([1, 2, 3, 5], Player.GetCharacterManager().GetCharacters().Select(character => character.mKind));
+        Assert.Equal((24100, 290), (Silver, Gold));
+        visit.Ask(About(NetMessage.MSG_CHARACTER_SELECT, 3));
+        Assert.Equal(3u, Player.GetPlayerInfo().mCharacter);
+
+        foreach (uint look in (uint[])[2, 2, 8, 4, 99]) visit.Ask(About(NetMessage.MSG_CHARACTER_SKIN_UNLOCK, look));       // 8 is for somebody else
+        Assert.Equal((100, 290), (Silver, Gold));
+        visit.Ask(About(NetMessage.MSG_CHARACTER_SKIN_APPLY, 1, 2));
+        visit.Ask(About(NetMessage.MSG_CHARACTER_SKIN_APPLY, 2, 2));
+        visit.Ask(About(NetMessage.MSG_CHARACTER_SKIN_APPLY, 1, 4));
+        Assert.Equal([2, 0, 0, 0], Player.GetCharacterManager().GetCharacters().Select(character => character.mSkin));
+
+        visit.Ask(new NetPacket(NetMessage.MSG_TALENT_UPDATE).Push((ushort)4)
+            .Push((ushort)0).Push(2u).Push((ushort)1).Push(1u).Push((ushort)2).Push(7u).Push((ushort)1).Push(6u));
+        Assert.Equal([2, 6, 0, 0, 0, 0], Player.GetPlayerInfo().mTalents);
+        Assert.Empty(Log.Problems);
+    });
+
+    [Fact]
+    public void SkinsAreWornRolledAgainTakenApartAndRented() => Play(account =>
+    {
+        account.Gold = 10 + 2 * 15;
+        account.Player!.Money[(int)CurrencyType.CRT_REFORGE_MATERIAL_0] = 1;
+        account.Player.WarehouseItems = [new() { Id = 900, Kind = 9, Count = 2 }, new() { Id = 901, Kind = 1, Count = 1 }];
+        account.Player.Skins = [.. new uint[] { 10002, 10002, 10004, 10202 }.Select((kind, i) => new Server.Skin
+        {
+            Id = 800 + (uint)i, Kind = kind, Attributes = [new() { Type = 1, Value = 0.01f }, new() { Type = 4, Value = 9 }],
+        })];
+    }, visit =>
+    {
+        visit.Ask(Wear(gun: 1, skin: 800));
+        visit.Ask(Wear(gun: 1, skin: 803));             // that is for another one
+        Assert.Equal([new SkinApply(1, 800)], Player.GetSkinApplyManager().GetSkins());
+        visit.Ask(Wear(gun: 1, skin: 802));
+        visit.Ask(Wear(gun: 2, skin: 803));
+        visit.Ask(Wear(gun: 2, skin: Defines.INVALID_ID));
+        Assert.Equal([new SkinApply(1, 802)], Player.GetSkinApplyManager().GetSkins());
+
+        visit.Ask(Reforge(1, 1));                       // nothing would be left to roll
+        visit.Ask(Reforge(1, 0));
+        visit.Ask(Reforge(0, 0));                       // there is no material any more
+        var attributes = Depot.GetSkin(800)!.GetInstance().mStats.mAttribute;
+        Assert.Equal(0.01f, attributes[0].mData);
+        Assert.NotEqual(9, attributes[1].mData);
+        Assert.Equal((30, 0), (Gold, Player.GetMoney(CurrencyType.CRT_REFORGE_MATERIAL_0)));
+
+        visit.Ask(new NetPacket(NetMessage.MSG_SKIN_SALVAGE).Push((ushort)4).Push(800u).Push(800u).Push(802u).Push(803u));
+        Assert.Equal([801, 802], Depot.GetSkins().Select(skin => skin.GetInstance().mID));
+        Assert.Equal(2, Player.GetMoney(CurrencyType.CRT_REFORGE_MATERIAL_0));
+
+        for (int i = 0; i < 3; i++) visit.Ask(About(NetMessage.MSG_WEAPON_RENT));
+        Assert.Equal((0, 13), (Gold, Depot.GetSkins().Count));
+        long now = ServerProxyManager.Instance.GetWorldServerProxy()!.GetRealTime();
+        Assert.InRange(Depot.GetSkins()[^1].GetInstance().mExpireTime - now, 2 * 86400 - 60, 2 * 86400);
+        visit.Ask(About(NetMessage.MSG_WAREHOUSE_ITEM_USE, 900, 9, 1));
+        visit.Ask(About(NetMessage.MSG_WAREHOUSE_ITEM_USE, 901, 1, 1));
+        visit.Ask(About(NetMessage.MSG_WAREHOUSE_ITEM_USE, 901, 1, 1));
+        Assert.Equal(13, Depot.GetSkins().Count);
+        Assert.Equal([1], Depot.GetWarehouseItems().Select(item => item.GetInstance().mCount));
+        Assert.InRange(Player.GetPlayerInfo().mMoneyTime - now, 86400 - 60, 86400 + 60);
+        Assert.Empty(Log.Problems);
+
+        static NetPacket Wear(uint gun, uint skin)
+            => About(NetMessage.MSG_SKIN_APPLY, 1).Push((ushort)SkinApplicableType.SAT_GUN).Push(gun).Push(skin);
+        static NetPacket Reforge(ushort first, ushort second)
+            => About(NetMessage.MSG_SKIN_REFORGE, 800).Push(first).Push(second).Push((ushort)0).Push((ushort)0);
+    });
+
+    [Fact]
+    public void BadgesLearnRiseAndAreTakenApart() => Play(account =>
+    {
+        account.Gold = 20;
+        account.Player!.Money = [1_000_000, 0, 0, 0, 0, 0, 100, 0, 0, 99, 99, 99, 99, 99];
+        account.Player.Badges = [new() { Id = 700, Kind = 11, Ability = 1 }, new() { Id = 701, Kind = 12, Ability = 1 }];
+        account.Player.Chips = [new() { Id = 600, Kind = 1011, Count = 60 }];
+    }, visit =>
+    {
+        visit.Ask(Teach(700, 6, 101));
+        visit.Ask(Teach(700, 0, 1));
+        visit.Ask(Teach(700, 6, -1));
+        visit.Ask(About(NetMessage.MSG_BADGE_RANK_UPGRADE, 700));
+        Assert.Equal((1_000_000, 1, 1), (Silver, (int)Badge.mRank, (int)Badge.mLevel));
+        visit.Ask(Teach(700, 6, 90));
+        Assert.Equal((775_000, 10, 0), (Silver, (int)Badge.mLevel, Badge.mExperience));
+        Assert.Equal(10, Player.GetMoney(CurrencyType.CRT_BADGE_LEVEL_UPGRADE_MATERIAL_0));
+        visit.Ask(About(NetMessage.MSG_BADGE_RANK_UPGRADE, 700));
+        Assert.Equal((2, 10), ((int)Badge.mRank, (int)Badge.mLevel));
+
+        visit.Ask(About(NetMessage.MSG_BADGE_REFORGE_CONFIRM, 700));
+        visit.Ask(About(NetMessage.MSG_BADGE_REFORGE, 700));
+        Assert.Equal((0, 1u), (Gold, Badge.mAbility));
+        visit.Ask(About(NetMessage.MSG_BADGE_REFORGE_CONFIRM, 700));
+        Assert.NotEqual(1u, Badge.mAbility);
+
+        ushort slot = BadgeDataManager.Instance.GetData(Badge.mKind)!.mSlot;
+        visit.Ask(Wear(1, slot, 700));
+        visit.Ask(Wear(2, slot, 700));
+        visit.Ask(Wear(1, (ushort)(slot + 1), 701));
+        visit.Ask(Wear(1, 3, Defines.INVALID_ID));
+        Assert.Equal([700, Defines.INVALID_ID], Player.GetCharacterManager().GetCharacters().Select(character => character.mBadges[slot]));
+        visit.Ask(About(NetMessage.MSG_BADGE_SALVAGE, 700));
+        Assert.NotNull(Depot.GetBadge(700));
+        visit.Ask(Wear(1, slot, Defines.INVALID_ID));
+        visit.Ask(About(NetMessage.MSG_BADGE_SALVAGE, 700));
+        Assert.Null(Depot.GetBadge(700));
+        Assert.InRange(Player.GetMoney(CurrencyType.CRT_BADGE_LEVEL_UPGRADE_MATERIAL_0), 11, 60);
+
+        int before = Depot.GetBadges().Count;
+        visit.Ask(About(NetMessage.MSG_CHIP_EXCHANGE, 600));
+        visit.Ask(About(NetMessage.MSG_CHIP_EXCHANGE, 601));
+        Assert.Equal(before + 1, Depot.GetBadges().Count);
+        Assert.Equal(20u, Depot.GetChip(600)!.GetInstance().mCount);
+        Assert.Empty(Log.Problems);
+
+        static NetPacket Teach(uint badge, ushort material, long count)
+            => About(NetMessage.MSG_BADGE_LEVEL_UPGRADE, badge).Push((ushort)1).Push(material).Push(count);
+        static NetPacket Wear(uint character, ushort slot, uint badge)
+            => About(NetMessage.MSG_BADGE_SELECT, character).Push((ushort)1).Push(slot).Push(badge);
+    });
+
+    private static BadgeStats Badge => Depot.GetBadge(700)!.GetInstance().mStats;
 }

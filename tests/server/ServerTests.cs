@@ -214,7 +214,7 @@ public sealed class ServerTests : IDisposable
             player.Squad.Battles = 0x778899aa;
             player.Ranking.FormerRanks[^1] = 0xbbcc;
             player.MoreExperienceBattles = 0x0badcafe;
-            player.Chips = [new()];
+            player.Chips = [new() { Count = 1 }];
             player.Badges = [new()];
             player.WornSkins = [new()];
             player.WarehouseItems = [new()];

@@ -1,0 +1,11 @@
+namespace Vorrelund.Server;
+
+/// What is left of a badge that is taken apart, besides a share of what it has learned.
+internal class BadgeWorthData(Row row)
+{
+    public readonly ushort mQuality = row.U16();
+    public readonly Reward mReward = new(row);
+}
+
+internal class BadgeWorthDataManager()
+    : DataTable<BadgeWorthDataManager, ushort, BadgeWorthData>("A badge worth data with the same quality ", row => new(row), data => data.mQuality);

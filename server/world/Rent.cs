@@ -1,0 +1,13 @@
+namespace Vorrelund.Server;
+
+/// The best looks of eleven guns for a day.
+internal static class Rent
+{
+    [Answers(NetMessage.MSG_WEAPON_RENT)]
+    internal static void Pay(Visitor visitor, Request request)
+    {
+        if (!visitor.Goods.Pay(CurrencyType.CRT_GOLD, Defines.WEAPON_RENT_PRICE)) return;
+        foreach (uint skin in Defines.WeaponRentSkins) visitor.Goods.Lend(skin, Defines.WEAPON_RENT_DURATION, visitor.World.Calendar.Now);
+        visitor.Send(new Frame(request.Message));
+    }
+}
