@@ -15,6 +15,7 @@ internal static class BattleQueue
             visitor.WaitsFor = mode;
             answer.U16((int)mode).U16(size.mMinPlayers).U16(size.mMaxPlayers).U32(Count(visitor.World, mode));
             Tell(visitor.World, mode, except: visitor);
+            Friends.TellStatus(visitor);
         }
         visitor.Send(answer);
     }
@@ -38,6 +39,7 @@ internal static class BattleQueue
         if (visitor.WaitsFor is not { } mode) return false;
         visitor.WaitsFor = null;
         Tell(visitor.World, mode, except: visitor);
+        Friends.TellStatus(visitor);
         return true;
     }
 

@@ -16,6 +16,7 @@ internal static class Characters
         if (Find(visitor, kind) == null) return;
         visitor.Player.SelectedCharacter = kind;
         visitor.Send(new Frame(request.Message).U32(kind));
+        Parties.Show(visitor);
     }
 
     [Answers(NetMessage.MSG_CHARACTER_UNLOCK)]
@@ -49,6 +50,7 @@ internal static class Characters
         if (!own && !bought) return;
         character.Skin = skin;
         visitor.Send(new Frame(request.Message).U32(kind).U32(skin));
+        Parties.Show(visitor);
     }
 
     /// Null if he does not own them.

@@ -105,11 +105,14 @@ internal static class Entrance
         Recharges.SendAll(visitor);
         Adverts.SendAll(visitor);
         visitor.Send(new Frame(NetMessage.MSG_PLAYER_LOADED));
+        Friends.TellStatus(visitor);
     }
 
     internal static void Leave(Visitor visitor)
     {
         BattleQueue.Leave(visitor);
+        Parties.Leave(visitor);
+        Friends.TellStatus(visitor);
         var (account, calendar) = (visitor.Account, visitor.World.Calendar);
         if (account.Player is { } player)
         {

@@ -2,20 +2,109 @@ namespace Vorrelund.Server;
 
 internal static class Friends
 {
-    private enum Status { Offline, Online }
+    private enum Status { Offline, Online, BattleQueue }
 
     internal static void SendAll(Visitor visitor)
     {
-        var world = visitor.World;
-        visitor.Send(new Frame(NetMessage.MSG_FRIENDS_GET).List(Players(world, visitor.Player.Friends), (frame, friend) =>
-        {
-            frame.U32(friend.Id);
-            WriteCard(frame, friend);
-            frame.U16((int)(world.Visitors.Any(other => other.Account == friend) ? Status.Online : Status.Offline));
-        }));
-        visitor.Send(Frame.InParts(NetMessage.MSG_FRIEND_APPLIES_GET, Players(world, visitor.Player.FriendApplies),
-            (frame, other) => frame.U32(other.Id).Text(other.Player!.Name, Defines.MAX_PLAYER_NAME_WSTR)));
+        visitor.Send(new Frame(NetMessage.MSG_FRIENDS_GET)
+            .List(Players(visitor.World, visitor.Player.Friends), (frame, friend) => WriteFriend(frame, friend, visitor.World)));
+        visitor.Send(Frame.InParts(NetMessage.MSG_FRIEND_APPLIES_GET, Players(visitor.World, visitor.Player.FriendApplies), WriteApply));
     }
+
+    /// Who comes, goes or waits for a battle, is seen by the friends who are there.
+    internal static void TellStatus(Visitor visitor)
+    {
+        foreach (uint friend in visitor.Account.Player?.Friends ?? [])
+            visitor.World.Find(friend)?.Send(new Frame(NetMessage.MSG_CONTACT_STATUS)
+                .U32(visitor.Account.Id).U16((int)GetStatus(visitor.World, visitor.Account.Id)));
+    }
+
+    // ---------- becoming friends
+
+    [Answers(NetMessage.MSG_FRIEND_APPLY)]
+    internal static void Apply(Visitor visitor, Request request)
+    {
+        var other = visitor.World.Accounts.FindPlayer(request.Text());
+        var result = Check(visitor, other);
+        var answer = new Frame(NetMessage.MSG_FRIEND_APPLIED, result);
+        if (result == NetErrorCode.ERR_SUCCESSED)
+        {
+            answer.U32(other!.Id).Text(other.Player!.Name);
+            if (!other.Player.FriendApplies.Contains(visitor.Account.Id)) other.Player.FriendApplies.Add(visitor.Account.Id);
+            visitor.World.Find(other.Id)?.Send(Frame.Of(request.Message, visitor.Account, WriteApply));
+        }
+        visitor.Send(answer);
+    }
+
+    private static NetErrorCode Check(Visitor visitor, Account? other)
+    {
+        if (other == null) return NetErrorCode.ERR_PLAYER_NOT_EXIST;
+        if (other == visitor.Account) return NetErrorCode.ERR_PLAYER_OWN;
+        if (visitor.Player.Friends.Contains(other.Id)) return NetErrorCode.ERR_FRIEND_HAS_EXIST;
+        return IsFull(visitor.Player) ? NetErrorCode.ERR_FRIEND_FRIEND_FULL : NetErrorCode.ERR_SUCCESSED;
+    }
+
+    [Answers(NetMessage.MSG_FRIEND_APPLY_APPROVE)]
+    internal static void Approve(Visitor visitor, Request request)
+    {
+        uint id = request.U32();
+        if (!visitor.Player.FriendApplies.Remove(id) || visitor.World.Accounts.Find(id) is not { Player: { } player } other)
+        {
+            visitor.Send(new Frame(request.Message, NetErrorCode.ERR_FAILED));
+            return;
+        }
+        var applicant = visitor.World.Find(id);
+        if (IsFull(visitor.Player) || IsFull(player))
+        {
+            visitor.Send(new Frame(request.Message, NetErrorCode.ERR_FRIEND_FRIEND_FULL).U32(id));
+            applicant?.Send(new Frame(request.Message, NetErrorCode.ERR_FRIEND_FRIEND_FULL).U32(visitor.Account.Id));
+            return;
+        }
+        player.FriendApplies.Remove(visitor.Account.Id);        // both may have asked
+        Meet(visitor, other);
+        if (applicant != null) Meet(applicant, visitor.Account);
+        else player.Friends.Add(visitor.Account.Id);
+
+        void Meet(Visitor one, Account friend)
+        {
+            one.Player.Friends.Add(friend.Id);
+            var answer = new Frame(request.Message, NetErrorCode.ERR_SUCCESSED);
+            WriteFriend(answer, friend, one.World);
+            one.Send(answer);
+        }
+    }
+
+    [Answers(NetMessage.MSG_FRIEND_APPLY_REJECT)]
+    internal static void Reject(Visitor visitor, Request request)
+    {
+        uint id = request.U32();
+        if (!visitor.Player.FriendApplies.Remove(id)) return;
+        visitor.World.Find(id)?.Send(new Frame(request.Message).U32(visitor.Account.Id));
+        visitor.Send(new Frame(NetMessage.MSG_FRIEND_APPLY_REJECTED).U32(id));
+    }
+
+    [Answers(NetMessage.MSG_FRIEND_REMOVE)]
+    internal static void Remove(Visitor visitor, Request request)
+    {
+        uint id = request.U32();
+        if (!visitor.Player.Friends.Remove(id)) return;
+        visitor.World.Accounts.Find(id)?.Player?.Friends.Remove(visitor.Account.Id);
+        visitor.World.Find(id)?.Send(new Frame(request.Message).U32(visitor.Account.Id));
+        visitor.Send(new Frame(request.Message).U32(id));
+    }
+
+    private static bool IsFull(Player player) => player.Friends.Count >= Defines.MAX_FRIEND_PER_PLAYER;
+
+    // ---------- how they are written
+
+    private static void WriteFriend(Frame frame, Account friend, WorldServer world)
+    {
+        frame.U32(friend.Id);
+        WriteCard(frame, friend);
+        frame.U16((int)GetStatus(world, friend.Id));
+    }
+
+    private static void WriteApply(Frame frame, Account other) => frame.U32(other.Id).Text(other.Player!.Name, Defines.MAX_PLAYER_NAME_WSTR);
 
     /// How others see somebody in all lists.
     internal static void WriteCard(Frame frame, Account account)
@@ -24,6 +113,13 @@ internal static class Friends
         account.Blue.Write(frame);
         account.Yellow.Write(frame);
     }
+
+    private static Status GetStatus(WorldServer world, uint id) => world.Find(id) switch
+    {
+        null => Status.Offline,
+        { WaitsFor: not null } => Status.BattleQueue,
+        _ => Status.Online,
+    };
 
     private static List<Account> Players(WorldServer world, List<uint> ids)
         => [.. ids.Select(world.Accounts.Find).OfType<Account>().Where(account => account.Player != null)];

@@ -20,6 +20,7 @@ internal static class Skins
         player.WornSkins.RemoveAll(worn => worn.Character == character && Find(visitor, worn.Skin) is { } other && Fits(other));
         if (skin != null) player.WornSkins.Add(new WornSkin { Character = character, Skin = id });
         visitor.Send(new Frame(request.Message).U32(character).U16(type).U32(item).U32(id));
+        Parties.Show(visitor);
 
         bool Fits(Skin skin)
             => SkinDataManager.Instance.GetData(skin.Kind) is { } data && data.mApplicableType == type && data.mApplicableKind == item;
@@ -65,6 +66,10 @@ internal static class Skins
         visitor.Goods.Appraise();
         visitor.Send(Frame.Of(request.Message, skin, Write));
     }
+
+    /// On the items of a character.
+    internal static IEnumerable<Skin> GetWorn(Player player, uint character) => player.WornSkins.Where(worn => worn.Character == character)
+        .Select(worn => player.Skins.Find(skin => skin.Id == worn.Skin)).OfType<Skin>();
 
     private static Skin? Find(Visitor visitor, uint id) => visitor.Player.Skins.Find(skin => skin.Id == id);
     private static CurrencyType GetMaterial(uint kind) => Defines.SkinSalvageCurrency[SkinDataManager.Instance.GetData(kind)!.mQuality];

@@ -16,6 +16,13 @@ internal sealed class Visitor(WorldServer world, Link link)
     /// The battle that they are queueing for.
     public BattleMode? WaitsFor;
 
+    /// Null for those who are alone.
+    public Party? Party;
+    public PartyMemberStatus PartyStatus;
+
+    /// Who would like to have him in his party.
+    public readonly HashSet<Visitor> InvitedBy = [];
+
     public bool Inside => Known != null && Place == null;
     public Account Account => Known ?? throw new InvalidOperationException("Nobody knows yet who this is.");
     public Player Player => Account.Player ?? throw new InvalidOperationException("There is no player yet.");

@@ -38,6 +38,9 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     /// Also if they still wait outside.
     public Visitor? Find(Account account) => mVisitors.Values.FirstOrDefault(visitor => visitor.Known == account);
 
+    /// Null if this player is not in the world.
+    public Visitor? Find(uint id) => Visitors.FirstOrDefault(visitor => visitor.Account.Id == id && visitor.Account.Player != null);
+
     /// The key with which somebody may come in, once.
     public uint Expect(Account account)
     {

@@ -1,87 +1,9 @@
-using System.Buffers.Binary;
 using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-public sealed class ServerTests : IDisposable
+public sealed class ServerTests : AtTheServers
 {
-    private const string Device = "3f1c09a7b2e84d56903f1c09a7b2e84d56903f1c09a7b2e84d56903f1c09a7b2";
-
-    private readonly string mFolder = Directory.CreateTempSubdirectory("Servers").FullName;
-    private readonly Clock mClock = new();
-    private Servers mServers;
-
-    public ServerTests() => mServers = new Servers(mFolder, mClock);
-
-    public void Dispose()
-    {
-        mServers.Dispose();
-        Directory.Delete(mFolder, recursive: true);
-    }
-
-    private void StartAgain(Action? meanwhile = null)
-    {
-        mServers.Dispose();
-        meanwhile?.Invoke();
-        mServers = new Servers(mFolder, mClock);
-    }
-
-    /// It is 23:30 on the last day but one of a month, and stays so until a test moves it.
-    private sealed class Clock : TimeProvider
-    {
-        public DateTimeOffset Now = new(2031, 5, 30, 21, 30, 0, TimeSpan.Zero);
-        public override DateTimeOffset GetUtcNow() => Now;
-        public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("East", TimeSpan.FromHours(2), "East", "East");
-    }
-
-    // ---------- what a game says
-
-    private static Frame Request(string account, string channel = "debug", uint version = 85)
-    {
-        var frame = new Frame(NetMessage.MSG_ACCOUNT_AUTH).U32(version).Text(account).Text(channel).Text("").Text("").Text("");
-        frame.Text("0").Text("openKey").Text("pid");
-        for (int i = 0; i < 8; i++) frame.Text("0");
-        return frame.Text("").Text("");
-    }
-
-    private NetErrorCode Refusal(Frame login)
-    {
-        using var caller = new Caller(mServers);
-        caller.Send(login);
-        return (NetErrorCode)caller.Hear().U16();
-    }
-
-    /// With the key in hand, before the world's door.
-    private (uint Id, uint Key, int Port) LogIn(string account)
-    {
-        using var login = new Caller(mServers);
-        login.Send(Request(account));
-        var answer = login.Hear();
-        Assert.Equal(NetErrorCode.ERR_SUCCESSED, (NetErrorCode)answer.U16());
-        return (answer.U32(), answer.U32(), BinaryPrimitives.ReadInt32LittleEndian(answer.Bytes.AsSpan(^4)));
-    }
-
-    private Caller Knock(string account = Device)
-    {
-        var (id, key, port) = LogIn(account);
-        var world = new Caller(mServers, port);
-        world.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key));
-        return world;
-    }
-
-    private static Frame Create(string name) => new Frame(NetMessage.MSG_PLAYER_CREATE).Text(name);
-
-    /// A new player who has heard all that there is to hear.
-    private Caller Enter(string name)
-    {
-        var world = Knock(name);
-        world.Send(Create(name));
-        world.HearUntil(NetMessage.MSG_PLAYER_LOADED);
-        return world;
-    }
-
-    private static string Hex(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(bytes);
-
     // ---------- the way in
 
     [Fact]

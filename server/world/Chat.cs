@@ -1,0 +1,43 @@
+namespace Vorrelund.Server;
+
+/// Whoever says something hears it too.
+internal static class Chat
+{
+    [Answers(NetMessage.MSG_CHAT)]
+    internal static void Say(Visitor visitor, Request request)
+    {
+        var (channel, text) = ((ChatChannel)request.U16(), request.Text());
+        if (text.Length is 0 or > Defines.MAX_CHAT_MESSAGE_WSTR) return;
+        switch (channel)
+        {
+            case ChatChannel.CC_WORLD: Send(visitor.World.Visitors.Where(other => other.Account.Player != null)); break;
+            case ChatChannel.CC_PARTY: Send(visitor.Party?.Members ?? [visitor]); break;
+            case ChatChannel.CC_WHISPER: Whisper(visitor, text, request.U32()); break;
+        }
+
+        void Send(IEnumerable<Visitor> listeners)
+        {
+            foreach (var listener in listeners) listener.Send(Write(new Frame(request.Message).U16((int)channel), visitor, text));
+        }
+    }
+
+    private static void Whisper(Visitor visitor, string text, uint id)
+    {
+        var line = new Frame(NetMessage.MSG_CHAT).U16((int)ChatChannel.CC_WHISPER);
+        if (visitor.World.Find(id) is not { } listener)
+        {
+            visitor.Send(line.U16((int)NetErrorCode.ERR_PLAYER_OFFLINE));
+            return;
+        }
+        Write(line.U16((int)NetErrorCode.ERR_SUCCESSED), visitor, text).U32(id);
+        visitor.Send(line);
+        if (listener != visitor) listener.Send(line);
+    }
+
+    private static Frame Write(Frame line, Visitor speaker, string text)
+    {
+        line.U32(speaker.Account.Id);
+        Friends.WriteCard(line, speaker.Account);
+        return line.Text(text);
+    }
+}

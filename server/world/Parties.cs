@@ -1,0 +1,139 @@
+namespace Vorrelund.Server;
+
+/// Up to four who go into battle together. Whoever is left alone is in no party any more.
+internal static class Parties
+{
+    [Answers(NetMessage.MSG_PARTY_INVITE)]
+    internal static void Invite(Visitor visitor, Request request)
+    {
+        uint id = request.U32();
+        var other = visitor.World.Find(id);
+        var result = Check(visitor, other);
+        if (result != NetErrorCode.ERR_SUCCESSED)
+        {
+            visitor.Send(new Frame(NetMessage.MSG_PARTY_INVITE_RESP, result).U32(id));
+            return;
+        }
+        other!.InvitedBy.Add(visitor);
+        var invitation = new Frame(request.Message).U32(visitor.Account.Id);
+        Friends.WriteCard(invitation, visitor.Account);
+        other.Send(invitation);
+    }
+
+    private static NetErrorCode Check(Visitor visitor, Visitor? other)
+    {
+        if (other == null) return NetErrorCode.ERR_PLAYER_OFFLINE;
+        if (other == visitor) return NetErrorCode.ERR_PLAYER_OWN;
+        if (other.Party != null) return NetErrorCode.ERR_PARTY_ALREADY_IN;
+        if (other.WaitsFor != null) return NetErrorCode.ERR_PARTY_BUSY;
+        return IsFull(visitor) ? NetErrorCode.ERR_PARTY_FULL : NetErrorCode.ERR_SUCCESSED;
+    }
+
+    [Answers(NetMessage.MSG_PARTY_REJECT)]
+    internal static void Reject(Visitor visitor, Request request)
+    {
+        if (visitor.World.Find(request.U32()) is { } inviter && visitor.InvitedBy.Remove(inviter))
+            inviter.Send(new Frame(request.Message).U32(visitor.Account.Id));
+    }
+
+    [Answers(NetMessage.MSG_PARTY_ACCEPT)]
+    internal static void Accept(Visitor visitor, Request request)
+    {
+        var inviter = visitor.World.Find(request.U32());
+        var result = inviter == null ? NetErrorCode.ERR_PLAYER_OFFLINE
+            : !visitor.InvitedBy.Remove(inviter) ? NetErrorCode.ERR_FAILED
+            : visitor.Party != null ? NetErrorCode.ERR_PARTY_ALREADY_IN
+            : IsFull(inviter) ? NetErrorCode.ERR_PARTY_FULL
+            : NetErrorCode.ERR_SUCCESSED;
+        var answer = new Frame(NetMessage.MSG_PARTY_ACCEPT_RESP, result);
+        if (result == NetErrorCode.ERR_SUCCESSED)
+        {
+            bool isNew = inviter!.Party == null;
+            var party = inviter.Party ??= new Party(inviter);
+            party.Members.Add(visitor);
+            visitor.Party = party;
+            party.Write(answer);
+            if (isNew) inviter.Send(Frame.Of(NetMessage.MSG_PARTY_JOIN, party, (frame, party) => party.Write(frame)));
+            else Show(visitor);
+        }
+        visitor.Send(answer);
+    }
+
+    private static bool IsFull(Visitor visitor) => visitor.Party?.Members.Count >= Defines.MAX_PARTY_SIZE;
+
+    /// The others hear of somebody new, or see how he looks now.
+    internal static void Show(Visitor visitor)
+    {
+        foreach (var other in visitor.Party?.Members ?? [])
+            if (other != visitor) other.Send(Frame.Of(NetMessage.MSG_PARTY_JOIN, visitor, Party.WriteMember));
+    }
+
+    // ---------- in the party
+
+    [Answers(NetMessage.MSG_PARTY_MEMBER_STATUS)]
+    internal static void SetStatus(Visitor visitor, Request request)
+    {
+        var status = (PartyMemberStatus)request.U16();
+        if (visitor.Party is not { } party || status is not (PartyMemberStatus.PMS_UNREADY or PartyMemberStatus.PMS_READY)) return;
+        visitor.PartyStatus = status;
+        foreach (var member in party.Members) member.Send(new Frame(request.Message).U32(visitor.Account.Id).U16((int)status));
+    }
+
+    [Answers(NetMessage.MSG_PARTY_KICK)]
+    internal static void Kick(Visitor visitor, Request request)
+    {
+        uint id = request.U32();
+        if (visitor.Party is not { } party || party.Leader != visitor || id == visitor.Account.Id) return;
+        if (party.Members.Find(member => member.Account.Id == id) is not { } kicked) return;
+        foreach (var member in party.Members) member.Send(new Frame(request.Message).U32(id));
+        party.Remove(kicked);
+    }
+
+    [Answers(NetMessage.MSG_PARTY_LEAVE)]
+    internal static void Leave(Visitor visitor, Request request) => Leave(visitor);
+
+    /// The one who came next leads from then on.
+    internal static void Leave(Visitor visitor)
+    {
+        if (visitor.Party is not { } party) return;
+        bool led = party.Leader == visitor;
+        party.Remove(visitor);
+        visitor.Send(new Frame(NetMessage.MSG_PARTY_LEAVE).U32(visitor.Account.Id));
+        foreach (var member in party.Members)
+        {
+            var news = new Frame(NetMessage.MSG_PARTY_LEAVE).U32(visitor.Account.Id).Flag(led);
+            member.Send(led ? news.U32(party.Leader.Account.Id) : news);
+        }
+    }
+}
+
+internal sealed class Party(Visitor leader)
+{
+    /// The first one leads.
+    public readonly List<Visitor> Members = [leader];
+    public Visitor Leader => Members[0];
+
+    public void Remove(Visitor member)
+    {
+        Members.Remove(member);
+        (member.Party, member.PartyStatus) = (null, PartyMemberStatus.PMS_UNREADY);
+        if (Members is [var last]) (last.Party, last.PartyStatus) = (null, PartyMemberStatus.PMS_UNREADY);
+    }
+
+    public void Write(Frame frame)
+    {
+        frame.U16(Members.Count);
+        foreach (var member in Members) WriteMember(frame, member);
+        frame.U32(Leader.Account.Id);
+    }
+
+    public static void WriteMember(Frame frame, Visitor member)
+    {
+        var player = member.Player;
+        uint character = player.SelectedCharacter;
+        frame.U32(member.Account.Id);
+        Friends.WriteCard(frame, member.Account);
+        frame.U32(character).U32(player.Characters.Find(known => known.Kind == character)?.Skin ?? Defines.INVALID_KIND);
+        frame.List([.. Skins.GetWorn(player, character)], (frame, skin) => frame.U32(skin.Kind)).U16((int)member.PartyStatus);
+    }
+}
