@@ -15,7 +15,10 @@ namespace Vorrelund.Server;
 ///     delay 1.5                                               everything arrives so many seconds later
 ///     behave
 ///
-/// One order is none of these: "announce The camp closes in ten minutes." tells it to everybody in the world.
+/// Two orders are none of these. Both concern everybody in the world:
+///
+///     announce The camp closes in ten minutes.
+///     credit 100                                              as if they had paid for so much gold
 public sealed class Mischief(TimeProvider clock)
 {
     private readonly Dictionary<NetMessage, (NetErrorCode Result, long Seconds)> mRefused = [];
@@ -44,6 +47,7 @@ public sealed class Mischief(TimeProvider clock)
             case ["garbage", var bytes]: mGarbage = (int)Number(bytes); break;
             case ["delay", var seconds]: Delay = Number(seconds); break;
             case ["behave"]: Behave(); break;
+            case ["credit", var gold]: world.Credit((long)Number(gold)); break;
             case ["announce", .. var text]: world.Announce(string.Join(' ', text)); break;
             default: throw new FormatException($"The servers do not know the order \"{line}\"");
         }

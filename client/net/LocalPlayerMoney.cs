@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// What the player has to spend, and what his progress entitles him to.
 public partial class LocalPlayer
 {
-    private const uint FortuneWealth = 16_659_999;
+    public const uint FortuneWealth = 16_659_999;
 
     private static WorldServerProxy? World => ServerProxyManager.Instance.GetWorldServerProxy();
 

@@ -130,7 +130,7 @@ public class MemberPresents
 /// Where somebody stands among all players. Each day and each month begins anew.
 public class Ranking
 {
-    public RankingPeriod Day = new(), Month = new();
+    public RankingPeriod Day = new(), Month = new(), FormerDay = new(), FormerMonth = new();
     public bool[] PrizeTaken = new bool[12];
     public ushort[] BestRanks = new ushort[12], FormerRanks = new ushort[13];
 

@@ -87,8 +87,7 @@ internal static class Badges
     internal static void Salvage(Visitor visitor, Request request)
     {
         if (Find(visitor, request.U32()) is not { } badge || IsWorn(visitor, badge.Id)) return;
-        if (BadgeWorthDataManager.Instance.GetData(BadgeDataManager.Instance.GetData(badge.Kind)!.mQuality) is not { } worth) return;
-
+        var worth = BadgeWorthDataManager.Instance.GetData(BadgeDataManager.Instance.GetData(badge.Kind)!.mQuality)!;
         var material = (CurrencyType)worth.mReward.mData[0];
         long learned = BadgeLevelUpgradeDataManager.Instance.GetTotalExperience(badge.Level) + badge.Experience;
         long amount = worth.mReward.mData[1] + (long)(learned * Defines.BADGE_SALVAGE_REBATE) / Utility.GetBadgeMaterialExperience(material);
@@ -103,14 +102,14 @@ internal static class Badges
         var character = Characters.Find(visitor, request.U32());
         var wanted = request.Many(request.U16(), () => (Slot: request.U16(), Badge: request.U32()));
         if (character == null) return;
-        var worn = wanted.FindAll(place => place.Slot < character.Badges.Length && (place.Badge == Defines.INVALID_ID || Fits(place.Badge, place.Slot)));
+        var worn = wanted.FindAll(place => place.Slot < character.Badges.Length && Fits(place.Badge, place.Slot));
         if (worn.Count == 0) return;
         var answer = new Frame(request.Message).U32(character.Kind).U16(worn.Count);
         foreach (var (slot, badge) in worn) answer.U16(slot).U32(character.Badges[slot] = badge);
         visitor.Send(answer);
 
-        bool Fits(uint id, ushort slot)
-            => Find(visitor, id) is { } badge && BadgeDataManager.Instance.GetData(badge.Kind)?.mSlot == slot && !IsWorn(visitor, id);
+        bool Fits(uint id, ushort slot) => id == Defines.INVALID_ID
+            || Find(visitor, id) is { } badge && BadgeDataManager.Instance.GetData(badge.Kind)?.mSlot == slot && !IsWorn(visitor, id);
     }
 
     private static Badge? Find(Visitor visitor, uint id) => visitor.Player.Badges.Find(badge => badge.Id == id);

@@ -89,7 +89,7 @@ internal static class Entrance
     /// The game shows the lobby as soon as it hears MSG_PLAYER_LOADED, so that comes last.
     private static void SendPlayer(Visitor visitor, NetMessage message)
     {
-        Rankings.Renew(visitor);
+        Rankings.Renew(visitor.Player.Ranking, visitor.World.Calendar);
         var record = new Frame(message, NetErrorCode.ERR_SUCCESSED);
         visitor.Player.Write(record);
         visitor.Send(record);
@@ -114,11 +114,15 @@ internal static class Entrance
         Parties.Leave(visitor);
         Friends.TellStatus(visitor);
         var (account, calendar) = (visitor.Account, visitor.World.Calendar);
-        if (account.Player is { } player)
-        {
-            if (account.LastLogout < calendar.Today) player.SecondsOnlineOfDay = 0;
-            player.SecondsOnlineOfDay += calendar.Now - Math.Max(account.LastLogin, calendar.Today);
-        }
+        if (account.Player is { } player) player.SecondsOnlineOfDay = GetSecondsOnline(visitor);
         account.LastLogout = calendar.Now;
+    }
+
+    /// Today, with the times before this one.
+    internal static long GetSecondsOnline(Visitor visitor)
+    {
+        var (account, calendar) = (visitor.Account, visitor.World.Calendar);
+        long before = account.LastLogout < calendar.Today ? 0 : visitor.Player.SecondsOnlineOfDay;
+        return before + calendar.Now - Math.Max(account.LastLogin, calendar.Today);
     }
 }

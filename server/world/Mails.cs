@@ -4,6 +4,26 @@ internal static class Mails
 {
     internal static void SendAll(Visitor visitor) => visitor.Send(Frame.InParts(NetMessage.MSG_MAILS_GET, visitor.Player.Mails, Write));
 
+    [Answers(NetMessage.MSG_MAIL_READ)]
+    internal static void Read(Visitor visitor, Request request)
+    {
+        if (Find(visitor, request.U64()) is not { } mail) return;
+        mail.Read = true;
+        visitor.Send(new Frame(request.Message).U64(mail.Id).Flag(mail.Read));
+    }
+
+    /// The mail goes with its presents.
+    [Answers(NetMessage.MSG_MAIL_ATTACHMENTS_RECEIVE)]
+    internal static void Receive(Visitor visitor, Request request)
+    {
+        if (Find(visitor, request.U64()) is not { } mail) return;
+        visitor.Player.Mails.Remove(mail);
+        foreach (var present in mail.Presents) visitor.Goods.Give(present.Type, present.Kind, present.Count);
+        visitor.Send(new Frame(request.Message).U64(mail.Id));
+    }
+
+    private static Mail? Find(Visitor visitor, ulong id) => visitor.Player.Mails.Find(mail => mail.Id == id);
+
     private static void Write(Frame frame, Mail mail)
     {
         frame.U64(mail.Id).Flag(mail.Read).I64(mail.Sent);

@@ -8,6 +8,19 @@ internal static class Quests
         visitor.Send(new Frame(NetMessage.MSG_QUESTS_GET).List(visitor.Player.Quests, Write));
     }
 
+    [Answers(NetMessage.MSG_QUEST_COMPLETE)]
+    internal static void Complete(Visitor visitor, Request request)
+    {
+        uint kind = request.U32();
+        Renew(visitor.Player.Quests, visitor.World.Calendar);
+        if (visitor.Player.Quests.Find(known => known.Kind == kind) is not { Completed: false } quest) return;
+        var data = QuestDataManager.Instance.GetData(kind)!;
+        if (quest.Progress < data.mObjective.mGoal) return;
+        quest.Completed = true;
+        visitor.Goods.Give(data.mReward);
+        visitor.Send(Frame.Of(NetMessage.MSG_QUEST_UPDATE, quest, Write));
+    }
+
     private static void Write(Frame frame, Quest quest) => frame.U32(quest.Kind).I64(quest.End).U32(quest.Progress).Flag(quest.Completed);
 
     /// Everybody has all quests of the table. When the time of one is over, it begins anew.

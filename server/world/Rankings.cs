@@ -1,30 +1,123 @@
 namespace Vorrelund.Server;
 
-/// Who is the best, of the day and of the month.
+/// Who is the best: of the day, of the month, in wealth and in what was paid.
 internal static class Rankings
 {
-    /// What was counted in a day or a month that is over no longer counts.
-    internal static void Renew(Visitor visitor)
+    private const int PageSize = 20, DailyAndMonthly = 4;
+
+    // ---------- days and months end for everybody at once, also for those who are away
+
+    internal static void EndPeriods(Accounts accounts, Calendar calendar)
     {
-        var (ranking, calendar) = (visitor.Player.Ranking, visitor.World.Calendar);
-        if (ranking.Day.End <= calendar.Now) ranking.Day = new RankingPeriod { End = calendar.NextDay };
-        if (ranking.Month.End <= calendar.Now) ranking.Month = new RankingPeriod { End = calendar.NextMonth };
+        Player[] players = [.. accounts.All.Select(account => account.Player).OfType<Player>()];
+        for (var type = LeaderboardType.LT_WINS_SOLO_DAILY; type < LeaderboardType.LT_RESET_COUNT; type++)
+            Rank(type, [.. players.Where(player => GetPeriod(player.Ranking, type).End <= calendar.Now)]);
+        Rank(LeaderboardType.LT_WEALTH, [.. players.Where(player => player.Ranking.Day.End <= calendar.Now)]);
+        foreach (var player in players) Renew(player.Ranking, calendar);
+    }
+
+    /// Also for those who have just come into the world.
+    internal static void Renew(Ranking ranking, Calendar calendar)
+    {
+        if (ranking.Day.End <= calendar.Now) (ranking.FormerDay, ranking.Day) = (ranking.Day, new RankingPeriod { End = calendar.NextDay });
+        if (ranking.Month.End <= calendar.Now) (ranking.FormerMonth, ranking.Month) = (ranking.Month, new RankingPeriod { End = calendar.NextMonth });
+    }
+
+    private static void Rank(LeaderboardType type, Player[] players)
+    {
+        foreach (var player in players)
+        {
+            player.Ranking.FormerRanks[(int)type] = 0;
+            if (type < LeaderboardType.LT_RESET_COUNT) player.Ranking.PrizeTaken[(int)type] = false;
+        }
+        ushort rank = 0;
+        foreach (var player in players.Where(player => GetValues(player, type)[0] > 0).OrderByDescending(player => GetValues(player, type)[0])
+            .Take(Defines.LEADERBOARD_SIZE))
+        {
+            player.Ranking.FormerRanks[(int)type] = ++rank;
+            if (type >= LeaderboardType.LT_RESET_COUNT) continue;
+            ref ushort best = ref player.Ranking.BestRanks[(int)type];
+            if (best == 0 || rank < best) best = rank;
+        }
     }
 
     /// For those who are there when a day ends.
-    internal static void BeginDay(Visitor visitor)
+    internal static void TellOfNewDay(Visitor visitor, bool newMonth)
     {
-        if (visitor.Account.Player is not { } player) return;
-        var month = player.Ranking.Month;
-        Renew(visitor);
-        Send(visitor, NetMessage.MSG_LEADERBOARD_RESET_DAILY, player.Ranking.Day.End);
-        if (player.Ranking.Month != month) Send(visitor, NetMessage.MSG_LEADERBOARD_RESET_MONTHLY, player.Ranking.Month.End);
+        if (visitor.Account.Player is not { Ranking: var ranking }) return;
+        Send(NetMessage.MSG_LEADERBOARD_RESET_DAILY, ranking.Day.End);
+        if (newMonth) Send(NetMessage.MSG_LEADERBOARD_RESET_MONTHLY, ranking.Month.End);
+
+        void Send(NetMessage message, long end)
+        {
+            var frame = new Frame(message).I64(end);
+            ranking.Write(frame);
+            visitor.Send(frame);
+        }
     }
 
-    private static void Send(Visitor visitor, NetMessage message, long end)
+    // ---------- what players ask for
+
+    [Answers(NetMessage.MSG_LEADERBOARD_GET)]
+    internal static void Show(Visitor visitor, Request request)
     {
-        var frame = new Frame(message).I64(end);
-        visitor.Player.Ranking.Write(frame);
-        visitor.Send(frame);
+        var (former, type, page) = (request.U16() != 0, (LeaderboardType)request.U16(), request.U16());
+        if (type >= (former ? LeaderboardType.LT_PREV_COUNT : LeaderboardType.LT_COUNT)) return;
+
+        var players = visitor.World.Accounts.All.Where(account => account.Player != null);
+        Account[] all = former
+            ? [.. players.Where(account => GetFormerRank(account) > 0).OrderBy(GetFormerRank)]
+            : [.. players.Where(account => GetValue(account) > 0).OrderByDescending(GetValue).Take(Defines.LEADERBOARD_SIZE)];
+        List<Account> shown = [.. all.Skip(page * PageSize).Take(PageSize)];
+        var answer = new Frame(request.Message).U16(former ? 1 : 0).U16((int)type).U16(page).U16(shown.Count);
+        foreach (var account in shown)
+        {
+            answer.U32(account.Id);
+            Friends.WriteCard(answer, account);
+            answer.Row(Defines.LEADERBOARD_DATA_SIZE, GetValues(account.Player!, type, former), (frame, value) => frame.U32(value));
+        }
+        if (!former) answer.U16(Array.IndexOf(all, visitor.Account) + 1);
+        visitor.Send(answer);
+
+        int GetFormerRank(Account account) => account.Player!.Ranking.FormerRanks[(int)type];
+        uint GetValue(Account account) => GetValues(account.Player!, type)[0];
+    }
+
+    [Answers(NetMessage.MSG_LEADERBOARD_REWARD_RECEIVE)]
+    internal static void ReceivePrize(Visitor visitor, Request request)
+    {
+        var (ranking, type) = (visitor.Player.Ranking, request.U16());
+        if (type >= ranking.PrizeTaken.Length || ranking.PrizeTaken[type] || ranking.FormerRanks[type] == 0) return;
+        ranking.PrizeTaken[type] = true;
+        int column = ranking.FormerRanks[type] switch { 1 => 0, 2 => 1, 3 => 2, <= 20 => 3, _ => 4 };
+        visitor.Goods.Earn(CurrencyType.CRT_SILVER, Defines.LeaderboardReward[type, column]);
+        visitor.Send(new Frame(request.Message).U16(type));
+    }
+
+    // ---------- what counts
+
+    /// The first one decides.
+    private static uint[] GetValues(Player player, LeaderboardType type, bool former = false)
+    {
+        if (type == LeaderboardType.LT_WEALTH) return [player.Wealth];
+        if (type == LeaderboardType.LT_RECHARGE)
+            return EventDataManager.Instance.GetData((ushort)EventType.ET_RECHARGE_LEADERBOARD) is { } span
+                ? [(uint)Recharges.GetTotal(player, span.mBeginTime, span.mEndTime)] : [0];
+
+        var counts = GetPeriod(player.Ranking, type, former).Counts.AsSpan((int)type / DailyAndMonthly * 3, 3);
+        bool byKills = (int)type % 2 == 1;
+        return byKills ? [counts[1], counts[0], counts[2]] : [.. counts];
+    }
+
+    private static RankingPeriod GetPeriod(Ranking ranking, LeaderboardType type, bool former = false)
+    {
+        bool daily = (int)type % DailyAndMonthly < 2;
+        return (daily, former) switch
+        {
+            (true, false) => ranking.Day,
+            (true, true) => ranking.FormerDay,
+            (false, false) => ranking.Month,
+            (false, true) => ranking.FormerMonth,
+        };
     }
 }

@@ -6,6 +6,30 @@ internal static class Recharges
     internal static void SendAll(Visitor visitor)
         => visitor.Send(Frame.InParts(NetMessage.MSG_RECHARGES_GET, visitor.Player.Recharges, Write));
 
+    /// Somebody has paid. His game adds the gold by itself.
+    internal static void Credit(Visitor visitor, long gold)
+    {
+        var recharge = new Recharge { Time = visitor.World.Calendar.Now, Gold = gold };
+        visitor.Player.Recharges.Add(recharge);
+        visitor.Account.Gold += gold;
+        if (visitor.Account.FirstRecharge == 0) visitor.Account.FirstRecharge = 1;
+        visitor.Send(Frame.Of(NetMessage.MSG_GM_RECHARGE, recharge, Write));
+    }
+
+    [Answers(NetMessage.MSG_FIRST_RECHARGE_BONUS_RECEIVE)]
+    internal static void ReceiveFirstBonus(Visitor visitor, Request request)
+    {
+        if (visitor.Account.FirstRecharge != 1) return;
+        visitor.Account.FirstRecharge = 2;
+        var kinds = Defines.FirstRechargeRewardData0.Zip(Defines.FirstRechargeRewardData1);
+        foreach (var (type, (kind, count)) in Defines.FirstRechargeRewardType.Zip(kinds)) visitor.Goods.Give((RewardType)type, kind, count);
+        visitor.Send(new Frame(request.Message));
+    }
+
+    /// Both ends belong to the time.
+    internal static long GetTotal(Player player, long begin, long end)
+        => player.Recharges.Where(recharge => recharge.Time >= begin && recharge.Time <= end).Sum(recharge => recharge.Gold);
+
     private static void Write(Frame frame, Recharge recharge) => frame.I64(recharge.Time).I64(recharge.Gold);
 }
 

@@ -2,11 +2,11 @@ using System.Reflection;
 
 namespace Vorrelund.Server;
 
-/// Marks the method that answers a message: [Answers(NetMessage.MSG_SIGN)] internal static void Sign(Visitor visitor, Request request).
+/// Marks the method that answers a message, or several: [Answers(NetMessage.MSG_SIGN)] internal static void Sign(Visitor visitor, Request request).
 [AttributeUsage(AttributeTargets.Method)]
-internal sealed class AnswersAttribute(NetMessage message) : Attribute
+internal sealed class AnswersAttribute(params NetMessage[] messages) : Attribute
 {
-    public NetMessage Message => message;
+    public NetMessage[] Messages => messages;
 }
 
 /// Where players live between their battles. Each field of that life has a file beside this one, with what is kept, how it is written, and
@@ -18,12 +18,15 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.NonPublic)
         let mark = method.GetCustomAttribute<AnswersAttribute>()
         where mark != null
-        select (mark.Message, method.CreateDelegate<Action<Visitor, Request>>())).ToDictionary();
+        from message in mark.Messages
+        select (message, method.CreateDelegate<Action<Visitor, Request>>())).ToDictionary();
 
     private readonly Door mDoor = new(mischief);
     private readonly Dictionary<Link, Visitor> mVisitors = [];
     private readonly Dictionary<uint, uint> mKeys = [];
-    private long mNextDay = calendar.NextDay;
+
+    /// They may have ended while no server ran.
+    private long mNextDay, mNextMonth;
     private long? mChanged;
 
     public Accounts Accounts => accounts;
@@ -58,13 +61,13 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
 
     public void Step()
     {
+        if (calendar.Now >= mNextDay) BeginDay();
         mDoor.Step(Answer);
         foreach (var (link, visitor) in mVisitors)
         {
             if (link.Closed) Leave(visitor);
             else Entrance.Advance(visitor);
         }
-        if (calendar.Now >= mNextDay) BeginDay();
         if (calendar.Now > mChanged) Save();
     }
 
@@ -82,13 +85,22 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
 
     private void BeginDay()
     {
-        mNextDay = calendar.NextDay;
-        foreach (var visitor in Visitors) Rankings.BeginDay(visitor);
+        bool newMonth = calendar.Now >= mNextMonth;
+        (mNextDay, mNextMonth) = (calendar.NextDay, calendar.NextMonth);
+        Rankings.EndPeriods(accounts, calendar);
+        foreach (var visitor in Visitors) Rankings.TellOfNewDay(visitor, newMonth);
+        mChanged ??= calendar.Now;
     }
 
     public void Announce(string text)
     {
         foreach (var visitor in Visitors) visitor.Send(new Frame(NetMessage.MSG_GM_ANNOUNCEMENT).Text(text));
+    }
+
+    public void Credit(long gold)
+    {
+        foreach (var visitor in Visitors.Where(visitor => visitor.Account.Player != null)) Recharges.Credit(visitor, gold);
+        mChanged ??= calendar.Now;
     }
 
     public void Kick(NetErrorCode reason)

@@ -27,21 +27,13 @@ public abstract class AtTheServers : IDisposable
         mServers = new Servers(mFolder, mClock);
     }
 
-    /// It is 23:30 on the last day but one of a month, and stays so until a test moves it.
-    private protected sealed class Clock : TimeProvider
-    {
-        public DateTimeOffset Now = new(2031, 5, 30, 21, 30, 0, TimeSpan.Zero);
-        public override DateTimeOffset GetUtcNow() => Now;
-        public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("East", TimeSpan.FromHours(2), "East", "East");
-    }
-
     // ---------- what a game says
 
-    private protected static Frame Request(string account, string channel = "debug", uint version = 85)
+    private protected static Frame Request(string account, string channel = "debug", uint version = 85, string member = "0")
     {
         var frame = new Frame(NetMessage.MSG_ACCOUNT_AUTH).U32(version).Text(account).Text(channel).Text("").Text("").Text("");
         frame.Text("0").Text("openKey").Text("pid");
-        for (int i = 0; i < 8; i++) frame.Text("0");
+        for (int i = 0; i < 8; i++) frame.Text(member);
         return frame.Text("").Text("");
     }
 
@@ -82,4 +74,7 @@ public abstract class AtTheServers : IDisposable
     }
 
     private protected static string Hex(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(bytes);
+
+    /// The card of somebody without memberships.
+    private protected static string Card(string name) => Hex(new Frame(0).Text(name, 16).ToBytes().AsSpan(4)) + new string('0', 20);
 }

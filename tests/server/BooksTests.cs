@@ -10,6 +10,7 @@ public sealed class BooksTests : IDisposable
 
     private readonly string mServersFolder = Directory.CreateTempSubdirectory("Servers").FullName;
     private readonly string mPlayerFolder = Directory.CreateTempSubdirectory("Player").FullName;
+    private readonly Clock mClock = new();
 
     public void Dispose()
     {
@@ -25,19 +26,19 @@ public sealed class BooksTests : IDisposable
     /// A rich player, who is asked after for what he owns when he has left.
     private void Play(Action<Account> prepare, Action<Visit> play)
     {
-        using (var visit = new Visit(mServersFolder, mPlayerFolder)) visit.ChooseName("Maya");
+        using (var visit = new Visit(mServersFolder, mPlayerFolder, mClock)) visit.ChooseName("Maya");
         var accounts = new Accounts(mServersFolder);
         prepare(accounts.FindPlayer("Maya")!);
         accounts.Save();
 
         string[] owned;
-        using (var visit = new Visit(mServersFolder, mPlayerFolder))
+        using (var visit = new Visit(mServersFolder, mPlayerFolder, mClock))
         {
             visit.Until(() => Visit.IsLoaded);
             play(visit);
             owned = Owned();
         }
-        using (var visit = new Visit(mServersFolder, mPlayerFolder))
+        using (var visit = new Visit(mServersFolder, mPlayerFolder, mClock))
         {
             visit.Until(() => Visit.IsLoaded);
             Assert.Equal(owned, Owned());
@@ -46,14 +47,14 @@ public sealed class BooksTests : IDisposable
 
     private static string[] Owned()
     {
-        var info = Player.GetPlayerInfo();
-        info.mOnlineTimeDaily = 0;
-        return [.. new object[]
-        {
-            info, Gold, Player.GetAccountInfo().mFirstRechargeStatus, Depot.GetChests(), Depot.GetChips(), Depot.GetBadges(), Depot.GetSkins(),
-            Depot.GetWarehouseItems(), Player.GetCharacterManager().GetCharacters(), Player.GetCharacterSkinManager().GetSkins(),
-            Player.GetSkinApplyManager().GetSkins(), Player.GetQuestManager().GetQuests(), Player.GetMailManager().GetMails(),
-        }.Select(one => JsonSerializer.Serialize(one is IEnumerable<object> all ? all.Select(Instance) : one, sFields))];
+        object[] all =
+        [
+            Player.GetPlayerInfo(), Gold, Player.GetAccountInfo().mFirstRechargeStatus,
+            Depot.GetChests(), Depot.GetChips(), Depot.GetBadges(), Depot.GetSkins(), Depot.GetWarehouseItems(),
+            Player.GetCharacterManager().GetCharacters(), Player.GetCharacterSkinManager().GetSkins(), Player.GetSkinApplyManager().GetSkins(),
+            Player.GetQuestManager().GetQuests(), Player.GetMailManager().GetMails(),
+        ];
+        return [.. all.Select(one => JsonSerializer.Serialize(one is IEnumerable<object> many ? many.Select(Instance) : one, sFields))];
 
         static object Instance(object owned) => owned.GetType().GetMethod("GetInstance")?.Invoke(owned, null) ?? owned;
     }
@@ -233,6 +234,62 @@ public sealed class BooksTests : IDisposable
             => About(NetMessage.MSG_BADGE_LEVEL_UPGRADE, badge).Push((ushort)1).Push(material).Push(count);
         static NetPacket Wear(uint character, ushort slot, uint badge)
             => About(NetMessage.MSG_BADGE_SELECT, character).Push((ushort)1).Push(slot).Push(badge);
+    });
+
+    [Fact]
+    public void PresentsComeOnceAndToThoseWhoEarnedThem() => Play(account =>
+    {
+        var player = account.Player!;
+        account.Gold = 98;
+        player.Money[0] = 0;
+        player.LoginDays = 3;
+        player.SecondsOnlineOfDay = 7200;
+        player.Chests.Clear();
+        player.Quests.Find(quest => quest.Kind == 1)!.Progress = 1;
+        player.Mails = [new() { Id = 5, Presents = [Of(RewardType.RT_MOENY, 0, 500), Of(RewardType.RT_CHEST, 10001, 2)] }];
+
+        static Present Of(RewardType type, uint kind, uint count) => new() { Type = type, Kind = kind, Count = count };
+    }, visit =>
+    {
+        Earn(1000, About(NetMessage.MSG_SIGN));
+        Earn(2000, About(NetMessage.MSG_LOGIN_BONUS_RECEIVE, 1));
+        Earn(0, About(NetMessage.MSG_LOGIN_BONUS_RECEIVE, 3));
+        Earn(3000, About(NetMessage.MSG_ONLINE_BONUS_RECEIVE));
+        Earn(600, About(NetMessage.MSG_QUEST_COMPLETE, 1));
+        Earn(0, About(NetMessage.MSG_QUEST_COMPLETE, 2));
+        visit.Ask(new NetPacket(NetMessage.MSG_MAIL_READ).Push(5UL));
+        Assert.True(Player.GetMailManager().GetMail(5)!.mRead);
+        Earn(500, new NetPacket(NetMessage.MSG_MAIL_ATTACHMENTS_RECEIVE).Push(5UL));
+        Earn(2000, new NetPacket(NetMessage.MSG_AD_GET_REWARDS).Push(3L));
+        Earn(0, new NetPacket(NetMessage.MSG_AD_GET_REWARDS).Push(1L));
+        Earn(30000, About(NetMessage.MSG_GIFT_PACK_PURCHASE));
+        Assert.Equal(0, Gold);
+
+        Earn(0, About(NetMessage.MSG_FIRST_RECHARGE_BONUS_RECEIVE));
+        Earn(0, About(NetMessage.MSG_RECHARGE_DAILY_BONUS_RECEIVE));
+        visit.Order("credit 120");
+        Earn(50000, About(NetMessage.MSG_FIRST_RECHARGE_BONUS_RECEIVE));
+        Assert.True(Player.HasCharacter(4));
+        Earn(10000, About(NetMessage.MSG_RECHARGE_DAILY_BONUS_RECEIVE));
+        Earn(20000, About(NetMessage.MSG_RECHARGE_ACCUMULATE_BONUS_RECEIVE, 1));
+        Earn(0, About(NetMessage.MSG_RECHARGE_ACCUMULATE_BONUS_RECEIVE, 2));
+
+        var info = Player.GetPlayerInfo();
+        visit.Ask(new NetPacket(NetMessage.MSG_RAFFLE).Push(true));
+        Assert.Equal((120, 0u), (Gold, info.mRaffleTimes));
+        visit.Ask(new NetPacket(NetMessage.MSG_RAFFLE).Push(false));
+        Assert.Equal(1u, info.mRaffleTimes);
+        Assert.Empty(Log.Problems);
+
+        // The second time there is nothing.
+        void Earn(long silver, NetPacket request)
+        {
+            long before = Silver;
+            visit.Ask(request);
+            Assert.Equal(silver, Silver - before);
+            visit.Ask(request);
+            Assert.Equal(silver, Silver - before);
+        }
     });
 
     private static BadgeStats Badge => Depot.GetBadge(700)!.GetInstance().mStats;

@@ -7,9 +7,6 @@ public sealed class CompanyTests : AtTheServers
 {
     private const string Maya = "70110100", Noa = "71110100", Ivo = "72110100";
 
-    /// The card of somebody without memberships.
-    private static string Card(string name) => Hex(new Frame(0).Text(name, 16).ToBytes().AsSpan(4)) + new string('0', 20);
-
     private static string Counted(string text) => Hex(new Frame(0).Text(text).ToBytes().AsSpan(4));
     private static void Hears(Caller caller, string message) => Assert.Equal(message.Replace(" ", ""), Hex(caller.Hear().Bytes.AsSpan(2)));
 

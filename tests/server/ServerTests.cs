@@ -198,6 +198,67 @@ public sealed class ServerTests : AtTheServers
     }
 
     [Fact]
+    public void TheBestOfADayAreKnownOnTheNext()
+    {
+        foreach (var name in (string[])["Maya", "Noa", "Ivo"]) Enter(name).Dispose();
+        StartAgain(() =>
+        {
+            var accounts = new Accounts(mFolder);
+            accounts.FindPlayer("Maya")!.Player!.Ranking.Day.Counts = [2, 5, 9, 0, 0, 0, 0, 0, 0];
+            accounts.FindPlayer("Noa")!.Player!.Ranking.Day.Counts = [3, 4, 7, 0, 0, 0, 0, 0, 0];
+            accounts.Save();
+        });
+        using var maya = Knock("Maya");
+        maya.HearUntil(NetMessage.MSG_PLAYER_LOADED);
+        string first = Row("71110100", "Noa", "030000000400000007000000"), second = Row("70110100", "Maya", "020000000500000009000000");
+        maya.Send("0a00 eb00 0000 0000 0000");
+        Assert.Equal("eb00" + "000000000000" + "0200" + first + second + "0200", Hex(maya.Hear().Bytes.AsSpan(2)));
+        maya.Send("0600 ec00 0000");
+        Assert.True(maya.HearsNothing());
+
+        mClock.Now += TimeSpan.FromHours(1);
+        Assert.Equal(NetMessage.MSG_LEADERBOARD_RESET_DAILY, maya.Hear().Message);
+        maya.Send("0a00 eb00 0100 0000 0000 0a00 eb00 0000 0000 0000");
+        Assert.Equal("eb00" + "010000000000" + "0200" + first + second, Hex(maya.Hear().Bytes.AsSpan(2)));
+        Assert.Equal("eb00" + "000000000000" + "0000" + "0000", Hex(maya.Hear().Bytes.AsSpan(2)));
+        maya.Send("0600 ec00 0000 0600 ec00 0000 0600 ec00 0100 0600 ec00 0200");
+        Assert.Equal("0e00a4000000401f000000000000" + "0600ec000000", Hex(maya.Hear(20)));             // 8000 for the second place
+        Assert.Equal("0e00a40000001027000000000000" + "0600ec000100", Hex(maya.Hear(20)));
+        Assert.True(maya.HearsNothing());
+
+        maya.Send("0800 ea00 71110100 0800 ea00 01000000");
+        Assert.Equal(204, maya.Hear().Bytes.Length);
+        Assert.True(maya.HearsNothing());
+
+        static string Row(string id, string name, string data) => id + Card(name) + data;
+    }
+
+    [Fact]
+    public void MembersOfThePlatformGetTheirSilver()
+    {
+        using var login = new Caller(mServers);
+        login.Send(Request("Maya", "pellgame", member: "1"));
+        var answer = login.Hear();
+        answer.U16();
+        var (id, key) = (answer.U32(), answer.U32());
+        answer.Text();
+        using var maya = new Caller(mServers, (int)answer.U32());
+        maya.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key));
+        maya.Send(Create("Maya"));
+        maya.HearUntil(NetMessage.MSG_PLAYER_LOADED);
+        var message = NetMessage.MSG_PELL_BLUE_VIP_REWARD_BEGINNER_RECEIVE;
+        foreach (long silver in (long[])[288, 68, 88, 98, 288, 68, 88, 98, 288, 1000])
+        {
+            maya.Send(new Frame(message));
+            maya.Send(new Frame(message));
+            Assert.Equal(NetMessage.MSG_MONEY_MODIFY, maya.Hear().Message);
+            var present = maya.Hear();
+            Assert.Equal((message++, silver), (present.Message, BitConverter.ToInt64(present.Bytes, present.Bytes.Length - 8)));
+        }
+        Assert.True(maya.HearsNothing());
+    }
+
+    [Fact]
     public void TheQueueForABattleCountsThoseWhoWait()
     {
         using Caller maya = Enter("Maya"), noa = Enter("Noa");

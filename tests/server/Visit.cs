@@ -19,6 +19,8 @@ internal sealed class Visit : IDisposable
         Input.Click(Scene.Canvas.Search("ButtonLogin")!);
     }
 
+    public void Order(string line) => mServers.Order(line);
+
     public static bool IsLoaded
         => LocalPlayer.Instance.GetState() == PlayerState.PS_LOADED && DesignTables.All.All(table => table.IsLoaded());
 
