@@ -31,7 +31,11 @@ internal static class BattleQueue
 
     [Answers(NetMessage.MSG_PLAYER_LEAVE_BATTLE_QUEUE)]
     internal static void Leave(Visitor visitor, Request request)
-        => visitor.Send(new Frame(request.Message, Leave(visitor) ? NetErrorCode.ERR_SUCCESSED : NetErrorCode.ERR_NOT_IN_BATTLE_QUEUE));
+    {
+        bool waited = Leave(visitor);
+        if (waited) Friends.TellStatus(visitor);
+        visitor.Send(new Frame(request.Message, waited ? NetErrorCode.ERR_SUCCESSED : NetErrorCode.ERR_NOT_IN_BATTLE_QUEUE));
+    }
 
     /// False if they did not wait.
     internal static bool Leave(Visitor visitor)
@@ -39,7 +43,6 @@ internal static class BattleQueue
         if (visitor.WaitsFor is not { } mode) return false;
         visitor.WaitsFor = null;
         Tell(visitor.World, mode, except: visitor);
-        Friends.TellStatus(visitor);
         return true;
     }
 

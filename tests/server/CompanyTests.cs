@@ -32,7 +32,7 @@ public sealed class CompanyTests : AtTheServers
         Hears(maya, "d400" + Noa + "0200");
         noa.Dispose();
         Hears(maya, "d400" + Noa + "0000");
-        while (maya.HearsNothing() == false) maya.Hear();
+        Assert.True(maya.HearsNothing());
         using var again = Knock("Noa");
         var friends = again.HearUntil(NetMessage.MSG_PLAYER_LOADED).Find(frame => frame.Message == NetMessage.MSG_FRIENDS_GET)!;
         Assert.Equal("01000000" + Maya + Card("Maya") + "0100", Hex(friends.Bytes.AsSpan(4)));
