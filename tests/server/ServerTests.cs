@@ -120,6 +120,34 @@ public sealed class ServerTests : AtTheServers
         Assert.Equal(NetMessage.MSG_PING, maya.Hear().Message);
     }
 
+    /// Small numbers are kinds, ids and places that exist, or nearly.
+    [Fact]
+    public void NobodyGetsRichByNonsense()
+    {
+        var random = new Random(7);
+        var maya = Enter("Maya");
+        for (int i = 0; i < 2000; i++)
+        {
+            var frame = new Frame((NetMessage)random.Next((int)NetMessage.MSG_FIRST_RECHARGE_BONUS_RECEIVE, (int)NetMessage.MSG_WAREHOUSE_ITEM_USE + 1));
+            for (int fields = random.Next(4) == 0 ? 1 : 30; fields > 0; fields--)
+            {
+                if (random.Next(4) == 0) frame.U16(random.Next(4));
+                else frame.U32(random.Next(8) == 0 ? uint.MaxValue : (uint)random.Next(30));
+            }
+            maya.Send(frame);
+            if (i % 20 != 0) continue;
+            maya.HearsNothing();
+            maya.Dispose();
+            maya = Knock("Maya");
+            maya.HearUntil(NetMessage.MSG_PLAYER_LOADED);
+        }
+        maya.Dispose();
+        StartAgain();
+        var account = new Accounts(mFolder).FindPlayer("Maya")!;
+        Assert.True(account.Gold >= 0 && account.Player!.Money.All(amount => amount >= 0));
+        Assert.InRange(account.Player!.Money[0], 0, 100_000);
+    }
+
     // ---------- what a player owns
 
     [Fact]
