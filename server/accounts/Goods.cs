@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// The purse and the belongings of a player. Each change goes to his game at once; nobody has to tell it those that come before all lists do.
+/// The purse and the belongings of a player. His game hears of each change at once, unless it is still to get the whole lists.
 internal sealed class Goods(Account account, Action<Frame>? tell = null)
 {
     private readonly Player mPlayer = account.Player ?? throw new InvalidOperationException("There is no player yet.");

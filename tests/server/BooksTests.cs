@@ -37,6 +37,9 @@ public sealed class BooksTests : IDisposable
             visit.Until(() => Visit.IsLoaded);
             play(visit);
             owned = Owned();
+
+            // Which pictures are still to be drawn stands in content/missing.txt.
+            Assert.DoesNotContain(Log.Problems, problem => !problem.Contains("has no Picture"));
         }
         using (var visit = new Visit(mServersFolder, mPlayerFolder, mClock))
         {
@@ -99,7 +102,6 @@ public sealed class BooksTests : IDisposable
         }
         Assert.Equal(11u, Player.GetPlayerInfo().mChestPremiumOpenTimes[0]);
         visit.Ask(new NetPacket(NetMessage.MSG_CHEST_OPEN).Push(1u));
-        Assert.Empty(Log.Problems);
     });
 
     private static NetPacket About(NetMessage message, params uint[] things)
@@ -131,7 +133,6 @@ public sealed class BooksTests : IDisposable
         visit.Ask(new NetPacket(NetMessage.MSG_TALENT_UPDATE).Push((ushort)4)
             .Push((ushort)0).Push(2u).Push((ushort)1).Push(1u).Push((ushort)2).Push(7u).Push((ushort)1).Push(6u));
         Assert.Equal([2, 6, 0, 0, 0, 0], Player.GetPlayerInfo().mTalents);
-        Assert.Empty(Log.Problems);
     });
 
     [Fact]
@@ -176,7 +177,6 @@ public sealed class BooksTests : IDisposable
         Assert.Equal(13, Depot.GetSkins().Count);
         Assert.Equal([1], Depot.GetWarehouseItems().Select(item => item.GetInstance().mCount));
         Assert.InRange(Player.GetPlayerInfo().mMoneyTime - now, 86400 - 60, 86400 + 60);
-        Assert.Empty(Log.Problems);
 
         static NetPacket Wear(uint gun, uint skin)
             => About(NetMessage.MSG_SKIN_APPLY, 1).Push((ushort)SkinApplicableType.SAT_GUN).Push(gun).Push(skin);
@@ -228,7 +228,6 @@ public sealed class BooksTests : IDisposable
         visit.Ask(About(NetMessage.MSG_CHIP_EXCHANGE, 601));
         Assert.Equal(before + 1, Depot.GetBadges().Count);
         Assert.Equal(20u, Depot.GetChip(600)!.GetInstance().mCount);
-        Assert.Empty(Log.Problems);
 
         static NetPacket Teach(uint badge, ushort material, long count)
             => About(NetMessage.MSG_BADGE_LEVEL_UPGRADE, badge).Push((ushort)1).Push(material).Push(count);
@@ -279,7 +278,6 @@ public sealed class BooksTests : IDisposable
         Assert.Equal((120, 0u), (Gold, info.mRaffleTimes));
         visit.Ask(new NetPacket(NetMessage.MSG_RAFFLE).Push(false));
         Assert.Equal(1u, info.mRaffleTimes);
-        Assert.Empty(Log.Problems);
 
         // The second time there is nothing.
         void Earn(long silver, NetPacket request)
