@@ -20,6 +20,7 @@ public sealed class BooksTests : IDisposable
 
     private static LocalPlayer Player => LocalPlayer.Instance;
     private static Depot Depot => Player.GetDepot();
+    private static BadgeStats Badge => Depot.GetBadge(700)!.GetInstance().mStats;
     private static long Silver => Player.GetMoney(CurrencyType.CRT_SILVER);
     private static long Gold => Player.GetMoney(CurrencyType.CRT_GOLD);
 
@@ -62,6 +63,9 @@ public sealed class BooksTests : IDisposable
         static object Instance(object owned) => owned.GetType().GetMethod("GetInstance")?.Invoke(owned, null) ?? owned;
     }
 
+    private static NetPacket About(NetMessage message, params uint[] things)
+        => things.Aggregate(new NetPacket(message), (packet, thing) => packet.Push(thing));
+
     private static NetPacket Buy(uint chest, int batch) => new NetPacket(NetMessage.MSG_CHEST_PURCHASE).Push(chest).Push((ushort)batch);
 
     [Fact]
@@ -103,9 +107,6 @@ public sealed class BooksTests : IDisposable
         Assert.Equal(11u, Player.GetPlayerInfo().mChestPremiumOpenTimes[0]);
         visit.Ask(new NetPacket(NetMessage.MSG_CHEST_OPEN).Push(1u));
     });
-
-    private static NetPacket About(NetMessage message, params uint[] things)
-        => things.Aggregate(new NetPacket(message), (packet, thing) => packet.Push(thing));
 
     [Fact]
     public void PeopleAndLooksBelongToWhoPaysForThem() => Play(account =>
@@ -289,6 +290,4 @@ public sealed class BooksTests : IDisposable
             Assert.Equal(silver, Silver - before);
         }
     });
-
-    private static BadgeStats Badge => Depot.GetBadge(700)!.GetInstance().mStats;
 }
