@@ -29,7 +29,12 @@ public record struct Color(byte R, byte G, byte B, byte A = 255)
     internal readonly Vector3 Light => new Vector3(R, G, B) * new Vector3(R, G, B) / (255f * 255f);
 
     /// One seen through the other.
-    public static Color operator *(Color a, Color b) => new((byte)(a.R * b.R / 255), (byte)(a.G * b.G / 255), (byte)(a.B * b.B / 255), (byte)(a.A * b.A / 255));
+    public static Color operator *(Color a, Color b)
+    {
+        return new(Through(a.R, b.R), Through(a.G, b.G), Through(a.B, b.B), Through(a.A, b.A));
+
+        static byte Through(byte a, byte b) => (byte)(a * b / 255);
+    }
 
     internal Color Fade(float opacity) => this with { A = (byte)(A * Math.Clamp(opacity, 0, 1) + 0.5f) };
 }

@@ -31,7 +31,8 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
     {
         float opacity = mesh.Node.OpacityInScene * mesh.Color.A / 255;
         if (opacity <= 0) return;
-        if (opacity < 0.996f || mesh.Surface.Blended) Veils.Add(new Veil(mesh, opacity));
+        if (mesh.Surface.Blended) Veils.Add(new Veil(mesh, Fitting(mesh), opacity, null));
+        else if (opacity < 0.996f) Veils.Add(new Veil(mesh, Fitting(mesh), opacity, mesh.Node.FadingRoot ?? mesh.Node));
         else BatchOf(mesh, Fitting(mesh)).Meshes.Add(mesh);
     }
 
@@ -73,7 +74,8 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
             if (known.Surface == mesh.Surface && known.Picture == mesh.Picture && known.HasSilhouette == mesh.Silhouette.HasValue) return known;
 
         var batch = mSpare.Count > 0 ? mSpare.Pop() : new Batch();
-        (batch.Data, batch.Surface, batch.Picture, batch.HasSilhouette, batch.Next) = (data, mesh.Surface, mesh.Picture, mesh.Silhouette.HasValue, data.Batches);
+        (batch.Data, batch.Surface, batch.Picture) = (data, mesh.Surface, mesh.Picture);
+        (batch.HasSilhouette, batch.Next) = (mesh.Silhouette.HasValue, data.Batches);
         data.Batches = batch;
         Batches.Add(batch);
         return batch;
@@ -111,8 +113,8 @@ internal sealed class Batch
     }
 }
 
-/// A mesh that lets something shine through.
-internal record struct Veil(Mesh Mesh, float Opacity)
+/// A mesh that lets something shine through. A solid one does so only while it fades, together with all below the node that fades.
+internal record struct Veil(Mesh Mesh, MeshData Data, float Opacity, Node? Fading)
 {
     public int Instance;
 }

@@ -108,13 +108,16 @@ internal sealed unsafe class Film : IDisposable
         uint frame = Rlgl.LoadFramebuffer();
         fixed (uint* buffers = mBuffers) Gl.GenRenderbuffers(2, buffers);
         Gl.BindFramebuffer(Gl.Framebuffer, frame);
-        foreach (var (buffer, format, place) in new[] { (mBuffers[0], Gl.Rgba16F, Gl.ColorAttachment), (mBuffers[1], Gl.Depth24, Gl.DepthAttachment) })
+        Attach(mBuffers[0], Gl.Rgba16F, Gl.ColorAttachment);
+        Attach(mBuffers[1], Gl.Depth24, Gl.DepthAttachment);
+        return frame;
+
+        void Attach(uint buffer, uint format, uint place)
         {
             Gl.BindRenderbuffer(Gl.Renderbuffer, buffer);
             Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, mQuality.Samples, format, Width, Height);
             Gl.FramebufferRenderbuffer(Gl.Framebuffer, place, Gl.Renderbuffer, buffer);
         }
-        return frame;
     }
 
     public void Dispose()

@@ -14,6 +14,7 @@ internal static unsafe class Gl
     public const uint CompareMode = 0x884C, CompareFunction = 0x884D, CompareToTexture = 0x884E, LessOrEqual = 0x0203, Greater = 0x0204;
     public const int Float = 0x1406, Byte = 0x1400, UnsignedByte = 0x1401;
     private const uint RendererName = 0x1F01;
+    private static readonly string[] sSoftware = ["llvmpipe", "softpipe", "SWR", "Software", "Basic Render"];
 
     public static delegate* unmanaged<uint, void> Clear, DrawBuffer, DepthFunction;
     public static delegate* unmanaged<float, float, float, float, void> ClearColor;
@@ -73,7 +74,7 @@ internal static unsafe class Gl
         get
         {
             var name = Marshal.PtrToStringUTF8((nint)sGetString(RendererName)) ?? "";
-            return name.Contains("llvmpipe") || name.Contains("softpipe") || name.Contains("SWR") || name.Contains("Software") || name.Contains("Basic Render");
+            return sSoftware.Any(name.Contains);
         }
     }
 }

@@ -25,8 +25,10 @@ public sealed class Line : Drawable, ISprites
 
     void ISprites.AddTo(Sprites sprites)
     {
-        var (place, color) = (Node.World, Color.Fade(Node.OpacityInScene));
+        var (world, color) = (Node.World, Color.Fade(Node.OpacityInScene));
         for (int i = 1; i < mPoints.Length; i++)
-            sprites.Band(Vector3.Transform(mPoints[i - 1], place), Vector3.Transform(mPoints[i], place), mWidth, mWidth, color, color, Sprites.Flat, SpriteShape.Plain);
+            sprites.Band(End(mPoints[i - 1]), End(mPoints[i]), Sprites.Flat, SpriteShape.Plain);
+
+        BandEnd End(Vector3 point) => new(Vector3.Transform(point, world), mWidth, color);
     }
 }

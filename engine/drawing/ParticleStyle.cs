@@ -42,14 +42,14 @@ internal sealed class ParticleStyle
 
     public static ParticleStyle Fire => new()
     {
-        Shape = SpriteShape.Flame, Rate = 22, Life = new(0.45f, 0.9f), Grow = new(0.85f, 0.4f), From = new(255, 170, 60, 170), To = new(225, 55, 15, 120), Shine = 2.4f,
-        Around = 0.45f, Rise = 1.7f,
+        Shape = SpriteShape.Flame, Rate = 22, Life = new(0.45f, 0.9f), Grow = new(0.85f, 0.4f),
+        From = new(255, 170, 60, 170), To = new(225, 55, 15, 120), Shine = 2.4f, Around = 0.45f, Rise = 1.7f,
     };
 
     public static ParticleStyle Sparks => new()
     {
-        Shape = SpriteShape.Streak, Rate = 7, Life = new(0.5f, 1.3f), Grow = new(0.035f, 0.02f), From = new(255, 210, 130), To = new(255, 110, 40), Shine = 5,
-        Around = 0.2f, Speed = new(1, 4), Rise = 1.5f, Drag = 1.2f, Streak = 0.05f,
+        Shape = SpriteShape.Streak, Rate = 7, Life = new(0.5f, 1.3f), Grow = new(0.035f, 0.02f),
+        From = new(255, 210, 130), To = new(255, 110, 40), Shine = 5, Around = 0.2f, Speed = new(1, 4), Rise = 1.5f, Drag = 1.2f, Streak = 0.05f,
     };
 
     public static ParticleStyle Dust => new()
@@ -60,6 +60,7 @@ internal sealed class ParticleStyle
 
     public static ParticleStyle Flash => new()
     {
-        Shape = SpriteShape.Glow, Burst = 2, Life = new(0.05f, 0.09f), Grow = new(0.7f, 0.9f), From = new(255, 190, 95), To = new(255, 120, 40), Shine = 2.2f,
+        Shape = SpriteShape.Glow, Burst = 2, Life = new(0.05f, 0.09f), Grow = new(0.7f, 0.9f),
+        From = new(255, 190, 95), To = new(255, 120, 40), Shine = 2.2f,
     };
 }

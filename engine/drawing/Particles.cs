@@ -115,14 +115,22 @@ public sealed class Particles : Drawable, ISprites
         var style = Style;
         var place = shift + Fly(particle, age);
         float size = (style.Grow.X + (style.Grow.Y - style.Grow.X) * MathF.Sqrt(share)) * particle.Size;
-        if (style.Shape == SpriteShape.Flame) place.Y += size;      // it stands on its place
-        // Puffs of different light make smoke look thick.
+        // What comes all at once is there at once.
+        float thick = (style.Burst > 0 ? 1 : MathF.Min(1, share * 6)) * (1 - share * share);
+        // Puffs of different light make smoke look dense.
         byte light = (byte)(style.Shine > 0 ? 255 : 255 * (0.65f + 0.35f * particle.Turn / MathF.Tau));
-        var color = (Color.Mix(style.From, style.To, share) * Color * new Color(light, light, light)).Fade((style.Burst > 0 ? 1 : MathF.Min(1, share * 6)) * (1 - share * share) * opacity);
+        var color = (Color.Mix(style.From, style.To, share) * Color * new Color(light, light, light)).Fade(thick * opacity);
+
         if (style.Streak > 0)
-            sprites.Band(shift + Fly(particle, MathF.Max(0, age - style.Streak)), place, size, size * 2, color.Fade(0), color, style.Shine, style.Shape);
-        else
-            sprites.Spot(place, size, style.Spin == 0 ? 0 : particle.Turn + age * style.Spin * MathF.PI / 180 * (particle.Turn > MathF.PI ? 1 : -1), color, style.Shine, style.Shape);
+        {
+            var tail = shift + Fly(particle, MathF.Max(0, age - style.Streak));
+            sprites.Band(new BandEnd(tail, size, color.Fade(0)), new BandEnd(place, size * 2, color), style.Shine, style.Shape);
+            return;
+        }
+        if (style.Shape == SpriteShape.Flame) place.Y += size;      // it stands on its place
+        float spin = age * style.Spin * MathF.PI / 180;
+        float turn = style.Spin == 0 ? 0 : particle.Turn + (particle.Turn > MathF.PI ? spin : -spin);
+        sprites.Spot(place, size, turn, color, style.Shine, style.Shape);
     }
 
     private Vector3 Fly(in Particle particle, float age)

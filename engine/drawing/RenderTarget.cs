@@ -16,7 +16,8 @@ internal sealed unsafe class RenderTarget : IDisposable
         Gl.Filter(Texture, Gl.Linear, Gl.ClampToEdge);
         Rlgl.FramebufferAttach(Frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (!depth) return;
-        Rlgl.FramebufferAttach(Frame, Rlgl.LoadTextureDepth(Width, Height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        uint buffer = Rlgl.LoadTextureDepth(Width, Height, true);
+        Rlgl.FramebufferAttach(Frame, buffer, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
     }
 
     public void Dispose()

@@ -79,6 +79,10 @@ internal sealed class Scenery
             mesh.Square = null;
         }
 
-        public void Reach(Mesh mesh) => Bounds = Bounds.Around(new Box(mesh.Center - new Vector3(mesh.Radius), mesh.Center + new Vector3(mesh.Radius)));
+        public void Reach(Mesh mesh)
+        {
+            var reach = new Vector3(mesh.Radius);
+            Bounds = Bounds.Around(new Box(mesh.Center - reach, mesh.Center + reach));
+        }
     }
 }

@@ -15,7 +15,8 @@ internal sealed unsafe partial class Shader
     {
         var head = "#version 330\n" + string.Concat(words.ToArray().Select(word => $"#define {word}\n"));
         fixed (byte* v = Bytes(head + Source(vertex)), f = Bytes(head + Source(fragment))) mId = Rlgl.LoadShaderCode((sbyte*)v, (sbyte*)f);
-        if (mId == 0 || mId == Rlgl.GetShaderIdDefault()) throw new InvalidOperationException($"{vertex} and {fragment} do not compile with {string.Join(' ', words!)}");
+        if (mId == 0 || mId == Rlgl.GetShaderIdDefault())
+            throw new InvalidOperationException($"{vertex} and {fragment} do not compile with {string.Join(' ', words!)}");
     }
 
     /// The camera's view that it was last told about.

@@ -18,7 +18,8 @@ internal static unsafe class SpriteShapes
                     var at = new Vector2(x + 0.5f, y + 0.5f) / (Tile / 2) - Vector2.One;
                     var (light, cover) = At(shape, at);
                     byte grey = (byte)(light * 255);
-                    pixels[((int)shape / 4 * Tile + y) * Side + (int)shape % 4 * Tile + x] = new Color(grey, grey, grey, (byte)(Math.Clamp(cover, 0, 1) * 255));
+                    int row = (int)shape / 4 * Tile + y, column = (int)shape % 4 * Tile + x;
+                    pixels[row * Side + column] = new Color(grey, grey, grey, (byte)(Math.Clamp(cover, 0, 1) * 255));
                 }
         fixed (Color* first = pixels)
         {
@@ -44,7 +45,8 @@ internal static unsafe class SpriteShapes
             case SpriteShape.Ring:
                 return (1, Math.Clamp(1.4f - MathF.Abs(far - 0.84f) * 16, 0, 1) + (far < 0.84f ? 0.16f : 0));
             case SpriteShape.Flame:
-                float up = (at.Y + 1) / 2, half = 1.5f * MathF.Sqrt(up) * MathF.Pow(1 - up, 0.8f), edge = Math.Clamp(1 - MathF.Abs(at.X) / MathF.Max(half, 0.01f), 0, 1);
+                float up = (at.Y + 1) / 2, half = MathF.Max(0.01f, 1.5f * MathF.Sqrt(up) * MathF.Pow(1 - up, 0.8f));
+                float edge = Math.Clamp(1 - MathF.Abs(at.X) / half, 0, 1);
                 return (1, edge * edge * (3 - 2 * edge) * MathF.Min(1, (1 - up) * 3));
             default:
                 return (1, 1);

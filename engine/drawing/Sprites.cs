@@ -11,6 +11,8 @@ internal interface ISprites
     void AddTo(Sprites sprites);
 }
 
+internal record struct BandEnd(Vector3 Place, float Width, Color Color);
+
 internal enum SpriteShape { Puff, Glow, Streak, Ring, Plain, Flame }
 
 /// The flat pictures that one camera sees.
@@ -31,9 +33,8 @@ internal sealed unsafe class Sprites
     public void Begin(Camera camera)
     {
         Count = 0;
-        var turn = camera.Node.Rotation;
-        (mRight, mUp, mForward) = (Vector3.Transform(Vector3.UnitX, turn), Vector3.Transform(Vector3.UnitY, turn), Vector3.Transform(Vector3.UnitZ, turn));
-        mEye = camera.Node.Position;
+        var node = camera.Node;
+        (mEye, mForward, mRight, mUp) = (node.Position, node.Forward, node.Right, Vector3.Transform(Vector3.UnitY, node.Rotation));
     }
 
     /// Faces the camera. What shines adds its light instead of covering what is behind it.
@@ -45,10 +46,11 @@ internal sealed unsafe class Sprites
     }
 
     /// A flat band between two points, turned towards the camera.
-    public void Band(Vector3 from, Vector3 to, float widthFrom, float widthTo, Color colorFrom, Color colorTo, float shine, SpriteShape shape)
+    public void Band(BandEnd from, BandEnd to, float shine, SpriteShape shape)
     {
-        var side = Vector3.Cross(to - from, from - mEye).Normalized / 2;
-        Add(from - side * widthFrom, to - side * widthTo, from + side * widthFrom, to + side * widthTo, colorFrom, colorTo, shine, shape);
+        var side = Vector3.Cross(to.Place - from.Place, from.Place - mEye).Normalized / 2;
+        Vector3 left = side * from.Width, right = side * to.Width;
+        Add(from.Place - left, to.Place - right, from.Place + left, to.Place + right, from.Color, to.Color, shine, shape);
     }
 
     private void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color from, Color to, float shine, SpriteShape shape)
@@ -89,15 +91,20 @@ internal sealed unsafe class Sprites
         mArray = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(mArray);
         mBuffer = Rlgl.LoadVertexBuffer(null, sizeof(Sprite), true);
-        foreach (var (index, count, type, offset) in new[] { (0u, 3, Gl.Float, 0), (1u, 2, Gl.Float, 12), (2u, 4, Gl.UnsignedByte, 20), (3u, 1, Gl.Float, 24) })
-        {
-            Rlgl.SetVertexAttribute(index, count, type, type == Gl.UnsignedByte, sizeof(Corner), offset);
-            Rlgl.EnableVertexAttribute(index);
-        }
+        Attribute(0, 3, Gl.Float, 0);
+        Attribute(1, 2, Gl.Float, 12);
+        Attribute(2, 4, Gl.UnsignedByte, 20);
+        Attribute(3, 1, Gl.Float, 24);
         var triangles = new ushort[Most * 6];
         for (int i = 0; i < Most; i++)
             for (int corner = 0; corner < 6; corner++) triangles[i * 6 + corner] = (ushort)(i * 4 + "012213"[corner] - '0');
         fixed (ushort* first = triangles) Rlgl.LoadVertexBufferElement(first, triangles.Length * sizeof(ushort), false);
+    }
+
+    private static void Attribute(uint index, int count, int type, int offset)
+    {
+        Rlgl.SetVertexAttribute(index, count, type, type == Gl.UnsignedByte, sizeof(Corner), offset);
+        Rlgl.EnableVertexAttribute(index);
     }
 
     [StructLayout(LayoutKind.Sequential)]

@@ -1,8 +1,11 @@
 namespace Vorrelund.Engine;
 
-/// How a material answers light: the word that its shader knows, when it is drawn, and the numbers that Mesh.Set may change.
-internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended = false, bool Shadow = true, bool TwoSided = false, bool Last = false, params string[] Numbers)
+/// How a material answers light: the word that its shader knows, and when it is drawn.
+internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended = false, bool Shadow = true, bool TwoSided = false, bool Last = false)
 {
+    /// What Mesh.Set may change: at most four.
+    public string[] Numbers { get; private init; } = [];
+
     /// The file that decides about its pixels.
     public string Fragment { get; private init; } = "solid";
 
@@ -22,11 +25,14 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
         new("Mist", ShaderWords.Clear, Blended: true, Shadow: false, TwoSided: true) { Fragment = "mist" },
 
         // Flat on the ground, 20 units wide: what lies within an angle before it; and the shade over all that lies outside of an angle and a range.
-        new("Sector", ShaderWords.Clear, Blended: true, Shadow: false, Numbers: "_OpenAngle") { Fragment = "sector" },
-        new("Vision", ShaderWords.Clear, Blended: true, Shadow: false, Numbers: ["_OpenAngle", "_VisibleRange", "_ShadowAlpha"]) { Fragment = "vision" },
+        new("Sector", ShaderWords.Clear, Blended: true, Shadow: false) { Fragment = "sector", Numbers = ["_OpenAngle"] },
+        new("Vision", ShaderWords.Clear, Blended: true, Shadow: false)
+        {
+            Fragment = "vision", Numbers = ["_OpenAngle", "_VisibleRange", "_ShadowAlpha"],
+        },
 
         // Gone at 1.
-        new("Dissolve", ShaderWords.Dissolve, Numbers: "_DissolveThreshold"),
+        new("Dissolve", ShaderWords.Dissolve) { Numbers = ["_DissolveThreshold"] },
     ];
 
     public static Surface Of(string material)

@@ -47,13 +47,12 @@ public sealed class Trail : Drawable, ISprites
         }
 
         float opacity = Node.OpacityInScene;
-        for (int i = 1; i < mWay.Count; i++)
-        {
-            float from = Left(mWay[i - 1].Time), to = Left(mWay[i].Time);
-            sprites.Band(mWay[i - 1].Place, mWay[i].Place, WidthAt(from), WidthAt(to), Color.Fade(from * opacity), Color.Fade(to * opacity), Shine, SpriteShape.Streak);
-        }
+        for (int i = 1; i < mWay.Count; i++) sprites.Band(End(mWay[i - 1]), End(mWay[i]), Shine, SpriteShape.Streak);
 
-        float Left(double time) => 1 - (float)(now - time) / Lasts;
-        float WidthAt(float left) => Width.Y + (Width.X - Width.Y) * left;
+        BandEnd End((Vector3 Place, double Time) point)
+        {
+            float left = 1 - (float)(now - point.Time) / Lasts;
+            return new(point.Place, Width.Y + (Width.X - Width.Y) * left, Color.Fade(left * opacity));
+        }
     }
 }

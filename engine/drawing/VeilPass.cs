@@ -60,11 +60,7 @@ internal sealed class VeilPass(ViewShaders shaders, InstanceBuffer instances)
         for (int i = 0; i < veils.Count; i++)
         {
             int group = i;
-            if (!veils[i].Mesh.Surface.Blended)
-            {
-                var root = veils[i].Mesh.Node.FadingRoot;
-                group = veils.FindIndex(veil => !veil.Mesh.Surface.Blended && veil.Mesh.Node.FadingRoot == root);
-            }
+            if (veils[i].Fading is { } root) group = veils.FindIndex(veil => veil.Fading == root);
             mParts.Add(new Part(Vector3.Dot(veils[group].Mesh.Center - eye, forward), group + 1, -1, i));
         }
         mParts.Sort();
@@ -74,17 +70,16 @@ internal sealed class VeilPass(ViewShaders shaders, InstanceBuffer instances)
 
     private void DrawSprites(int first, int count)
     {
-        var shader = shaders.Use("sprite", "sprite");
+        shaders.Use("sprite", "sprite");
         Rlgl.DisableDepthMask();
         Rlgl.DisableBackfaceCulling();
         mSprites.Draw(first, count);
-        _ = shader;
     }
 
     /// Solid things put down their depth first, so that only their nearest side is seen.
     private void DrawMeshes(List<Veil> veils, int from, int to)
     {
-        if (!veils[mParts[from].Veil].Mesh.Surface.Blended)
+        if (veils[mParts[from].Veil].Fading != null)
         {
             Rlgl.EnableDepthMask();
             Rlgl.ColorMask(false, false, false, false);
@@ -97,7 +92,7 @@ internal sealed class VeilPass(ViewShaders shaders, InstanceBuffer instances)
 
     private void Draw(Veil veil)
     {
-        shaders.UseFor(veil.Mesh.Data!, veil.Mesh.Surface, veil.Mesh.Picture);
-        instances.Draw(veil.Mesh.Data!, veil.Instance, 1);
+        shaders.UseFor(veil.Data, veil.Mesh.Surface, veil.Mesh.Picture);
+        instances.Draw(veil.Data, veil.Instance, 1);
     }
 }

@@ -30,7 +30,8 @@ internal sealed class ViewShaders(ShaderLibrary library, Lighting lighting, SunS
 
     public void UseForShadow(MeshData data, Surface surface)
     {
-        var shader = library.Get("shadow", "shadow", (surface.Word & ShaderWords.Leaves) | (mWords & ShaderWords.Fine) | (data.Skin != null ? ShaderWords.Bent : 0)).Use();
+        var words = (surface.Word & ShaderWords.Leaves) | (mWords & ShaderWords.Fine) | (data.Skin != null ? ShaderWords.Bent : 0);
+        var shader = library.Get("shadow", "shadow", words).Use();
         Sides(surface);
         if (shader.ToldFor == mView) return;
         shader.ToldFor = mView;

@@ -34,12 +34,12 @@ public unsafe class DrawingBench : Benchmark
                 Frame();
                 (sCalls, sTriangles) = (0, 0);
                 Frame();
-                Console.WriteLine(FormattableString.Invariant($"    {sCalls} draw calls, {sTriangles:N0} triangles") + (fine ? "   (target 250; 300,000)" : ""));
+                Tell($"{sCalls} draw calls, {sTriangles:N0} triangles" + (fine ? "   (target 250; 300,000)" : ""));
                 Print($"C# for update and submission, {level}", Median(Frame, 101, 10), 2);
                 Print("    of it the update", Median(() => game.Frames(1)));
                 long before = GC.GetAllocatedBytesForCurrentThread();
                 for (int i = 0; i < 100; i++) Frame();
-                Console.WriteLine(FormattableString.Invariant($"    {(GC.GetAllocatedBytesForCurrentThread() - before) / 100:N0} bytes for the collector in each frame"));
+                Tell($"{(GC.GetAllocatedBytesForCurrentThread() - before) / 100:N0} bytes for the collector in each frame");
             }
         }
 
@@ -51,12 +51,17 @@ public unsafe class DrawingBench : Benchmark
         }
     }
 
+    private static void Tell(string text) => Console.WriteLine("    " + text);
+
     /// Things that stand still on a map of 1000 x 1000, none of them near.
     private static void FillMap(int count)
     {
         var tree = new Bundle("Data/gallery").Get<Node>("Tree");
         for (int i = 0; i < count; i++)
-            tree.Copy(Scene.World).Position = new Vector3(i * 37 % 1000 - 500, 0, i * 101 % 1000 - 500) is var place && place.Length() > 60 ? place : new Vector3(300);
+        {
+            var place = new Vector3(i * 37 % 1000 - 500, 0, i * 101 % 1000 - 500);
+            if (place.Length() > 60) tree.Copy(Scene.World).Position = place;
+        }
     }
 
     private class Entry : Component;

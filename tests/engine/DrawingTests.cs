@@ -5,8 +5,11 @@ public class DrawingTests
 {
     private class Entry : Component;
 
-    private static Camera BattleCamera() => new Node("Camera", Scene.World) { Position = new Vector3(-110, 155.56f, -110), Rotation = Quaternion.FromAngles(45, 45, 0) }
-        .Add(new Camera { FieldOfView = 10, Near = 90, Far = 420 });
+    private static Camera BattleCamera()
+    {
+        var node = new Node("Camera", Scene.World) { Position = new Vector3(-110, 155.56f, -110), Rotation = Quaternion.FromAngles(45, 45, 0) };
+        return node.Add(new Camera { FieldOfView = 10, Near = 90, Far = 420 });
+    }
 
     [Theory]
     [InlineData(0, 0, 960, 540)]
@@ -68,7 +71,8 @@ public class DrawingTests
         var fine = Grid(12, Vector3.One);
         var coarse = MeshReducer.Reduce(fine, 0.1f);
         Assert.InRange(coarse.Triangles.Length / 3, 8, fine.Triangles.Length / 30);
-        foreach (var corner in new[] { new Vector3(-1, 0, -1), new Vector3(1, 0, -1), new Vector3(1, 0, 1), new Vector3(-1, 0, 1) }) Assert.Contains(corner, coarse.Points);
+        Vector3[] corners = [new(-1, 0, -1), new(1, 0, -1), new(1, 0, 1), new(-1, 0, 1)];
+        Assert.All(corners, corner => Assert.Contains(corner, coarse.Points));
 
         // A border between two colours stays where it is.
         var bright = coarse.Triangles.Where(point => coarse.Colors[point].X > 0.9f).Select(point => coarse.Points[point].X);

@@ -17,7 +17,7 @@ public class BattleScene : Exhibit
     {
         Bundle people = new("Data/unit"), things = new("Data/gallery"), sounds = new("Data/sound");
         mRoof = things.Get<Node>("village").Copy(Scene.World).Get("Open house/Roof");
-        VillageGround.Make(Scene.World);
+        VillageGround.Make(Scene.World, things.Get<Node>("Grass"));
         for (int i = 0; i < People; i++) mFighters.Add(new Fighter(people, things, sounds, i));
 
         mCamera = new Node("Camera", Scene.World) { Position = new Vector3(-110, 155.56f, -110), Rotation = Quaternion.FromAngles(45, 45, 0) }

@@ -10,7 +10,8 @@ public class Effects : Exhibit
     {
         var things = new Bundle("Data/gallery");
         var all = things.Get<Node>("effects").Copy(Scene.World);
-        new Node("Ground", all) { Position = new Vector3(0, -0.5f, 0) }.Add(new Mesh { Data = Shapes.Block(new Vector3(120, 1, 120), new Vector3(0.2f, 0.16f, 0.07f)), Material = "Solid" });
+        var ground = Shapes.Block(new Vector3(120, 1, 120), new Vector3(0.2f, 0.16f, 0.07f));
+        new Node("Ground", all) { Position = new Vector3(0, -0.5f, 0) }.Add(new Mesh { Data = ground, Material = "Solid" });
         mShot = things.Get<Node>("shot").Copy(all.Get("Gun"));
     }
 

@@ -9,10 +9,13 @@ public class Materials : Exhibit
     public override void Open()
     {
         Scene.World.Add(new Sky());
-        new Node("Sun", Scene.World) { Rotation = Quaternion.FromAngles(37, 129.5f, 0) }.Add(new Light { Color = new Color(255, 218, 170), Brightness = 2.35f, Shadow = 1 });
-        new Node("Camera", Scene.World) { Position = new Vector3(-1, 34, -40), Rotation = Quaternion.FromAngles(40, 0, 0) }.Add(new Camera { FieldOfView = 36, Near = 1, Far = 300 });
+        new Node("Sun", Scene.World) { Rotation = Quaternion.FromAngles(37, 129.5f, 0) }
+            .Add(new Light { Color = new Color(255, 218, 170), Brightness = 2.35f, Shadow = 1 });
+        new Node("Camera", Scene.World) { Position = new Vector3(-1, 34, -40), Rotation = Quaternion.FromAngles(40, 0, 0) }
+            .Add(new Camera { FieldOfView = 36, Near = 1, Far = 300 });
         Put("Ground", "Solid", new Vector3(0, -0.5f, -14), Shapes.Block(new Vector3(90, 1, 40), new Vector3(0.2f, 0.19f, 0.07f)));
-        Put("Water", "Water", new Vector3(0, -0.9f, 20), Shapes.Field(90, 40, new Vector3(0.015f, 0.09f, 0.11f), point => MathF.Max(0, 1 - (point.Z + 14) / 8)));
+        var water = Shapes.Field(90, 40, new Vector3(0.015f, 0.09f, 0.11f), point => MathF.Max(0, 1 - (point.Z + 14) / 8));
+        Put("Water", "Water", new Vector3(0, -0.9f, 20), water);
 
         var mist = Shapes.Field(60, 12, new Vector3(0.35f, 0.5f, 0.2f), point => 0.9f - MathF.Max(0, point.Z) / 6);
         Put("Mist", "Mist", new Vector3(0, 6, 26), mist).Rotation = Quaternion.FromAngles(-90, 0, 0);

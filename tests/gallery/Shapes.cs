@@ -33,7 +33,8 @@ internal static class Shapes
             {
                 int here = points.Count, right = here + depth + 1;
                 points.Add(new Vector3(x - width / 2f, 0, z - depth / 2f));
-                if (x < width && z < depth) triangles.AddRange(new[] { here, here + 1, right + 1, here, right + 1, right }.Select(point => (ushort)point));
+                if (x == width || z == depth) continue;
+                triangles.AddRange(new[] { here, here + 1, right + 1, here, right + 1, right }.Select(point => (ushort)point));
             }
         return new MeshData
         {

@@ -7,8 +7,16 @@ internal static class VillageGround
 {
     private const int Side = 160, Dots = 4;
 
-    public static void Make(Node parent)
+    public static void Make(Node parent, Node grass)
     {
+        var random = new Random(7);
+        for (int i = 0; i < 400; i++)
+        {
+            var place = new Vector3(random.NextSingle() - 0.5f, 0, random.NextSingle() - 0.5f) * 90;
+            if (Path(place.X, place.Z) > 0.1f) continue;
+            var tuft = grass.Copy(parent);
+            (tuft.Position, tuft.Rotation, tuft.Scale) = (place, Quaternion.FromAngles(0, i * 77, 0), new Vector3(0.7f + random.NextSingle() * 0.6f));
+        }
         var picture = new Picture(Side * Dots, Side * Dots) { Drawing = (canvas, _) => Paint(canvas) };
         const float Half = Side / 2f;
         new Node("Ground", parent).Add(new Mesh
@@ -41,9 +49,11 @@ internal static class VillageGround
 
     private static Vector3 At(float x, float z)
     {
-        Vector3 grass = new(0.165f, 0.185f, 0.058f), dry = new(0.33f, 0.275f, 0.115f), earth = new(0.42f, 0.285f, 0.155f), dark = new(0.3f, 0.2f, 0.11f);
+        Vector3 grass = new(0.165f, 0.185f, 0.058f), dry = new(0.33f, 0.275f, 0.115f);
+        Vector3 earth = new(0.42f, 0.285f, 0.155f), dark = new(0.3f, 0.2f, 0.11f);
         float fine = Noise(x * 1.9f, z * 2.1f);
-        return Vector3.Lerp(Vector3.Lerp(grass, dry, Noise(x * 0.17f + 3, z * 0.19f) * 0.75f), Vector3.Lerp(earth, dark, fine * 0.5f), Path(x, z)) * (0.92f + 0.16f * fine);
+        var meadow = Vector3.Lerp(grass, dry, Noise(x * 0.17f + 3, z * 0.19f) * 0.75f);
+        return Vector3.Lerp(meadow, Vector3.Lerp(earth, dark, fine * 0.5f), Path(x, z)) * (0.92f + 0.16f * fine);
     }
 
     /// 1 on the trodden paths.

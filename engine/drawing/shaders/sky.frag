@@ -14,7 +14,9 @@ float hash(vec3 p) {
 float noise(vec2 p) {
     vec2 i = floor(p), f = fract(p);
     f = f * f * (3.0 - 2.0 * f);
-    return mix(mix(hash(vec3(i, 1)), hash(vec3(i + vec2(1, 0), 1)), f.x), mix(hash(vec3(i + vec2(0, 1), 1)), hash(vec3(i + vec2(1, 1), 1)), f.x), f.y);
+    float below = mix(hash(vec3(i, 1)), hash(vec3(i + vec2(1, 0), 1)), f.x);
+    float above = mix(hash(vec3(i + vec2(0, 1), 1)), hash(vec3(i + vec2(1, 1), 1)), f.x);
+    return mix(below, above, f.y);
 }
 
 void main() {
