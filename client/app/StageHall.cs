@@ -31,10 +31,7 @@ public class StageHall : Stage
 
     public override void Leave()
     {
-        GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
-        GUISystem.Instance.RemoveEntity<GUIEntityCreatePlayer>();
-        GUISystem.Instance.RemoveEntity<GUIEntityLoginQueue>();
-        GUISystem.Instance.RemoveEntity<GUIEntitySystemMessage>();
+        GUISystem.Instance.RemoveEntity<GUIEntity>();
         MessageboxManager.Instance.HideAll();
         mCamp.Destroy();
         mSceneLoader.Unload();
@@ -132,14 +129,34 @@ public class StageHall : Stage
         }
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
         mCamp.Setup();
-        GUISystem.Instance.OpenEntity<GUIEntitySystemMessage>();
-        GUIEntitySystemMessage.Notify(Utility.GetText(TextDefines.TEXT_DEVELOPING));      // the windows of the lobby
+        OpenWindows();
+        AntiAddictionSystem.Instance.Startup();
+        ShowNotice();
         mState = State.Processing;
+    }
+
+    // ---------- the lobby
+
+    private static void OpenWindows()
+    {
+        GUISystem.Instance.OpenEntity<GUIEntitySystemMessage>();
+        GUISystem.Instance.OpenEntity<GUIEntityHall>();
+        GUISystem.Instance.OpenEntity<GUIEntitySystemBar>();
+        GUIEntitySystemBar.OpenFrame();
+        GUISystem.Instance.OpenEntity<GUIEntityNotificationBox>();
+    }
+
+    private static void ShowNotice()
+    {
+        if (Settings.Instance.Language != Language.ChineseSimplified || LocalPlayer.Instance.IsNoticePopped()) return;
+        GUISystem.Instance.OpenEntity<GUIEntityNotice>();
+        LocalPlayer.Instance.SetNoticePopped(true);
     }
 
     private void UpdateProcessing(float deltaTime)
     {
         mCamp.GetCameraController()?.SetBlurEnabled(GUISystem.Instance.HasModalEntity());
         mCamp.Update(deltaTime);
+        AntiAddictionSystem.Instance.Update();
     }
 }

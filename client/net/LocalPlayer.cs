@@ -40,6 +40,7 @@ public partial class LocalPlayer
     private RechargeManager mRechargeMgr = null!;
     private ADRewardsManager mADRewardsMgr = null!;
     private BattleMode mPreferedBattleMode;
+    private bool mNoticePopped;
 
     public LocalPlayer()
     {
@@ -70,6 +71,7 @@ public partial class LocalPlayer
         mRechargeMgr = new RechargeManager();
         mADRewardsMgr = new ADRewardsManager();
         mPreferedBattleMode = BattleMode.BM_SURVIVAL_SOLO;
+        mNoticePopped = false;
     }
 
     public CachedLocalPlayerInfo GetCachedInfo() => mCachedInfo;
@@ -97,6 +99,10 @@ public partial class LocalPlayer
     /// BM_COUNT before the first login.
     public BattleMode GetPreferedBattleMode() => mPreferedBattleMode;
     public void SetPreferedBattleMode(BattleMode mode) => mPreferedBattleMode = mode;
+
+    /// The news were shown since the login.
+    public bool IsNoticePopped() => mNoticePopped;
+    public void SetNoticePopped(bool popped) => mNoticePopped = popped;
 
     /// As others see him.
     public void PopulateSocialStats(SocialStats stats) => (stats.mName, stats.mPellBlueVipInfo) = (mPlayerInfo.mName, mAccountInfo.mPellBlueVipInfo);

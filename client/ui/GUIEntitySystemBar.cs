@@ -103,6 +103,7 @@ public class GUIEntitySystemBar : GUIEntity
         if (tab != Tab.Home) GUISystem.Instance.RemoveEntity<IFrame>();
         Show(tab == Tab.Home);
         sTabs[(int)tab].OpenScreen();
+        if (StageManager.Instance.GetCurrentStage() is StageHall hall) hall.GetCamp().SetMode(tab == Tab.Home ? Camp.Mode.Idle : Camp.Mode.Inspect);
     }
 
     /// All that stands beside the bar, each once.

@@ -5,21 +5,35 @@ namespace Vorrelund.Tests;
 /// The game itself at servers that run beside it: from the start to the click on the login button, and on from there.
 internal sealed class Visit : IDisposable
 {
-    private readonly Servers mServers;
+    private readonly Func<Servers> mStartServers;
     private readonly Game mGame;
+    private Servers mServers;
     private int mMark;
 
     public Visit(string serversFolder, string playerFolder, TimeProvider? clock = null)
     {
-        mServers = new Servers(serversFolder, clock);
+        mStartServers = () => new Servers(serversFolder, clock);
+        mServers = mStartServers();
         mGame = Game.Start(new Main(), playerFolder);
         (Settings.Instance.Edition, Settings.Instance.Language) = (Publisher.PUB_MB_DEFAULT, Language.English);
+        Login();
+    }
+
+    public void Login()
+    {
         Settings.Instance.Server = ("127.0.0.1", mServers.Port);
         Until(() => GUISystem.Instance.GetEntity<GUIEntityLoginDefault>() != null);
         Input.Click(Scene.Canvas.Search("ButtonLogin")!);
     }
 
     public void Order(string line) => mServers.Order(line);
+
+    /// All who are connected lose their link. The accounts stay.
+    public void RestartServers()
+    {
+        mServers.Dispose();
+        mServers = mStartServers();
+    }
 
     public static bool IsLoaded
         => LocalPlayer.Instance.GetState() == PlayerState.PS_LOADED && DesignTables.All.All(table => table.IsLoaded());
