@@ -26,6 +26,7 @@ public class StageHall : Stage
         loading.ShowNotice(notice);
         loading.ShowTooltip(!notice);
         PrepareData();
+        mSceneLoader.Prepare();      // takes longest, so it is read from the start
         mState = State.LoadingData;
     }
 
@@ -63,6 +64,7 @@ public class StageHall : Stage
             if (!Array.TrueForAll(DesignTables.All, table => table.IsLoaded())) AssetBundleManager.Instance.Load(AssetBundleNames.Database);
             AssetBundleManager.Instance.Load(AssetBundleNames.Chest);
             AssetBundleManager.Instance.Load(AssetBundleNames.Vehicle);
+            UnitEntity.Prepare();      // or the player would come to his own camp after everybody else
         });
     }
 
@@ -76,7 +78,6 @@ public class StageHall : Stage
         }
         mLoadingListener.ClearSources();
         mLoadingProgress.NextStep();
-        mSceneLoader.Prepare();
         mState = State.PreparingScene;
     }
 

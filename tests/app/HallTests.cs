@@ -42,6 +42,8 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void ScreensStandBeforeABlurredCampAndLeadBack()
     {
+        Step(1);
+        Assert.NotNull(Scene.World.Search("UnitEntity"));
         CheckFrame();
         Assert.Null(GUISystem.Instance.GetEntity<GUIEntityLoading>());
         Assert.False(Scene.Camera!.Blurred);
