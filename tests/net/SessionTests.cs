@@ -87,7 +87,7 @@ public sealed class SessionTests : IDisposable
         foreach (var piece in start.SelectMany(frame => frame).Chunk(size))
         {
             mServer.Send(piece);
-            if (size == 1) mGame.Frames(1);
+            if (size == 1) mGame.Frames(1, 0);      // no time passes, or a game that outruns the line gives up
         }
         mGame.Until(() => Hall?.GetState() == StageHall.State.Processing);
 
