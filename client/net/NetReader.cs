@@ -64,7 +64,7 @@ public class NetReader(byte[] frame)
     {
         int index = U16();
         if (index < count) return index;
-        Log.Once($"{Message} speaks of place {index}, but there are only {count}.");
+        Log.Once($"{Message} speaks of a place beyond the {count} that there are.");
         return null;
     }
 
