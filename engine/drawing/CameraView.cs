@@ -86,8 +86,8 @@ internal sealed unsafe class CameraView
         mLighting.Choose(scenery, camera, sight);
         mInstances.Clear();
         var (eye, unit) = (camera.Node.Position, height / 2 / camera.Slope);
-        mCasters.Begin(eye, unit, Quality.Now.SmallestInShadow);
-        mSeen.Begin(eye, unit, Quality.Now.SmallestTriangle);
+        mCasters.Begin(eye, unit, Quality.Now.InShadow);
+        mSeen.Begin(eye, unit, Quality.Now.Seen);
         if (mLighting.Shadow > 0)
         {
             mShadow.Fit(camera, mLighting.ToSun, Quality.Now.ShadowSize);

@@ -9,15 +9,16 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
     private readonly Stack<Batch> mSpare = new();
 
     private Vector3 mEye;
-    private float mDensity;
+    private float mUnit;
+    private Detail mDetail;
 
     public readonly List<Batch> Batches = [];
     public readonly List<Veil> Veils = [];
 
-    /// At a distance of 1 a unit is so many pixels long; a triangle may be as small as so many pixels.
-    public void Begin(Vector3 eye, float unit, float smallest)
+    /// At a distance of 1 a unit is so many pixels long.
+    public void Begin(Vector3 eye, float unit, Detail detail)
     {
-        (mEye, mDensity) = (eye, unit * unit / smallest);
+        (mEye, mUnit, mDetail) = (eye, unit, detail);
         foreach (var batch in Batches)
         {
             batch.Forget();
@@ -30,19 +31,16 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
     public void Add(Mesh mesh)
     {
         float opacity = mesh.Node.OpacityInScene * mesh.Color.A / 255;
-        if (opacity <= 0) return;
-        if (mesh.Surface.Blended) Veils.Add(new Veil(mesh, Fitting(mesh), opacity, null));
-        else if (opacity < 0.996f) Veils.Add(new Veil(mesh, Fitting(mesh), opacity, mesh.Node.FadingRoot ?? mesh.Node));
-        else BatchOf(mesh, Fitting(mesh)).Meshes.Add(mesh);
-    }
+        float pixels = mesh.Area * mUnit * mUnit / Vector3.DistanceSquared(mesh.Center, mEye);
+        if (opacity <= 0 || pixels < mDetail.Thing) return;
 
-    /// No more triangles than one can tell apart at this distance.
-    private MeshData Fitting(Mesh mesh)
-    {
-        float most = mDensity * mesh.Area / Vector3.DistanceSquared(mesh.Center, mEye);
+        // No more triangles than one can tell apart at this distance.
         var data = mesh.Data!;
-        while (data.Triangles.Length / 3 > most && data.Coarser is { } coarser) data = coarser;
-        return data;
+        while (data.Triangles.Length / 3 > pixels / mDetail.Triangle && data.Coarser is { } coarser) data = coarser;
+
+        if (mesh.Surface.Blended) Veils.Add(new Veil(mesh, data, opacity, null));
+        else if (opacity < 0.996f) Veils.Add(new Veil(mesh, data, opacity, mesh.Node.FadingRoot ?? mesh.Node));
+        else BatchOf(mesh, data).Meshes.Add(mesh);
     }
 
     /// Describes all to the graphics card: near to far. What has a silhouette comes after what may hide it,

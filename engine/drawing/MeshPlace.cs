@@ -5,6 +5,9 @@ namespace Vorrelund.Engine;
 /// Where the renderer finds a mesh, and what it needs to know of it.
 public sealed partial class Mesh
 {
+    /// Wires have hardly any side, and are seen all the same.
+    private const float ThinnestSide = 0.05f;
+
     private Surface? mSurface;
 
     internal Surface Surface => mSurface ??= Surface.Of(Material);
@@ -37,7 +40,8 @@ public sealed partial class Mesh
         Radius = box.Size.Length() / 2 * (Data?.Skin == null ? 1 : 1.3f);       // bones reach beyond the shape at rest
         SeenLayer = Node.Layer;
         var (size, scale) = (Data!.Bounds.Size, Node.WorldScale.X);
-        Area = MathF.Max(size.X * size.Y, MathF.Max(size.Y * size.Z, size.Z * size.X)) * scale * scale;
+        float side = MathF.Max(size.X * size.Y, MathF.Max(size.Y * size.Z, size.Z * size.X));
+        Area = MathF.Max(side, size.LengthSquared() * ThinnestSide) * scale * scale;
     }
 
     internal override void OnStarted() => Game.Current.Single<Scenery>().Add(this);

@@ -9,7 +9,7 @@ internal sealed class MeshReducer
     private const float SeamWeight = 3, SeamDifference = 0.05f;
 
     /// As a share of the mesh's size: no point may be further from what replaces it, or thin boards vanish.
-    private const float Farthest = 0.035f;
+    private const float Farthest = 0.03f;
 
     private readonly MeshData mData;
 

@@ -1,9 +1,13 @@
 namespace Vorrelund.Engine;
 
 /// What Game.FinePicture means to the renderer.
-internal sealed record Quality(bool Fine, int Samples, int ShadowSize, float SmallestTriangle, float SmallestInShadow)
+internal sealed record Quality(bool Fine, int Samples, int ShadowSize, Detail Seen, Detail InShadow)
 {
-    private static readonly Quality sFine = new(true, 4, 2048, 2, 16), sBold = new(false, 0, 1024, 6, 20);
+    private static readonly Quality sFine = new(true, 4, 2048, new Detail(2, 1), new Detail(16, 8));
+    private static readonly Quality sBold = new(false, 0, 1024, new Detail(6, 4), new Detail(20, 350));
 
     public static Quality Now => Game.FinePicture ? sFine : sBold;
 }
+
+/// How many pixels a triangle and a whole thing must cover to be worth drawing.
+internal readonly record struct Detail(float Triangle, float Thing);
