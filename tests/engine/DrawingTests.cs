@@ -58,7 +58,7 @@ public class DrawingTests
         (int Calls, int Solid, int Veiled) Drawn()
         {
             var list = new DrawList(new InstanceBuffer(), new BoneRows());
-            list.Begin(camera.Node.Position, 1000, 1);
+            list.Begin(camera.Node.Position, 1000, new Detail(1, 1));
             Game.Current.Single<Scenery>().Collect(new Sight(camera.ToPicture), layers: 1, list);
             list.Close();
             return (list.Batches.Count, list.Batches.Sum(batch => batch.Meshes.Count), list.Veils.Count);
