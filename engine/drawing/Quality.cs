@@ -4,7 +4,7 @@ namespace Vorrelund.Engine;
 internal sealed record Quality(bool Fine, int Samples, int ShadowSize, Detail Seen, Detail InShadow)
 {
     private static readonly Quality sFine = new(true, 4, 2048, new Detail(2, 1), new Detail(16, 8));
-    private static readonly Quality sBold = new(false, 0, 1024, new Detail(6, 4), new Detail(20, 350));
+    private static readonly Quality sBold = new(false, 0, 1024, new Detail(14, 4), new Detail(40, 350));
 
     public static Quality Now => Game.FinePicture ? sFine : sBold;
 }
