@@ -36,7 +36,7 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
 
         // No more triangles than one can tell apart at this distance.
         var data = mesh.Data!;
-        while (data.Triangles.Length / 3 > pixels / mDetail.Triangle && data.Coarser is { } coarser) data = coarser;
+        while (pixels < mDetail.Near && data.Triangles.Length / 3 > pixels / mDetail.Triangle && data.Coarser is { } coarser) data = coarser;
 
         if (mesh.Surface.Blended) Veils.Add(new Veil(mesh, data, opacity, null));
         else if (opacity < 0.996f) Veils.Add(new Veil(mesh, data, opacity, mesh.Node.FadingRoot ?? mesh.Node));

@@ -4,10 +4,10 @@ namespace Vorrelund.Engine;
 internal sealed record Quality(bool Fine, int Samples, int ShadowSize, Detail Seen, Detail InShadow)
 {
     private static readonly Quality sFine = new(true, 4, 2048, new Detail(2, 1), new Detail(16, 8));
-    private static readonly Quality sBold = new(false, 0, 1024, new Detail(14, 4), new Detail(40, 350));
+    private static readonly Quality sBold = new(false, 0, 1024, new Detail(14, 4, Near: 5000), new Detail(40, 350));
 
     public static Quality Now => Game.FinePicture ? sFine : sBold;
 }
 
-/// How many pixels a triangle and a whole thing must cover to be worth drawing.
-internal readonly record struct Detail(float Triangle, float Thing);
+/// How many pixels a triangle and a whole thing must cover to be worth drawing. What covers more than Near keeps all its triangles.
+internal readonly record struct Detail(float Triangle, float Thing, float Near = float.MaxValue);
