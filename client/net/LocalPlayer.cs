@@ -72,6 +72,7 @@ public partial class LocalPlayer
         mADRewardsMgr = new ADRewardsManager();
         mPreferedBattleMode = BattleMode.BM_SURVIVAL_SOLO;
         mNoticePopped = false;
+        ResetBattle();
     }
 
     public CachedLocalPlayerInfo GetCachedInfo() => mCachedInfo;
