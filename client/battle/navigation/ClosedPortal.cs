@@ -1,0 +1,9 @@
+namespace Vorrelund.Navigation;
+
+/// An end of a path.
+public class ClosedPortal(Vector2 point) : Portal
+{
+    public readonly Vector2 mPoint = point;
+
+    public override Vector2 GetCorner(int corner) => mPoint;
+}

@@ -1,0 +1,7 @@
+namespace Vorrelund;
+
+/// Brings the meshes of a map along with its scene: the JSON text of a NavigationInfo.
+public class NavigationInfoKeeper : Component
+{
+    public string mGraphText = "";
+}
