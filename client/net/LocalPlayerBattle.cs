@@ -5,10 +5,13 @@ public partial class LocalPlayer
 {
     private BattleServerInfo mBattleServerInfo = null!;
     private uint mBattleID;
+    private BattleInfo mBattle = null!;
 
     public BattleServerInfo GetBattleServerInfo() => mBattleServerInfo;
     public uint GetBattleID() => mBattleID;
     public void SetBattleID(uint id) => mBattleID = id;
+    public BattleInfo GetBattle() => mBattle;
+    public void SetBattle(BattleInfo info) => mBattle = info;
 
-    private void ResetBattle() => (mBattleServerInfo, mBattleID) = (new BattleServerInfo(), Defines.INVALID_ID);
+    private void ResetBattle() => (mBattleServerInfo, mBattleID, mBattle) = (new BattleServerInfo(), Defines.INVALID_ID, new BattleInfo(NetReader.Nothing));
 }

@@ -1,0 +1,57 @@
+namespace Vorrelund;
+
+/// One match as this client sees it: who and what is in it, where it stands, and what goes on. Its server's messages change it, the stage runs it.
+public abstract partial class Battle(uint id, BattleInfo info)
+{
+    /// In this order; the server announces each.
+    public enum State { PREPARING, PREPARED, PRELOADED, LOADED, RUNNING, ENDED, CLOSED }
+
+    /// So many seconds the players have to load.
+    public const float LoadingTime = 60;
+
+    private readonly MapData mMap = MapDataManager.Instance.GetData(info.mMap)!;      // nobody is let into a battle on an unknown map
+    private State mState;
+    private double mStateTimeStamp;
+    private float mTime;
+
+    public uint GetID() => id;
+    public BattleInfo GetInfo() => info;
+    public MapData GetMap() => mMap;
+
+    // ---------- the rules of its mode
+
+    public virtual bool IsLootExpireEnabled() => false;
+
+    /// Reloading takes ammunition out of the bag.
+    public virtual bool IsAmmoConsumable() => true;
+
+    /// Who would die is knocked down first.
+    public virtual bool IsKnockdownEnabled() => true;
+    public virtual bool IsVehicleExpireEnabled() => false;
+    public virtual bool IsSpectateEnabled() => true;
+
+    /// The player is let in as soon as he has loaded, before the others are.
+    public virtual bool NeedPreload() => false;
+
+    // ---------- where it stands
+
+    public State GetState() => mState;
+
+    /// Seconds since the present state began.
+    public float GetStateDelta() => (float)(Game.Time - mStateTimeStamp);
+
+    /// Seconds since the begin.
+    public float GetTime() => mTime;
+
+    public virtual void Update(float deltaTime)
+    {
+        if (mState == State.RUNNING) mTime += deltaTime;
+    }
+
+    /// The server may have been in this state for some seconds already.
+    protected void SetState(State state, float stateDelta = 0)
+    {
+        mState = state;
+        mStateTimeStamp = Game.Time - stateDelta;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Vorrelund;
+
+/// What a battle shows besides its units and things. Most modes show nothing more.
+public class BattleVisual
+{
+    public virtual void Load() { }
+    public virtual void Destroy() { }
+    public virtual void Update(float deltaTime) { }
+}
