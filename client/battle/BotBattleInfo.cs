@@ -1,0 +1,13 @@
+namespace Vorrelund;
+
+/// What the others see of a bot.
+public class BotBattleInfo(NetReader br)
+{
+    public BotBattleInfo() : this(NetReader.Nothing) { }
+
+    /// A text of the tables.
+    public uint mName = br.U32();
+    private readonly uint mUnused = br.U32();
+    public uint mCharacter = br.U32();
+    public Nameplate mNameplate = (Nameplate)br.U16();
+}

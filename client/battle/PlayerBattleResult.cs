@@ -1,0 +1,18 @@
+namespace Vorrelund;
+
+/// How one battle ended for the player, as the server counted it.
+public class PlayerBattleResult(NetReader br)
+{
+    public PlayerBattleResult() : this(NetReader.Nothing) { }
+
+    public uint mBattle = br.U32();
+    public BattleMode mMode = (BattleMode)br.U16();
+    public long mTime = br.Int64();
+    public ushort mBattleSize = br.U16();
+    public ushort mNumTeams = br.U16();
+
+    /// Against zombies, the wave that wins.
+    public int mData = br.Int32();
+    public uint mCharacter = br.U32();
+    public PlayerBattleScore mBattleScore = new(br);
+}
