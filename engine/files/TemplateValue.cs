@@ -12,6 +12,8 @@ internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFil
         [typeof(string)] = value => value.Text,
         [typeof(float)] = value => value.Number,
         [typeof(int)] = value => value.Whole,
+        [typeof(uint)] = value => value.WholeNumber<uint>(),
+        [typeof(ushort)] = value => value.WholeNumber<ushort>(),
         [typeof(bool)] = value => value.Yes,
         [typeof(Vector2)] = value => value.Pair,
         [typeof(Vector3)] = value => value.Vector,
@@ -22,7 +24,7 @@ internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFil
     public string Text => Source.Value;
     public string[] Words => Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
     public float Number => ParseNumber(Text);
-    public int Whole => int.TryParse(Text, CultureInfo.InvariantCulture, out int number) ? number : throw Wrong("is no whole number");
+    public int Whole => WholeNumber<int>();
     public float[] Numbers => [.. Words.Select(ParseNumber)];
     public Color Color => File.Color(Text);
     public Picture Picture => File.Picture(Text);
@@ -52,18 +54,36 @@ internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFil
 
     public T One<T>() where T : struct, Enum => (T)OneOf(typeof(T));
 
-    /// For the public field of a component; a node is given by its path below the component's own.
+    /// For the public field of a component. A node is given by its path below the component's own, another component by its node's;
+    /// commas part several.
     public object As(Type type, Node node)
     {
         if (sConverters.TryGetValue(type, out var convert)) return convert(this);
-        if (type == typeof(Node)) return node.Find(Text) ?? throw new FormatException($"has no child \"{Text}\"");
-        return type.IsEnum ? OneOf(type) : throw new FormatException($"a {type.Name} cannot be written in a template");
+        if (type.IsEnum) return OneOf(type);
+        if (type.GetElementType() is not { } each) return Below(type, Text, node);
+        var paths = Text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        var all = Array.CreateInstance(each, paths.Length);
+        for (int i = 0; i < paths.Length; i++) all.SetValue(Below(each, paths[i], node), i);
+        return all;
+    }
+
+    private static object Below(Type type, string path, Node node)
+    {
+        if (type != typeof(Node) && !type.IsSubclassOf(typeof(Component))) throw new FormatException($"a {type.Name} cannot be written in a template");
+        var below = node.Find(path) ?? throw new FormatException($"has no child \"{path}\"");
+        if (type == typeof(Node)) return below;
+        foreach (var component in below.Components)
+            if (type.IsInstanceOfType(component)) return component;
+        throw new FormatException($"\"{path}\" has no {type.Name}");
     }
 
     public void Fail(string why) => File.Fail(Source, $"{Source.Name}=\"{Text}\": {why}");
 
     public static float ParseNumber(string text)
         => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"\"{text}\" is no number");
+
+    private T WholeNumber<T>() where T : IBinaryInteger<T>
+        => T.TryParse(Text, CultureInfo.InvariantCulture, out var number) ? number : throw Wrong("is no whole number");
 
     private object OneOf(Type type)
         => Enum.TryParse(type, Text, ignoreCase: true, out var value) ? value : throw Wrong($"is none of {string.Join(", ", Enum.GetNames(type))}");

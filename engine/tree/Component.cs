@@ -115,17 +115,25 @@ public abstract class Component
     /// Fields that pointed inside the copied tree point to the same places of the copy.
     internal virtual void KeepReferences(Node original, Node copy)
     {
-        foreach (var field in PublicFields(GetType()))
+        foreach (var field in ReferencesOf(GetType()))
         {
-            switch (field.GetValue(this))
-            {
-                case Node node when node.Twin(original, copy) is { } twin:
-                    field.SetValue(this, twin);
-                    break;
-                case Component { Node: not null } other when other.Node.Twin(original, copy) is { } twin:
-                    field.SetValue(this, twin.Components[other.Node.Components.IndexOf(other)]);
-                    break;
-            }
+            if (field.GetValue(this) is { } value) field.SetValue(this, InCopy(value, original, copy));
+        }
+    }
+
+    private static object InCopy(object value, Node original, Node copy)
+    {
+        switch (value)
+        {
+            case Node node: return node.Twin(original, copy) ?? node;
+            case Component { Node: not null } other when other.Node.Twin(original, copy) is { } twin:
+                return twin.Components[other.Node.Components.IndexOf(other)];
+            case Array all:
+                var copies = (Array)all.Clone();
+                for (int i = 0; i < all.Length; i++)
+                    if (all.GetValue(i) is { } one) copies.SetValue(InCopy(one, original, copy), i);
+                return copies;
+            default: return value;
         }
     }
 
@@ -133,6 +141,15 @@ public abstract class Component
 
     internal static FieldInfo[] PublicFields(Type type)
         => sFields.GetOrAdd(type, found => found.GetFields(BindingFlags.Public | BindingFlags.Instance));
+
+    private static readonly ConcurrentDictionary<Type, FieldInfo[]> sReferences = new();
+
+    /// Those that can hold nodes or components.
+    private static FieldInfo[] ReferencesOf(Type type) => sReferences.GetOrAdd(type, found => [.. PublicFields(found).Where(field =>
+    {
+        var kind = field.FieldType.GetElementType() ?? field.FieldType;
+        return kind == typeof(Node) || kind.IsAssignableTo(typeof(Component));
+    })]);
 
     private static Hooks FindHooks(Type type)
     {

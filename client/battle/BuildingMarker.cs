@@ -1,0 +1,3 @@
+namespace Vorrelund;
+
+public class BuildingMarker : ObstacleGroupMarker;

@@ -1,0 +1,9 @@
+namespace Vorrelund;
+
+/// A door leaf. Its node also carries the ObstacleMarker and the collider of what blocks.
+/// Places are places in the world, rotations are angles in degrees.
+public class DoorMarker : DestroyableMarker
+{
+    public Vector3 closePosition, closeRotation, openPosition, openRotation;
+    public Vector3 visualClosePosition, visualCloseRotation, visualOpenPosition, visualOpenRotation;
+}
