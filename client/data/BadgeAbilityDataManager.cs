@@ -1,5 +1,11 @@
 namespace Vorrelund;
 
+public enum BadgeAbilityKind
+{
+    BAK_NONE, BAK_1, BAK_2, BAK_3, BAK_4, BAK_5, BAK_6, BAK_7, BAK_8, BAK_9, BAK_10, BAK_11,
+    BAK_12, BAK_13, BAK_14, BAK_15, BAK_16, BAK_17, BAK_18, BAK_19, BAK_20, BAK_21, BAK_22,
+}
+
 public class BadgeAbilityData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -31,4 +31,7 @@ public class StatData(Row row)
     /// An ItemStat; IS_NONE marks an empty slot.
     public readonly ushort mType = row.U16();
     public readonly float mValue = row.Float();
+
+    /// The first of this kind counts; 0 if there is none.
+    public static float Get(StatData[] stats, ItemStat type) => Array.Find(stats, stat => stat.mType == (int)type)?.mValue ?? 0;
 }

@@ -138,7 +138,9 @@ public abstract class NetPeer
         NetReader? reading = null;
         try
         {
-            while (buffer.TakeFrame() is { } frame) OnReceive(reading = new NetReader(frame));
+            while (buffer.TakeFrame() is { } frame)
+                try { OnReceive(reading = new NetReader(frame)); }
+                catch (UnreadableMessageException error) { Log.Once($"{GetType().Name}: {error.Message}"); }
             return true;
         }
         catch (InvalidDataException error) { Log.Once($"{GetType().Name}: {error.Message}"); }

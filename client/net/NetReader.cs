@@ -32,6 +32,17 @@ public class NetReader(byte[] frame)
     /// 0 if it is no number or has no end: nothing that is calculated with it would be one.
     public float Float() => BinaryPrimitives.ReadSingleLittleEndian(Take(sizeof(float))) is var value && float.IsFinite(value) ? value : 0;
 
+    public Vector3 Vector3() => new(Float(), Float(), Float());
+
+    /// A turn; w comes first. What is none turns nothing.
+    public Quaternion Quaternion()
+    {
+        float w = Float();
+        var turn = new Quaternion(Vector3(), w);
+        return turn.LengthSquared() is > 0 and var length && float.IsFinite(length)
+            ? System.Numerics.Quaternion.Normalize(turn) : System.Numerics.Quaternion.Identity;
+    }
+
     /// With its length in front.
     public string Text() => Encoding.Unicode.GetString(Take(U16()));
 

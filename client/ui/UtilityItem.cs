@@ -36,8 +36,7 @@ public static partial class Utility
         if (MathHelper.Approximately(stat, 0)) stat += bonus;
     }
 
-    public static float GetCharacterSkinStat(CharacterSkinData skin, ItemStat stat)
-        => skin.mStats.FirstOrDefault(entry => entry.mType == (int)stat)?.mValue ?? 0;
+    public static float GetCharacterSkinStat(CharacterSkinData skin, ItemStat stat) => StatData.Get(skin.mStats, stat);
 
     public static ushort GetTalentSlot(TalentData talent)
         => (ushort)Math.Max(0, Array.IndexOf(Defines.TalentLevelRequired, talent.mLevelRequired));

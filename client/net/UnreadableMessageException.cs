@@ -1,0 +1,4 @@
+namespace Vorrelund;
+
+/// The rest of a message cannot be understood. It is left out; the connection goes on with the next message.
+public class UnreadableMessageException(string message) : Exception(message);
