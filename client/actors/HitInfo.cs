@@ -1,0 +1,6 @@
+namespace Vorrelund;
+
+public enum HitType { HT_NONE, HT_TERRAIN, HT_OBSTACLE, HT_UNIT, HT_VEHICLE, HT_CREATURE }
+
+/// What a shot or a blow has met.
+public record struct HitInfo(HitType mType, object? mObject);

@@ -1,0 +1,140 @@
+namespace Vorrelund;
+
+/// Groups of slots in a list of items.
+[Flags]
+public enum InventorySlotFlags
+{
+    ISF_NONE = 0,
+    ISF_STORAGE = 1,
+    ISF_WEAPON = 2,
+    ISF_EQUIPMENT = 4,
+    ISF_EQUIPMENT_APPEARANCE = 8,
+    ISF_ALL = -1,
+}
+
+/// What a unit carries: storage, weapons and what it wears. Of the storage, only the positions below the capacity can be used.
+public class Inventory
+{
+    private readonly ItemSlotManager mStorage = new(), mWeapons = new(), mEquipments = new();
+    private ushort mStorageBaseCapacity;
+    private float mStorageExtraCapacity;
+
+    public ushort GetStorageBaseCapacity() => mStorageBaseCapacity;
+    public void SetStorageBaseCapacity(ushort capacity) => mStorageBaseCapacity = capacity;
+    public float GetStorageExtraCapacity() => mStorageExtraCapacity;
+    public void SetStorageExtraCapacity(float capacity) => mStorageExtraCapacity = capacity;
+
+    public ItemSlotManager GetStorageSlots() => mStorage;
+    public ItemSlotManager GetWeaponSlots() => mWeapons;
+    public ItemSlotManager GetEquipmentSlots() => mEquipments;
+
+    // ---------- storage
+
+    public static ushort CalcStorageCapacity(float capacity) => (ushort)MathF.Floor(capacity);
+    public ushort GetStorageCapacity() => CalcStorageCapacity(mStorageBaseCapacity + mStorageExtraCapacity);
+
+    /// Of bags without any place it is 0.
+    public float GetStorageFillAmount() => GetStorageCapacity() is > 0 and var capacity ? (float)mStorage.GetNumSlotsWithItem() / capacity : 0;
+
+    public ItemSlot? GetStorageSlot(ushort position) => position < GetStorageCapacity() ? mStorage.GetSlot(position) : null;
+    public ItemSlot? GetStorageSlotByItem(uint id) => mStorage.GetSlotByItem(id);
+
+    /// The usable positions from the front.
+    private IEnumerable<ItemSlot> Storage => Positions(0, GetStorageCapacity());
+
+    private IEnumerable<ItemSlot> Positions(int from, int to)
+    {
+        for (int position = from; position < to; position++) yield return mStorage.GetSlot((ushort)position);
+    }
+
+    public uint GetStorageCapacityForItem(Item item) => (uint)Storage.Sum(slot => slot.GetCapacityForItem(item));
+    public uint GetStorageItemTotalCount(ItemType type, uint kind) => mStorage.GetItemTotalCount(type, kind);
+
+    /// Where one more of them goes: to the first stack that is not full, else to the first empty position.
+    public ItemSlot? GetStorageSlotForItem(ItemType type, uint kind)
+        => Storage.FirstOrDefault(slot => slot.GetItem() is { } item && item.IsSameKind(type, kind) && item.GetCount() < item.GetStackable())
+            ?? Storage.FirstOrDefault(slot => slot.GetItem() == null);
+
+    public ItemSlot? GetStorageSlotByItemFromBack(ItemType type, uint kind)
+        => Storage.LastOrDefault(slot => slot.GetItem()?.IsSameKind(type, kind) == true);
+
+    /// By kind, and of each kind the last positions first.
+    public OrderedDictionary<uint, List<Item>> GetStorageItems(ItemType type)
+    {
+        var items = new OrderedDictionary<uint, List<Item>>();
+        foreach (var slot in mStorage.GetSlotsByItemType(type).OrderByDescending(slot => slot.GetPosition()))
+        {
+            var item = slot.GetItem()!;
+            if (!items.TryGetValue(item.GetKind(), out var sameKind)) items[item.GetKind()] = sameKind = [];
+            sameKind.Add(item);
+        }
+        return items;
+    }
+
+    // ---------- making room before the storage shrinks
+
+    /// So many positions go when the extra capacity drops by this amount.
+    public ushort CalcStorageCapacityLoss(float amount)
+        => (ushort)(MathF.Floor(mStorageExtraCapacity) - MathF.Floor(mStorageExtraCapacity - amount));
+
+    /// Whether the last so many positions are empty.
+    public bool IsStorageCapacityFree(ushort positions) => Last(positions)?.All(slot => slot.GetItem() == null) == true;
+
+    /// Whether what lies there finds room before them.
+    public bool IsStorageCapacityFreeable(ushort positions)
+        => Last(positions)?.Count(slot => slot.GetItem() != null) <= BeforeLast(positions).Count(slot => slot.GetItem() == null);
+
+    /// Moves it there, the last item to the last free position.
+    public bool FreeStorageCapacity(ushort positions)
+    {
+        if (!IsStorageCapacityFreeable(positions)) return false;
+        foreach (var slot in Last(positions)!.Reverse())
+        {
+            if (slot.GetItem() is not { } item) continue;
+            BeforeLast(positions).Last(before => before.GetItem() == null).SetItem(item);
+            slot.SetItem(null);
+        }
+        return true;
+    }
+
+    private IEnumerable<ItemSlot>? Last(ushort positions)
+        => GetStorageCapacity() is var capacity && capacity >= positions ? Positions(capacity - positions, capacity) : null;
+
+    private IEnumerable<ItemSlot> BeforeLast(ushort positions) => Positions(0, GetStorageCapacity() - positions);
+
+    // ---------- weapons and equipment
+
+    public ItemSlot? GetWeaponSlot(ushort position) => position <= (int)WeaponSlot.WS_END ? mWeapons.GetSlot(position) : null;
+    public ItemSlot? GetWeaponSlotByItem(uint id) => mWeapons.GetSlotByItem(id);
+
+    /// The first there is.
+    public Item? PickWeapon()
+    {
+        for (ushort position = 0; position <= (int)WeaponSlot.WS_END; position++)
+            if (mWeapons.GetSlot(position).GetItem() is { } item) return item;
+        return null;
+    }
+
+    public ItemSlot? GetEquipmentSlot(ushort position) => position <= (int)EquipmentSlot.ES_END ? mEquipments.GetSlot(position) : null;
+    public ItemSlot? GetEquipmentSlotByItem(uint id) => mEquipments.GetSlotByItem(id);
+    public ItemSlot? GetEquipmentSlotByItemType(EquipmentType type)
+        => mEquipments.GetSlotsByItemType(ItemType.IT_EQUIPMENT, (ushort)type).FirstOrDefault();
+
+    // ---------- everything
+
+    private ItemSlotManager[] All => [mStorage, mWeapons, mEquipments];
+
+    /// Attachments belong to their guns and are not found.
+    public Item? GetItem(uint id) => All.Select(slots => slots.GetSlotByItem(id)).FirstOrDefault(slot => slot != null)?.GetItem();
+
+    public void GetItems(List<Item> items)
+    {
+        foreach (var slots in All) slots.GetItems(items);
+    }
+
+    /// The battle still knows the items.
+    public void ClearItems()
+    {
+        foreach (var slots in All) slots.ClearItems();
+    }
+}

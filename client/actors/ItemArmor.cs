@@ -1,0 +1,34 @@
+namespace Vorrelund;
+
+/// Takes a part of the damage until it breaks.
+public class ItemArmor : ItemEquipment
+{
+    private float mMaxDurability, mDurability, mDamageReduction;
+
+    public ItemArmor(uint id, EquipmentData data) : base(id, data) => CalcDamageReduction();
+
+    public float GetMaxDurability() => mMaxDurability;
+    public float GetDurability() => mDurability;
+    public float GetDamageReduction() => mDamageReduction;
+    public bool IsBroken() => mDurability <= 0;
+    public void TakeDamage(float damage) => mDurability = MathF.Max(0, mDurability - damage);
+    public void CalcDamageReduction() => mDamageReduction = GetStat(ItemStat.IS_DAMAGE_REDUCTION);
+
+    public override void ApplySkin()
+    {
+        base.ApplySkin();
+        CalcMaxDurability(null);
+    }
+
+    /// Some wearers get more out of it. What is worn down stays so in proportion.
+    public void CalcMaxDurability(Unit? wearer)
+    {
+        float left = MathHelper.Approximately(mMaxDurability, 0) ? 1 : mDurability / mMaxDurability;
+        float bonus = wearer?.HasBadgeAbility(BadgeAbilityKind.BAK_1).Item2 ?? 0;
+        mMaxDurability = GetSkinAttribute(SkinAttribute.SA_DURABILITY) + GetStat(ItemStat.IS_DURABILITY) * (1 + bonus);
+        mDurability = left * mMaxDurability;
+    }
+
+    public override void HandleLootToUnit(Unit unit) => CalcMaxDurability(unit);
+    public override void HandleDropFromUnit(Unit unit) => CalcMaxDurability(null);
+}

@@ -1,0 +1,38 @@
+namespace Vorrelund;
+
+/// What is worn: bags, clothes and, as ItemArmor, helmets and vests.
+public class ItemEquipment : ItemSkinnable
+{
+    private readonly EquipmentData mData;
+    private readonly ushort mCapacity;
+    private BodyType mBody;
+
+    public ItemEquipment(uint id, EquipmentData data) : base(id, ItemType.IT_EQUIPMENT, data)
+    {
+        mData = data;
+        mCapacity = (ushort)GetStat(ItemStat.IS_CAPACITY);
+        ApplySkin();
+    }
+
+    public EquipmentData GetData() => mData;
+
+    /// So many more places in storage for who wears it.
+    public ushort GetCapacity() => mCapacity;
+    public float GetStat(ItemStat stat) => StatData.Get(mData.mStats, stat);
+
+    /// For which it is cut, if it has no skin.
+    public BodyType GetBody() => mBody;
+    public void SetBody(BodyType body) => mBody = body;
+
+    public override string GetFlatIcon() => mData.mFlatIcon;
+    protected override uint DefaultSkin => mData.mDefaultSkin[(int)mBody];
+
+    public override void Read(ItemRecord record)
+    {
+        mBody = record.mBody;
+        base.Read(record);
+    }
+
+    public virtual void HandleLootToUnit(Unit unit) { }
+    public virtual void HandleDropFromUnit(Unit unit) { }
+}

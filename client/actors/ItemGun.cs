@@ -1,0 +1,147 @@
+namespace Vorrelund;
+
+/// What a gun does with its modification, skin and attachments.
+public class GunStats
+{
+    public uint mMagazineSize;
+    public float mReloadTime;
+    public uint mShotSize;
+    public float mFireRecoveryTime, mDriftMin, mDriftMax, mDriftRecoverySpeed, mFireDrift, mEffectiveRange, mRange, mBulletSpeed;
+    public float mDamage, mCriticalChance, mArmorPenetration, mSight;
+    public readonly float[] mSpecialFunctionData = new float[(int)GunSpecialFunctionDataField.GSD_COUNT];
+
+    public GunStats(GunData gun)
+    {
+        (mMagazineSize, mReloadTime, mShotSize, mFireRecoveryTime) = (gun.mMagazineSize, gun.mReloadTime, gun.mShotSize, gun.mFireRecoveryTime);
+        (mDriftMin, mDriftMax, mDriftRecoverySpeed, mFireDrift) = (gun.mDriftMin, gun.mDriftMax, gun.mDriftRecoverySpeed, gun.mFireDrift);
+        (mEffectiveRange, mRange, mBulletSpeed, mDamage) = (gun.mEffectiveRange, gun.mRange, gun.mBulletSpeed, gun.mDamage);
+        (mCriticalChance, mArmorPenetration, mSight) = (gun.mCriticalChance, gun.mArmorPenetration, gun.mSight);
+        gun.mSpecialFunctionData.CopyTo(mSpecialFunctionData, 0);
+    }
+
+    public GunStats(GunModifyData gun)
+    {
+        (mMagazineSize, mReloadTime, mShotSize, mFireRecoveryTime) = (gun.mMagazineSize, gun.mReloadTime, gun.mShotSize, gun.mFireRecoveryTime);
+        (mDriftMin, mDriftMax, mDriftRecoverySpeed, mFireDrift) = (gun.mDriftMin, gun.mDriftMax, gun.mDriftRecoverySpeed, gun.mFireDrift);
+        (mEffectiveRange, mRange, mBulletSpeed, mDamage) = (gun.mEffectiveRange, gun.mRange, gun.mBulletSpeed, gun.mDamage);
+        (mCriticalChance, mArmorPenetration, mSight) = (gun.mCriticalChance, gun.mArmorPenetration, gun.mSight);
+        gun.mSpecialFunctionData.CopyTo(mSpecialFunctionData, 0);
+    }
+
+    /// Adds what an attachment changes.
+    public void Add(StatData stat, WeaponSpecialFunction special)
+    {
+        switch ((ItemStat)stat.mType)
+        {
+            case ItemStat.IS_MAGAZINE_SIZE: mMagazineSize += (uint)MathF.Max(stat.mValue, 0); break;
+            case ItemStat.IS_SHOT_SIZE: mShotSize += (uint)MathF.Max(stat.mValue, 0); break;
+            case ItemStat.IS_RELOAD_TIME: mReloadTime += stat.mValue; break;
+            case ItemStat.IS_FIRE_RECOVERY_TIME: mFireRecoveryTime += stat.mValue; break;
+            case ItemStat.IS_DRIFT_MIN: mDriftMin += stat.mValue; break;
+            case ItemStat.IS_DRIFT_MAX: mDriftMax += stat.mValue; break;
+            case ItemStat.IS_DRIFT_RECOVERY_SPEED: mDriftRecoverySpeed += stat.mValue; break;
+            case ItemStat.IS_FIRE_DRIFT: mFireDrift += stat.mValue; break;
+            case ItemStat.IS_EFFECTIVE_RANGE: mEffectiveRange += stat.mValue; break;
+            case ItemStat.IS_RANGE: mRange += stat.mValue; break;
+            case ItemStat.IS_BULLET_SPEED: mBulletSpeed += stat.mValue; break;
+            case ItemStat.IS_DAMAGE: mDamage += stat.mValue; break;
+            case ItemStat.IS_CRITICAL_CHANCE: mCriticalChance += stat.mValue; break;
+            case ItemStat.IS_ARMOR_PENETRATION: mArmorPenetration += stat.mValue; break;
+            case ItemStat.IS_GUN_SIGHT: mSight += stat.mValue; break;
+            case ItemStat.IS_SNIPE_DRIFT_MIN when special == WeaponSpecialFunction.WSF_SNIPE:
+                mSpecialFunctionData[(int)GunSpecialFunctionDataField.GSD_SNIPE_DRIFT_MIN] += stat.mValue;
+                break;
+        }
+    }
+}
+
+public class ItemGun : ItemSkinnable
+{
+    private readonly GunData mData;
+    private readonly ItemSlotManager mAttachments = new();
+    private GunModifyData? mModifyData;
+    private GunStats mStats;
+    private uint mAmmo;
+
+    public ItemGun(uint id, GunData data) : base(id, ItemType.IT_GUN, data)
+    {
+        mData = data;
+        mStats = new GunStats(data);
+        ApplySkin();
+    }
+
+    public GunData GetData() => mData;
+
+    /// Null unless it has been modified.
+    public GunModifyData? GetModifyData() => mModifyData;
+    public GunStats GetStats() => mStats;
+    public override string GetFlatIcon() => mData.mFlatIcon;
+    protected override uint DefaultSkin => mData.mDefaultSkin;
+
+    public override void Read(ItemRecord record)
+    {
+        base.Read(record);
+        SetModify(record.mModified);
+        mAmmo = record.mAmmo;
+    }
+
+    public void SetModify(bool modified)
+    {
+        mModifyData = modified ? GunModifyDataManager.Instance.GetData(mData.mKind) : null;
+        RecalcStats();
+    }
+
+    public override void ApplySkin()
+    {
+        base.ApplySkin();
+        RecalcStats();
+    }
+
+    public void RecalcStats()
+    {
+        var stats = mModifyData != null ? new GunStats(mModifyData) : new GunStats(mData);
+        stats.mDamage += stats.mDamage * GetSkinAttribute(SkinAttribute.SA_DAMAGE);
+        for (ushort position = 0; position < mData.mAttachments.Length; position++)
+            if (GetAttachmentSlot(position)?.GetItem() is ItemAttachment attachment)
+                foreach (var stat in attachment.GetData().mStats) stats.Add(stat, (WeaponSpecialFunction)mData.mSpecialFunction);
+        mStats = stats;
+    }
+
+    // ---------- ammunition in the magazine
+
+    public uint GetAmmo() => mAmmo;
+    public void SetAmmo(uint ammo) => mAmmo = ammo;
+
+    public void ConsumeAmmo()
+    {
+        if (mAmmo > 0) mAmmo--;
+    }
+
+    /// So many more fit in.
+    public uint GetAmmoCapacity(uint extraMagazineSize)
+    {
+        uint size = mStats.mMagazineSize + extraMagazineSize;
+        return mAmmo < size ? size - mAmmo : 0;
+    }
+
+    // ---------- attachments
+
+    public ItemSlotManager GetAttachmentSlots() => mAttachments;
+
+    /// Null if the gun has no such place.
+    public ItemSlot? GetAttachmentSlot(ushort position) => position < mData.mAttachments.Length ? mAttachments.GetSlot(position) : null;
+
+    /// The first that takes it, empty or not.
+    public ItemSlot? GetAttachmentSlotForItem(ItemAttachment attachment) => GetSuitableSlots(attachment).FirstOrDefault();
+    public ItemSlot? GetFreeAttachmentSlotForItem(ItemAttachment attachment)
+        => GetSuitableSlots(attachment).FirstOrDefault(slot => slot.GetItem() == null);
+
+    private IEnumerable<ItemSlot> GetSuitableSlots(ItemAttachment attachment)
+    {
+        for (ushort position = 0; position < mData.mAttachments.Length; position++)
+            if (Utility.IsSuitable(attachment.GetData(), mData, position)) yield return mAttachments.GetSlot(position);
+    }
+
+    public void GetAttachments(List<Item> items) => mAttachments.GetItems(items);
+    public void ClearAttachments() => mAttachments.ClearItems();
+}

@@ -1,0 +1,45 @@
+namespace Vorrelund;
+
+/// What the server says of one item. It reads itself to its end also if the tables do not know the item.
+public class ItemRecord
+{
+    public readonly uint mID;
+    public readonly ItemType mType;
+    public readonly uint mKind;
+    public readonly uint mCount;
+    public readonly SkinStats? mSkin;
+
+    /// Of guns.
+    public readonly bool mModified;
+    public readonly uint mAmmo;
+
+    /// Of equipment.
+    public readonly BodyType mBody;
+
+    public ItemRecord(NetReader br) : this(br.U32(), br) { }
+
+    /// Where an id can also mean that there is no item, it has been read before.
+    public ItemRecord(uint id, NetReader br)
+    {
+        mID = id;
+        mType = (ItemType)br.U16();
+        mKind = br.U32();
+        if (mType is < ItemType.IT_MELEE or > ItemType.IT_AMMUNITION)
+            throw new UnreadableMessageException($"{br.Message} holds an item of the unknown type {mType}.");
+
+        mCount = br.U32();
+        if (mType is ItemType.IT_ATTACHMENT or ItemType.IT_AMMUNITION) return;
+        if (br.Flag()) mSkin = new SkinStats(br);
+        if (mType == ItemType.IT_GUN) (mModified, mAmmo) = (br.Flag(), br.U32());
+        if (mType == ItemType.IT_EQUIPMENT && br.U16() == (int)BodyType.BT_FEMALE) mBody = BodyType.BT_FEMALE;
+    }
+
+    /// The item, now known to the battle; null if the tables do not know it.
+    public Item? AddTo(Battle battle)
+    {
+        var item = battle.AddItem(mID, mType, mKind);
+        if (item == null) Log.Once($"The tables know no {mType} of kind {mKind}.");
+        item?.Read(this);
+        return item;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Vorrelund;
+
+/// An item whose look, and some of whose values, depend on its skin.
+public abstract class ItemSkinnable(uint id, ItemType type, ItemData data) : Item(id, type, data)
+{
+    private SkinStats? mSkin;
+    private SkinData? mSkinData;
+
+    public SkinStats? GetSkin() => mSkin;
+
+    /// Without a skin, or with one that the tables do not know, it is the item's own.
+    public SkinData? GetSkinData() => mSkinData;
+
+    public void SetSkin(SkinStats? skin)
+    {
+        mSkin = skin;
+        ApplySkin();
+    }
+
+    public float GetSkinAttribute(SkinAttribute attribute) => mSkin == null ? 0 : Utility.GetSkinAttribute(mSkin, attribute);
+
+    public override string GetModel(BodyType body) => mSkinData?.mModel[(int)body] ?? "";
+    public override string GetIcon() => mSkinData?.mIcon ?? "";
+    public override string GetExhibitIcon() => mSkinData?.mExhibitIcon ?? "";
+
+    public override void Read(ItemRecord record)
+    {
+        base.Read(record);
+        SetSkin(record.mSkin);
+    }
+
+    protected abstract uint DefaultSkin { get; }
+
+    /// What depends on the skin is worked out anew.
+    public virtual void ApplySkin()
+        => mSkinData = (mSkin == null ? null : SkinDataManager.Instance.GetData(mSkin.mKind)) ?? SkinDataManager.Instance.GetData(DefaultSkin);
+}

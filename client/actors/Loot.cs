@@ -1,0 +1,96 @@
+namespace Vorrelund;
+
+public enum LootType : ushort { LT_NORMAL, LT_AIRDROP }
+
+/// Items on the ground: what lay there, what somebody has dropped, or a crate from the sky.
+public class Loot
+{
+    private readonly Battle mBattle;
+    private readonly uint mID;
+    private readonly bool m_IsDropLoot;
+    private readonly ItemSlotManager mSlots = new();
+    private readonly LootVisual mVisual;
+    private LootType mType;
+    private Vector3 mPosition;
+    private Quaternion mRotation = Quaternion.Identity;
+    private bool mVisible = true;
+
+    public Loot(Battle battle, uint id, bool isDropLoot)
+    {
+        (mBattle, mID, m_IsDropLoot) = (battle, id, isDropLoot);
+        mVisual = new LootVisual(this);
+    }
+
+    public Battle GetBattle() => mBattle;
+    public uint GetID() => mID;
+    public LootVisual GetVisual() => mVisual;
+
+    /// A single item that a unit has dropped; nobody picks it up by itself.
+    public bool getIsDropedLoot() => m_IsDropLoot;
+
+    public LootType GetLootType() => mType;
+    public Vector3 GetPosition() => mPosition;
+    public void SetPosition(Vector3 position) => mPosition = position;
+    public Quaternion GetRotation() => mRotation;
+    public void SetRotation(Quaternion rotation) => mRotation = rotation;
+
+    public void Read(NetReader br)
+    {
+        mType = (LootType)br.U16();
+        mPosition = br.Vector3();
+        mRotation = br.Quaternion();
+    }
+
+    // ---------- what it holds
+
+    /// The list that follows it in messages.
+    public void ReadSlots(NetReader br)
+    {
+        for (int left = br.U16(); left > 0; left--)
+        {
+            uint id = br.U32();
+            AddSlot(id == Defines.INVALID_ID ? null : new ItemRecord(id, br).AddTo(mBattle));
+        }
+    }
+
+    public ItemSlot AddSlot(Item? item)
+    {
+        var slot = mSlots.GetSlot(GetNumSlots());
+        slot.SetItem(item);
+        return slot;
+    }
+
+    public ushort GetNumSlots() => mSlots.GetNumSlots();
+    public ItemSlot? GetSlot(ushort position) => position < GetNumSlots() ? mSlots.GetSlot(position) : null;
+
+    /// The first.
+    public ItemSlot? PickSlotWithItem() => mSlots.GetFirstSlotWithItem();
+    public bool IsEmpty() => PickSlotWithItem() == null;
+
+    // ---------- how it looks
+
+    public string GetName() => mType == LootType.LT_AIRDROP ? Utility.GetText(18024)
+        : GetNumSlots() > 1 ? Utility.GetText(7001)
+        : PickSlotWithItem()?.GetItem()?.GetName() ?? "";
+
+    /// "" if there is nothing to see.
+    public string GetModel() => mType switch
+    {
+        LootType.LT_AIRDROP => "VL_Item_AirDrop",
+        LootType.LT_NORMAL when GetNumSlots() > 1 => "VL_Item_Crate",
+        LootType.LT_NORMAL => PickSlotWithItem()?.GetItem()?.GetModel(BodyType.BT_DEFAULT) ?? "",
+        _ => "",
+    };
+
+    /// To the player.
+    public bool IsVisible() => mVisible;
+
+    public void SetVisible(bool visible)
+    {
+        if (visible == mVisible) return;
+        mVisible = visible;
+        mVisual.HandleVisibilityChanged();
+    }
+
+    public void Destroy() => mVisual.Destroy();
+}

@@ -1,0 +1,67 @@
+namespace Vorrelund;
+
+public class OperatorGun(Unit unit, float transition) : Operator(unit, transition)
+{
+    private readonly ItemGun? mGun = unit.GetWeapon() as ItemGun;
+    private bool mReloading, mSpecialFunctionEnabled;
+    private float mReloadDelta;
+
+    public ItemGun? GetGun() => mGun;
+
+    // ---------- reloading
+
+    public bool IsReloading() => mReloading;
+
+    /// For so many seconds.
+    public float GetReloadDelta() => mReloadDelta;
+
+    public void Reload()
+    {
+        (mReloading, mReloadDelta) = (true, 0);
+        GetUnit().GetVisual().HandleReload();
+    }
+
+    public void StopReload()
+    {
+        mReloading = false;
+        GetUnit().GetVisual().HandleReloadStop();
+    }
+
+    protected override void HandleUpdate(float deltaTime)
+    {
+        if (mReloading) mReloadDelta += deltaTime;
+    }
+
+    // ---------- the scope
+
+    private bool HasScope => (WeaponSpecialFunction?)mGun?.GetData().mSpecialFunction == WeaponSpecialFunction.WSF_SNIPE;
+
+    public bool IsSniping() => HasScope && mSpecialFunctionEnabled;
+    public float GetSnipeSight() => GetSpecial(GunSpecialFunctionDataField.GSD_SNIPE_SIGHT, Defines.BATTLE_SIGHT_DEFAULT);
+    public float GetSnipeSightZoomSpeed()
+        => GetSpecial(GunSpecialFunctionDataField.GSD_SNIPE_SIGHT_ZOOM_SPEED, Defines.BATTLE_SIGHT_ZOOM_SPEED_DEFAULT);
+
+    private float GetSpecial(GunSpecialFunctionDataField field, float withoutScope)
+        => HasScope ? mGun!.GetStats().mSpecialFunctionData[(int)field] : withoutScope;
+
+    protected override void HandleSpecialOperate()
+    {
+        if (mGun == null || mGun.GetData().mSpecialFunction == (int)WeaponSpecialFunction.WSF_NONE) return;
+        mSpecialFunctionEnabled = !mSpecialFunctionEnabled;
+        if (!HasScope) return;
+        if (mSpecialFunctionEnabled) GetUnit().HandleSnipeBegin();
+        else GetUnit().HandleSnipeEnd();
+    }
+
+    protected override void HandleLeft()
+    {
+        StopReload();
+        HandleBlock();
+    }
+
+    /// Who is hindered takes the eye from the scope.
+    protected override void HandleBlock()
+    {
+        if (mSpecialFunctionEnabled) HandleSpecialOperate();
+    }
+}
