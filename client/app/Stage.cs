@@ -1,8 +1,11 @@
 namespace Vorrelund;
 
 /// Login, hall or battle: the game is always in one of them. Each loads what it needs step by step, polled once a frame.
-public abstract class Stage
+public abstract class Stage(params float[] loadingSteps)
 {
+    protected readonly AssetBundleLoadingListener mLoadingListener = new();
+    protected readonly Progress mLoadingProgress = new(loadingSteps);
+
     public virtual void Enter() { }
     public virtual void Leave() { }
     public virtual void Update(float deltaTime) { }
@@ -17,5 +20,53 @@ public abstract class Stage
         {
             if (result == Messagebox.Result.OK) Application.Instance.Quit();
         };
+    }
+
+    // ---------- steps of loading. Each is asked once a frame until it says true
+
+    /// Asks for the bundles in which the tables of this stage lie, unless they are loaded.
+    protected abstract void RequestData();
+
+    /// False if one of the tables cannot be read.
+    protected abstract bool LoadData();
+
+    protected void PrepareData()
+    {
+        mLoadingListener.ClearSources();
+        mLoadingListener.Listen(RequestData);
+    }
+
+    /// While a file is broken, the player is asked whether to read it once more.
+    protected bool TryLoadData(params string[] bundles)
+    {
+        if (!mLoadingListener.IsCompleted()) return false;
+        if (!LoadData())
+        {
+            BrokenFiles.Instance.Ask(() =>
+            {
+                foreach (var bundle in bundles) AssetBundleManager.Instance.Unload(bundle);
+                PrepareData();
+            });
+            return false;
+        }
+        mLoadingListener.ClearSources();
+        mLoadingProgress.NextStep();
+        return true;
+    }
+
+    protected bool TryShowScene(SceneLoader scene)
+    {
+        if (!scene.IsPrepared()) return false;
+        mLoadingProgress.NextStep();
+        scene.Load();
+        return true;
+    }
+
+    /// Before the game goes on, the player hears which of its files are broken.
+    protected bool TryFinishScene(SceneLoader scene)
+    {
+        if (!scene.IsLoaded() || !BrokenFiles.Instance.Tell()) return false;
+        mLoadingProgress.NextStep();
+        return true;
     }
 }

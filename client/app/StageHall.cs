@@ -1,12 +1,10 @@
 namespace Vorrelund;
 
 /// The lobby, entered after the login and after every battle. It reads all tables that are not read yet, then waits for the player's account.
-public class StageHall : Stage
+public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
 {
     public enum State { Entered, LoadingData, PreparingScene, LoadingScene, WaitingPlayerCreated, WaitingPlayerLoaded, Processing }
 
-    private readonly AssetBundleLoadingListener mLoadingListener = new();
-    private readonly Progress mLoadingProgress = new(0.3f, 0.5f, 0.2f);
     private readonly SceneLoader mSceneLoader = new(AssetBundleNames.SceneHall);
     private readonly Camp mCamp = new();
     private State mState;
@@ -45,9 +43,9 @@ public class StageHall : Stage
         AskToQuitOnEscape();
         switch (mState)
         {
-            case State.LoadingData: UpdateLoadingData(); break;
-            case State.PreparingScene: UpdatePreparingScene(); break;
-            case State.LoadingScene: UpdateLoadingScene(); break;
+            case State.LoadingData: if (TryLoadData(AssetBundleNames.Database)) mState = State.PreparingScene; break;
+            case State.PreparingScene: if (TryShowScene(mSceneLoader)) mState = State.LoadingScene; break;
+            case State.LoadingScene: if (TryFinishScene(mSceneLoader)) mState = State.WaitingPlayerCreated; break;
             case State.WaitingPlayerCreated: UpdateWaitingPlayerCreated(); break;
             case State.WaitingPlayerLoaded: UpdateWaitingPlayerLoaded(); break;
             case State.Processing: UpdateProcessing(deltaTime); break;
@@ -56,57 +54,17 @@ public class StageHall : Stage
 
     // ---------- tables, once in a run
 
-    private void PrepareData()
+    protected override void RequestData()
     {
-        mLoadingListener.ClearSources();
-        mLoadingListener.Listen(() =>
-        {
-            if (!Array.TrueForAll(DesignTables.All, table => table.IsLoaded())) AssetBundleManager.Instance.Load(AssetBundleNames.Database);
-            AssetBundleManager.Instance.Load(AssetBundleNames.Chest);
-            AssetBundleManager.Instance.Load(AssetBundleNames.Vehicle);
-            UnitEntity.Prepare();      // or the player would come to his own camp after everybody else
-        });
-    }
-
-    private void UpdateLoadingData()
-    {
-        if (!mLoadingListener.IsCompleted()) return;
-        if (!LoadData())
-        {
-            BrokenFiles.Instance.Ask(ReadDataAgain);
-            return;
-        }
-        mLoadingListener.ClearSources();
-        mLoadingProgress.NextStep();
-        mState = State.PreparingScene;
+        if (!Array.TrueForAll(DesignTables.All, table => table.IsLoaded())) AssetBundleManager.Instance.Load(AssetBundleNames.Database);
+        AssetBundleManager.Instance.Load(AssetBundleNames.Chest);
+        AssetBundleManager.Instance.Load(AssetBundleNames.Vehicle);
+        UnitEntity.Prepare();      // or the player would come to his own camp after everybody else
     }
 
     /// All of them, so that the player hears of all that is broken at once.
-    private static bool LoadData()
+    protected override bool LoadData()
         => DesignTables.All.Aggregate(true, (loaded, table) => table.LoadFrom(AssetBundleNames.Database) & loaded);
-
-    private void ReadDataAgain()
-    {
-        AssetBundleManager.Instance.Unload(AssetBundleNames.Database);
-        PrepareData();
-    }
-
-    // ---------- the scene
-
-    private void UpdatePreparingScene()
-    {
-        if (!mSceneLoader.IsPrepared()) return;
-        mLoadingProgress.NextStep();
-        mSceneLoader.Load();
-        mState = State.LoadingScene;
-    }
-
-    private void UpdateLoadingScene()
-    {
-        if (!mSceneLoader.IsLoaded() || !BrokenFiles.Instance.Tell()) return;
-        mLoadingProgress.NextStep();
-        mState = State.WaitingPlayerCreated;
-    }
 
     // ---------- the account
 

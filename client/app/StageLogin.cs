@@ -1,12 +1,10 @@
 namespace Vorrelund;
 
 /// The first stage, and the one to fall back to. It loads what all stages need, then the login scene and the login window over it.
-public class StageLogin : Stage
+public class StageLogin() : Stage(0.3f, 0.2f, 0.3f, 0.2f)
 {
     private enum State { Entered, PreparingResource, LoadingData, PreparingScene, LoadingScene, Processing }
 
-    private readonly AssetBundleLoadingListener mLoadingListener = new();
-    private readonly Progress mLoadingProgress = new(0.3f, 0.2f, 0.3f, 0.2f);
     private readonly SceneLoader mSceneLoader = new(AssetBundleNames.SceneLogin);
     private State mState;
 
@@ -36,9 +34,9 @@ public class StageLogin : Stage
         switch (mState)
         {
             case State.PreparingResource: UpdatePreparingResource(); break;
-            case State.LoadingData: UpdateLoadingData(); break;
-            case State.PreparingScene: UpdatePreparingScene(); break;
-            case State.LoadingScene: UpdateLoadingScene(); break;
+            case State.LoadingData: if (TryLoadData(AssetBundleNames.Database, AssetBundleNames.Config)) BeginScene(); break;
+            case State.PreparingScene: if (TryShowScene(mSceneLoader)) mState = State.LoadingScene; break;
+            case State.LoadingScene: if (TryFinishScene(mSceneLoader)) OpenWindows(); break;
             case State.Processing: UpdateProcessing(); break;
         }
     }
@@ -61,55 +59,26 @@ public class StageLogin : Stage
 
     // ---------- texts and servers, once in a run
 
-    private void PrepareData()
+    protected override void RequestData()
     {
-        mLoadingListener.ClearSources();
-        mLoadingListener.Listen(() =>
-        {
-            if (!TextDataManager.Instance.IsLoaded()) AssetBundleManager.Instance.Load(AssetBundleNames.Database);
-            if (!ServerDataManager.Instance.IsLoaded()) AssetBundleManager.Instance.Load(AssetBundleNames.Config);
-        });
+        if (!TextDataManager.Instance.IsLoaded()) AssetBundleManager.Instance.Load(AssetBundleNames.Database);
+        if (!ServerDataManager.Instance.IsLoaded()) AssetBundleManager.Instance.Load(AssetBundleNames.Config);
     }
 
-    private void UpdateLoadingData()
+    protected override bool LoadData()
+        => TextDataManager.Instance.LoadFrom(AssetBundleNames.Database) & ServerDataManager.Instance.LoadFrom(AssetBundleNames.Config);
+
+    private void BeginScene()
     {
-        if (!mLoadingListener.IsCompleted()) return;
-        if (!LoadData())
-        {
-            BrokenFiles.Instance.Ask(ReadDataAgain);
-            return;
-        }
-        mLoadingListener.ClearSources();
-        mLoadingProgress.NextStep();
         GUISystem.Instance.GetEntity<GUIEntityLoading>()?.SetText(Utility.GetText(10084));
         GUISystem.Instance.GetEntity<GUIEntityLoading>()?.ShowTooltip(true);
         mState = State.PreparingScene;
     }
 
-    private static bool LoadData()
-        => TextDataManager.Instance.LoadFrom(AssetBundleNames.Database) & ServerDataManager.Instance.LoadFrom(AssetBundleNames.Config);
+    // ---------- the windows
 
-    private void ReadDataAgain()
+    private void OpenWindows()
     {
-        AssetBundleManager.Instance.Unload(AssetBundleNames.Database);
-        AssetBundleManager.Instance.Unload(AssetBundleNames.Config);
-        PrepareData();
-    }
-
-    // ---------- the scene and the windows
-
-    private void UpdatePreparingScene()
-    {
-        if (!mSceneLoader.IsPrepared()) return;
-        mLoadingProgress.NextStep();
-        mSceneLoader.Load();
-        mState = State.LoadingScene;
-    }
-
-    private void UpdateLoadingScene()
-    {
-        if (!mSceneLoader.IsLoaded() || !BrokenFiles.Instance.Tell()) return;
-        mLoadingProgress.NextStep();
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
         GUISystem.Instance.AddEntity<GUIEntitySystemMessage>();
         OpenLogin();

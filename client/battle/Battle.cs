@@ -9,6 +9,8 @@ public abstract partial class Battle(uint id, BattleInfo info)
     /// So many seconds the players have to load.
     public const float LoadingTime = 60;
 
+    protected BattleVisual mVisual = new();
+
     private readonly MapData mMap = MapDataManager.Instance.GetData(info.mMap)!;      // nobody is let into a battle on an unknown map
     private State mState;
     private double mStateTimeStamp;
@@ -43,10 +45,47 @@ public abstract partial class Battle(uint id, BattleInfo info)
     /// Seconds since the begin.
     public float GetTime() => mTime;
 
+    // ---------- called by the stage
+
+    /// Once, before anything else.
+    public virtual void Setup() { }
+
+    public void SceneLoaded() => HandleSceneLoaded();
+    public void StageLoaded() => HandleStageLoaded();
+
+    /// Asks for the bundles that everybody and everything in it is made of.
+    public virtual void PrepareEntities()
+    {
+        AssetBundleManager.Instance.Load(AssetBundleNames.Item);
+        AssetBundleManager.Instance.Load(AssetBundleNames.Unit);
+        AssetBundleManager.Instance.Load(AssetBundleNames.Vehicle);
+        AssetBundleManager.Instance.Load(AssetBundleNames.Creature);
+    }
+
+    public virtual void LateUpdate(float deltaTime) { }
+    public virtual void FixedUpdate(float deltaTime) { }
+
+    public virtual void Destroy()
+    {
+        mVisual.Destroy();
+    }
+
     public virtual void Update(float deltaTime)
     {
+        mVisual.Update(deltaTime);
         if (mState == State.RUNNING) mTime += deltaTime;
     }
+
+    // ---------- what the modes do in their own way
+
+    protected virtual void HandleSceneLoaded() { }
+    protected virtual void HandleStageLoaded() { }
+    protected virtual void HandlePrepared() { }
+    protected virtual void HandlePreLoaded() { }
+    protected virtual void HandleLoaded() { }
+    protected virtual void HandleBegin() { }
+    protected virtual void HandlePreEnd() { }
+    protected virtual void HandleEnd() { }
 
     /// The server may have been in this state for some seconds already.
     protected void SetState(State state, float stateDelta = 0)

@@ -19,5 +19,8 @@ public class BattleInfo(NetReader br)
     public readonly float mBotDamagedFactor = br.Float();
     public readonly float mBotDetectRange = br.Float();
 
+    /// This client can play it.
+    public bool IsKnown() => mMode < BattleMode.BM_COUNT && MapDataManager.Instance.GetData(mMap) != null;
+
     public bool IsSurvival() => mMode is BattleMode.BM_SURVIVAL_SOLO or BattleMode.BM_SURVIVAL_DUO or BattleMode.BM_SURVIVAL_SQUAD;
 }

@@ -1,4 +1,64 @@
 namespace Vorrelund;
 
 /// The link over which a battle arrives whole and in order.
-public class BattleTcpServerProxy : TcpServerProxy;
+public class BattleTcpServerProxy : TcpServerProxy
+{
+    private static Battle? Battle => (StageManager.Instance.GetCurrentStage() as StageBattle)?.GetBattle();
+
+    protected override void OnReceive(NetReader br)
+    {
+        base.OnReceive(br);
+        if (br.Message == NetMessage.MSG_JOIN_BATTLE) HandleJoinBattle(br);
+        else Battle?.HandleMessages(br);
+    }
+
+    protected override void OnUnanswered()
+    {
+        GUISystem.Instance.GetEntity<GUIEntityHall>()?.HandleBattleTcpServerConnectFailed(Address, Port);
+        StayInHall();
+    }
+
+    /// Once a battle has ended, it closes in its own way.
+    protected override void OnDisconnect()
+    {
+        base.OnDisconnect();
+        if (Battle?.GetState() <= Vorrelund.Battle.State.RUNNING) ServerProxyManager.Instance.EndSession(Utility.GetText(10107));
+    }
+
+    private void HandleJoinBattle(NetReader br)
+    {
+        if (StageManager.Instance.GetCurrentStage() is not StageHall) return;
+        SetAnswered();
+        var result = (NetErrorCode)br.U16();
+        if (result != NetErrorCode.ERR_SUCCESSED)
+        {
+            Refuse(result);
+            return;
+        }
+
+        var server = LocalPlayer.Instance.GetBattleServerInfo();
+        server.mUdpPort = (int)br.U32();
+        server.mUdpToken = br.U32();
+        var info = new BattleInfo(br);
+        if (!info.IsKnown())
+        {
+            Log.Warning($"Nobody knows a battle of mode {info.mMode} on map {info.mMap}.");
+            Refuse(NetErrorCode.ERR_JOIN_BATTLE_VERIFY_FAILED);
+            return;
+        }
+        LocalPlayer.Instance.SetBattle(info);
+        StageManager.Instance.SetCurrentStage<StageBattle>();
+        SetPingEnabled(true);
+    }
+
+    private static void Refuse(NetErrorCode reason)
+    {
+        GUISystem.Instance.GetEntity<GUIEntityHall>()?.HandleJoinBattleFailed(reason);
+        StayInHall();
+    }
+
+    private static void StayInHall()
+    {
+        ServerProxyManager.Instance.DisconnectWithBattleTcpServer();
+    }
+}

@@ -1,0 +1,135 @@
+namespace Vorrelund;
+
+/// One match, from the moment in which its server lets the player in until he is back in the hall.
+public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
+{
+    public enum State { Entered, LoadingData, PreparingScene, LoadingScene, WaitingBattleInfo, PreparingEntities, Loaded, Processing }
+
+    private static readonly Color sCirclingColor = new(251, 183, 36);
+
+    private Battle mBattle = null!;
+    private SceneLoader mSceneLoader = null!;
+    private State mState;
+    private bool mReported;
+
+    public State GetState() => mState;
+    public Battle GetBattle() => mBattle;
+
+    /// From then on what appears in the battle shows itself at once; what was there before does so when the stage has loaded.
+    public static bool IsLoaded() => StageManager.Instance.GetCurrentStage() is StageBattle { mState: State.Loaded or State.Processing };
+
+    public override void Enter()
+    {
+        var loading = GUISystem.Instance.AddEntity<GUIEntityLoading>();
+        loading.SetBackground(Utility.GetAsset<Picture>(AssetBundleNames.GUI, "VL_UI_Loading_BG_2"));
+        loading.ShowLogo(false);
+        loading.ShowCountdown(Battle.LoadingTime);
+        loading.ShowTooltip(true);
+
+        mBattle = CreateBattle(LocalPlayer.Instance.GetBattleID(), LocalPlayer.Instance.GetBattle());
+        mBattle.Setup();
+        PrepareData();
+        mSceneLoader = new SceneLoader(mBattle.GetMap().mSceneName);
+        mSceneLoader.Prepare();      // takes longest, so it is read from the start
+        mState = State.LoadingData;
+    }
+
+    private static Battle CreateBattle(uint id, BattleInfo info) => info.mMode switch
+    {
+        BattleMode.BM_TUTORIAL => new BattleTutorial(id, info),
+        BattleMode.BM_DEATHMATCH => new BattleDeathmatch(id, info),
+        BattleMode.BM_ZOMBIE => new BattleZombie(id, info),
+        BattleMode.BM_STANDARD => new BattleStandard(id, info),
+        _ => new BattleSurvival(id, info),
+    };
+
+    public override void Leave()
+    {
+        GUISystem.Instance.RemoveEntity<GUIEntity>();
+        MessageboxManager.Instance.HideAll();
+        mBattle.Destroy();
+        mSceneLoader.Unload();
+        AssetBundleManager.Instance.UnloadUntouchedAssetBundles();
+    }
+
+    public override void Update(float deltaTime)
+    {
+        switch (mState)
+        {
+            case State.LoadingData: if (TryLoadData(AssetBundleNames.Database)) mState = State.PreparingScene; break;
+            case State.PreparingScene: if (TryShowScene(mSceneLoader)) mState = State.LoadingScene; break;
+            case State.LoadingScene: UpdateLoadingScene(); break;
+            case State.WaitingBattleInfo: UpdateWaitingBattleInfo(); break;
+            case State.PreparingEntities: UpdatePreparingEntities(); break;
+            case State.Loaded: UpdateLoaded(); break;
+            case State.Processing: UpdateProcessing(deltaTime); break;
+        }
+        if (mState >= State.Loaded && !mReported) mReported = SendLoadingProgress(1);
+    }
+
+    public override void LateUpdate(float deltaTime)
+    {
+        if (mState == State.Processing) mBattle.LateUpdate(deltaTime);
+    }
+
+    public override void FixedUpdate(float deltaTime)
+    {
+        if (mState == State.Processing) mBattle.FixedUpdate(deltaTime);
+    }
+
+    // ---------- the map
+
+    protected override void RequestData()
+    {
+        if (!VehicleDataManager.Instance.IsCollisionDataLoaded()) AssetBundleManager.Instance.Load(AssetBundleNames.Database);
+    }
+
+    protected override bool LoadData() => VehicleDataManager.Instance.IsCollisionDataLoaded() || VehicleDataManager.Instance.LoadCollisionData();
+
+    private void UpdateLoadingScene()
+    {
+        if (!TryFinishScene(mSceneLoader)) return;
+        mState = State.WaitingBattleInfo;
+        mBattle.SceneLoaded();
+    }
+
+    // ---------- who and what is in it
+
+    private void UpdateWaitingBattleInfo()
+    {
+        if (mBattle.GetState() == Battle.State.PREPARING) return;
+        mLoadingListener.Listen(mBattle.PrepareEntities);
+        mState = State.PreparingEntities;
+    }
+
+    private void UpdatePreparingEntities()
+    {
+        if (!mLoadingListener.IsCompleted()) return;
+        mLoadingListener.ClearSources();
+        mLoadingProgress.NextStep();
+        GUISystem.Instance.GetEntity<GUIEntityLoading>()?.SetCirclingColor(sCirclingColor);
+        mState = State.Loaded;
+        mBattle.StageLoaded();
+    }
+
+    /// The others wait for it. False if it could not leave.
+    public bool SendLoadingProgress(float progress)
+        => ServerProxyManager.Instance.GetBattleTcpServerProxy()?.Send(new NetPacket(NetMessage.MSG_LOADING_PROGRESS).Push(progress)) == true;
+
+    // ---------- the match
+
+    private void UpdateLoaded()
+    {
+        if (!mBattle.NeedPreload() && mBattle.GetState() < Battle.State.LOADED) return;
+        GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
+        OpenWindows();
+        mState = State.Processing;
+    }
+
+    private static void OpenWindows()
+    {
+        GUISystem.Instance.OpenEntity<GUIEntitySystemMessage>();
+    }
+
+    private void UpdateProcessing(float deltaTime) => mBattle.Update(deltaTime);
+}
