@@ -44,6 +44,7 @@ internal static class Recipes
         ["Stump"] = Woods.Stump,
         ["Grass"] = Woods.Grass,
         ["Valley"] = Valley.Make,
+        ["Meadow"] = Woods.Meadow,
         ["House"] = House.Make,
     };
 

@@ -7,6 +7,9 @@ public abstract class Exhibit : Component
     /// True: the game itself runs up to its login screen first, and this opens over it.
     public virtual bool InTheGame => false;
 
+    /// Where a large scene is to be looked at.
+    public Vector3 At { get; set; }
+
     /// Builds what there is to see. Whatever moves does so in Update.
     public abstract void Open();
 }

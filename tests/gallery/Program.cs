@@ -11,7 +11,7 @@ int Complain(string what)
 
 if (args.Length == 0 || args[0].StartsWith('-'))
     return Complain($"""
-        ./show NAME [--picture FILE] [--size 1280x720] [--after SECONDS]
+        ./show NAME [--picture FILE] [--size 1280x720] [--after SECONDS] [--at X,Z]
         Windows and scenes: {string.Join(", ", Catalogue.Names)}
         Models: {string.Join(", ", Catalogue.Models)}
         """);
@@ -21,6 +21,12 @@ var sides = (Option("--size") ?? "1280x720").Split('x');
 if (sides.Length != 2 || !ushort.TryParse(sides[0], out var width) || !ushort.TryParse(sides[1], out var height) || width * height == 0)
     return Complain("A size looks like 1280x720.");
 if (!float.TryParse(Option("--after") ?? "1", CultureInfo.InvariantCulture, out float after)) return Complain("--after takes seconds, such as 2.5.");
+if (Option("--at") is { } place)
+{
+    if (place.Split(',') is not [var x, var z] || !float.TryParse(x, CultureInfo.InvariantCulture, out float east)
+        || !float.TryParse(z, CultureInfo.InvariantCulture, out float north)) return Complain("A place looks like 14,74.");
+    exhibit.At = new Vector3(east, 0, north);
+}
 
 var picture = Option("--picture");
 if (File.Exists(picture)) File.Delete(picture);

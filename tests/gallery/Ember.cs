@@ -1,0 +1,18 @@
+namespace Vorrelund.Gallery;
+
+/// The survival map from the battle's own camera. --at 14,74 looks at that place.
+public class Ember : Exhibit
+{
+    /// Far away and with a small angle, so that the picture is nearly flat.
+    private const float Distance = 220;
+
+    protected virtual string SceneName => "VL_Scene_Ember";
+
+    public override void Open()
+    {
+        new Bundle("Data/" + SceneName.ToLowerInvariant()).Get<Node>(SceneName).Copy(Scene.World);
+        var turn = Quaternion.FromAngles(45, 45, 0);
+        new Node("Camera", Scene.World) { Position = At - Vector3.Transform(Vector3.UnitZ, turn) * Distance, Rotation = turn }
+            .Add(new Camera { FieldOfView = 10, Near = 90, Far = 420 });
+    }
+}
