@@ -29,6 +29,9 @@ public class NetReader(byte[] frame)
     public long Int64() => BinaryPrimitives.ReadInt64LittleEndian(Take(sizeof(long)));
     public bool Flag() => Take(1)[0] != 0;
 
+    /// Reads past the record of somebody who is not there.
+    public void Skip(int bytes) => Take(bytes);
+
     /// 0 if it is no number or has no end: nothing that is calculated with it would be one.
     public float Float() => BinaryPrimitives.ReadSingleLittleEndian(Take(sizeof(float))) is var value && float.IsFinite(value) ? value : 0;
 
