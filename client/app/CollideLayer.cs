@@ -13,4 +13,19 @@ public static class CollideLayer
     public const uint CL_VEHICLE = 1 << 8;
     public const uint CL_DOODAD = 1 << 9;
     public const uint CL_CREATURE = 1 << 10;
+
+    /// With all below it.
+    public static void Move(Node node, uint layer)
+    {
+        node.Layer = layer;
+        foreach (var child in node.Children) Move(child, layer);
+    }
+
+    /// Who stops at whom in a battle.
+    public static void Establish()
+    {
+        const uint Standing = CL_BLOCK | CL_OBSTACLE;
+        Physics.Blocks(CL_UNIT | CL_CREATURE, Standing | CL_VEHICLE | CL_UNIT | CL_CREATURE);
+        Physics.Blocks(CL_THROWABLE | CL_DOODAD, Standing | CL_TERRAIN);
+    }
 }

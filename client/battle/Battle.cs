@@ -78,7 +78,6 @@ public abstract partial class Battle(uint id, BattleInfo info)
 
     // ---------- what the modes do in their own way
 
-    protected virtual void HandleSceneLoaded() { }
     protected virtual void HandleStageLoaded() { }
     protected virtual void HandlePrepared() { }
     protected virtual void HandlePreLoaded() { }

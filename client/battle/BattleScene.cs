@@ -1,0 +1,99 @@
+namespace Vorrelund;
+
+/// What stands on the map. Its scene tells it with markers.
+public partial class Battle
+{
+    private readonly OrderedDictionary<uint, Obstacle> mObstacles = [];
+    private readonly OrderedDictionary<uint, ObstacleGroup> mObstacleGroups = [];
+    private readonly OrderedDictionary<uint, Doorway> mDoorways = [];
+    private readonly List<Shelter> mShelters = [];
+    private readonly Navigation.GraphManager mNavigation = new();
+
+    public Obstacle? GetObstacle(uint id) => mObstacles.GetValueOrDefault(id);
+    public ObstacleGroup? GetObstacleGroup(uint id) => mObstacleGroups.GetValueOrDefault(id);
+    public Doorway? GetDoorway(uint id) => mDoorways.GetValueOrDefault(id);
+    public Obstacle? GetObstacle(Collider collider) => collider.Node.Find<ObstacleMarker>() is { } marker ? GetObstacle(marker.id) : null;
+
+    public IReadOnlyDictionary<uint, Doorway> GetDoorways() => mDoorways;
+    public IReadOnlyList<Shelter> GetShelters() => mShelters;
+    public Navigation.GraphManager GetNavigation() => mNavigation;
+
+    // ---------- when the scene is there
+
+    /// A step that fails leaves out only its own things.
+    protected virtual void HandleSceneLoaded()
+    {
+        Take("the ground", SetupTerrain);
+        Take("the lights", SetupLights);
+        Take("the obstacle groups", SetupObstacleGroups);
+        Take("the obstacles", SetupObstacles);
+        Take("the doorways", SetupDoorways);
+        Take("the navigation", SetupNavigation);
+        Take("the shelters", SetupShelters);
+    }
+
+    private void Take(string what, Action step)
+    {
+        try { step(); }
+        catch (Exception error) { Log.Error($"{mMap.mSceneName}: {what} cannot be used: {error.Message}"); }
+    }
+
+    /// Flat, and larger than any map.
+    private void SetupTerrain()
+    {
+        CollideLayer.Establish();
+        var ground = new Node("Terrain_Collider", Scene.World) { Position = new Vector3(0, mMap.mHeight, 0), Layer = CollideLayer.CL_TERRAIN };
+        ground.Add(Collider.Box(new Vector3(10000, 1, 10000), new Vector3(0, -0.5f, 0)));
+    }
+
+    /// Portraits have a light of their own.
+    private static void SetupLights()
+    {
+        foreach (var light in Scene.World.All<Light>())
+            if (light.Layers != RenderLayer.UnitBox) light.Layers &= ~RenderLayer.UnitBox;
+    }
+
+    private void SetupObstacleGroups()
+    {
+        foreach (var marker in Scene.World.All<ObstacleGroupMarker>())
+        {
+            var group = new ObstacleGroup(this, marker);
+            mObstacleGroups[marker.id] = group;
+            group.Load();
+        }
+    }
+
+    private void SetupObstacles()
+    {
+        foreach (var marker in Scene.World.All<ObstacleMarker>())
+        {
+            var obstacle = new Obstacle(this, marker);
+            mObstacles[marker.id] = obstacle;
+            if (marker.Node.Above<ObstacleGroupMarker>() is { } above && GetObstacleGroup(above.id) is { } group) obstacle.SetDestroyable(group);
+            obstacle.Load();
+        }
+    }
+
+    private void SetupDoorways()
+    {
+        foreach (var marker in Scene.World.All<DoorwayMarker>()) mDoorways[marker.id] = new Doorway(this, marker);
+    }
+
+    private void SetupNavigation()
+    {
+        var keeper = Scene.World.All<NavigationInfoKeeper>().FirstOrDefault() ?? throw new InvalidDataException("the scene has no NavigationInfoKeeper");
+        var graphs = NavigationInfo.Parse(keeper.mGraphText).mGraphs.ToDictionary(graph => graph.mID);
+        foreach (var marker in Scene.World.All<NavigationMeshMarker>())
+        {
+            var graph = new Navigation.Graph((int)marker.id);
+            graph.Setup(graphs[(int)marker.id]);
+            mNavigation.AddGraph(graph);
+        }
+        keeper.Node.Destroy();
+    }
+
+    private void SetupShelters()
+    {
+        foreach (var marker in Scene.World.All<ShelterMarker>()) mShelters.Add(marker is RoomMarker room ? new Room(this, room) : new Shelter(marker));
+    }
+}

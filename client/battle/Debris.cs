@@ -1,0 +1,21 @@
+namespace Vorrelund;
+
+/// What is left of a broken thing: it tumbles, blocks nobody, and hits push it about.
+internal static class Debris
+{
+    public static void Fall(Node node)
+    {
+        CollideLayer.Move(node, CollideLayer.CL_DOODAD);
+        node.Add(new Body());
+    }
+
+    /// Nothing moves as long as the thing stands.
+    public static void HitByBullet(Node node, Unit attacker, Vector3 point)
+    {
+        var direction = (point - attacker.GetVisual().GetFirePosition()).Normalized;
+        node.Find<Body>()?.Push(direction * Destroyable.BulletHitForce, point);
+    }
+
+    public static void HitByExplosion(Node node, Vector3 point, float range)
+        => node.Find<Body>()?.Blast(point, Destroyable.ExplosionHitForce, range);
+}

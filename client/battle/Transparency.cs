@@ -1,0 +1,35 @@
+namespace Vorrelund;
+
+/// Fades its node and all below, such as the roof over the player. The way back is immediate.
+public class Transparency : Component
+{
+    public enum State { Normal, Transparent, Invisible }
+
+    public float NormalAlpha = 0.85f, TransparentAlpha = 0.5f;
+
+    /// A second.
+    public float TransitionSpeed = 1.5f;
+
+    private State mState;
+    private float mAlpha;
+    private bool mTransition;
+
+    public void SetState(State state)
+    {
+        if (state == mState) return;
+        mState = state;
+        mTransition = true;
+    }
+
+    protected override void OnAdded() => mAlpha = NormalAlpha;
+
+    protected override void Update(float dt)
+    {
+        if (!mTransition) return;
+        float goal = mState switch { State.Invisible => 0, State.Transparent => TransparentAlpha, _ => NormalAlpha };
+        float step = dt * TransitionSpeed;
+        mAlpha = mState == State.Normal ? goal : Math.Clamp(goal, mAlpha - step, mAlpha + step);
+        mTransition = mAlpha != goal;
+        Node.Opacity = mState == State.Normal ? 1 : mAlpha;
+    }
+}
