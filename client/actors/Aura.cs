@@ -2,4 +2,41 @@ namespace Vorrelund;
 
 public enum AuraType { ART_NONE, ART_1, ART_2, ART_3, ART_4, ART_101, ART_102 }
 
-public class Aura;
+/// Something that acts on a unit for a while.
+public class Aura
+{
+    private readonly AuraType mType;
+
+    /// 0 for one that lasts until it is removed.
+    private readonly float mMaxDuration;
+    private float mDuration;
+
+    /// How much of it there is: a part of the speed, for example.
+    private float mMisc;
+
+    public Aura(AuraType type, float duration, float misc) => (mType, mMaxDuration, mDuration, mMisc) = (type, duration, duration, misc);
+
+    public Aura(NetReader br) => (mType, mMaxDuration, mDuration, mMisc) = ((AuraType)br.U32(), br.Float(), br.Float(), br.Float());
+
+    public AuraType GetAuraType() => mType;
+    public float GetMaxDuration() => mMaxDuration;
+    public float GetDuration() => mDuration;
+    public float GetMisc() => mMisc;
+    public void SetMisc(float misc) => mMisc = misc;
+
+    public void Update(float deltaTime) => mDuration -= deltaTime;
+    public bool IsExpired() => mMaxDuration > 0 && mDuration <= 0;
+
+    public void ApplyModifier(Unit unit, bool apply)
+    {
+        float speed = mType switch
+        {
+            AuraType.ART_2 or AuraType.ART_3 => mMisc,
+            AuraType.ART_4 => -mMisc,
+            _ => 0,
+        };
+        if (speed == 0) return;
+        unit.GetStatsModifier().mSpeed += apply ? speed : -speed;
+        unit.CalcSpeed();
+    }
+}

@@ -1,13 +1,104 @@
 namespace Vorrelund;
 
+/// The body of a fighter. The server decides what happens to it; the client only moves it, lets it bleed and counts its times.
 public partial class Unit
 {
-    public UnitData GetData() => null!;
-    public UnitVisual GetVisual() => null!;
-    public void HandleSnipeBegin() { }
-    public void HandleSnipeEnd() { }
-    public bool IsOperating() => false;
-    public void HandleOperatorSwitch() { }
-    public void HandleOperatorSwitched() { }
-    public (BadgeAbilityData?, float) HasBadgeAbility(BadgeAbilityKind kind) => (null, 0);
+    public enum DeathState { NONE, ALIVE, DOWN, DEAD }
+    public enum CombatState { IDLE, COMBAT }
+
+    /// Moved by this client, or by the server's messages.
+    public enum SyncMode { Local, Remote }
+
+    private readonly Battle mBattle;
+    private readonly uint mID;
+    private readonly UnitData mData;
+    private readonly AbilityData? mAbility;
+    private readonly CharacterSkinData? mSkin;
+    private readonly UnitStats mStats = new();
+    private readonly UnitStatsModifier mStatsModifier = new();
+    private readonly UnitVisual mVisual;
+    private Combatant? mCombatant;
+    private ushort mTeam;
+    private SyncMode mSyncMode = SyncMode.Remote;
+    private CombatState mCombatState;
+    private float mCombatStateDelta;
+
+    public Unit(Battle battle, uint id, uint kind, uint skin)
+    {
+        (mBattle, mID) = (battle, id);
+        mData = GetData(kind);
+        mAbility = AbilityDataManager.Instance.GetData(mData.mAbility);
+        mSkin = CharacterSkinDataManager.Instance.GetData(skin) ?? CharacterSkinDataManager.Instance.GetData(mData.mDefaultSkin);
+        mVisual = new UnitVisual(this);
+        SwitchWeapon(true, Defines.INVALID_ID);
+        ApplyStats();
+    }
+
+    /// Everybody must be there, so one whom the tables do not know comes as the first character.
+    private static UnitData GetData(uint kind)
+    {
+        if (UnitDataManager.Instance.GetData(kind) is { } data) return data;
+        Log.Once($"A unit is of an unknown kind: {kind}");
+        return UnitDataManager.Instance.GetData(Defines.DEFAULT_CHARACTER_KIND_1)!;
+    }
+
+    public Battle GetBattle() => mBattle;
+    public uint GetID() => mID;
+    public UnitData GetData() => mData;
+    public AbilityData? GetAbility() => mAbility;
+    public CharacterSkinData? GetSkin() => mSkin;
+    public UnitStats GetStats() => mStats;
+    public UnitStatsModifier GetStatsModifier() => mStatsModifier;
+    public UnitVisual GetVisual() => mVisual;
+    public Combatant? GetCombatant() => mCombatant;
+    public void SetCombatant(Combatant combatant) => mCombatant = combatant;
+    public SyncMode GetSyncMode() => mSyncMode;
+    public void SetSyncMode(SyncMode mode) => mSyncMode = mode;
+    private bool IsLocalUnit() => mBattle.GetLocalUnit() == this;
+
+    // ---------- life
+
+    public void Destroy()
+    {
+        mVisual.Destroy();
+        mSceneObject?.Destroy();
+    }
+
+    public void Update(float deltaTime)
+    {
+        mDeathStateDelta += deltaTime;
+        if (!IsDead())
+        {
+            UpdateKnockdown(deltaTime);
+            UpdateCombatState(deltaTime);
+            UpdateAuraApply();
+            UpdateAuras(deltaTime);
+            UpdateMove(deltaTime);
+            UpdateOperator(deltaTime);
+            UpdateRevive(deltaTime);
+            UpdateOversee(deltaTime);
+        }
+        mVisual.Update(deltaTime);
+    }
+
+    // ---------- teams
+
+    public ushort GetTeam() => mTeam;
+    public void SetTeam(ushort team) => mTeam = team;
+    public bool IsHostile(Unit other) => mTeam != other.mTeam;
+    public bool IsFriendly(Unit other) => mTeam == other.mTeam;
+    public bool IsTeammate(Unit other) => IsFriendly(other) && other != this;
+
+    // ---------- fighting or not
+
+    public CombatState GetCombatState() => mCombatState;
+    public void SetCombatState(CombatState state) => (mCombatState, mCombatStateDelta) = (state, 0);
+    public bool IsCombating() => mCombatState == CombatState.COMBAT;
+
+    private void UpdateCombatState(float deltaTime)
+    {
+        if (!IsCombating()) return;
+        mCombatStateDelta += deltaTime;
+        if (mCombatStateDelta > Defines.UNIT_LAEVE_COMBAT_TIME) SetCombatState(CombatState.IDLE);
+    }
 }

@@ -83,7 +83,7 @@ public sealed class SessionTests : IDisposable
     {
         AskWorld();
         byte[] noise = [.. Frame(224), .. Frame(61443, "nobody knows"), .. Frame(9999, 1L)];
-        byte[][] start = [noise, Queue(12), Welcome, noise, Account, Player, noise, Loaded, noise];
+        byte[][] start = [noise, Queue(12), Welcome, noise, Account, Wire.Player, noise, Loaded, noise];
         foreach (var piece in start.SelectMany(frame => frame).Chunk(size))
         {
             mServer.Send(piece);

@@ -1,0 +1,33 @@
+namespace Vorrelund;
+
+/// Who takes part in a battle: he owns a unit and a score.
+public abstract class Combatant(Battle battle, uint id)
+{
+    private readonly PlayerBattleScore mBattleScore = new();
+    private Unit? mUnit;
+
+    public Battle GetBattle() => battle;
+    public uint GetID() => id;
+    public PlayerBattleScore GetBattleScore() => mBattleScore;
+    public Unit? GetUnit() => mUnit;
+
+    public void SetUnit(Unit unit)
+    {
+        unit.SetCombatant(this);
+        mUnit = unit;
+        HandleUnitAssigned();
+    }
+
+    public abstract string GetName();
+    public abstract Nameplate GetNameplate();
+    public virtual void Update(float deltaTime) { }
+    protected virtual void HandleUnitAssigned() { }
+
+    public void HandleMoved(float dist, bool teleport)
+    {
+        if (!teleport) mBattleScore.mTraveled += dist;
+    }
+
+    /// The most kills first.
+    public static int CompareByKills(Combatant a, Combatant b) => b.mBattleScore.mKills.CompareTo(a.mBattleScore.mKills);
+}

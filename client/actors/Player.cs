@@ -1,0 +1,36 @@
+namespace Vorrelund;
+
+/// A person who takes part in a battle.
+public class Player(Battle battle, uint id, DUID duid) : Combatant(battle, id)
+{
+    private DUID mDUID = duid;
+    private PlayerBattleInfo mBattleInfo = new(NetReader.Nothing);
+    private float mLoadingProgress;
+    private Unit? mSpectate;
+
+    public DUID GetDUID() => mDUID;
+    public void SetDUID(DUID duid) => mDUID = duid;
+
+    public PlayerBattleInfo GetBattleInfo() => mBattleInfo;
+    public void SetBattleInfo(PlayerBattleInfo info) => mBattleInfo = info;
+    public override string GetName() => mBattleInfo.mName;
+    public override Nameplate GetNameplate() => mBattleInfo.mNameplate;
+
+    /// 0 to 1.
+    public float GetLoadingProgress() => mLoadingProgress;
+    public void SetLoadingProgress(float progress) => mLoadingProgress = progress;
+    public bool IsLoaded() => mLoadingProgress >= 1;
+
+    /// Whom he watches.
+    public Unit? GetSpectate() => mSpectate;
+    public void SetSpectate(Unit? unit) => mSpectate = unit;
+
+    protected override void HandleUnitAssigned()
+    {
+        var unit = GetUnit()!;
+        foreach (uint talent in mBattleInfo.mTalents) unit.AddTalent((TalentKind)talent);
+        unit.SetBadges(mBattleInfo.mBadges);
+        unit.ApplyStats();
+        mSpectate = unit;
+    }
+}

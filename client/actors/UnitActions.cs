@@ -1,0 +1,190 @@
+namespace Vorrelund;
+
+/// What it does with the item in its hand, and what it gains by it.
+public partial class Unit
+{
+    private Operator? mOperator;
+    private bool mOperatorBlocked, mOperating;
+
+    public Operator? GetOperator() => mOperator;
+    public bool IsOperatorBlocked() => mOperatorBlocked;
+
+    /// It is told to use the item, and has not been told to stop.
+    public bool IsOperating() => mOperating;
+
+    // ---------- arming
+
+    /// Takes the first weapon out of its slots, or the item with that number; bare hands if there is none.
+    public void SwitchWeapon(bool autoPick, uint preffered)
+    {
+        mOperator?.Leave();
+        var item = autoPick ? mInventory.PickWeapon() : mInventory.GetItem(preffered);
+        SetWeapon(item != null && Utility.IsArmable(item.GetItemType()) ? item : null);
+        mOperator = GetWeapon() switch
+        {
+            ItemMelee melee => new OperatorMelee(this, melee.GetData().mEquipTime),
+            ItemGun gun => new OperatorGun(this, gun.GetData().mEquipTime),
+            ItemThrowable throwable => new OperatorThrowable(this, throwable.GetData().mEquipTime),
+            ItemConsumable consumable => new OperatorConsumable(this, consumable.GetData().mEquipTime),
+            _ => new OperatorMelee(this, Punch?.mEquipTime ?? 0),
+        };
+        mOperator.Enter();
+        mVisual.HandleWeaponSwitched();
+    }
+
+    private static MeleeData? Punch => MeleeDataManager.Instance.GetData(Defines.MELEE_PUNCH_KIND);
+
+    private void UpdateOperator(float deltaTime)
+    {
+        if (mOperator?.IsLeaving() == true) SwitchWeapon(true, Defines.INVALID_ID);
+        else mOperator?.Update(deltaTime);
+    }
+
+    /// An unknown number stands for bare hands.
+    public bool IsWeaponSwitchable(uint id)
+    {
+        var item = mInventory.GetItem(id);
+        return item != GetWeapon() && (item == null || Utility.IsArmable(item.GetItemType()));
+    }
+
+    /// A bullet is seen at the end of a step of the server, so the last step of its way does not count.
+    public float GetAttackRange() => GetWeapon() switch
+    {
+        null => Punch?.mRange ?? 0,
+        ItemMelee melee => melee.GetData().mRange,
+        ItemGun gun => gun.GetStats().mRange - Defines.ServerFixedUpdateStep * gun.GetStats().mBulletSpeed,
+        ItemThrowable => mAimDistance,
+        _ => 0,
+    };
+
+    // ---------- what the server tells it to do
+
+    public void Operate()
+    {
+        mOperating = true;
+        mOperator?.OperateBegin();
+    }
+
+    public void StopOperate(bool interrupted)
+    {
+        mOperating = false;
+        mOperator?.OperateEnd(interrupted);
+    }
+
+    public void SpecialOperate() => mOperator?.SpecialOperate();
+
+    public void BlockOperator()
+    {
+        mOperatorBlocked = true;
+        mOperator?.Block();
+        StopOperate(true);
+    }
+
+    public void UnblockOperator()
+    {
+        mOperatorBlocked = false;
+        mOperator?.Unblock();
+    }
+
+    public void Reload() => (mOperator as OperatorGun)?.Reload();
+    public void StopReload() => (mOperator as OperatorGun)?.StopReload();
+
+    // ---------- throwing
+
+    public void PrepareToss() => mVisual.HandlePrepareToss();
+    public void BeginToss() => mVisual.HandleBeginToss();
+    public void CancelToss() => mVisual.HandleCancelToss();
+
+    /// It has left the hand. The operator ends the throw and then takes another weapon.
+    public void Toss(Throwable throwable)
+    {
+        if (GetWeapon() is not ItemThrowable item) return;
+        throwable.GetVisual().SyncImmediately();
+        SetWeapon(null);
+        (mOperator as OperatorThrowable)?.Toss();
+        mVisual.HandleToss();
+    }
+
+    // ---------- using
+
+    /// What heals tells how much behind the message. The used item gives way to the last weapon.
+    public bool Use(uint id, uint count, NetReader reader)
+    {
+        if (mInventory.GetStorageSlotByItem(id)?.GetItem() is not ItemConsumable item || item.GetCount() < count) return false;
+        if ((ItemStat)item.GetData().mStat.mType == ItemStat.IS_HEALTH)
+        {
+            SetHealth(reader.Float());
+            float recovery = reader.Float() * count;
+            Heal(recovery);
+            HandleHeal(recovery);
+        }
+        bool armed = item == GetWeapon();
+        if (armed) SwitchWeapon(false, GetLastAttackWeapon());
+        return true;
+    }
+
+    // ---------- what it cannot do meanwhile
+
+    public bool IsCasting() => IsMoveBlockCasting() || IsReviving();
+    public bool IsMoveBlockCasting() => mOperator is OperatorConsumable { } consumable && consumable.IsOperating();
+    public bool IsCastingOperatorConsumable() => IsMoveBlockCasting();
+    public bool IsOperationBlocked() => IsReviving() || IsMounted();
+    public bool IsSniping() => mOperator is OperatorGun gun && gun.IsSniping();
+
+    // ---------- what happens to it and by it
+
+    public void HandleDamaged(Unit? attacker) => SetCombatState(CombatState.COMBAT);
+
+    public void HandleDamage(HitInfo victim, float damage)
+    {
+        bool hostile = victim.mObject switch
+        {
+            Unit unit => IsHostile(unit),
+            Creature creature => creature.IsHostile(this),
+            _ => false,
+        };
+        if (hostile) mCombatant?.GetBattleScore().mDamage += damage;
+    }
+
+    public void HandleHeal(float recovery) => mCombatant?.GetBattleScore().mHeal += recovery;
+
+    /// Some run faster after a kill.
+    public void HandleKill(HitInfo victim)
+    {
+        if (victim.mType != HitType.HT_CREATURE && HasTalent(TalentKind.TK_18) is { } talent)
+            InsertAura(new Aura(AuraType.ART_3, talent.mData[(int)TalentDataField.TDF_18_1], talent.mData[(int)TalentDataField.TDF_18_0]));
+    }
+
+    /// Some shoot better with every hit.
+    public void HandleHitWithBullet(uint gunID)
+    {
+        if (!HasAbility(AbilityKind.ABK_7) || GetGun(gunID, GunType.GT_RIFLE) == null) return;
+        var data = mAbility!.mData;
+        float step = data[(int)AbilityDataField.ABDF_7_0];
+        StackAura(new Aura(AuraType.ART_1, data[(int)AbilityDataField.ABDF_7_2], step), step * data[(int)AbilityDataField.ABDF_7_1]);
+    }
+
+    public void HandleCriticalHitWithBullet(uint gunID) => GainAmmo(AbilityKind.ABK_8, gunID, GunType.GT_RIFLE);
+    public void HandleKillWithBullet(uint gunID) => GainAmmo(AbilityKind.ABK_4, gunID, GunType.GT_SNIPER_RIFLE);
+
+    private void GainAmmo(AbilityKind ability, uint gunID, GunType type)
+    {
+        if (HasAbility(ability) && GetGun(gunID, type) is { } gun) gun.SetAmmo(gun.GetAmmo() + (uint)mAbility!.mData[0]);
+    }
+
+    private ItemGun? GetGun(uint id, GunType type)
+        => mInventory.GetWeaponSlotByItem(id)?.GetItem() is ItemGun gun && gun.GetSubType() == (int)type ? gun : null;
+
+    public void HandleOperatorSwitch() => mVisual.HandleOperatorSwitch();
+    public void HandleOperatorSwitched() => mVisual.HandleOperatorSwitched();
+
+    public void HandleSnipeBegin()
+    {
+        mVisual.HandleSnipeBegin();
+    }
+
+    public void HandleSnipeEnd()
+    {
+        mVisual.HandleSnipeEnd();
+    }
+}

@@ -1,0 +1,142 @@
+namespace Vorrelund;
+
+/// What acts on it for a while, and what its player brought along: talents and badges.
+public partial class Unit
+{
+    private const uint SetProtectsTheWounded = 1;
+
+    private readonly Dictionary<AuraType, Aura> mAuras = [];
+    private readonly Dictionary<TalentKind, TalentData> mTalents = [];
+    private BadgeStatsCache[] mBadges = [];
+    private BadgeSetData? mBadgeSet;
+
+    // ---------- auras, one of each type
+
+    public IReadOnlyDictionary<AuraType, Aura> GetAuras() => mAuras;
+    public Aura? GetAura(AuraType type) => mAuras.GetValueOrDefault(type);
+    public bool HasAura(AuraType type) => mAuras.ContainsKey(type);
+
+    /// Takes the place of one of the same type.
+    public void InsertAura(Aura aura)
+    {
+        var before = GetAura(aura.GetAuraType());
+        if (before == null || !MathHelper.Approximately(before.GetMisc(), aura.GetMisc()))
+        {
+            before?.ApplyModifier(this, false);
+            aura.ApplyModifier(this, true);
+        }
+        mAuras[aura.GetAuraType()] = aura;
+        mVisual.HandleInsertAura(aura);
+    }
+
+    /// Adds to one of the same type.
+    public void StackAura(Aura aura)
+    {
+        aura.SetMisc((GetAura(aura.GetAuraType())?.GetMisc() ?? 0) + aura.GetMisc());
+        InsertAura(aura);
+    }
+
+    /// Brings one of the same type nearer to the limit.
+    public void StackAura(Aura aura, float limit)
+    {
+        float current = GetAura(aura.GetAuraType())?.GetMisc() ?? 0, step = MathF.Abs(aura.GetMisc());
+        aura.SetMisc(current + Math.Clamp(limit - current, -step, step));
+        InsertAura(aura);
+    }
+
+    public void RemoveAura(AuraType type)
+    {
+        if (!mAuras.Remove(type, out var aura)) return;
+        aura.ApplyModifier(this, false);
+        mVisual.HandleRemoveAura(type);
+    }
+
+    public void RemoveAuras(IEnumerable<AuraType> types)
+    {
+        foreach (var type in types) RemoveAura(type);
+    }
+
+    private void UpdateAuras(float deltaTime)
+    {
+        foreach (var aura in mAuras.Values)
+        {
+            aura.Update(deltaTime);
+            if (aura.IsExpired()) RemoveAura(aura.GetAuraType());
+        }
+    }
+
+    /// Two auras only show what the unit's own values say.
+    private void UpdateAuraApply()
+    {
+        ShowAura(AuraType.ART_101, IsAlive() && mBadgeSet?.mKind == SetProtectsTheWounded && mStats.mHealth <= mStats.mMaxHealth * mBadgeSet.mData[0]);
+        ShowAura(AuraType.ART_102, IsRecovering());
+    }
+
+    private void ShowAura(AuraType type, bool show)
+    {
+        if (show == HasAura(type)) return;
+        if (show) InsertAura(new Aura(type, 0, 0));
+        else RemoveAura(type);
+    }
+
+    /// Some get their shield or health back by themselves, while they rest.
+    private bool IsRecovering() => IsAlive() && !IsCombating() && (AbilityKind?)mAbility?.mKind switch
+    {
+        AbilityKind.ABK_1 => !MathHelper.Approximately(mStats.mShield, mStats.mMaxShield),
+        AbilityKind.ABK_2 => mStats.mHealth < mStats.mMaxHealth * mAbility!.mData[(int)AbilityDataField.ABDF_2_0],
+        _ => false,
+    };
+
+    // ---------- talents and the character's own ability
+
+    public void AddTalent(TalentKind kind)
+    {
+        if (TalentDataManager.Instance.GetData((uint)kind) is { } talent) mTalents[kind] = talent;
+    }
+
+    public TalentData? HasTalent(TalentKind kind) => mTalents.GetValueOrDefault(kind);
+
+    /// The first number of a talent; 0 without it.
+    private float GetTalentData(TalentKind kind) => HasTalent(kind)?.mData[0] ?? 0;
+
+    private bool HasAbility(AbilityKind kind) => mAbility?.mKind == (uint)kind;
+
+    // ---------- badges
+
+    public void SetBadges(IReadOnlyCollection<BadgeStats> badges)
+    {
+        mBadges = [.. badges.Select(badge => new BadgeStatsCache(badge))];
+        mBadgeSet = badges.Select(badge => BadgeDataManager.Instance.GetData(badge.mKind)).OfType<BadgeData>()
+            .Select(badge => BadgeSetDataManager.Instance.GetData(badge.mSet)).OfType<BadgeSetData>()
+            .GroupBy(set => set).FirstOrDefault(set => set.Count() >= Defines.BADGE_NUM_PER_SET)?.Key;
+    }
+
+    /// All that the badges add to one value.
+    public float GetBadgeStat(BadgeStat stat)
+    {
+        float sum = 0;
+        foreach (var badge in mBadges)
+            foreach (var entry in badge.mStat)
+                if (entry.mType == stat) sum += entry.mData;
+        return sum;
+    }
+
+    /// No row if no badge has it; the values of several badges add up.
+    public (BadgeAbilityData?, float) HasBadgeAbility(BadgeAbilityKind kind)
+    {
+        (BadgeAbilityData?, float) found = default;
+        foreach (var badge in mBadges)
+            if (badge.mAbility?.mKind == (uint)kind) found = (badge.mAbility, found.Item2 + badge.mAbilityData);
+        return found;
+    }
+
+    public BadgeSetData? GetBadgeSet() => mBadgeSet;
+
+    /// Seconds that its smoke and fire last longer.
+    public float GetThrowableDurationBonus() => HasBadgeAbility(BadgeAbilityKind.BAK_13).Item2;
+
+    // ---------- skins
+
+    public bool IsSkinAvailableForSkinSet(uint skin) => GetSkinsWorn().Any(worn => worn.mKind == skin);
+    public ushort GetSkinSetAvailableSkins(uint set) => (ushort)GetSkinsWorn().Count(worn => worn.mSet == set);
+}

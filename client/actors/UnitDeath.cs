@@ -1,0 +1,162 @@
+namespace Vorrelund;
+
+/// How it goes down, is revived, dies and comes back.
+public partial class Unit
+{
+    private DeathState mDeathState = DeathState.ALIVE;
+    private float mDeathStateDelta;
+    private Unit? mKnockdown, mKiller;
+
+    /// Who revives this unit, and whom this unit revives; for how long.
+    private Unit? mRevive, mRevived;
+    private float mReviveDelta, mRevivedDelta;
+
+    public DeathState GetDeathState() => mDeathState;
+    public float GetDeathStateDelta() => mDeathStateDelta;
+    public void SetDeathState(DeathState state) => (mDeathState, mDeathStateDelta) = (state, 0);
+    public bool IsAlive() => mDeathState == DeathState.ALIVE;
+    public bool IsDown() => mDeathState == DeathState.DOWN;
+    public bool IsDead() => mDeathState == DeathState.DEAD;
+
+    // ---------- going down and dying
+
+    public void Knockdown()
+    {
+        SetDeathState(DeathState.DOWN);
+        mStats.mHealth = mData.mMaxDownHealth;
+        BreakOff();
+    }
+
+    public void SetDeath()
+    {
+        SetDeathState(DeathState.DEAD);
+        KeepTimeSurvived();
+        BreakOff();
+        EnableCollider(false);
+    }
+
+    private void BreakOff()
+    {
+        RemoveAuras([.. mAuras.Keys]);
+        Unmount();
+        BlockOperator();
+        StopOversee();
+    }
+
+    /// It bleeds unless somebody helps. It does not die of that by itself: the server says when.
+    private void UpdateKnockdown(float deltaTime)
+    {
+        if (!IsDown() || IsBeingRevived()) return;
+        float damage = mData.mDownHealthLossSpeed * deltaTime;
+        mBattle.HandleUnitDamaged(null, this, damage, TakeDamage(damage, 0, true));
+    }
+
+    public void HandleBattlePreEnd()
+    {
+        if (!IsDead()) KeepTimeSurvived();
+    }
+
+    private void KeepTimeSurvived() => mCombatant?.GetBattleScore().mTimeSurvived = mBattle.GetTime();
+
+    // ---------- who gets the credit
+
+    public void SetKnockdown(Unit? attacker) => mKnockdown = attacker;
+    public Unit? GetKnockdown() => mKnockdown;
+    public void SetKiller(Unit? attacker) => mKiller = attacker;
+    public Unit? GetKiller() => mKiller;
+
+    /// Who knocked it down, unless another team has finished it.
+    public Unit? CalcKiller(Unit? attacker)
+        => mKnockdown == null || attacker != null && attacker.IsHostile(mKnockdown) ? attacker : mKnockdown;
+
+    // ---------- coming back
+
+    public void Revived()
+    {
+        SetDeathState(DeathState.ALIVE);
+        mStats.mHealth = mData.mReviveHealth;
+        mKnockdown = null;
+        UnblockOperator();
+    }
+
+    public void Respawn()
+    {
+        SetDeathState(DeathState.ALIVE);
+        (mStats.mHealth, mStats.mShield) = (mStats.mMaxHealth, mStats.mMaxShield);
+        mKnockdown = null;
+        EnableCollider(true);
+        UnblockOperator();
+    }
+
+    // ---------- reviving others
+
+    public Unit? GetRevive() => mRevive;
+    public Unit? GetBeingRevived() => mRevive;
+    public bool IsBeingRevived() => mRevive != null;
+    public float GetBeingRevivedDelta() => mReviveDelta;
+    public Unit? GetReviving() => mRevived;
+    public bool IsReviving() => mRevived != null;
+    public float GetRevivingDelta() => mRevivedDelta;
+
+    public void ReviveBegin(Unit revived)
+    {
+        (mRevived, mRevivedDelta) = (revived, 0);
+        (revived.mRevive, revived.mReviveDelta) = (this, 0);
+        mVisual.HandleReviveBegin();
+        BlockOperator();
+        StopOversee();
+    }
+
+    public void ReviveInterrupt()
+    {
+        StopReviving();
+        mVisual.HandleReviveInterrupt();
+    }
+
+    public void ReviveCancel()
+    {
+        StopReviving();
+        mVisual.HandleReviveCancel();
+    }
+
+    public void ReviveEnd()
+    {
+        mRevived?.Revived();
+        mRevived?.mVisual.HandleRevived();
+        StopReviving();
+        mVisual.HandleReviveEnd();
+    }
+
+    /// Who was himself knocked down meanwhile stays blocked.
+    private void StopReviving()
+    {
+        if (mRevived != null) (mRevived.mRevive, mRevived.mReviveDelta) = (null, 0);
+        (mRevived, mRevivedDelta) = (null, 0);
+        if (IsAlive() && !IsMounted()) UnblockOperator();
+    }
+
+    private void UpdateRevive(float deltaTime)
+    {
+        if (IsBeingRevived()) mReviveDelta += deltaTime;
+        if (IsReviving()) mRevivedDelta += deltaTime;
+    }
+
+    // ---------- who is near
+
+    public List<Unit> GetDownTeammatesNearby(float range)
+        => [.. mBattle.GetUnits().Where(unit => unit.IsDown() && !unit.IsBeingRevived() && IsTeammate(unit) && IsWithin(unit.mPosition, range))];
+
+    public Unit? GetNearstEnemy(float range)
+    {
+        Unit? nearest = null;
+        foreach (var unit in mBattle.GetUnits())
+        {
+            if (!unit.IsAlive() || !IsHostile(unit)) continue;
+            float distance = Vector3.Distance(unit.mPosition, mPosition);
+            if (distance <= range) (nearest, range) = (unit, distance);
+        }
+        return nearest;
+    }
+
+    private bool IsWithin(Vector3 point, float range) => Vector3.Distance(point, mPosition) <= range;
+}

@@ -1,0 +1,160 @@
+namespace Vorrelund;
+
+/// Its health and shield, and all values that follow from its character, talents, badges and equipment.
+public partial class Unit
+{
+    private const ushort SetHelpsReviving = 1, SetHelpsBeingRevived = 2, SetHelpsHealing = 3;
+
+    public float GetHealth() => mStats.mHealth;
+    public float GetMaxHealth() => mStats.mMaxHealth;
+    public float GetMaxDownHealth() => mData.mMaxDownHealth;
+    public float GetShield() => mStats.mShield;
+    public float GetMaxShield() => mStats.mMaxShield;
+
+    /// Takes the server's value over as it is.
+    public void SetHealth(float health) => mStats.mHealth = health;
+
+    public void Heal(float health) => mStats.mHealth = MathF.Min(mStats.mMaxHealth, mStats.mHealth + health);
+
+    public void RecoverShield(float shield)
+    {
+        mStats.mShield = MathF.Min(mStats.mMaxShield, mStats.mShield + shield);
+        HandleShieldChanged();
+    }
+
+    public void HandleShieldChanged() => mVisual.HandleShieldChanged();
+
+    // ---------- damage
+
+    /// The armour only wears; what the shield cannot take costs health. True if the unit went down or died of it.
+    public bool TakeDamage(float damage, float damageReduction, bool lockDeathState)
+    {
+        if (mBattle.GetState() < Battle.State.RUNNING) return false;
+        if (damageReduction > 0) WearArmor(damageReduction);
+
+        mStats.mShield -= damage;
+        if (mStats.mShield < 0) (mStats.mHealth, mStats.mShield) = (MathF.Max(0, mStats.mHealth + mStats.mShield), 0);
+        HandleShieldChanged();
+        return !lockDeathState && mStats.mHealth <= 0 && Fall();
+    }
+
+    /// Whole pieces share the wear; a piece that breaks is gone.
+    private void WearArmor(float damage)
+    {
+        var slots = GetItemsWorn<ItemArmor>().Where(worn => !worn.Item.IsBroken()).ToList();
+        if (slots.Count == 0) return;
+        foreach (var (slot, armor) in slots)
+        {
+            armor.TakeDamage(damage / slots.Count);
+            if (!armor.IsBroken()) continue;
+            mBattle.RemoveItem(armor.GetID());
+            slot.SetItem(null);
+        }
+        HandleEquipmentsChanged();
+    }
+
+    /// Down if it may and a teammate still stands; dead otherwise.
+    private bool Fall()
+    {
+        if (!IsAlive() && !IsDown()) return false;
+        if (IsAlive() && mBattle.IsKnockdownEnabled() && mBattle.GetTeamAlives(mTeam) >= 2)
+        {
+            Knockdown();
+            mVisual.HandleDown();
+        }
+        else
+        {
+            SetDeath();
+            mVisual.HandleDeath();
+        }
+        return true;
+    }
+
+    // ---------- what follows from character, talents, badges and equipment
+
+    public void ApplyStats()
+    {
+        CalcMaxHealth();
+        CalcMaxShield();
+        CalcSpeed();
+        CalcMedic();
+        mInventory.SetStorageBaseCapacity(GetInventoryStorageBaseCapacity());
+    }
+
+    public void CalcMaxHealth()
+    {
+        float before = mStats.mMaxHealth;
+        mStats.mMaxHealth = (1 + GetTalentData(TalentKind.TK_1)) * mData.mMaxHealth + GetBadgeStat(BadgeStat.BS_HEALTH)
+            + GetItemsWorn<ItemSkinnable>().Sum(worn => worn.Item.GetSkinAttribute(SkinAttribute.SA_HEALTH));
+        if (IsAlive()) mStats.mHealth = Follow(mStats.mHealth, before, mStats.mMaxHealth);
+    }
+
+    public void CalcMaxShield()
+    {
+        float before = mStats.mMaxShield;
+        mStats.mMaxShield = HasAbility(AbilityKind.ABK_1) ? mAbility!.mData[(int)AbilityDataField.ABDF_1_0] : 0;
+        if (IsAlive()) mStats.mShield = Follow(mStats.mShield, before, mStats.mMaxShield);
+    }
+
+    /// What was full stays full.
+    private static float Follow(float value, float before, float maximum)
+        => MathHelper.Approximately(value, before) ? maximum : MathF.Min(value, maximum);
+
+    public void CalcSpeed()
+        => mStats.mSpeed = GetBadgeStat(BadgeStat.BS_SPEED) + (1 + GetTalentData(TalentKind.TK_6) + mStatsModifier.mSpeed) * mData.mSpeed;
+
+    /// Units a second that it moves at now, if it moves.
+    public float GetSpeed()
+    {
+        float speed = IsDown() ? mData.mDownSpeed * (mBadgeSet?.mKind == 7 ? 1 + mBadgeSet.mData[0] : 1) : mStats.mSpeed;
+        if (!IsDown() && mBadgeSet?.mKind == 6 && mStats.mHealth < mStats.mMaxHealth * mBadgeSet.mData[0])
+            speed += mBadgeSet.mData[1] * mData.mSpeed;
+        return speed * Defines.UNIT_SPEED_FACTOR;
+    }
+
+    public float GetSight() => (1 + GetTalentData(TalentKind.TK_4)) * mData.mSight + GetBadgeStat(BadgeStat.BS_SIGHT);
+
+    public ushort GetInventoryStorageBaseCapacity() => (ushort)(mData.mInventoryCapacity + (int)GetTalentData(TalentKind.TK_5));
+
+    /// Of several sources for one bonus only the first counts.
+    public void CalcMedic()
+    {
+        (mStats.mRevive, mStats.mRevived, mStats.mMedic) = (0, 0, 0);
+        if (HasAbility(AbilityKind.ABK_5))
+        {
+            Utility.StatAddExclusively(ref mStats.mRevive, mAbility!.mData[(int)AbilityDataField.ABDF_5_0]);
+            Utility.StatAddExclusively(ref mStats.mRevived, mAbility.mData[(int)AbilityDataField.ABDF_5_1]);
+        }
+        if (HasAbility(AbilityKind.ABK_6)) Utility.StatAddExclusively(ref mStats.mMedic, mAbility!.mData[(int)AbilityDataField.ABDF_6_0]);
+
+        var sets = GetSkinsWorn().Select(skin => SkinSetDataManager.Instance.GetData(skin.mSet)).OfType<SkinSetData>();
+        foreach (var set in sets.GroupBy(set => set))
+            foreach (var effect in set.Key.mEffects.Where(effect => effect.mCount <= set.Count()))
+                switch (effect.mType)
+                {
+                    case SetHelpsReviving: Utility.StatAddExclusively(ref mStats.mRevive, effect.mData[0]); break;
+                    case SetHelpsBeingRevived: Utility.StatAddExclusively(ref mStats.mRevived, effect.mData[0]); break;
+                    case SetHelpsHealing: Utility.StatAddExclusively(ref mStats.mMedic, effect.mData[0]); break;
+                }
+    }
+
+    public void HandleEquipmentsChanged()
+    {
+        CalcMaxHealth();
+        CalcMedic();
+        CalcStorageCapacity();
+        mVisual.HandleItemsChanged();
+    }
+
+    // ---------- what it wears
+
+    private IEnumerable<(ItemSlot Slot, T Item)> GetItemsWorn<T>()
+    {
+        var slots = new List<ItemSlot>();
+        mInventory.GetEquipmentSlots().GetSlotsWithItem(slots);
+        foreach (var slot in slots)
+            if (slot.GetItem() is T item) yield return (slot, item);
+    }
+
+    private IEnumerable<SkinData> GetSkinsWorn() => GetItemsWorn<ItemSkinnable>().Select(worn => worn.Item.GetSkinData()).OfType<SkinData>();
+}

@@ -1,0 +1,143 @@
+namespace Vorrelund;
+
+/// Where it stands and looks, how it moves, and what others see of it.
+public partial class Unit
+{
+    private Node? mSceneObject;
+    private Collider? mCollider;
+    private Body? mRigidbody;
+
+    private Vector3 mPosition;
+    private Quaternion mRotation = Quaternion.Identity;
+    private float mFaceDirection, mAimDistance;
+    private bool mMoving;
+    private float mMoveDirection;
+
+    /// A push from outside, and how many seconds of it are left.
+    private Vector3 mExtraImpulse;
+    private float mExtraImpulseDelta;
+
+    // ---------- the body
+
+    /// Only once the map is there. What the server has said before holds for the new body.
+    public void Load()
+    {
+        if (!StageBattle.IsLoaded() || mSceneObject != null) return;
+        float radius = mData.mRadius, height = 2 * radius + mData.mLength;
+        mSceneObject = new Node("Unit", Scene.World) { Layer = CollideLayer.CL_UNIT };
+        mCollider = mSceneObject.Add(Collider.Capsule(radius, height, new Vector3(0, height / 2, 0)));
+        mCollider.Owner = this;
+        mRigidbody = mSceneObject.Add(new Body { Upright = true });
+        SetPosition(mPosition, true);
+        SetFaceDirection(mFaceDirection);
+    }
+
+    public Node? GetUnitSceneObj() => mSceneObject;
+    public Collider? GetCollider() => mCollider;
+
+    /// Without it nothing meets the body, and it stays where it is put.
+    public void EnableCollider(bool enable)
+    {
+        mCollider?.Enabled = enable;
+        mRigidbody?.Enabled = enable;
+    }
+
+    // ---------- where it is
+
+    public Vector3 GetPosition() => mPosition;
+    public Quaternion GetRotation() => mRotation;
+    public float GetFaceDirection() => mFaceDirection;
+    public float GetAimDistance() => mAimDistance;
+    public void SetAimDistance(float dist) => mAimDistance = dist;
+    public Vector3 GetFirePosition() => mPosition + new Vector3(0, mData.mFireHeight, 0);
+
+    public void SetPosition(Vector3 pos, bool teleport)
+    {
+        float distance = Vector3.Distance(pos, mPosition);
+        mPosition = pos;
+        mSceneObject?.Position = pos;
+        mBattle.HandleUnitMoved(this);
+        mCombatant?.HandleMoved(distance, teleport);
+    }
+
+    public void SetRotation(Quaternion rot)
+    {
+        mRotation = rot;
+        mSceneObject?.Rotation = rot;
+    }
+
+    /// A yaw in degrees.
+    public void SetFaceDirection(float angle)
+    {
+        mFaceDirection = angle;
+        SetRotation(Quaternion.FromAngles(0, angle, 0));
+    }
+
+    public void SetFaceToPosition(Vector3 position)
+        => SetFaceDirection(MathHelper.AngleAroundAxis(Vector3.UnitZ, position - mPosition, Vector3.UnitY));
+
+    // ---------- moving
+
+    /// Towards a yaw in degrees, until it is told to stop.
+    public void Move(float angle)
+    {
+        (mMoving, mMoveDirection) = (true, angle);
+        mVisual.HandleMove();
+    }
+
+    public void StopMove()
+    {
+        mMoving = false;
+        mVisual.HandleStopMove();
+    }
+
+    public bool IsMoving() => mMoving;
+    public float GetMoveDirection() => mMoveDirection;
+    public void ApplyImpulse(Vector3 offset) => SetPosition(mPosition + offset, false);
+
+    /// Moves it along for some seconds, whatever it does itself.
+    public void ApplyExtraImpulse(Vector3 velocity, float duration) => (mExtraImpulse, mExtraImpulseDelta) = (velocity, duration);
+
+    /// The physics have moved the body since the last frame. Who still loads the battle is put back: he could not see where he goes.
+    private void UpdateMove(float deltaTime)
+    {
+        var push = TakeExtraImpulse(deltaTime);
+        if (mRigidbody == null) return;
+        if (mRigidbody.Velocity != default)
+        {
+            var place = mCombatant is Player player && !player.IsLoaded() && push == default ? mPosition : mSceneObject!.Position;
+            SetPosition(place with { Y = mBattle.GetMap().mHeight }, false);
+        }
+        mRigidbody.Velocity = IsMoveBlocked() ? default : push + (mMoving ? Vector3.Transform(Vector3.UnitZ * GetSpeed(), Quaternion.FromAngles(0, mMoveDirection, 0)) : default);
+    }
+
+    private bool IsMoveBlocked() => mBattle.GetState() > Battle.State.RUNNING || IsMoveBlockCasting() || IsSniping() || IsMounted();
+
+    /// The last bit counts in part, so that the way is as long at every frame rate.
+    private Vector3 TakeExtraImpulse(float deltaTime)
+    {
+        if (mExtraImpulseDelta <= 0) return default;
+        float part = MathF.Min(1, mExtraImpulseDelta / deltaTime);
+        mExtraImpulseDelta -= deltaTime;
+        return mExtraImpulse * part;
+    }
+
+    // ---------- on the wire
+
+    public void WriteStatus(NetPacket packet)
+        => packet.Push(mPosition.X).Push(mPosition.Y).Push(mPosition.Z).Push(mFaceDirection).Push(mAimDistance);
+
+    /// The server's echo does not pull the player's own unit back, unless it is forced.
+    public void ReadStatus(NetReader reader, bool forceUpdate)
+    {
+        var position = new Vector3(Float(), Float(), Float());
+        float faceDirection = Float(), aimDistance = Float();
+        if (mSyncMode == SyncMode.Local && !forceUpdate || !float.IsFinite(position.LengthSquared() + faceDirection + aimDistance)) return;
+        SetPosition(position, forceUpdate);
+        SetFaceDirection(faceDirection);
+        mAimDistance = aimDistance;
+
+        // As it comes: a wrong number spoils the whole record and must not turn into a place.
+        float Float() => BitConverter.UInt32BitsToSingle(reader.U32());
+    }
+}

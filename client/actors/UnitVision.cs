@@ -1,0 +1,89 @@
+namespace Vorrelund;
+
+/// What it sees and who sees it.
+public partial class Unit
+{
+    private bool mVisible = true;
+
+    private bool mOverseeing;
+    private float mOverseeCheckDelta, mOverseeCoolDownDelta;
+
+    /// True when it may oversee again.
+    private bool mOverseeCoolDown = true;
+
+    // ---------- for the local player
+
+    public bool IsVisible() => mVisible;
+    public bool IsHierarchyVisible() => mVisible && !IsMounted();
+
+    public void SetVisible(bool visible)
+    {
+        if (visible == mVisible) return;
+        mVisible = visible;
+        mVisual.HandleVisibilityChanged();
+    }
+
+    // ---------- roofs and smoke
+
+
+    /// It stands under each of them.
+
+    // ---------- looking around
+
+    public Vector3 GetVisionForward() => mVisual.GetEntity().GetForward();
+
+    /// The other one sees this unit.
+    public bool IsInfrontOf(Unit other, bool ignoreRange)
+    {
+        var way = mVisual.GetEntity().GetPosition() - other.mVisual.GetEntity().GetPosition();
+        if (!ignoreRange && way.LengthSquared() > Defines.EnemyVisibleRange * Defines.EnemyVisibleRange) return false;
+        float halfAngle = Defines.EnemyVisibleAngle / 2 * MathF.PI / 180;
+        return Vector3.Dot(Flat(way), Flat(other.GetVisionForward())) >= MathF.Cos(halfAngle);
+
+        static Vector3 Flat(Vector3 direction) => (direction with { Y = 0 }).Normalized;
+    }
+
+    public bool IsEnemyInTeamVision(Unit enemy)
+    {
+        if (mOverseeing || enemy.IsInfrontOf(this, Defines.IgnoreVisibleRangeWhenCheckFromSelf)) return true;
+        foreach (var unit in mBattle.GetUnits())
+            if (IsTeammate(unit) && unit.IsAlive() && enemy.IsInfrontOf(unit, false)) return true;
+        return false;
+    }
+
+    // ---------- overseeing: for a short time it sees all enemies
+
+    public bool IsOverseeing() => mOverseeing;
+    public bool IsOverseeCoolDown() => mOverseeCoolDown;
+
+    public bool IsOverseeBlocked()
+        => !mOverseeCoolDown || mOverseeing || IsMounted() || IsDown() || IsDead() || IsSniping() || IsReviving();
+
+    public bool Oversee()
+    {
+        if (IsOverseeBlocked()) return false;
+        (mOverseeing, mOverseeCheckDelta) = (true, 0);
+        return true;
+    }
+
+    public bool StopOversee()
+    {
+        if (!mOverseeing) return false;
+        mOverseeing = false;
+        (mOverseeCoolDown, mOverseeCoolDownDelta) = (false, 0);
+        return true;
+    }
+
+    private void UpdateOversee(float deltaTime)
+    {
+        if (mOverseeing)
+        {
+            mOverseeCheckDelta += deltaTime;
+            if (mOverseeCheckDelta > Defines.OVERSEE_TIME) StopOversee();
+        }
+        if (mOverseeCoolDown) return;
+        mOverseeCoolDownDelta += deltaTime;
+        if (mOverseeCoolDownDelta <= Defines.OVERSEE_CD) return;
+        mOverseeCoolDown = true;
+    }
+}
