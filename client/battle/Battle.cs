@@ -60,6 +60,7 @@ public abstract partial class Battle(uint id, BattleInfo info)
         AssetBundleManager.Instance.Load(AssetBundleNames.Unit);
         AssetBundleManager.Instance.Load(AssetBundleNames.Vehicle);
         AssetBundleManager.Instance.Load(AssetBundleNames.Creature);
+        foreach (var unit in mUnits) unit.GetVisual().Prepare();
     }
 
     public virtual void LateUpdate(float deltaTime) { }
@@ -67,13 +68,15 @@ public abstract partial class Battle(uint id, BattleInfo info)
 
     public virtual void Destroy()
     {
+        DestroyEntities();
         mVisual.Destroy();
     }
 
     public virtual void Update(float deltaTime)
     {
-        mVisual.Update(deltaTime);
         if (mState == State.RUNNING) mTime += deltaTime;
+        mVisual.Update(deltaTime);
+        UpdateEntities(deltaTime);
     }
 
     // ---------- what the modes do in their own way

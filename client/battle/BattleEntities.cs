@@ -5,33 +5,55 @@ namespace Vorrelund;
 /// All who fight, and all things that move or lie about, by their ids and in the order in which they came.
 public abstract partial class Battle
 {
-    private readonly Entities<Loot> mLoots = new(loot => loot.GetID(), loot => loot.Destroy());
-    private readonly List<Unit> mUnits = [];
-    private readonly Entities<Bullet> mBullets = new(bullet => bullet.GetID(), bullet => bullet.Destroy());
-    private readonly Entities<Throwable> mThrowables = new(throwable => throwable.GetID(), throwable => throwable.Destroy());
+    private readonly Entities<Unit> mUnits = new(unit => unit.GetID(), unit => unit.Destroy());
+    private readonly Entities<Player> mPlayers = new(player => player.GetID());
+    private readonly Entities<Bot> mBots = new(bot => bot.GetID());
     private readonly Entities<Vehicle> mVehicles = new(vehicle => vehicle.GetID(), vehicle => vehicle.Destroy());
     private readonly Entities<Creature> mCreatures = new(creature => creature.GetID(), creature => creature.Destroy());
+    private readonly Entities<Loot> mLoots = new(loot => loot.GetID(), loot => loot.Destroy());
+    private readonly Entities<Bullet> mBullets = new(bullet => bullet.GetID(), bullet => bullet.Destroy());
+    private readonly Entities<Throwable> mThrowables = new(throwable => throwable.GetID(), throwable => throwable.Destroy());
 
-    public IReadOnlyList<Loot> GetLoots() => mLoots;
+    private Player? mLocalPlayer;
+
     public IReadOnlyList<Unit> GetUnits() => mUnits;
+    public IReadOnlyList<Player> GetPlayers() => mPlayers;
+    public IReadOnlyList<Bot> GetBots() => mBots;
     public IReadOnlyList<Vehicle> GetVehicles() => mVehicles;
     public IReadOnlyList<Creature> GetCreatures() => mCreatures;
+    public IReadOnlyList<Loot> GetLoots() => mLoots;
 
-    public Loot? GetLoot(uint id) => mLoots.Get(id);
-    public Unit? GetUnit(uint id) => null;
-    public Bullet? GetBullet(uint id) => mBullets.Get(id);
-    public Throwable? GetThrowable(uint id) => mThrowables.Get(id);
+    public Unit? GetUnit(uint id) => mUnits.Get(id);
+    public Player? GetPlayer(uint id) => mPlayers.Get(id);
+    public Player? GetPlayer(DUID duid) => mPlayers.FirstOrDefault(player => player.GetDUID() == duid);
+    public Bot? GetBot(uint id) => mBots.Get(id);
     public Vehicle? GetVehicle(uint id) => mVehicles.Get(id);
     public Creature? GetCreature(uint id) => mCreatures.Get(id);
+    public Loot? GetLoot(uint id) => mLoots.Get(id);
+    public Bullet? GetBullet(uint id) => mBullets.Get(id);
+    public Throwable? GetThrowable(uint id) => mThrowables.Get(id);
 
-    public Loot AddLoot(uint id, bool isDropLoot) => mLoots.Put(new Loot(this, id, isDropLoot));
-    public Bullet AddBullet(Unit shooter, uint id) => mBullets.Put(new Bullet(shooter, id));
+    public Unit AddUnit(uint id, uint kind, uint skin) => mUnits.Put(new Unit(this, id, kind, skin));
+
+    public Player AddPlayer(uint id, DUID duid)
+    {
+        var player = mPlayers.Put(new Player(this, id, duid));
+        if (duid == LocalPlayer.Instance.GetDUID()) mLocalPlayer = player;
+        return player;
+    }
+
+    public Bot AddBot(uint id) => mBots.Put(new Bot(this, id));
     public Vehicle AddVehicle(uint id, uint kind) => mVehicles.Put(new Vehicle(this, id, kind));
     public Creature AddCreature(uint id, uint kind) => mCreatures.Put(new Creature(this, id, kind));
+    public Loot AddLoot(uint id, bool isDropLoot) => mLoots.Put(new Loot(this, id, isDropLoot));
+    public Bullet AddBullet(Unit shooter, uint id) => mBullets.Put(new Bullet(shooter, id));
 
     /// What the unit holds; null if that cannot be thrown.
     public Throwable? AddThrowable(Unit thrower, uint id) => thrower.GetWeapon() is not ItemThrowable item ? null : mThrowables.Put(
         (ThrowableType)item.GetSubType() == ThrowableType.TT_SMOKE_GRENADE ? new SmokeGrenade(thrower, id, item) : new Throwable(thrower, id, item));
+
+    public void RemoveVehicle(uint id) => mVehicles.Drop(id);
+    public void RemoveCreature(uint id) => mCreatures.Drop(id);
 
     /// With all that is in it.
     public void RemoveLoot(uint id)
@@ -42,32 +64,36 @@ public abstract partial class Battle
         mLoots.Drop(id);
     }
 
-    public void RemoveVehicle(uint id) => mVehicles.Drop(id);
-    public void RemoveCreature(uint id) => mCreatures.Drop(id);
+    // ---------- who sits here, and with whom he plays
 
-    /// The unit of the player who sits here; null if he has none.
-    public Unit? GetLocalUnit() => null;
+    /// Null if the server has forgotten him.
+    public Player? GetLocalPlayer() => mLocalPlayer;
+    public Unit? GetLocalUnit() => mLocalPlayer?.GetUnit();
+    public Player? GetTopWealthPlayer() => mPlayers.MaxBy(player => player.GetBattleInfo().mWealth);
+
+    public int GetNumCombatants() => mPlayers.Count + mBots.Count;
+    public int GetNumLoadedCombatants() => mPlayers.Count(player => player.IsLoaded()) + mBots.Count;
 
     // ---------- teams
 
     /// In the order of the units.
-    public List<Unit> GetTeamMembers(ushort team) => [];
-    public ushort GetTeamSize(ushort team) => 0;
+    public IEnumerable<Unit> GetTeamMembers(ushort team) => mUnits.Where(unit => unit.GetTeam() == team);
+    public int GetTeamSize(ushort team) => GetTeamMembers(team).Count();
 
     /// Those who stand.
-    public ushort GetTeamAlives(ushort team) => 0;
+    public int GetTeamAlives(ushort team) => GetTeamMembers(team).Count(unit => unit.IsAlive());
 
     /// Those who are not dead.
-    public ushort GetTeamSurvivors(ushort team) => 0;
+    public int GetTeamSurvivors(ushort team) => GetTeamMembers(team).Count(unit => !unit.IsDead());
 
     /// The unit's number among its team, from 1.
-    public ushort GetTeamPosition(Unit unit) => 0;
-    public ushort GetNumTeams() => 0;
-    public ushort GetNumSurvivors() => 0;
-    public ushort GetSurvivedTeams() => 0;
+    public int GetTeamPosition(Unit unit) => GetTeamMembers(unit.GetTeam()).TakeWhile(member => member != unit).Count() + 1;
+    public int GetNumTeams() => mUnits.DistinctBy(unit => unit.GetTeam()).Count();
+    public int GetNumSurvivors() => mUnits.Count(unit => !unit.IsDead());
+    public int GetSurvivedTeams() => mUnits.Where(unit => !unit.IsDead()).DistinctBy(unit => unit.GetTeam()).Count();
 
     /// The first with somebody who is not dead; 0 if all are.
-    public ushort GetSurvivedTeam() => 0;
+    public ushort GetSurvivedTeam() => mUnits.FirstOrDefault(unit => !unit.IsDead())?.GetTeam() ?? 0;
 
     // ---------- what happens to them. The modes add their own
 
@@ -85,6 +111,49 @@ public abstract partial class Battle
     public virtual void HandleCreatureKilled(Creature creature) { }
     public virtual void HandleCreatureExpire(Creature creature) { }
 
+    // ---------- frames
+
+    /// Who comes while they are walked has his turn, too.
+    private void UpdateEntities(float deltaTime)
+    {
+        for (int i = 0; i < mPlayers.Count; i++) mPlayers[i].Update(deltaTime);
+        for (int i = 0; i < mBots.Count; i++) mBots[i].Update(deltaTime);
+        for (int i = 0; i < mUnits.Count; i++) mUnits[i].Update(deltaTime);
+        UpdateBullets(deltaTime);
+        UpdateThrowables(deltaTime);
+        for (int i = 0; i < mVehicles.Count; i++) mVehicles[i].Update(deltaTime);
+        for (int i = 0; i < mCreatures.Count; i++) mCreatures[i].Update(deltaTime);
+    }
+
+    private void UpdateBullets(float deltaTime)
+    {
+        for (int i = mBullets.Count - 1; i >= 0; i--)
+            if (mBullets[i].IsAlive()) mBullets[i].Update(deltaTime);
+            else mBullets.Drop(mBullets[i].GetID());
+    }
+
+    private void UpdateThrowables(float deltaTime)
+    {
+        for (int i = mThrowables.Count - 1; i >= 0; i--)
+        {
+            var throwable = mThrowables[i];
+            if (throwable.IsAlive()) throwable.Update(deltaTime);
+            if (throwable.IsAlive()) continue;
+            HandleThrowableExpired(throwable);
+            mThrowables.Drop(throwable.GetID());
+        }
+    }
+
+    private void DestroyEntities()
+    {
+        mLoots.DestroyAll();
+        mUnits.DestroyAll();
+        mBullets.DestroyAll();
+        mThrowables.DestroyAll();
+        mVehicles.DestroyAll();
+        mCreatures.DestroyAll();
+    }
+
     // ---------- sounds and marks
 
     public const float InformativeEffectPlayDist = 90;
@@ -93,7 +162,7 @@ public abstract partial class Battle
     public bool IsInformativeEffectPlayable(Vector3 position) => false;
 
     /// Of two with one id, the newer takes the place of the older, which is destroyed.
-    private class Entities<T>(Func<T, uint> id, Action<T> destroy) : KeyedCollection<uint, T> where T : class
+    private class Entities<T>(Func<T, uint> id, Action<T>? destroy = null) : KeyedCollection<uint, T> where T : class
     {
         protected override uint GetKeyForItem(T item) => id(item);
 
@@ -110,12 +179,12 @@ public abstract partial class Battle
         {
             if (Get(id) is not { } gone) return;
             Remove(gone);
-            destroy(gone);
+            destroy?.Invoke(gone);
         }
 
         public void DestroyAll()
         {
-            foreach (var entity in this) destroy(entity);
+            foreach (var entity in this) destroy?.Invoke(entity);
             Clear();
         }
     }
