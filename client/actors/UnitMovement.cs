@@ -124,6 +124,9 @@ public partial class Unit
 
     // ---------- on the wire
 
+    /// Of its status, in bytes.
+    public const int StatusSize = 20;
+
     public void WriteStatus(NetPacket packet)
         => packet.Push(mPosition.X).Push(mPosition.Y).Push(mPosition.Z).Push(mFaceDirection).Push(mAimDistance);
 

@@ -13,7 +13,7 @@ public abstract partial class Battle(uint id, BattleInfo info)
 
     private readonly MapData mMap = MapDataManager.Instance.GetData(info.mMap)!;      // nobody is let into a battle on an unknown map
     private State mState;
-    private double mStateTimeStamp;
+    private double mStateTimeStamp, mPreparedTimeStamp;
     private float mTime;
 
     public uint GetID() => id;
@@ -41,6 +41,9 @@ public abstract partial class Battle(uint id, BattleInfo info)
 
     /// Seconds since the present state began.
     public float GetStateDelta() => (float)(Game.Time - mStateTimeStamp);
+
+    /// Seconds that are left to load, since the players were made known to one another.
+    public float GetLoadingTimeLeft() => LoadingTime - (mState == State.PREPARING ? 0 : (float)(Game.Time - mPreparedTimeStamp));
 
     /// Seconds since the begin.
     public float GetTime() => mTime;

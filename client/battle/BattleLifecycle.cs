@@ -3,26 +3,53 @@ namespace Vorrelund;
 /// The course of the match, as its server announces it.
 public abstract partial class Battle
 {
+    /// Its server may have been waiting for the players for some seconds. If it says it again, nobody comes twice.
     private void HandlePlayersBattleInfo(NetReader br)
     {
-        float stateDelta = br.Float();
+        if (mState != State.PREPARING) return;
+        SetState(State.PREPARED, br.Float());
+        mPreparedTimeStamp = mStateTimeStamp;
         ReadInfo(br);
-        SetState(State.PREPARED, stateDelta);
         HandlePrepared();
+        ShowLoadedCombatants();
     }
 
     private void HandlePlayerLoadingProgress(NetReader br)
     {
+        var player = GetPlayer(new DUID(br));
+        float progress = br.Float();
+        player?.SetLoadingProgress(progress);
+        ShowLoadedCombatants();
     }
+
+    internal void ShowLoadedCombatants()
+        => GUISystem.Instance.GetEntity<GUIEntityLoading>()?.SetText(Utility.GetText(10165, GetNumLoadedCombatants(), GetNumCombatants()));
 
     protected virtual void HandleBattlePreloaded(NetReader br) => SetState(State.PRELOADED);
 
+    /// Everybody stands where he starts, with what he has then.
     private void HandleBattleLoaded(NetReader br)
     {
         HandlePreLoaded();
         SetState(State.LOADED);
         HandleLoaded();
+        for (int left = br.U16(); left > 0; left--) ReadStart(br);
         OpenUdpLink();
+    }
+
+    private void ReadStart(NetReader br)
+    {
+        const InventorySlotFlags Carried = InventorySlotFlags.ISF_ALL & ~InventorySlotFlags.ISF_EQUIPMENT_APPEARANCE;
+        if (GetUnit(br.U32()) is not { } unit)
+        {
+            br.Skip(Unit.StatusSize);
+            Unit.SkipItems(br, Carried);
+            return;
+        }
+        unit.ReadStatus(br, true);
+        unit.ReadItems(br, Carried);
+        unit.SwitchWeapon(true, Defines.INVALID_ID);
+        unit.GetVisual().SyncImmediately();
     }
 
     private void HandleBattleBegin()
@@ -33,6 +60,7 @@ public abstract partial class Battle
 
     private void HandleBattleEnd()
     {
+        foreach (var unit in mUnits) unit.HandleBattlePreEnd();
         HandlePreEnd();
         SetState(State.ENDED);
         HandleEnd();
