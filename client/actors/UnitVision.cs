@@ -3,7 +3,8 @@ namespace Vorrelund;
 /// What it sees and who sees it.
 public partial class Unit
 {
-    private bool mVisible = true;
+    private readonly HashSet<Shelter> mShelters = [];
+    private bool mVisible = true, mUnderScreen;
 
     private bool mOverseeing;
     private float mOverseeCheckDelta, mOverseeCoolDownDelta;
@@ -25,8 +26,21 @@ public partial class Unit
 
     // ---------- roofs and smoke
 
+    public IReadOnlySet<Shelter> GetShelters() => mShelters;
+    public void HandleEnterShelter(Shelter shelter) => mShelters.Add(shelter);
+    public void HandleLeaveShelter(Shelter shelter) => mShelters.Remove(shelter);
 
     /// It stands under each of them.
+    public bool UnderSameShelters(IEnumerable<Shelter> shelters) => mShelters.IsSupersetOf(shelters);
+
+    /// In smoke.
+    public bool UnderScreens() => mUnderScreen;
+    public void UpdateUnderScreen(IEnumerable<SmokeGrenade> smokeGrenades) => mUnderScreen = smokeGrenades.Any(smoke => smoke.IsCovered(mPosition));
+
+    // ---------- doors
+
+    public List<Doorway> GetDoorwaysNearby(float range)
+        => [.. mBattle.GetDoorways().Values.Where(doorway => doorway.IsAlive() && IsWithin(doorway.GetPosition(), range))];
 
     // ---------- looking around
 
@@ -57,7 +71,7 @@ public partial class Unit
     public bool IsOverseeCoolDown() => mOverseeCoolDown;
 
     public bool IsOverseeBlocked()
-        => !mOverseeCoolDown || mOverseeing || IsMounted() || IsDown() || IsDead() || IsSniping() || IsReviving();
+        => !mOverseeCoolDown || mOverseeing || IsMounted() || IsDown() || IsDead() || IsSniping() || IsReviving() || mShelters.Count > 0;
 
     public bool Oversee()
     {
