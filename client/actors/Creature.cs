@@ -1,28 +1,50 @@
 namespace Vorrelund;
 
-public class Creature(Battle battle, uint id, uint kind)
+/// A monster, where its server says that it is.
+public class Creature
 {
     public enum DeathState { NONE, ALIVE, DEAD, EXPIRE }
 
-    public Battle GetBattle() => battle;
-    public uint GetID() => id;
-    public CreatureData? GetData() => CreatureDataManager.Instance.GetData(kind);
-    public DeathState GetDeathState() => DeathState.ALIVE;
-    public bool IsAlive() => GetDeathState() == DeathState.ALIVE;
+    private readonly Battle mBattle;
+    private readonly uint mID;
+    private readonly CreatureData mData;
+    private readonly CreatureVisual mVisual;
+    private DeathState mDeathState = DeathState.ALIVE;
+    private float mMaxHealth, mHealth;
+    private Vector3 mPosition;
+    private Quaternion mRotation = Quaternion.Identity;
+
+    public Creature(Battle battle, uint id, CreatureData data)
+    {
+        (mBattle, mID, mData) = (battle, id, data);
+        mVisual = new CreatureVisual(this);
+    }
+
+    public Battle GetBattle() => mBattle;
+    public uint GetID() => mID;
+    public CreatureData GetData() => mData;
+    public CreatureVisual GetVisual() => mVisual;
+
+    public DeathState GetDeathState() => mDeathState;
+    public void SetDeathState(DeathState state) => mDeathState = state;
+    public bool IsAlive() => mDeathState == DeathState.ALIVE;
+    public float GetMaxHealth() => mMaxHealth;
+    public float GetHealth() => mHealth;
+    public void SetHealth(float health) => mHealth = health;
     public bool IsHostile(Unit unit) => true;
     public bool IsFriendly(Unit unit) => false;
-    public Vector3 GetPosition() => default;
-    public Quaternion GetRotation() => Quaternion.Identity;
-    public CreatureVisual GetVisual() => null!;
 
-    public void ReadStats(NetReader br) { }
-    public void ReadStatus(NetReader br, bool rotation) { }
-    public void SetTarget(Unit? target) { }
-    public void SetPathCorner(int corner) { }
-    public void Load() { }
-    public void Update(float deltaTime) { }
-    public void Destroy() { }
-    public void HandleUnitMoved(Unit unit) { }
-    public void HandleUnitDown(Unit unit) { }
-    public void HandleUnitKilled(Unit unit) { }
+    public Vector3 GetPosition() => mPosition;
+    public Quaternion GetRotation() => mRotation;
+
+    public void ReadStats(NetReader br) => mMaxHealth = mHealth = br.Float();
+
+    public void ReadStatus(NetReader br, bool rotation)
+    {
+        mPosition = br.Vector3();
+        if (rotation) mRotation = br.Quaternion();
+    }
+
+    public void Update(float deltaTime) => mVisual.Update(deltaTime);
+    public void Destroy() => mVisual.Destroy();
 }

@@ -124,6 +124,15 @@ public class ItemGun : ItemSkinnable
         return mAmmo < size ? size - mAmmo : 0;
     }
 
+    /// Rockets are seen in the muzzle of their launcher. The model is the gun's, wherever that is shown.
+    public void ShowRocket(Node model)
+    {
+        if ((GunType)GetSubType() != GunType.GT_RPG || model.Search(Defines.ItemDummyNames[(int)ItemDummy.Muzzle]) is not { } muzzle) return;
+        muzzle.DestroyChildren();
+        if (mAmmo > 0 && AmmunitionDataManager.Instance.GetData(mData.mAmmunition) is { } ammunition)
+            Utility.GetTemplate(AssetBundleNames.Item, ammunition.mModel, muzzle);
+    }
+
     // ---------- attachments
 
     public ItemSlotManager GetAttachmentSlots() => mAttachments;

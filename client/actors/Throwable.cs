@@ -1,21 +1,73 @@
 namespace Vorrelund;
 
-public class Throwable(Unit thrower, uint id, ItemThrowable item)
+/// A grenade on its way. The server throws it; between its messages the body flies and bounces by itself.
+public class Throwable
 {
     public enum State { SPAWN, EXPLODE, EFFECT, EXPIRE }
 
-    public Unit GetThrower() => thrower;
-    public uint GetID() => id;
-    public ThrowableData GetData() => item.GetData();
-    public State GetState() => default;
-    public bool IsAlive() => GetState() != State.EXPIRE;
-    public Vector3 GetPosition() => default;
-    public ThrowableVisual GetVisual() => null!;
+    private readonly Unit mThrower;
+    private readonly uint mID;
+    private readonly ThrowableData mData;
+    private readonly SkinData? mSkin;
+    private readonly ThrowableVisual mVisual;
+    private Node? mSceneObject;
+    private Body? mRigidbody;
+    private State mState;
+    private float mStateDelta;
 
-    public void Load() { }
-    public void ReadStatus(NetReader br) { }
-    public void Toss() { }
-    public virtual void Update(float deltaTime) { }
-    public virtual void Explode(Vector3 position) { }
-    public virtual void Destroy() { }
+    public Throwable(Unit thrower, uint id, ItemThrowable item)
+    {
+        (mThrower, mID, mData, mSkin) = (thrower, id, item.GetData(), item.GetSkinData());
+        mVisual = new ThrowableVisual(this);
+    }
+
+    public Unit GetThrower() => mThrower;
+    public uint GetID() => mID;
+    public ThrowableData GetData() => mData;
+    public SkinData? GetSkin() => mSkin;
+    public ThrowableVisual GetVisual() => mVisual;
+
+    public State GetState() => mState;
+    public void SetState(State state) => (mState, mStateDelta) = (state, 0);
+    public float GetStateDelta() => mStateDelta;
+    public bool IsAlive() => mState != State.EXPIRE;
+
+    public Vector3 GetPosition() => mSceneObject?.Position ?? Vector3.Zero;
+    public Quaternion GetRotation() => mSceneObject?.Rotation ?? Quaternion.Identity;
+
+    public void Load()
+    {
+        if (!StageBattle.IsLoaded()) return;
+        mSceneObject = new Node("Throwable", Scene.World) { Layer = CollideLayer.CL_THROWABLE };
+        mSceneObject.Add(Collider.Box(mData.mSize));
+        mRigidbody = mSceneObject.Add(new Body { Mass = mData.mMass, Friction = 0 });
+    }
+
+    public void ReadStatus(NetReader br)
+    {
+        var position = br.Vector3();
+        var velocity = br.Vector3();
+        var rotation = br.Quaternion();
+        var spin = br.Vector3();
+        if (mSceneObject == null || mRigidbody == null) return;
+        (mSceneObject.Position, mSceneObject.Rotation) = (position, rotation);
+        (mRigidbody.Velocity, mRigidbody.Spin) = (velocity, spin);
+    }
+
+    /// It has left the hand.
+    public void Toss() => mVisual.SyncImmediately();
+
+    public virtual void Update(float deltaTime)
+    {
+        mStateDelta += deltaTime;
+        if (mState == State.SPAWN) mVisual.Update(deltaTime);
+    }
+
+    public virtual void Explode(Vector3 position) => SetState(State.EXPLODE);
+
+    public virtual void Destroy()
+    {
+        mVisual.Destroy();
+        mSceneObject?.Destroy();
+    }
 }

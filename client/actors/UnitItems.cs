@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What a unit carries, as the server tells it.
+/// What a unit carries and has in its hand, as the server tells it.
 public partial class Unit
 {
     private readonly Inventory mInventory = new();
@@ -22,21 +22,107 @@ public partial class Unit
         if (item is ItemGun or ItemMelee) mLastAttackWeapon = item.GetID();
     }
 
-    public void ReadItems(NetReader br, InventorySlotFlags mask) { }
+    // ---------- lists of items
+
+    /// What was in other slots stays there.
+    public void ReadItems(NetReader br, InventorySlotFlags mask)
+    {
+        ReadItems(br, mask, mInventory, record => record.AddTo(GetBattle()));
+        MarkItemsDirty(mask);
+    }
 
     /// Reads past the items of a unit that is not there.
-    public static void SkipItems(NetReader br, InventorySlotFlags mask) { }
-    public void ClearItems(InventorySlotFlags mask) { }
-    public void MarkItemsDirty(InventorySlotFlags mask) { }
-    public void HandleStorageChanged() { }
-    public void HandleWeaponsChanged() { }
-    public void HandleWeaponChanged(Item item) { }
-    public void HandleWeaponEquipped(Item item, Item? replaced) { }
-    public void HandleWeaponDropped(Item item) { }
-    public void HandleStorageDropped(Item item, uint count) { }
-    public bool ApplyItemSkin(Item item, NetReader br) => false;
+    public static void SkipItems(NetReader br, InventorySlotFlags mask) => ReadItems(br, mask, new Inventory(), Forget);
+
+    private static Item? Forget(ItemRecord record) => null;
+
+    private static void ReadItems(NetReader br, InventorySlotFlags mask, Inventory inventory, Func<ItemRecord, Item?> register)
+    {
+        if (mask.HasFlag(InventorySlotFlags.ISF_STORAGE)) ReadSlots(br, inventory.GetStorageSlots(), register);
+        if (mask.HasFlag(InventorySlotFlags.ISF_WEAPON)) ReadSlots(br, inventory.GetWeaponSlots(), register, ReadAttachments);
+        if (mask.HasFlag(InventorySlotFlags.ISF_EQUIPMENT)) ReadSlots(br, inventory.GetEquipmentSlots(), register);
+        if (mask.HasFlag(InventorySlotFlags.ISF_EQUIPMENT_APPEARANCE)) ReadSlots(br, inventory.GetEquipmentSlots(), register);
+
+        void ReadAttachments(ItemRecord record, Item? item)
+        {
+            if (record.mType != ItemType.IT_GUN) return;
+            var gun = item as ItemGun;
+            ReadSlots(br, gun?.GetAttachmentSlots() ?? new ItemSlotManager(), gun == null ? Forget : register);
+            gun?.RecalcStats();
+        }
+    }
+
+    private static void ReadSlots(
+        NetReader br, ItemSlotManager slots, Func<ItemRecord, Item?> register, Action<ItemRecord, Item?>? readMore = null)
+    {
+        for (int left = br.U16(); left > 0; left--)
+        {
+            ushort position = br.U16();
+            var record = new ItemRecord(br);
+            var item = register(record);
+            if (item != null) slots.GetSlot(position).SetItem(item);
+            readMore?.Invoke(record, item);
+        }
+    }
+
+    /// The battle forgets them, too.
+    public void ClearItems(InventorySlotFlags mask)
+    {
+        if (mask.HasFlag(InventorySlotFlags.ISF_STORAGE)) Clear(mInventory.GetStorageSlots());
+        if (mask.HasFlag(InventorySlotFlags.ISF_WEAPON)) Clear(mInventory.GetWeaponSlots());
+        if (mask.HasFlag(InventorySlotFlags.ISF_EQUIPMENT)) Clear(mInventory.GetEquipmentSlots(), slot => slot < EquipmentSlot.ES_APPEARANCE);
+        if (mask.HasFlag(InventorySlotFlags.ISF_EQUIPMENT_APPEARANCE))
+            Clear(mInventory.GetEquipmentSlots(), slot => slot >= EquipmentSlot.ES_APPEARANCE);
+
+        MarkItemsDirty(mask);
+        if (mWeapon != null) SwitchWeapon(autoPick: true, Defines.INVALID_ID);
+    }
+
+    private void Clear(ItemSlotManager slots, Func<EquipmentSlot, bool>? isMeant = null)
+    {
+        var occupied = new List<ItemSlot>();
+        slots.GetSlotsWithItem(occupied);
+        foreach (var slot in occupied)
+        {
+            if (isMeant?.Invoke((EquipmentSlot)slot.GetPosition()) == false) continue;
+            if (slot.GetItem() is ItemGun gun) Clear(gun.GetAttachmentSlots());
+            GetBattle().RemoveItem(slot.GetItem()!.GetID());
+            slot.SetItem(null);
+        }
+    }
+
+    // ---------- what depends on them
+
+    public void MarkItemsDirty(InventorySlotFlags mask)
+    {
+        if ((mask & (InventorySlotFlags.ISF_EQUIPMENT | InventorySlotFlags.ISF_EQUIPMENT_APPEARANCE)) != 0) HandleEquipmentsChanged();
+        if (mask.HasFlag(InventorySlotFlags.ISF_WEAPON)) HandleWeaponsChanged();
+    }
+
+    public void HandleWeaponsChanged()
+    {
+        CalcStorageCapacity();
+        GetVisual().HandleItemsChanged();
+    }
 
     /// True if the storage now has more or less room.
-    public bool CalcStorageCapacity() => false;
-    public ItemEquipment? GetEquippedBackpack() => null;
+    public bool CalcStorageCapacity()
+    {
+        ushort before = mInventory.GetStorageCapacity();
+        var items = new List<Item>();
+        mInventory.GetWeaponSlots().GetItems(items);
+        mInventory.GetEquipmentSlots().GetItems(items);
+
+        float extra = Utility.GetCharacterSkinStat(GetSkin(), ItemStat.IS_CAPACITY);
+        foreach (var item in items)
+        {
+            if (item is ItemSkinnable skinnable) extra += skinnable.GetSkinAttribute(SkinAttribute.SA_CAPACITY);
+            if (item is ItemEquipment equipment) extra += equipment.GetCapacity();
+        }
+        mInventory.SetStorageExtraCapacity(extra);
+        return mInventory.GetStorageCapacity() != before;
+    }
+
+    public ItemEquipment? GetEquippedBackpack()
+        => mInventory.GetEquipmentSlotByItemType(EquipmentType.ET_BACKPACK)?.GetItem() as ItemEquipment;
 }

@@ -1,10 +1,39 @@
 namespace Vorrelund;
 
+/// What players see of a vehicle.
 public class VehicleVisual(Vehicle vehicle)
 {
-    public void Load() { }
-    public void SyncImmediately() { }
-    public Vector3 GetPosition() => vehicle.GetPosition();
-    public Quaternion GetRotation() => vehicle.GetRotation();
-    public void Destroy() { }
+    private Node? mSceneObject;
+
+    public void Load()
+    {
+        if (!StageBattle.IsLoaded() || vehicle.GetSkinData() is not { } skin) return;
+        mSceneObject = Utility.GetTemplate(AssetBundleNames.Vehicle, skin.mModel[(int)BodyType.BT_DEFAULT], Scene.World);
+        mSceneObject.Layer = RenderLayer.Entity;
+        SyncImmediately();
+    }
+
+    /// Shown if the old one was.
+    public void HandleSkinChanged()
+    {
+        if (mSceneObject == null) return;
+        Destroy();
+        Load();
+    }
+
+    public Vector3 GetPosition() => mSceneObject?.Position ?? Vector3.Zero;
+    public Quaternion GetRotation() => mSceneObject?.Rotation ?? Quaternion.Identity;
+    public void Update(float deltaTime) => SyncImmediately();
+
+    public void SyncImmediately()
+    {
+        mSceneObject?.Position = vehicle.GetPosition();
+        mSceneObject?.Rotation = vehicle.GetRotation();
+    }
+
+    public void Destroy()
+    {
+        mSceneObject?.Destroy();
+        mSceneObject = null;
+    }
 }

@@ -43,10 +43,20 @@ public abstract partial class Battle
     }
 
     public Bot AddBot(uint id) => mBots.Put(new Bot(this, id));
-    public Vehicle AddVehicle(uint id, uint kind) => mVehicles.Put(new Vehicle(this, id, kind));
-    public Creature AddCreature(uint id, uint kind) => mCreatures.Put(new Creature(this, id, kind));
     public Loot AddLoot(uint id, bool isDropLoot) => mLoots.Put(new Loot(this, id, isDropLoot));
-    public Bullet AddBullet(Unit shooter, uint id) => mBullets.Put(new Bullet(shooter, id));
+
+    /// Null if the tables do not know its kind.
+    public Vehicle? AddVehicle(uint id, uint kind)
+        => VehicleDataManager.Instance.GetData(kind) is { } data && VehicleDataManager.Instance.GetCollisionData(kind) is { } shape
+            ? mVehicles.Put(new Vehicle(this, id, data, shape)) : null;
+
+    /// Null if the tables do not know its kind.
+    public Creature? AddCreature(uint id, uint kind)
+        => CreatureDataManager.Instance.GetData(kind) is { } data ? mCreatures.Put(new Creature(this, id, data)) : null;
+
+    /// From the unit's gun; null if it holds none.
+    public Bullet? AddBullet(Unit shooter, uint id)
+        => shooter.GetWeapon() is ItemGun gun ? mBullets.Put(new Bullet(shooter, id, gun)) : null;
 
     /// What the unit holds; null if that cannot be thrown.
     public Throwable? AddThrowable(Unit thrower, uint id) => thrower.GetWeapon() is not ItemThrowable item ? null : mThrowables.Put(
