@@ -10,7 +10,7 @@ public class ThrowableVisual(Throwable throwable)
     public void Load()
     {
         if (!StageBattle.IsLoaded() || throwable.GetSkin() is not { } skin) return;
-        int body = throwable.GetThrower().GetSkin().mBodyType;
+        int body = throwable.GetThrower().GetSkin()?.mBodyType ?? (int)BodyType.BT_DEFAULT;
         mSceneObject = Utility.GetTemplate(AssetBundleNames.Item, skin.mModel[body], Scene.World);
         mSceneObject.Layer = RenderLayer.Entity;
         SyncImmediately();

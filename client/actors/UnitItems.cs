@@ -113,7 +113,7 @@ public partial class Unit
         mInventory.GetWeaponSlots().GetItems(items);
         mInventory.GetEquipmentSlots().GetItems(items);
 
-        float extra = Utility.GetCharacterSkinStat(GetSkin(), ItemStat.IS_CAPACITY);
+        float extra = GetSkin() is { } skin ? Utility.GetCharacterSkinStat(skin, ItemStat.IS_CAPACITY) : 0;
         foreach (var item in items)
         {
             if (item is ItemSkinnable skinnable) extra += skinnable.GetSkinAttribute(SkinAttribute.SA_CAPACITY);
