@@ -1,4 +1,111 @@
 namespace Vorrelund;
 
-/// The choice of a battle and the way into it. There is nothing to see yet.
-public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame;
+/// The choice of a battle and the way into it.
+public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
+{
+    private const float ItemHeight = 81, Gap = 1, Margin = 2;
+
+    private static readonly BattleMode[] sModes = [BattleMode.BM_ZOMBIE, BattleMode.BM_SURVIVAL_SOLO, BattleMode.BM_SURVIVAL_DUO];
+
+    private Text mButtonBattleText = null!, mMode = null!;
+    private Node mModeMenu = null!;
+
+    private static Party Party => LocalPlayer.Instance.GetParty();
+    private static uint LocalGUID => LocalPlayer.Instance.GetDUID().mSub;
+    private static bool Decides => Party.IsEmpty() || Party.IsLeader(LocalGUID);
+
+    public override void Initialise()
+    {
+        Open("BattleBar");
+        mButtonBattleText = AddButton("ButtonBattle", HandleButtonBattleClicked).Node.Get<Text>("Text");
+        mMode = mWindow.Get<Text>("Mode/Group/Mode");
+        mWindow.Get("Mode/Group").Clicked += _ => HandleButtonModeMenuClicked();
+        AddButton("Mode/Group/ButtonModeMenu", HandleButtonModeMenuClicked);
+
+        mModeMenu = mWindow.Get("ModeMenu");
+        mModeMenu.Height = sModes.Length * (ItemHeight + Gap) - Gap + 2 * Margin;
+        for (int i = 0; i < sModes.Length; i++) AddModeMenuItem(sModes[i], -i * (ItemHeight + Gap) - Margin);
+        mModeMenu.Active = false;
+        RefreshMode();
+        RefreshOperation();
+    }
+
+    public override void HandleNews(AccountNews news)
+    {
+        if (news is PreferedBattleModeChanged) RefreshMode();
+        if (news is PartyChanged) RefreshOperation();
+    }
+
+    public void RefreshMode() => mMode.Content = NameOf(LocalPlayer.Instance.GetPreferedBattleMode());
+
+    public void RefreshOperation()
+    {
+        if (Decides) mButtonBattleText.Content = Utility.GetText(10116);
+        else if (Party.GetMember(LocalGUID) is { } member)
+            mButtonBattleText.Content = Utility.GetText(member.mStatus == PartyMemberStatus.PMS_READY ? 10224u : 10223);
+    }
+
+    private void AddModeMenuItem(BattleMode mode, float y)
+    {
+        var item = Utility.GetTemplate(AssetBundleNames.GUI, "BattleBarModeMenuItem", mModeMenu);
+        item.Y = y;
+        var button = item.Get<Button>();
+        Utility.AssembleStandardButton(button, NameOf(mode));
+        button.Clicked += () => HandleModeMenuItemClicked(mode);
+
+        var description = Utility.GetText(Utility.GetBattleModeDescription(mode));
+        if (mode == BattleMode.BM_ZOMBIE) description += Utility.GetText(TextDefines.TEXT_NEW_LINE) + Utility.GetBattleZombieTimesDaily();
+        TooltipTrigger.AddText(item, description);
+    }
+
+    private void HandleButtonModeMenuClicked() => mModeMenu.Active = !mModeMenu.Active;
+
+    private void HandleModeMenuItemClicked(BattleMode mode)
+    {
+        mModeMenu.Active = false;
+        if (Decides)
+        {
+            LocalPlayer.Instance.SetPreferedBattleMode(mode);
+            RefreshMode();
+        }
+        else GUIEntitySystemMessage.Notify(Utility.GetText(TextDefines.TEXT_PARTY_LEADER_ONLY));
+    }
+
+    private static void HandleButtonBattleClicked() => RequestBattle(LocalPlayer.Instance.GetPreferedBattleMode());
+
+    // ---------- asking for a battle
+
+    /// Somebody who follows a leader only says whether he is ready.
+    public static void RequestBattle(BattleMode mode)
+    {
+        if (!Decides) TogglePartyMemberStatus();
+        else if (GetRefusal(mode) is { } refusal) GUIEntitySystemMessage.Notify(refusal);
+        else Request(Party.IsEmpty() ? NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE : NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE, (ushort)mode);
+    }
+
+    private static void TogglePartyMemberStatus()
+    {
+        if (Party.GetMember(LocalGUID) is not { } member) return;
+        var status = member.mStatus == PartyMemberStatus.PMS_READY ? PartyMemberStatus.PMS_UNREADY : PartyMemberStatus.PMS_READY;
+        Request(NetMessage.MSG_PARTY_MEMBER_STATUS, (ushort)status);
+    }
+
+    /// Why this battle cannot be asked for now; null if it can.
+    private static string? GetRefusal(BattleMode mode)
+    {
+        if (!Utility.IsAvailableBattleMode(mode)) return Utility.GetText(10318, NameOf(mode));
+        if (mode == BattleMode.BM_ZOMBIE && LocalPlayer.Instance.GetBattleZombieTimesDaily() >= Defines.BATTLE_ZOMBIE_TIMES_LIMIT_DAILY)
+            return Utility.GetText(10308);
+        if (Party.IsEmpty()) return null;
+
+        ushort places = Utility.GetBattleModePartySize(mode);
+        if (!Utility.IsPartyableBattleMode(mode)) return Utility.GetText(10226, NameOf(mode));
+        if (Party.GetSize() > places) return Utility.GetText(10319, NameOf(mode), places);
+        return Party.CheckReady() ? null : Utility.GetText(10227);
+    }
+
+    private static string NameOf(BattleMode mode) => Utility.GetText(Utility.GetBattleModeName(mode));
+
+    private static void Request(NetMessage message, ushort value)
+        => ServerProxyManager.Instance.GetWorldServerProxy()?.Send(new NetPacket(message).Push(value));
+}

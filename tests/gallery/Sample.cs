@@ -12,6 +12,7 @@ public static class Sample
         foreach (var table in DesignTables.All) table.LoadFrom(AssetBundleNames.Database);
         var (player, account) = (LocalPlayer.Instance.GetPlayerInfo(), LocalPlayer.Instance.GetAccountInfo());
         LocalPlayer.Instance.SetDUID(new DUID(1, Me));
+        LocalPlayer.Instance.SetPreferedBattleMode(BattleMode.BM_SURVIVAL_SOLO);
         player.mName = "Marlow";
         player.mLevel = 9;
         player.mExperience = LevelDataManager.Instance.GetData(9)!.mExperience + LevelDataManager.Instance.GetLevelUpgradeExperience(9) * 2 / 3;
@@ -79,7 +80,7 @@ public static class Sample
         Input.Touch(new Vector2(widget.Bounds.Center.X, widget.Bounds.Center.Y));
     }
 
-    private static PartyMember Member(uint guid, string name, PartyMemberStatus status) => new(Frame(frame =>
+    public static PartyMember Member(uint guid, string name, PartyMemberStatus status) => new(Frame(frame =>
     {
         frame.Write(guid);
         frame.Write(Encoding.Unicode.GetBytes(name.PadRight(Defines.MAX_PLAYER_NAME_WSTR + 1, '\0')));

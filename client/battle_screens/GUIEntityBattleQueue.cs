@@ -1,0 +1,79 @@
+namespace Vorrelund;
+
+/// Open while the player, or his party, waits for a battle.
+public class GUIEntityBattleQueue : GUIEntity
+{
+    private const float ShortestTick = 0.3f, LongestTick = 6;
+
+    private const float RunnerX = -262;
+
+    private Text mText = null!;
+    private BattleMode mBattleMode;
+    private ushort mBattleSizeMin, mBattleSizeMax;
+    private uint mCurrentPlayerNum;
+
+    /// Bots fill up a survival battle. The count lets them arrive one by one, within the range that it has with them.
+    private ushort mFakeBattleSizeMin, mFakeBattleSizeMax, mBotNum, mBotMax;
+    private bool mTickFlag;
+    private float mTimeCounter;
+
+    public override void Initialise()
+    {
+        Open("BattleQueue");
+        FrameAnimator.AddRunner(mWindow.Get("Panel")).GetAnimator().Node.X = RunnerX;
+        mText = mWindow.Get<Text>("Panel/Text");
+        AddButton("Panel/ButtonLeave", HandleButtonLeaveClicked, 10086);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (!mTickFlag) return;
+        mTimeCounter += deltaTime;
+        if (mTimeCounter < ShortestTick + Random.Shared.NextSingle() * (LongestTick - ShortestTick)) return;
+        mTimeCounter = 0;
+        mTickFlag = mBotNum < mBotMax;
+        if (!mTickFlag) return;
+        mBotNum++;
+        DisplayFakePlayerNums();
+    }
+
+    public void SetMode(BattleMode mode)
+    {
+        mBattleMode = mode;
+        mWindow.Get<Text>("Panel/Title").Content = Utility.GetText(10085, Utility.GetText(Utility.GetBattleModeName(mode)));
+    }
+
+    public void SetBattleSize(ushort min, ushort max)
+    {
+        (mBattleSizeMin, mBattleSizeMax) = (min, max);
+        int full = LocalPlayer.Instance.IsBeginner() ? Defines.BEGINNER_MATCH_PLAYERNUM : Defines.VETERAN_MATCH_PLAYERNUM;
+        mBotMax = (ushort)Math.Max(full - max, 0);
+        (mFakeBattleSizeMin, mFakeBattleSizeMax) = ((ushort)(min + mBotMax), (ushort)(max + mBotMax));
+    }
+
+    public void SetNumPlayers(uint players)
+    {
+        mCurrentPlayerNum = players;
+        mTickFlag = NeedFakePlayerNum(mBattleMode);
+        if (mTickFlag) DisplayFakePlayerNums();
+        else DisplayPlayerNums(players, mBattleSizeMin, mBattleSizeMax);
+    }
+
+    public static bool NeedFakePlayerNum(BattleMode mode)
+        => mode is BattleMode.BM_SURVIVAL_SOLO or BattleMode.BM_SURVIVAL_DUO or BattleMode.BM_SURVIVAL_SQUAD;
+
+    public void HandleLeaveFailed(NetErrorCode res) => MessageboxManager.Instance.Show(Utility.GetText(10099, res), Messagebox.Buttons.None);
+
+    private void DisplayFakePlayerNums() => DisplayPlayerNums(mCurrentPlayerNum + mBotNum, mFakeBattleSizeMin, mFakeBattleSizeMax);
+    private void DisplayPlayerNums(uint players, ushort min, ushort max) => mText.Content = Utility.GetText(10089, players, min, max);
+
+    private static void HandleButtonLeaveClicked()
+    {
+        var party = LocalPlayer.Instance.GetParty();
+        if (party.IsEmpty()) Request(NetMessage.MSG_PLAYER_LEAVE_BATTLE_QUEUE);
+        else if (party.IsLeader(LocalPlayer.Instance.GetDUID().mSub)) Request(NetMessage.MSG_PARTY_LEAVE_BATTLE_QUEUE);
+        else GUIEntitySystemMessage.Notify(Utility.GetText(TextDefines.TEXT_PARTY_LEADER_ONLY));
+    }
+
+    private static void Request(NetMessage message) => ServerProxyManager.Instance.GetWorldServerProxy()?.Send(new NetPacket(message));
+}

@@ -1,0 +1,70 @@
+namespace Vorrelund;
+
+/// The way from the lobby into a battle.
+internal static class QueueMessages
+{
+    public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
+    {
+        [NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE] = HandlePlayerJoinBattleQueue,
+        [NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE] = HandlePartyJoinBattleQueue,
+        [NetMessage.MSG_PLAYER_LEAVE_BATTLE_QUEUE] = HandleLeaveBattleQueue,
+        [NetMessage.MSG_PARTY_LEAVE_BATTLE_QUEUE] = HandleLeaveBattleQueue,
+        [NetMessage.MSG_PLAYERS_IN_BATTLE_QUEUE] = br => Queue?.SetNumPlayers(br.U32()),
+        [NetMessage.MSG_ASSIGN_BATTLE] = HandleAssignBattle,
+    };
+
+    private static GUIEntityBattleQueue? Queue => GUISystem.Instance.GetEntity<GUIEntityBattleQueue>();
+
+    private static void HandlePlayerJoinBattleQueue(NetReader br)
+    {
+        var result = (NetErrorCode)br.U16();
+        if (result == NetErrorCode.ERR_SUCCESSED) EnterQueue(br);
+        else MessageboxManager.Instance.Show(Utility.GetText(10109, result), Messagebox.Buttons.None);
+    }
+
+    private static void HandlePartyJoinBattleQueue(NetReader br)
+    {
+        var result = (NetErrorCode)br.U16();
+        if (result == NetErrorCode.ERR_SUCCESSED) EnterQueue(br);
+        else GUIEntitySystemMessage.Notify(result == NetErrorCode.ERR_JOIN_BATTLE_QUEUE_DAILY_LIMIT ? Utility.GetText(10309) : Utility.GetText(10109, result));
+    }
+
+    private static void EnterQueue(NetReader br)
+    {
+        var (mode, min, max, players) = ((BattleMode)br.U16(), br.U16(), br.U16(), br.U32());
+        var queue = GUISystem.Instance.OpenEntity<GUIEntityBattleQueue>();
+        queue.SetMode(mode);
+        queue.SetBattleSize(min, max);
+        queue.SetNumPlayers(players);
+        GUIEntitySystemMessage.Notify(Utility.GetText(10112));
+    }
+
+    private static void HandleLeaveBattleQueue(NetReader br)
+    {
+        var result = (NetErrorCode)br.U16();
+        if (result != NetErrorCode.ERR_SUCCESSED)
+        {
+            Queue?.HandleLeaveFailed(result);
+            return;
+        }
+        GUISystem.Instance.RemoveEntity<GUIEntityBattleQueue>();
+        GUIEntitySystemMessage.Notify(Utility.GetText(10113));
+    }
+
+    private static void HandleAssignBattle(NetReader br)
+    {
+        var (host, port, battle) = (br.Ascii(), (int)br.U32(), br.U32());
+        var server = LocalPlayer.Instance.GetBattleServerInfo();
+        (server.mAddress, server.mTcpPort) = (host, port);
+        LocalPlayer.Instance.SetBattleID(battle);
+        if (ServerProxyManager.Instance.ConnectToBattleTcpServer(host, port))
+        {
+            var duid = LocalPlayer.Instance.GetDUID();
+            var join = new NetPacket(NetMessage.MSG_JOIN_BATTLE).Push(battle).Push(duid.mMain).Push(duid.mSub);
+            ServerProxyManager.Instance.GetBattleTcpServerProxy()!.Send(join);
+            return;
+        }
+        GUISystem.Instance.RemoveEntity<GUIEntityBattleQueue>();
+        GUISystem.Instance.GetEntity<GUIEntityHall>()?.HandleBattleTcpServerConnectFailed(host, port);
+    }
+}

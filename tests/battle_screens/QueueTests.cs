@@ -1,0 +1,136 @@
+using Vorrelund.Gallery;
+
+namespace Vorrelund.Tests;
+
+/// From the lobby towards a battle.
+public sealed class QueueTests : IDisposable
+{
+    private readonly Game mGame = Game.Start(new Main());
+    private readonly TestServer mServer;
+
+    public QueueTests()
+    {
+        (Settings.Instance.Edition, Settings.Instance.Language) = (Publisher.PUB_MB_DEFAULT, Language.English);
+        mGame.Until(() => Windows.GetEntity<GUIEntityLogin>() != null);
+        Windows.RemoveEntity<GUIEntityLogin>();
+        Sample.FillAccount();
+        Windows.AddEntity<GUIEntityBattleBar>();
+        Windows.AddEntity<GUIEntitySystemMessage>();
+        Windows.AddEntity<GUIEntityHall>();
+        mServer = new TestServer(mGame);
+        ServerProxyManager.Instance.ConnectToWorldServer("127.0.0.1", mServer.Port);
+        mServer.Accept();
+    }
+
+    public void Dispose()
+    {
+        mServer.Dispose();
+        mGame.Dispose();
+    }
+
+    private static GUISystem Windows => GUISystem.Instance;
+    private static Node? Queue => Scene.Canvas.Search("BattleQueue");
+    private static string Line => Queue!.Get<Text>("Panel/Text").Content;
+
+    private void Click(string window, string path)
+    {
+        Input.Click(Scene.Canvas.Search(window)!.Get(path));
+        mGame.Frames(2);
+    }
+
+    /// The newest message over the lobby.
+    private static string? Toast => Windows.GetLayer(1).Children.LastOrDefault(child => child.Name == "SystemMessage")?.Get<Text>("Text").Content;
+
+    private void Tell(ushort id, params object[] fields)
+    {
+        ServerProxyManager.Instance.GetWorldServerProxy()!.Receive(Wire.Frame(id, fields));
+        mGame.Frames(2);
+    }
+
+    [Fact]
+    public void APlayerQueuesWaitsAndLeaves()
+    {
+        Click("BattleBar", "ButtonBattle");
+        Assert.Equal(Convert.FromHexString("06001B000100"), mServer.ReceiveFrame(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE));
+        mServer.Send(Convert.FromHexString("10001B00" + "00000100" + "1E002800" + "0C000000"));
+        mGame.Until(() => Queue != null);
+        Assert.Equal("12 players of 40 to 50", Line);
+
+        // Ten bots are missing in the servers' range, and they come one by one.
+        for (int i = 0; i < 15; i++) Windows.GetEntity<GUIEntityBattleQueue>()!.Update(6.1f);
+        Assert.Equal("22 players of 40 to 50", Line);
+        Tell(31, 13u);
+        Assert.Equal("23 players of 40 to 50", Line);
+
+        Click("BattleQueue", "Panel/ButtonLeave");
+        Assert.Equal(Convert.FromHexString("04001C00"), mServer.ReceiveFrame(NetMessage.MSG_PLAYER_LEAVE_BATTLE_QUEUE));
+        Tell(28, (ushort)NetErrorCode.ERR_NOT_IN_BATTLE_QUEUE);
+        Assert.Contains("ERR_NOT_IN_BATTLE_QUEUE", Scene.Canvas.Search("Messagebox")!.Get<Text>("Panel/Message").Content);
+        Assert.NotNull(Queue);
+        Tell(28, (ushort)0);
+        Assert.Null(Queue);
+        Assert.Empty(Log.Problems);
+    }
+
+    [Theory]
+    [InlineData(BattleMode.BM_ZOMBIE, 20, 50, "5 players of 20 to 50")]           // only survival is filled up
+    [InlineData(BattleMode.BM_SURVIVAL_DUO, 20, 60, "5 players of 20 to 60")]     // there is no room for bots
+    public void SomeQueuesShowWhoIsThere(BattleMode mode, int min, int max, string line)
+    {
+        Tell(27, (ushort)0, (ushort)mode, (ushort)min, (ushort)max, 5u);
+        for (int i = 0; i < 5; i++) Windows.GetEntity<GUIEntityBattleQueue>()!.Update(7);
+        Assert.Equal(line, Line);
+    }
+
+    [Fact]
+    public void WhoCannotReachTheBattleIsBackInTheLobby()
+    {
+        Tell(27, (ushort)0, (ushort)1, (ushort)30, (ushort)40, 5u);
+        int closed;
+        using (var gone = new TestServer(mGame)) closed = gone.Port;
+        Tell(32, (ushort)9, "127.0.0.1"u8.ToArray(), (uint)closed, 7u);
+        Assert.Null(Queue);
+        Assert.Contains($"127.0.0.1, {closed}", Scene.Canvas.Search("Messagebox")!.Get<Text>("Panel/Message").Content);
+    }
+
+    [Fact]
+    public void TheAssignedBattleIsAskedForAPlace()
+    {
+        using var battle = new TestServer(mGame);
+        Tell(32, (ushort)9, "127.0.0.1"u8.ToArray(), (uint)battle.Port, 0x1234u);
+        battle.Accept();
+        Assert.Equal(Convert.FromHexString("0E002200" + "34120000" + "0100" + "70110100"), battle.ReceiveFrame(NetMessage.MSG_JOIN_BATTLE));
+    }
+
+    [Theory]
+    [InlineData(BattleMode.BM_SURVIVAL_SOLO, 2, true, "Survival, solo is not for parties.")]
+    [InlineData(BattleMode.BM_SURVIVAL_DUO, 3, true, "Survival, duo is for parties of up to 2.")]
+    [InlineData(BattleMode.BM_SURVIVAL_SQUAD, 4, false, "Not everybody in your party is ready.")]
+    [InlineData(BattleMode.BM_SURVIVAL_SQUAD, 4, true, null)]
+    public void OnlyAReadyPartyThatFitsIsSent(BattleMode mode, int size, bool ready, string? refusal)
+    {
+        var party = LocalPlayer.Instance.GetParty();
+        for (uint i = 0; i < size; i++)
+            party.AddMember(Sample.Member(Sample.Me + i, "Wren", ready ? PartyMemberStatus.PMS_READY : PartyMemberStatus.PMS_UNREADY));
+        party.SetLeader(Sample.Me);
+        GUIEntityBattleBar.RequestBattle(mode);
+        Assert.Equal(refusal, Toast);
+        if (refusal == null) Assert.Equal(Wire.Frame(29, (ushort)mode), mServer.ReceiveFrame(NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE));
+    }
+
+    [Fact]
+    public void WhoFollowsALeaderOnlySaysThatHeIsReady()
+    {
+        Sample.FillParty(leader: 3);
+        new PartyChanged(Rebuild: true).Tell();
+        Assert.Equal("Not ready", Scene.Canvas.Search("BattleBar")!.Get<Text>("ButtonBattle/Text").Content);
+        Click("BattleBar", "ButtonBattle");
+        Assert.Equal(Wire.Frame(229, (ushort)PartyMemberStatus.PMS_UNREADY), mServer.ReceiveFrame(NetMessage.MSG_PARTY_MEMBER_STATUS));
+
+        Click("BattleBar", "Mode/Group");
+        Input.Click(Scene.Canvas.Search("BattleBar")!.Get("ModeMenu").Children[2]);
+        mGame.Frames(2);
+        Assert.Equal(Utility.GetText(TextDefines.TEXT_PARTY_LEADER_ONLY), Toast);
+        Assert.Equal(BattleMode.BM_SURVIVAL_SOLO, LocalPlayer.Instance.GetPreferedBattleMode());
+    }
+}
