@@ -8,12 +8,14 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     private static readonly Color sCirclingColor = new(251, 183, 36);
 
     private Battle mBattle = null!;
+    private readonly LocalController mLocalController = new();
     private SceneLoader mSceneLoader = null!;
     private State mState;
     private bool mReported;
 
     public State GetState() => mState;
     public Battle GetBattle() => mBattle;
+    public LocalController GetLocalController() => mLocalController;
 
     /// From then on what appears in the battle shows itself at once; what was there before does so when the stage has loaded.
     public static bool IsLoaded() => StageManager.Instance.GetCurrentStage() is StageBattle { mState: State.Loaded or State.Processing };
@@ -47,6 +49,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     {
         GUISystem.Instance.RemoveEntity<GUIEntity>();
         MessageboxManager.Instance.HideAll();
+        mLocalController.Destroy();
         mBattle.Destroy();
         mSceneLoader.Unload();
         AssetBundleManager.Instance.UnloadUntouchedAssetBundles();
@@ -122,14 +125,26 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     {
         if (!mBattle.NeedPreload() && mBattle.GetState() < Battle.State.LOADED) return;
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
+        mLocalController.Setup(mBattle);
+        if (mBattle.GetLocalUnit() is { } unit)
+        {
+            unit.SetSyncMode(Unit.SyncMode.Local);
+            unit.GetVisual().SetInterpolationMode(UnitVisual.InterpolationMode.None);
+            mLocalController.SetUnit(unit);
+        }
         OpenWindows();
         mState = State.Processing;
     }
 
     private static void OpenWindows()
     {
+        GUISystem.Instance.AddEntity<GUIEntityGamepad>();
         GUISystem.Instance.OpenEntity<GUIEntitySystemMessage>();
     }
 
-    private void UpdateProcessing(float deltaTime) => mBattle.Update(deltaTime);
+    private void UpdateProcessing(float deltaTime)
+    {
+        mBattle.Update(deltaTime);
+        mLocalController.Update(deltaTime);
+    }
 }

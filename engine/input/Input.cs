@@ -14,13 +14,25 @@ public static class Input
     /// Those on the screen, and those that leave it in this frame. Beside a finger the pressed mouse counts as one too.
     public static IReadOnlyList<Pointer> Fingers => State.Touching;
 
-    /// A finger comes down in the next frame, and the game cannot tell it from a real one: keys steer with it, tests touch with it.
+    /// A finger comes down in the next frame, and the game cannot tell it from a real one: tests touch with it.
     public static Pointer Touch(Vector2 at)
     {
         var finger = new Pointer { Position = at };
         State.Fingers.Add(finger);
         return finger;
     }
+
+    /// A finger comes down on this node at once, and stays on it whatever lies over it: keys steer with it.
+    public static Pointer Touch(Vector2 at, Node on)
+    {
+        var finger = new Pointer(on) { Position = at };
+        State.Fingers.Add(finger);
+        finger.Step();
+        return finger;
+    }
+
+    /// A text field has the keyboard: what is struck now are letters.
+    public static bool Typing => State.Focus != null;
 
     /// For tests: in the next frame the mouse clicks on the middle of the node.
     public static void Click(Node node) => State.Later(0, () => State.Click(node));

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vorrelund.Engine;
 
 /// The mouse, a finger, a held key that steers like one, or a test's click. All places in canvas units from the lower left corner.
-public sealed class Pointer
+public sealed class Pointer(Node? pinned = null)
 {
     private const float DragDistance = 10;
 
@@ -59,7 +59,7 @@ public sealed class Pointer
     {
         Movement = mKnown ? Position - mFormerPosition : default;
         (mKnown, mFormerPosition) = (true, Position);
-        Hover(Away ? null : Scene.Canvas.Hit(Position));
+        Hover(Away ? null : pinned ?? Scene.Canvas.Hit(Position));
 
         if (!Pressing) return;
         if (mDragged.Count == 0 && Vector2.Distance(Position, mPressPosition) > DragDistance) StartDrag();

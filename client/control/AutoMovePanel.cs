@@ -1,0 +1,94 @@
+namespace Vorrelund;
+
+/// Runs on without a finger: a switch for it, a stick that only turns the run, and a notice that stops it.
+public class AutoMovePanel
+{
+    private const string StartedSprite = "VL_UI_GamePad_Compass_Move_AutoMode_Icon", StoppedSprite = "VL_UI_GamePad_AutoMoveButton_Icon";
+
+    private readonly GUIEntityGamepad mPad;
+    private readonly LocalController mController;
+    private readonly TouchStick mStick = new("CompassAutoMove");
+    private readonly Node mNoticeWindow, mSwitchWindow;
+    private readonly Image mSwitchIcon;
+    private bool mIsAutoMove;
+
+    public AutoMovePanel(GUIEntityGamepad pad, LocalController controller)
+    {
+        (mPad, mController) = (pad, controller);
+        mNoticeWindow = Utility.GetTemplate(AssetBundleNames.GUI, "AutoMoveNotice", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        var stop = mNoticeWindow.Get("Button");
+        stop.Pressed += StopAndWalk;
+        stop.Released += pointer => mPad.GetMovePanel().InjectPointerUp(pointer);
+
+        mSwitchWindow = Utility.GetTemplate(AssetBundleNames.GUI, "AutoMove", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        mSwitchWindow.Get<Button>().Clicked += SwitchAutoMoveMode;
+        mSwitchIcon = mSwitchWindow.Get<Image>("Icon");
+        HandleAutoMoveStop();
+    }
+
+    public TouchStick GetStick() => mStick;
+    public bool IsAutoMove() => mIsAutoMove;
+    public void SetSwitchButtonVisible(bool visible) => mSwitchWindow.Active = visible;
+
+    public void SwitchAutoMoveMode()
+    {
+        if (mIsAutoMove) StopAutoMove();
+        else StartAutoMove();
+    }
+
+    /// Runs where the player looks.
+    public void StartAutoMove()
+    {
+        if (mController.IsMoveBlocked()) return;
+        mIsAutoMove = true;
+        mController.Move(mController.GetUnit()!.GetFaceDirection());
+        mPad.SetState(GamepadState.State.AutoMove);
+        mController.CancelConsumable();
+    }
+
+    public void StopAutoMove()
+    {
+        mIsAutoMove = false;
+        mController.StopMove();
+        mPad.SetState(GamepadState.State.Normal);
+    }
+
+    public void HandleAutoMoveStart() => Show(true);
+
+    /// Also when the run was ended by something else, such as a vehicle.
+    public void HandleAutoMoveStop()
+    {
+        mIsAutoMove = false;
+        Show(false);
+    }
+
+    public void Update(float deltaTime)
+    {
+        if (!mStick.IsActive()) return;
+        var move = mStick.GetMove();
+        if (move.LengthSquared() > LocalController.MoveThresher) mController.HandleMoveInput(move, deltaTime);
+        mStick.MoveKnob();
+    }
+
+    public void Destroy()
+    {
+        mSwitchWindow.Destroy();
+        mStick.Destroy();
+        mNoticeWindow.Destroy();
+    }
+
+    /// The notice only becomes invisible, or it would not hear when the finger that pressed it leaves.
+    private void Show(bool running)
+    {
+        mStick.SetActive(running);
+        mNoticeWindow.Opacity = running ? 1 : 0;
+        mSwitchIcon.Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, running ? StartedSprite : StoppedSprite);
+    }
+
+    /// The finger that stops the run goes on with the ordinary stick.
+    private void StopAndWalk(Pointer pointer)
+    {
+        StopAutoMove();
+        mPad.GetMovePanel().InjectPointerDown(pointer);
+    }
+}

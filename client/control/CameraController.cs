@@ -1,0 +1,194 @@
+namespace Vorrelund;
+
+/// Follows the unit that the player watches, from far above and through a narrow lens, and hears for him.
+public class CameraController
+{
+    public enum State { Normal, Overseer, Indoor }
+
+    private const float FieldOfView = 10, SeenBeyond = 70, EarsBelow = 5;
+    private const float ShakeTime = 0.2f, ShakeWidth = 0.12f, ShakeTurns = 2;
+    private const float BattleBeginDelay = 0.5f, PullFrom = 1.4f, PullTime = 1.2f;
+
+    /// How far the picture follows a finger that drags it, in units of the world for one of the canvas.
+    private const float ScanSpeed = 0.05f;
+
+    private readonly Dictionary<State, float> mStateDistanceTable = new()
+    {
+        [State.Normal] = Defines.BATTLE_SIGHT_DEFAULT,
+        [State.Overseer] = Defines.BATTLE_OVERSEER_SIGHT_DEFAULT,
+        [State.Indoor] = Defines.BATTLE_INDOOR_SIGHT,
+    };
+
+    private readonly Battle mBattle;
+    private readonly Node mCameraNode;
+    private readonly Camera mCamera;
+    private readonly TweenRunner mPullRunner;
+    private readonly HashSet<Room> mOccluding = [];
+    private State mState;
+    private float mNormalZoomSpeed = Defines.BATTLE_SIGHT_ZOOM_SPEED_DEFAULT;
+    private float mDistance, mPull = 1;
+
+    private bool mIsAnimating;
+    private float mAnimateDeltaTime, mFireDeltaTime;
+    private bool mBattleBeginFlag;
+    private float mBattleBeginCounter;
+
+    /// Takes the camera of the battle's scene.
+    public CameraController(Battle battle)
+    {
+        mBattle = battle;
+        mCameraNode = new Node("CameraNode", Scene.World)
+        {
+            Rotation = Quaternion.FromAngles(Defines.CAMERA_ANGLE, battle.GetMap().mCameraYaw, 0),
+        };
+        mPullRunner = new TweenRunner(mCameraNode);
+        mCamera = Scene.Camera;
+        mCamera.FieldOfView = FieldOfView;
+        mCamera.Node.Parent = mCameraNode;
+        mCamera.Node.LocalRotation = Quaternion.FromAngles(90, 180, 0);      // back down to the node
+
+        SoundPlayer.Listener = new Node("AudioListener", mCameraNode) { Position = new Vector3(0, -EarsBelow, 0) };
+        UpdateNormalSight();
+        SetCameraImmediately();
+    }
+
+    public Camera GetCamera() => mCamera;
+
+    public void Destroy()
+    {
+        SoundPlayer.Listener = null;
+        mCameraNode.Destroy();
+    }
+
+    public void Update(float deltaTime)
+    {
+        if (mState != State.Overseer) Follow();
+        Zoom(deltaTime);
+        UpdateRoofs();
+        UpdateShake(deltaTime);
+        UpdateBattleBegin(deltaTime);
+        Place();
+    }
+
+    // ---------- where it looks
+
+    private void Follow()
+    {
+        if (mBattle.GetLocalUnit() is not { } watched) return;
+        mCameraNode.Position = watched.GetMount() is { } vehicle ? vehicle.GetVisual().GetPosition() : watched.GetVisual().GetEntity().GetPosition();
+    }
+
+    public void EnterOverseerMode() => mState = State.Overseer;
+
+    public void EndOverseerMode()
+    {
+        if (mState == State.Overseer) mState = State.Normal;
+    }
+
+    /// Who oversees drags the picture with a finger.
+    public void Scan(Vector2 movement)
+    {
+        var forward = (mCameraNode.Forward with { Y = 0 }).Normalized;
+        mCameraNode.Position += (mCameraNode.Right * movement.X + forward * movement.Y) * ScanSpeed;
+    }
+
+    // ---------- how far away
+
+    /// As far as the weapon in hand lets one see.
+    public void UpdateNormalSight()
+    {
+        if (mBattle.GetLocalUnit() is { } unit) mStateDistanceTable[State.Normal] = CalcultateNormalSight(unit.GetMainWeapon());
+    }
+
+    private static float CalcultateNormalSight(Item? weapon) => Defines.BATTLE_SIGHT_DEFAULT + (weapon is ItemGun gun ? gun.GetStats().mSight : 0);
+
+    /// For a scope. Without a speed the former one stays.
+    public void SetCameraDistance(float distance, float speed)
+    {
+        mStateDistanceTable[State.Normal] = distance;
+        if (!MathHelper.Approximately(speed, 0)) mNormalZoomSpeed = speed;
+    }
+
+    private void Zoom(float deltaTime)
+    {
+        float way = mStateDistanceTable[mState] - mDistance;
+        float step = (mState == State.Normal ? mNormalZoomSpeed : Defines.BATTLE_SIGHT_ZOOM_SPEED_DEFAULT) * deltaTime;
+        mDistance += Math.Clamp(way, -step, step);
+    }
+
+    private void SetCameraImmediately()
+    {
+        mDistance = mStateDistanceTable[mState];
+        Follow();
+        Place();
+    }
+
+    /// Shadows reach as far as it sees.
+    private void Place()
+    {
+        float distance = mDistance * mPull;
+        mCamera.Node.LocalPosition = new Vector3(GetShake(), distance, 0);
+        (mCamera.Near, mCamera.Far) = (distance / 3, distance + SeenBeyond);
+    }
+
+    // ---------- roofs
+
+    /// Those between the camera and the one whom it follows become glass.
+    private void UpdateRoofs()
+    {
+        mOccluding.Clear();
+        var camera = mCamera.Node;
+        foreach (var hit in Physics.Cast(camera.Position, camera.Forward, mDistance, CollideLayer.CL_SHELTER))
+            if (hit.Collider.Owner is Room room) mOccluding.Add(room);
+        foreach (var shelter in mBattle.GetShelters())
+            if (shelter is Room room) room.SetSightOccluded(mOccluding.Contains(room));
+    }
+
+    // ---------- shots
+
+    /// It trembles while shots follow one another.
+    public void HandleFire()
+    {
+        if (!mIsAnimating) mAnimateDeltaTime = 0;
+        mIsAnimating = true;
+        mFireDeltaTime = 0;
+    }
+
+    private void UpdateShake(float deltaTime)
+    {
+        mAnimateDeltaTime += deltaTime;
+        mFireDeltaTime += deltaTime;
+        if (mFireDeltaTime > ShakeTime) mIsAnimating = false;
+        if (mIsAnimating && mAnimateDeltaTime > ShakeTime) mAnimateDeltaTime = 0;
+    }
+
+    /// It begins and ends in the middle.
+    private float GetShake()
+    {
+        float share = mAnimateDeltaTime / ShakeTime;
+        return share < 1 ? MathF.Sin(share * ShakeTurns * MathF.Tau) * (1 - share) * ShakeWidth : 0;
+    }
+
+    // ---------- the begin of a battle
+
+    /// Everybody was set down where he begins; a moment later the map closes, and the player comes down to his unit.
+    public void PrepareBattleBegin()
+    {
+        SetCameraImmediately();
+        mBattleBeginCounter = 0;
+        mBattleBeginFlag = true;
+    }
+
+    private void UpdateBattleBegin(float deltaTime)
+    {
+        if (!mBattleBeginFlag || (mBattleBeginCounter += deltaTime) <= BattleBeginDelay) return;
+        mBattleBeginFlag = false;
+        mPullRunner.StartTween(new EaseTween(PullFrom, 1, PullTime, pull => mPull = pull) { ease = Ease.EaseOutCubic });
+    }
+
+    // ---------- steering
+
+    /// The yaw in the world for a direction on the screen: up is 45 degrees. It holds for maps with a camera yaw of 225 degrees, as all have.
+    public static float ConvertScreenDirectionToWorld(Vector2 direction)
+        => MathHelper.AngleClamp(135 - MathHelper.AngleAroundAxis(Vector3.UnitZ, new Vector3(direction.Y, 0, direction.X), Vector3.UnitY));
+}

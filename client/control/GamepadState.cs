@@ -1,0 +1,49 @@
+namespace Vorrelund;
+
+/// What the player is doing, which decides what the gamepad shows him.
+public class GamepadState(GUIEntityGamepad pad, GamepadState.State state)
+{
+    public enum State { Normal, AutoMove, Driver, Passenger, Overseer, Dead }
+
+    protected GUIEntityGamepad mHandler = pad;
+
+    public State GetState() => state;
+    public virtual void Enter() { }
+    public virtual void Exit() { }
+
+    public static GamepadState CreateState(GUIEntityGamepad pad, State state) => state switch
+    {
+        State.Normal => new GamepadNormal(pad),
+        State.AutoMove => new GamepadAutoMove(pad),
+        _ => new GamepadState(pad, state),
+    };
+}
+
+/// On foot.
+public class GamepadNormal(GUIEntityGamepad pad) : GamepadState(pad, State.Normal)
+{
+    public override void Enter() => Show(true);
+    public override void Exit() => Show(false);
+
+    private void Show(bool visible)
+    {
+        mHandler.GetMovePanel().SetActive(visible);
+        mHandler.GetAutoMovePanel().SetSwitchButtonVisible(visible);
+    }
+}
+
+/// On foot, running on without a finger.
+public class GamepadAutoMove(GUIEntityGamepad pad) : GamepadState(pad, State.AutoMove)
+{
+    public override void Enter()
+    {
+        mHandler.GetAutoMovePanel().HandleAutoMoveStart();
+        mHandler.GetAutoMovePanel().SetSwitchButtonVisible(true);
+    }
+
+    public override void Exit()
+    {
+        mHandler.GetAutoMovePanel().HandleAutoMoveStop();
+        mHandler.GetAutoMovePanel().SetSwitchButtonVisible(false);
+    }
+}

@@ -1,0 +1,226 @@
+namespace Vorrelund;
+
+/// What the player can ask of the battle's server. Nothing changes here before its answer comes; what it would refuse is not asked.
+public partial class LocalController
+{
+    private const uint BagNeeded = 10038, OnlyDriver = 10117, WeaponNeeded = 10273, NoDropping = 10295;
+
+    private bool IsLiving => mUnit?.IsDead() == false;
+
+    private static void Refuse(uint text)
+        => GUISystem.Instance.GetEntity<GUIEntitySystemMessage>()?.Pop(Utility.GetText(text), Defines.SystemMessageWarning, background: false);
+
+    private static void Request(NetMessage message) => Send(new NetPacket(message));
+
+    // ---------- weapons
+
+    public void RequestOperate() => SendWithStatus(new NetPacket(NetMessage.MSG_OPERATE));
+    public void RequestStopOperate(bool interrupted) => SendWithStatus(new NetPacket(NetMessage.MSG_OPERATE_STOP).Push(interrupted));
+    public void RequestSpecialOperate() => Request(NetMessage.MSG_SPECIAL_OPERATE);
+    public void RequestSwitchWeapon(uint id) => Send(new NetPacket(NetMessage.MSG_SWITCH_WEAPON).Push(id));
+
+    public void SwitchWeapon(ArmType type)
+    {
+        if (!IsLiving) return;
+        var item = type switch
+        {
+            ArmType.AT_THROWABLE => PickWeapon(ItemType.IT_THROWABLE),
+            ArmType.AT_CONSUMABLE => PickWeapon(ItemType.IT_CONSUMABLE),
+            _ => mUnit!.GetInventory().GetWeaponSlot((ushort)type)?.GetItem(),
+        };
+        if (item == null && type != ArmType.AT_MELEE) return;
+        uint id = item?.GetID() ?? Defines.INVALID_ID;        // without a blade, bare hands
+        if (mUnit!.IsWeaponSwitchable(id)) RequestSwitchWeapon(id);
+    }
+
+    /// The next kind after the one in hand.
+    private Item? PickWeapon(ItemType type)
+    {
+        var kinds = mUnit!.GetInventory().GetStorageItems(type).OrderBy(kind => kind.Key).ToList();
+        int armed = kinds.FindIndex(kind => mUnit.GetWeapon()?.IsSameKind(type, kind.Key) == true);
+        return kinds.Count == 0 ? null : kinds[(armed + 1) % kinds.Count].Value[0];
+    }
+
+    public void Reload()
+    {
+        if (!IsLiving || mUnit!.GetOperator() is not OperatorGun { } gunner || gunner.GetGun() is not { } gun) return;
+        if (gunner.IsReloading() || gunner.GetState() != Operator.State.IDLE || gun.GetAmmoCapacity(0) == 0) return;
+        if (mBattle.IsAmmoConsumable() && mUnit.GetCombatant() is Player
+            && mUnit.GetInventory().GetStorageItemTotalCount(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition) == 0) return;
+        Request(NetMessage.MSG_RELOAD);
+    }
+
+    /// Who walks off while he bandages himself takes his weapon again.
+    public void CancelConsumable()
+    {
+        if (mUnit?.IsCastingOperatorConsumable() == true) RequestSwitchWeapon(mUnit.GetLastAttackWeapon());
+    }
+
+    // ---------- items
+
+    public bool Loot(uint srcID, ushort srcPos, ItemSlotType destType, ushort destHostPos, ushort destPos)
+    {
+        if (!IsLiving || mBattle.GetLoot(srcID) is not { } loot || !IsInReach(loot) || loot.GetSlot(srcPos) is not { } source) return false;
+        if (destType is ItemSlotType.IST_EQUIPMENT or ItemSlotType.IST_WEAPON)
+        {
+            if (GetWornSlot(destType, destPos) is not { } worn) return false;
+            if (worn.GetItem() is { } old && source.GetItem() is { } item && !CanLose(destType, GetCapacity(old) - GetCapacity(item))) return false;
+        }
+        Send(new NetPacket(NetMessage.MSG_LOOT).Push(srcID).Push(srcPos).Push((ushort)destType).Push(destHostPos).Push(destPos));
+        return true;
+    }
+
+    public bool Drop(ItemSlotType type, ushort hostPos, ushort pos, uint count)
+    {
+        if (!IsLiving) return false;
+        if (mBattle.GetInfo().mMode == BattleMode.BM_DEATHMATCH)
+        {
+            Refuse(NoDropping);
+            return false;
+        }
+        if (type is ItemSlotType.IST_EQUIPMENT or ItemSlotType.IST_WEAPON)
+        {
+            if (GetWornSlot(type, pos)?.GetItem() is not { } item || !CanLose(type, GetCapacity(item))) return false;
+        }
+        Send(new NetPacket(NetMessage.MSG_DROP).Push((ushort)type).Push(hostPos).Push(pos).Push(count));
+        return true;
+    }
+
+    public bool MoveItem(ItemSlotType srcType, ushort srcHostPos, ushort srcPos, ItemSlotType destType, ushort destHostPos, ushort destPos, uint count)
+    {
+        if (!IsLiving) return false;
+        Send(new NetPacket(NetMessage.MSG_MOVE_ITEM).Push((ushort)srcType).Push(srcHostPos).Push(srcPos)
+            .Push((ushort)destType).Push(destHostPos).Push(destPos).Push(count));
+        return true;
+    }
+
+    private bool IsInReach(Loot loot) => Vector3.Distance(mUnit!.GetPosition(), loot.GetPosition()) <= Defines.LOOT_RANGE;
+
+    private ItemSlot? GetWornSlot(ItemSlotType type, ushort position) => type == ItemSlotType.IST_WEAPON
+        ? mUnit!.GetInventory().GetWeaponSlot(position) : mUnit!.GetInventory().GetEquipmentSlot(position);
+
+    /// So many places in storage come and go with it.
+    private static float GetCapacity(Item item)
+        => ((item as ItemEquipment)?.GetCapacity() ?? 0) + ((item as ItemSkinnable)?.GetSkinAttribute(SkinAttribute.SA_CAPACITY) ?? 0);
+
+    /// Only if what lies in those places finds room in the others.
+    private bool CanLose(ItemSlotType type, float capacity)
+    {
+        var inventory = mUnit!.GetInventory();
+        if (capacity <= 0 || inventory.IsStorageCapacityFreeable(inventory.CalcStorageCapacityLoss(capacity))) return true;
+        Refuse(type == ItemSlotType.IST_WEAPON ? WeaponNeeded : BagNeeded);
+        return false;
+    }
+
+    // ---------- teammates and doors
+
+    public bool IsReviveBlocked() => !IsLiving || mUnit!.IsOperationBlocked();
+
+    public void Revive(Unit revived)
+    {
+        if (!IsReviveBlocked()) Send(new NetPacket(NetMessage.MSG_REVIVE_BEGIN).Push(revived.GetID()));
+    }
+
+    /// Watches another unit.
+    public static void RequestSpectate(uint spectate) => Send(new NetPacket(NetMessage.MSG_SPECTATE).Push(spectate));
+
+    public bool OpenDoor(Doorway doorway) => RequestDoor(NetMessage.MSG_OPEN_DOOR, doorway);
+    public bool CloseDoor(Doorway doorway) => RequestDoor(NetMessage.MSG_CLOSE_DOOR, doorway);
+
+    private bool RequestDoor(NetMessage message, Doorway doorway)
+    {
+        if (IsLiving) Send(new NetPacket(message).Push(doorway.GetID()));
+        return IsLiving;
+    }
+
+    // ---------- vehicles
+
+    public bool IsMountBlocked(Vehicle? vehicle, ushort seat)
+        => !IsLiving || mUnit!.IsCasting() || vehicle == null || mUnit.IsMounted() || !vehicle.IsValidSeat(seat) || vehicle.GetPassenger(seat) != null
+            || vehicle.GetPassenger()?.IsHostile(mUnit) == true;
+
+    public bool Mount(Vehicle vehicle, ushort seat)
+    {
+        if (IsMountBlocked(vehicle, seat)) return false;
+        Send(new NetPacket(NetMessage.MSG_MOUNT_VEHICLE).Push(vehicle.GetID()).Push(seat));
+        return true;
+    }
+
+    public bool Unmount()
+    {
+        if (mUnit?.IsMounted() != true) return false;
+        Request(NetMessage.MSG_UNMOUNT_VEHICLE);
+        return true;
+    }
+
+    /// Starts or ends to drive one way; only a driver may.
+    public bool DriveVehicle(NetMessage operation)
+    {
+        if (mUnit?.GetMount() is not { } vehicle) return false;
+        if (vehicle.IsDriver(mUnit))
+        {
+            Request(operation);
+            return true;
+        }
+        if (Array.Exists(sDriveKeys, key => key.Start == operation)) Refuse(OnlyDriver);
+        return false;
+    }
+
+    // ---------- overseeing, scopes
+
+    public bool Oversee()
+    {
+        if (mUnit == null || mUnit.IsOverseeBlocked()) return false;
+        Request(NetMessage.MSG_OVERSEE_BEGIN);
+        return true;
+    }
+
+    public bool StopOversee()
+    {
+        if (mUnit?.IsOverseeing() != true) return false;
+        Request(NetMessage.MSG_OVERSEE_END);
+        return true;
+    }
+
+    public void HandleBeginOversee()
+    {
+        StopMove();
+        mCameraController?.EnterOverseerMode();
+        Gamepad?.HandleOverseerModeEnter();
+    }
+
+    public void HandleStopOversee()
+    {
+        mCameraController?.EndOverseerMode();
+        Gamepad?.HandleOverseerModeOver();
+    }
+
+    public void HandleSnipeBegin()
+    {
+        float distance = Defines.BATTLE_SIGHT_DEFAULT, speed = Defines.BATTLE_SIGHT_ZOOM_SPEED_DEFAULT;
+        if (mUnit?.GetOperator() is OperatorGun gunner) (distance, speed) = (distance + gunner.GetSnipeSight(), gunner.GetSnipeSightZoomSpeed());
+        mCameraController?.SetCameraDistance(distance, speed);
+        Gamepad?.HandleSniperBegin();
+    }
+
+    public void HandleSnipeEnd()
+    {
+        mCameraController?.UpdateNormalSight();
+        Gamepad?.HandleSniperEnd();
+    }
+
+    // ---------- leaving
+
+    /// Back to the hall, if he says yes. One question is enough, however often he asks for it.
+    public static void LeaveBattle()
+    {
+        if (MessageboxManager.Instance.IsAsking()) return;
+        MessageboxManager.Instance.Show(Utility.GetText(10096), Messagebox.Buttons.OKCancel).HandleResult += (result, _) =>
+        {
+            if (result != Messagebox.Result.OK || StageManager.Instance.GetCurrentStage() is not StageBattle) return;
+            ServerProxyManager.Instance.DisconnectWithBattleTcpServer();
+            ServerProxyManager.Instance.DisconnectWithBattleUdpServer();
+            StageManager.Instance.SetCurrentStage<StageHall>();
+        };
+    }
+}

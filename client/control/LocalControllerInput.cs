@@ -1,0 +1,59 @@
+namespace Vorrelund;
+
+/// The keyboard. On foot its fingers walk (KeyFingers); here is all else.
+public partial class LocalController
+{
+    private static readonly (Key Key, NetMessage Start, NetMessage End)[] sDriveKeys =
+    [
+        (Key.W, NetMessage.MSG_DRIVE_FORWARD_START, NetMessage.MSG_DRIVE_FORWARD_END),
+        (Key.S, NetMessage.MSG_DRIVE_BACK_START, NetMessage.MSG_DRIVE_BACK_END),
+        (Key.A, NetMessage.MSG_DRIVE_LEFT_START, NetMessage.MSG_DRIVE_LEFT_END),
+        (Key.D, NetMessage.MSG_DRIVE_RIGHT_START, NetMessage.MSG_DRIVE_RIGHT_END),
+    ];
+
+    private static readonly (Key Key, ArmType Type)[] sWeaponKeys =
+    [
+        (Key.Digit1, ArmType.AT_WEAPON_1), (Key.Digit2, ArmType.AT_WEAPON_2), (Key.Digit3, ArmType.AT_WEAPON_3),
+        (Key.Digit4, ArmType.AT_MELEE), (Key.Digit5, ArmType.AT_THROWABLE), (Key.Digit6, ArmType.AT_CONSUMABLE),
+    ];
+
+    private readonly HashSet<Key> mHeldDriveKeys = [];
+
+    private void UpdateInput(float deltaTime)
+    {
+        if (mMotionSyncTime <= MotionSyncFrequency) mMotionSyncTime += deltaTime;
+        UpdateDriveKeys();
+        if (Input.Typing) return;
+
+        if (mUnit is { } unit && !unit.IsDead() && !unit.IsOverseeing())
+        {
+            if (unit.IsMounted())
+            {
+                if (Input.WentDown(Key.F)) Unmount();
+            }
+            else if (!unit.IsDown()) UpdateWeaponKeys();
+        }
+        if (mUnit?.IsOverseeing() == true && Input.Fingers.Count > 0) mCameraController?.Scan(Input.Fingers[0].Movement);
+        if (Input.WentDown(Key.Escape) && LocalPlayer.Instance.GetPlayerInfo().mTutored) LeaveBattle();
+    }
+
+    /// What was started ends, also when a text field takes the keyboard while the key is held.
+    private void UpdateDriveKeys()
+    {
+        bool driving = mUnit is { } unit && !unit.IsDead() && unit.IsMounted();
+        if (!driving) mHeldDriveKeys.Clear();
+        else
+            foreach (var (key, start, end) in sDriveKeys)
+            {
+                if (Input.WentDown(key) && !Input.Typing && mHeldDriveKeys.Add(key)) DriveVehicle(start);
+                if ((Input.Typing || !Input.IsDown(key)) && mHeldDriveKeys.Remove(key)) DriveVehicle(end);
+            }
+    }
+
+    private void UpdateWeaponKeys()
+    {
+        foreach (var (key, type) in sWeaponKeys)
+            if (Input.WentDown(key)) SwitchWeapon(type);
+        if (Input.WentDown(Key.R)) Reload();
+    }
+}

@@ -1,0 +1,80 @@
+namespace Vorrelund;
+
+/// A ring that comes to meet the finger, and a knob in it that shows where the finger pulls.
+public class TouchStick
+{
+    private const float AnchoreFollowRadius = 160, CompassMoveRadius = 60;
+
+    private readonly PointerInput mInput = new();
+    private readonly Node mWindow, mCompass, mIndicator, mHighlighting;
+    private readonly Image mBackground;
+    private readonly Vector2 mBaseAnchore;
+
+    /// A finger has taken the stick.
+    public event Action? Pressed;
+
+    public TouchStick(string template)
+    {
+        mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        mWindow.Pressed += InjectPointerDown;
+        mWindow.Released += InjectPointerUp;
+        mCompass = mWindow.Get("Compass");
+        mIndicator = mCompass.Get("Indicator");
+        mBackground = mCompass.Get<Image>();
+        mHighlighting = mIndicator.Get("Highlighting");
+        mBaseAnchore = mCompass.Offset;
+        SetActive(false);
+    }
+
+    public bool IsActive() => mWindow.Active;
+    public bool IsPressed() => mInput.IsPointerPressed();
+
+    /// Hidden, it forgets its finger.
+    public void SetActive(bool active)
+    {
+        if (active == mWindow.Active) return;
+        mWindow.Active = active;
+        mInput.Reset();
+        Rest();
+    }
+
+    public void InjectPointerDown(Pointer pointer)
+    {
+        if (!mInput.InjectPointerDown(pointer)) return;
+        mCompass.Offset = mBaseAnchore;
+        mCompass.Offset += ClampMagnitude(pointer.Position - Center, AnchoreFollowRadius);
+        ShowPressed(true);
+        Pressed?.Invoke();
+    }
+
+    public void InjectPointerUp(Pointer pointer)
+    {
+        if (mInput.InjectPointerUp(pointer)) Rest();
+    }
+
+    /// The middle of the ring.
+    public Vector2 Center => mCompass.ScreenPosition;
+
+    /// A finger that keys steer with, in the middle of the ring.
+    public Pointer Touch() => Input.Touch(Center, mWindow);
+
+    /// From the middle of the ring to the finger, however far that is.
+    public Vector2 GetMove() => IsPressed() ? mInput.GetPointerPosition() - Center : Vector2.Zero;
+
+    /// The knob goes this share of the way to the finger.
+    public void MoveKnob(float share = 1)
+        => mIndicator.Offset = IsPressed() ? ClampMagnitude(Vector2.Lerp(mIndicator.Offset, GetMove(), share), CompassMoveRadius) : Vector2.Zero;
+
+    public void Destroy() => mWindow.Destroy();
+
+    private void Rest()
+    {
+        mCompass.Offset = mBaseAnchore;
+        mIndicator.Offset = Vector2.Zero;
+        ShowPressed(false);
+    }
+
+    private void ShowPressed(bool pressed) => mBackground.Enabled = mHighlighting.Active = pressed;
+
+    private static Vector2 ClampMagnitude(Vector2 vector, float length) => vector.Length() > length ? vector.Normalized * length : vector;
+}

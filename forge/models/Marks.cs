@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Vorrelund.Forge;
+
+/// What lies on the ground for the player's eyes only.
+internal static class Marks
+{
+    private const string Target = "EA4A2C", Throw = "F3F1EC";
+
+    /// The field that a weapon reaches: 10 units to each side, of which the material shows what lies within an angle.
+    public static Model AttackState() => Flat(Square(10).Clear(_ => 0.6f).Material("Sector"));
+
+    /// The shade over all that one does not see, wider than the picture is even through a scope.
+    public static Model VisionRangeNotice() => Flat(Square(240).Clear(_ => 1).Material("Vision"));
+
+    /// Where a throw leads, 5 units long: arrowheads that grow brighter towards its end.
+    public static Model ThrowIndicator()
+    {
+        var heads = new Shape();
+        for (float z = 0.7f; z < 5; z += 0.7f) heads.Add(Arrowhead().Move(0, 0, z));
+        return Flat(heads.Paint(Throw).Clear(point => 0.15f + 0.14f * point.Z).Material("Shadow"));
+    }
+
+    /// Around somebody whom a shot would hit: a ring in four pieces.
+    public static Model TargetNotice()
+    {
+        var ring = new Shape();
+        for (int piece = 0; piece < 4; piece++) ring.Add(Arc(1.25f, 1.5f, 50).Turn(0, piece * 90, 0));
+        return Flat(ring.Paint(Target).Clear(_ => 0.9f).Material("Shadow"));
+    }
+
+    private static Model Flat(Shape shape) => new Model { Shade = 0 }.Part("Effect", shape);
+
+    private static Shape Square(float half)
+        => Shape.Sheet(1, 1, (column, row) => new Vector3(column == 0 ? -half : half, 0, row == 0 ? -half : half)).Paint("FFFFFF");
+
+    private static Shape Arrowhead()
+        => Shape.Sheet(2, 1, (column, row) => new Vector3((column - 1) * 0.45f, 0, (column == 1 ? 0.3f : 0) - (row == 0 ? 0.25f : 0)));
+
+    private static Shape Arc(float inside, float outside, float angle) => Shape.Sheet(6, 1, (column, row) =>
+    {
+        var (sine, cosine) = MathF.SinCos((column / 6f - 0.5f) * angle * MathF.PI / 180);
+        return new Vector3(sine, 0, cosine) * (row == 0 ? inside : outside);
+    });
+}
