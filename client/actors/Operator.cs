@@ -26,7 +26,6 @@ public class Operator(Unit unit, float transition)
     public void Enter()
     {
         SetState(State.ENTER);
-        unit.HandleOperatorSwitch();
     }
 
     public void Leave()
@@ -42,7 +41,6 @@ public class Operator(Unit unit, float transition)
         {
             SetState(State.IDLE);
             HandleEntered();
-            unit.HandleOperatorSwitched();
             if (unit.IsOperating() && mOperationInheritEnabled) OperateBegin();
         }
         HandleUpdate(deltaTime);

@@ -175,9 +175,6 @@ public partial class Unit
     private ItemGun? GetGun(uint id, GunType type)
         => mInventory.GetWeaponSlotByItem(id)?.GetItem() is ItemGun gun && gun.GetSubType() == (int)type ? gun : null;
 
-    public void HandleOperatorSwitch() => mVisual.HandleOperatorSwitch();
-    public void HandleOperatorSwitched() => mVisual.HandleOperatorSwitched();
-
     public void HandleSnipeBegin()
     {
         mVisual.HandleSnipeBegin();

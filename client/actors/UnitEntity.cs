@@ -41,6 +41,9 @@ public class UnitEntity
     private Animator? mAnimator, mEyeAnimation;
     private UnitFacialAnimation? mFacialAnimation;
 
+    /// A foot has come down.
+    public event Action? Stepped;
+
     // ---------- who it is
 
     public UnitData? GetUnit() => mUnit;
@@ -107,6 +110,10 @@ public class UnitEntity
         mAnimator = mBody.Find<Animator>();
         mAnimator?.Graph = Utility.GetAsset<AnimationGraph>(AssetBundleNames.Unit, show ? mSkin.mAnimatorShow : mSkin.mAnimator);
         mAnimator?.AlwaysMoves = !mCombat;
+        mAnimator?.MarkReached += mark =>
+        {
+            if (mark == "OnStep") Stepped?.Invoke();
+        };
 
         if (IsVersion(CharacterSkinVersion.CSV_0)) ApplyEye();
         else mFacialAnimation = new UnitFacialAnimation(mSkin, mBody);

@@ -16,13 +16,7 @@ public partial class Unit
 
     public void Heal(float health) => mStats.mHealth = MathF.Min(mStats.mMaxHealth, mStats.mHealth + health);
 
-    public void RecoverShield(float shield)
-    {
-        mStats.mShield = MathF.Min(mStats.mMaxShield, mStats.mShield + shield);
-        HandleShieldChanged();
-    }
-
-    public void HandleShieldChanged() => mVisual.HandleShieldChanged();
+    public void RecoverShield(float shield) => mStats.mShield = MathF.Min(mStats.mMaxShield, mStats.mShield + shield);
 
     // ---------- damage
 
@@ -34,7 +28,6 @@ public partial class Unit
 
         mStats.mShield -= damage;
         if (mStats.mShield < 0) (mStats.mHealth, mStats.mShield) = (MathF.Max(0, mStats.mHealth + mStats.mShield), 0);
-        HandleShieldChanged();
         return !lockDeathState && mStats.mHealth <= 0 && Fall();
     }
 

@@ -1,66 +1,131 @@
 namespace Vorrelund;
 
-/// Shows a unit: its person glides to where the unit is and moves, sounds and flashes with what it does.
-public class UnitVisual(Unit unit)
+/// What players see and hear of a unit. Its person follows it; what happens to it is in UnitVisualEvents.cs.
+public partial class UnitVisual
 {
+    /// Between the server's messages a person walks on. Who is moved by this client stands where his unit is.
     public enum InterpolationMode { Smooth, None }
 
+    /// Who is farther away than this has not walked there.
+    private const float LongestWalk = 10;
+    private const float TurnSpeed = 5;
+
+    private readonly Unit mUnit;
     private readonly UnitEntity mEntity = new();
+    private bool mEquipmentsLocked;
+    private InterpolationMode mInterpolationMode;
+
+    public UnitVisual(Unit unit)
+    {
+        mUnit = unit;
+        mEntity.SetUnit(unit.GetData(), unit.GetSkin(), reset: false);
+        mEntity.Stepped += HandleStep;
+    }
 
     public UnitEntity GetEntity() => mEntity;
-    public Vector3 GetFirePosition() => mEntity.GetPosition() + Vector3.Transform(new Vector3(0, unit.GetData().mFireHeight, 0), mEntity.GetRotation());
-    public void SetInterpolationMode(InterpolationMode mode) { }
-    public void SetEquipmentsLocked(bool locked) { }
 
-    public void Prepare() { }
-    public void Load() { }
-    public void Update(float deltaTime) { }
-    public void SyncImmediately() { }
-    public void Destroy() { }
+    /// Where its attacks are seen to come from.
+    public Vector3 GetFirePosition()
+        => mEntity.GetPosition() + Vector3.Transform(new Vector3(0, mUnit.GetData().mFireHeight, 0), mEntity.GetRotation());
 
-    public static void ApplyArmedWeapon(Unit unit, UnitEntity entity) { }
-    public static void ApplyWeapons(Unit unit, UnitEntity entity) { }
-    public static void ApplyEquipments(Unit unit, UnitEntity entity) { }
+    // ---------- life
 
-    public void HandleDown() { }
-    public void HandleRevived() { }
-    public void HandleDeath() { }
-    public void HandleRespawn() { }
-    public void HandleReviveBegin() { }
-    public void HandleReviveInterrupt() { }
-    public void HandleReviveCancel() { }
-    public void HandleReviveEnd() { }
-    public void HandleMove() { }
-    public void HandleStopMove() { }
-    public void HandleMount() { }
-    public void HandleUnmount() { }
-    public void HandleItemsChanged() { }
-    public void HandleWeaponSwitched() { }
-    public void HandleMelee() { }
-    public void HandleSnipeBegin() { }
-    public void HandleSnipeEnd() { }
-    public void HandleFire() { }
-    public void HandleReload() { }
-    public void HandleReloadStop() { }
-    public void HandleReloaded() { }
-    public void HandlePrepareToss() { }
-    public void HandleBeginToss() { }
-    public void HandleToss() { }
-    public void HandleCancelToss() { }
-    public void HandleExitToss() { }
-    public void HandleCast() { }
-    public void HandleCastStop() { }
-    public void HandleHitByMelee(Unit attacker) { }
+    public void Load()
+    {
+        if (!StageBattle.IsLoaded()) return;
+        mEntity.ApplyUnit();
+        mEntity.GetEntity()?.Layer = RenderLayer.Entity;
+        ApplyWeapons();
+        ApplyEquipments();
+        ApplyArmedWeapon();
+        SyncImmediately();
+    }
 
-    /// The point is as seen from the person.
-    public void HandleHitByBullet(Unit attacker, Vector3 point) { }
-    public void HandleHitByVehicle(Vehicle vehicle) { }
-    public void HandleHitByCreatureMelee(Creature attacker) { }
-    public void HandleInsertAura(Aura aura) { }
-    public void HandleRemoveAura(AuraType type) { }
-    public void HandleVisibilityChanged() { }
-    public void HandleStep() { }
-    public void HandleShieldChanged() { }
-    public void HandleOperatorSwitch() { }
-    public void HandleOperatorSwitched() { }
+    public void Destroy()
+    {
+        ClearAuraVisuals();
+        mEntity.Destroy();
+    }
+
+    public void Update(float deltaTime)
+    {
+        mEntity.Update(deltaTime);
+        if (mInterpolationMode == InterpolationMode.None) Follow(1, float.PositiveInfinity);
+        else Follow(deltaTime * TurnSpeed, mUnit.GetSpeed() * deltaTime);
+    }
+
+    // ---------- where it stands
+
+    public void SetInterpolationMode(InterpolationMode mode) => mInterpolationMode = mode;
+
+    /// It has not walked here: nothing that flew around it comes along.
+    public void SyncImmediately()
+    {
+        Follow(1, float.PositiveInfinity);
+        mEntity.ResetParticles();
+    }
+
+    /// Turns by a share of the way to go, and goes so far at most.
+    private void Follow(float turn, float step)
+    {
+        var way = mUnit.GetPosition() - mEntity.GetPosition();
+        float distance = way.Length();
+        mEntity.SetPosition(distance > LongestWalk || distance <= step ? mUnit.GetPosition() : mEntity.GetPosition() + way / distance * step);
+        mEntity.SetRotation(turn < 1 ? Quaternion.Slerp(mEntity.GetRotation(), mUnit.GetRotation(), turn) : mUnit.GetRotation());
+    }
+
+    // ---------- what it carries and wears
+
+    /// Who has dropped everything goes on showing it.
+    public void SetEquipmentsLocked(bool locked) => mEquipmentsLocked = locked;
+
+    private void ApplyArmedWeapon()
+    {
+        if (mEquipmentsLocked) return;
+        ApplyArmedWeapon(mUnit, mEntity);
+        mEntity.ApplyItems();
+        RefreshArmedGunAmmo();
+    }
+
+    private void ApplyWeapons()
+    {
+        if (mEquipmentsLocked) return;
+        ApplyWeapons(mUnit, mEntity);
+        mEntity.ApplyItems();
+    }
+
+    private void ApplyEquipments()
+    {
+        if (mEquipmentsLocked) return;
+        ApplyEquipments(mUnit, mEntity);
+        mEntity.ApplyItems();
+    }
+
+    // Any person can be made to look like the unit: its portrait, for example. ApplyItems shows the changes
+
+    public static void ApplyArmedWeapon(Unit unit, UnitEntity entity) => entity.ArmWeapon((unit.GetWeapon() as ItemSkinnable)?.GetSkinData());
+
+    /// On its back and at its belt.
+    public static void ApplyWeapons(Unit unit, UnitEntity entity)
+    {
+        for (var slot = WeaponSlot.WS_BEGIN; slot <= WeaponSlot.WS_END; slot++)
+        {
+            var item = unit.GetInventory().GetWeaponSlot((ushort)slot)?.GetItem();
+            entity.EquipWeapon((int)slot, item == unit.GetWeapon() ? null : (item as ItemSkinnable)?.GetSkinData());
+        }
+    }
+
+    public static void ApplyEquipments(Unit unit, UnitEntity entity)
+    {
+        for (var slot = EquipmentSlot.ES_BEGIN; slot <= EquipmentSlot.ES_END; slot++)
+            entity.EquipEquipment(slot, (unit.GetInventory().GetEquipmentSlot((ushort)slot)?.GetItem() as ItemSkinnable)?.GetSkinData());
+    }
+
+    /// One sees whether a rocket launcher is loaded.
+    private void RefreshArmedGunAmmo()
+    {
+        if (mUnit.GetWeapon() is ItemGun gun && mEntity.GetArmedWeaponEntity() is { } weapon) gun.ShowRocket(weapon.GetEntity());
+    }
+
+    private Node? Muzzle => mEntity.GetArmedWeaponEntity()?.GetEntity().Search(Defines.ItemDummyNames[(int)ItemDummy.Muzzle]);
 }

@@ -63,7 +63,6 @@ public abstract partial class Battle(uint id, BattleInfo info)
         AssetBundleManager.Instance.Load(AssetBundleNames.Unit);
         AssetBundleManager.Instance.Load(AssetBundleNames.Vehicle);
         AssetBundleManager.Instance.Load(AssetBundleNames.Creature);
-        foreach (var unit in mUnits) unit.GetVisual().Prepare();
     }
 
     public virtual void LateUpdate(float deltaTime) { }

@@ -1,0 +1,215 @@
+namespace Vorrelund;
+
+/// How a unit's person shows what happens to it.
+public partial class UnitVisual
+{
+    private const string HitEffect = "VL_Effect_Bullet_Hit_Unit_Pistol_White";
+
+    private readonly List<AuraVisual> mAuraVisualCache = [];
+    private bool mAnimatiorFireOdd;
+
+    private bool IsSeen => mEntity.GetEntity() != null && mUnit.IsHierarchyVisible();
+
+    private void PlaySound(string name)
+    {
+        if (mEntity.GetEntity() != null) Battle.PlaySound(name, mEntity.GetPosition());
+    }
+
+    private void PlaySoundIfSeen(string? name)
+    {
+        if (name != null && IsSeen) PlaySound(name);
+    }
+
+    private void Set(UnitAnimatorParam param, bool value) => mEntity.SetAnimatorBool(param, value);
+    private void Trigger(UnitAnimatorParam param) => mEntity.SetAnimatorTrigger(param);
+
+    // ---------- walking, falling, dying
+
+    public void HandleMove() => Set(UnitAnimatorParam.Run, true);
+    public void HandleStopMove() => Set(UnitAnimatorParam.Run, false);
+
+    private void HandleStep()
+    {
+        if (mUnit.IsAlive()) PlaySoundIfSeen("VL_Sound_Footstep_" + Random.Shared.Next(3));
+    }
+
+    public void HandleDown() => Set(UnitAnimatorParam.Down, true);
+    public void HandleRevived() => Set(UnitAnimatorParam.Down, false);
+    public void HandleDeath() => Set(UnitAnimatorParam.Dead, true);
+
+    public void HandleRespawn()
+    {
+        Set(UnitAnimatorParam.Dead, false);
+        Set(UnitAnimatorParam.Down, false);
+        mEquipmentsLocked = false;
+    }
+
+    /// It helps another one up.
+    public void HandleReviveBegin() => Set(UnitAnimatorParam.Revive, true);
+    public void HandleReviveInterrupt() => HandleReviveEnd();
+    public void HandleReviveCancel() => HandleReviveEnd();
+    public void HandleReviveEnd() => Set(UnitAnimatorParam.Revive, false);
+
+    public void HandleMount()
+    {
+        HandleVisibilityChanged();
+        PlaySound("VL_Sound_Vehicle_Mount");
+    }
+
+    public void HandleUnmount()
+    {
+        HandleVisibilityChanged();
+        PlaySound("VL_Sound_Vehicle_Unmount");
+    }
+
+    // ---------- what it has in its hand
+
+    public void HandleItemsChanged()
+    {
+        ApplyWeapons();
+        ApplyEquipments();
+    }
+
+    public void HandleWeaponSwitched()
+    {
+        ApplyWeapons();
+        ApplyArmedWeapon();
+        PlaySoundIfSeen(mUnit.GetWeapon() switch
+        {
+            ItemGun gun => gun.GetData().mEquipSound,
+            ItemThrowable throwable => throwable.GetData().mEquipSound,
+            ItemConsumable consumable => consumable.GetData().mEquipSound,
+            _ => Blade?.mEquipSound,
+        });
+    }
+
+    /// Its fists, if it holds nothing.
+    private MeleeData? Blade => mUnit.GetWeapon() switch
+    {
+        null => MeleeDataManager.Instance.GetData(Defines.MELEE_PUNCH_KIND),
+        ItemMelee melee => melee.GetData(),
+        _ => null,
+    };
+
+    /// Left and right in turn.
+    public void HandleMelee()
+    {
+        Set(UnitAnimatorParam.Fire_Odd, mAnimatiorFireOdd);
+        Trigger(UnitAnimatorParam.Fire);
+        mAnimatiorFireOdd = !mAnimatiorFireOdd;
+        if (Blade != null) PlaySound(Blade.mSlashSound);
+    }
+
+    public void HandleFire()
+    {
+        Trigger(UnitAnimatorParam.Fire);
+        RefreshArmedGunAmmo();
+        if (Muzzle is { } muzzle) mUnit.GetBattle().SpawnEffect("VL_Effect_Fire", muzzle.Position, muzzle.Rotation)?.AttachInPlace(muzzle);
+        if (mEntity.GetEntity() == null || mUnit.GetWeapon() is not ItemGun gun) return;
+        if ((GunType)gun.GetSubType() is GunType.GT_SNIPER_RIFLE or GunType.GT_RPG)
+            mUnit.GetBattle().SpawnEffect("VL_Effect_FireStorm", mEntity.GetPosition(), mEntity.GetRotation());
+        PlaySound(gun.GetData().mFireSound);
+    }
+
+    public void HandleReload() => Set(UnitAnimatorParam.Reloading, true);
+    public void HandleReloadStop() => Set(UnitAnimatorParam.Reloading, false);
+
+    public void HandleReloaded()
+    {
+        HandleReloadStop();
+        RefreshArmedGunAmmo();
+        PlaySoundIfSeen((mUnit.GetWeapon() as ItemGun)?.GetData().mReloadSound);
+    }
+
+    public void HandleSnipeBegin() => HandleSnipe(true);
+    public void HandleSnipeEnd() => HandleSnipe(false);
+
+    private void HandleSnipe(bool begins)
+    {
+        Set(UnitAnimatorParam.Snipe, begins);
+        PlaySoundIfSeen("VL_Sound_Sight_Zoom");
+    }
+
+    public void HandleCast() => Set(UnitAnimatorParam.Casting, true);
+    public void HandleCastStop() => Set(UnitAnimatorParam.Casting, false);
+
+    // ---------- throwing
+
+    public void HandlePrepareToss()
+    {
+        Set(UnitAnimatorParam.Prepare, true);
+        RefreshArmedGrenadePrepare(true);
+        PlaySoundIfSeen((mUnit.GetWeapon() as ItemThrowable)?.GetData().mThrowPrepareSound);
+    }
+
+    public void HandleBeginToss()
+    {
+        Trigger(UnitAnimatorParam.Fire);
+        PlaySoundIfSeen((mUnit.GetWeapon() as ItemThrowable)?.GetData().mThrowTossSound);
+    }
+
+    public void HandleToss() => mEntity.DestroyArmedWeaponEntity();
+
+    public void HandleCancelToss()
+    {
+        HandleExitToss();
+        RefreshArmedGrenadePrepare(false);
+    }
+
+    public void HandleExitToss() => Set(UnitAnimatorParam.Prepare, false);
+
+    /// The fuse of a fire grenade burns already in the hand.
+    private void RefreshArmedGrenadePrepare(bool prepare)
+    {
+        if (mUnit.GetWeapon() is not ItemThrowable item || (ThrowableType)item.GetSubType() != ThrowableType.TT_INCENDIARY_GRENADE) return;
+        Muzzle?.DestroyChildren();
+        if (prepare && Muzzle is { } muzzle) Utility.GetTemplate(AssetBundleNames.Effect, "VL_Effect_Incendiary_Grenade_Fuse", muzzle);
+    }
+
+    // ---------- being hit
+
+    public void HandleHitByVehicle(Vehicle vehicle) => Trigger(UnitAnimatorParam.Wound);
+    public void HandleHitByMelee(Unit attacker) => HandleBlow(attacker.GetVisual().GetFirePosition(), attacker.GetVisual().GetEntity().GetPosition());
+
+    /// The point is as seen from the person.
+    public void HandleHitByBullet(Unit attacker, Vector3 point)
+    {
+        Trigger(UnitAnimatorParam.Wound);
+        if (mEntity.GetEntity()?.ToWorld(point) is { } place) ShowHit(place, attacker.GetVisual().GetFirePosition() - place);
+    }
+
+    /// It is hit where the way to its middle enters its body.
+    private void HandleBlow(Vector3 from, Vector3 attacker)
+    {
+        Trigger(UnitAnimatorParam.Wound);
+        var way = mUnit.GetPosition() - attacker;
+        if (mEntity.GetEntity() != null && mUnit.GetCollider()?.Cast(from, way, out var hit) == true) ShowHit(hit.Point, -way);
+    }
+
+    private void ShowHit(Vector3 place, Vector3 towardsAttacker)
+        => mUnit.GetBattle().SpawnEffect(HitEffect, place, Quaternion.Towards(towardsAttacker.Normalized));
+
+    // ---------- auras and being seen
+
+    public void HandleInsertAura(Aura aura)
+    {
+        var visual = mAuraVisualCache.Find(visual => visual.GetAura() == aura.GetAuraType());
+        if (visual == null) mAuraVisualCache.Add(visual = new AuraVisual(mUnit, aura.GetAuraType()));
+        visual.SetEnabled(mUnit.IsHierarchyVisible());
+    }
+
+    public void HandleRemoveAura(AuraType type) => mAuraVisualCache.Find(visual => visual.GetAura() == type)?.SetEnabled(false);
+
+    public void HandleVisibilityChanged()
+    {
+        bool visible = mUnit.IsHierarchyVisible();
+        mEntity.SetVisible(visible);
+        foreach (var visual in mAuraVisualCache) visual.SetEnabled(visible && mUnit.HasAura(visual.GetAura()));
+    }
+
+    private void ClearAuraVisuals()
+    {
+        mAuraVisualCache.ForEach(visual => visual.Destroy());
+        mAuraVisualCache.Clear();
+    }
+}

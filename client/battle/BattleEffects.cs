@@ -1,0 +1,23 @@
+namespace Vorrelund;
+
+/// What flashes, splashes and sounds for a moment.
+public abstract partial class Battle
+{
+    /// Null if it is too far from whom the player watches.
+    public Node? SpawnEffect(string name, Vector3 position, Quaternion rotation)
+    {
+        if (!IsInformativeEffectPlayable(position)) return null;
+        var effect = Utility.GetTemplate(AssetBundleNames.Effect, name, null);
+        (effect.Position, effect.Rotation) = (position, rotation);
+        effect.Parent = Scene.World;
+        effect.DestroyAfter(Defines.BattleEffectDuration);
+        return effect;
+    }
+
+    /// Heard from its place. "Null" in a table means that there is none.
+    public static void PlaySound(string name, Vector3 position)
+    {
+        if (!Utility.IsStringNull(name))
+            SoundSystem.Instance.QuickPlay(SoundType.Sound, Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, name), position);
+    }
+}
