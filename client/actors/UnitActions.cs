@@ -100,6 +100,7 @@ public partial class Unit
     {
         if (GetWeapon() is not ItemThrowable item) return;
         throwable.GetVisual().SyncImmediately();
+        ConsumeItem(item.GetID(), Defines.ITEM_STACK_SINGLE);
         SetWeapon(null);
         (mOperator as OperatorThrowable)?.Toss();
         mVisual.HandleToss();
@@ -119,7 +120,19 @@ public partial class Unit
             HandleHeal(recovery);
         }
         bool armed = item == GetWeapon();
+        if (!ConsumeItem(id, count)) return false;
         if (armed) SwitchWeapon(false, GetLastAttackWeapon());
+        return true;
+    }
+
+    /// Out of its storage.
+    public bool ConsumeItem(uint id, uint count)
+    {
+        if (mInventory.GetStorageSlotByItem(id) is not { } slot || slot.GetItem() is not { } item || item.GetCount() < count) return false;
+        item.SetCount(item.GetCount() - count);
+        if (item.GetCount() > 0) return true;
+        mBattle.RemoveItem(id);
+        slot.SetItem(null);
         return true;
     }
 

@@ -19,10 +19,10 @@ public partial class Unit
 
     // ---------- the body
 
-    /// Only once the map is there. What the server has said before holds for the new body.
+    /// Anew if the map has taken the place of the world in which it stood. It comes to where the server has put the unit meanwhile.
     public void Load()
     {
-        if (!StageBattle.IsLoaded() || mSceneObject != null) return;
+        if (mSceneObject is { Destroyed: false }) return;
         float radius = mData.mRadius, height = 2 * radius + mData.mLength;
         mSceneObject = new Node("Unit", Scene.World) { Layer = CollideLayer.CL_UNIT };
         mCollider = mSceneObject.Add(Collider.Capsule(radius, height, new Vector3(0, height / 2, 0)));

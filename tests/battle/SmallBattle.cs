@@ -1,0 +1,57 @@
+using System.Numerics;
+using static Vorrelund.Tests.BattleWire;
+using static Vorrelund.Tests.Wire;
+
+namespace Vorrelund.Tests;
+
+/// A running battle on bare ground, without a server: it hears what the test tells it.
+internal sealed class SmallBattle : IDisposable
+{
+    private const ushort World = 3;
+
+    private readonly Game mGame;
+    public readonly Battle Battle;
+
+    private class Entry : Component
+    {
+        public Battle? Battle;
+        protected override void Update(float dt) => Battle?.Update(dt);
+    }
+
+    /// One unit for each team given; the first is the player's own.
+    public SmallBattle(ushort mode = Duo, params ushort[] teams)
+    {
+        var entry = new Entry();
+        mGame = Game.Start(entry);
+        var tables = new Bundle("Data/database");
+        foreach (var table in DesignTables.All.Prepend(TextDataManager.Instance)) table.Load(tables.Get<string>(table.Asset));
+        LocalPlayer.Instance.SetDUID(new DUID(World, Mine));
+        CollideLayer.Establish();
+
+        var info = new BattleInfo(new NetReader(Frame(0, mode, 600f, Ember, new byte[30])));
+        Battle = entry.Battle = mode == Deathmatch ? new BattleDeathmatch(1, info) : new BattleSurvival(1, info);
+        var ids = teams.Select((_, index) => Mine + (uint)index).ToArray();
+        Hear(Frame(37,
+        [
+            0f, (ushort)0,
+            (ushort)ids.Length, .. ids.Select((id, index) => BattleWire.Unit(id, teams[index], index * 10)),
+            (ushort)ids.Length, .. ids.Select(id => BattleWire.Player(id, "Somebody", id)),
+            (ushort)0,
+        ]));
+        foreach (var player in Battle.GetPlayers()) player.SetLoadingProgress(1);
+        foreach (var unit in Battle.GetUnits()) unit.Load();
+        Units[0].SetSyncMode(Vorrelund.Unit.SyncMode.Local);
+        Hear(Frame(41));
+    }
+
+    public IReadOnlyList<Unit> Units => Battle.GetUnits();
+
+    public void Hear(byte[] frame) => Battle.HandleMessages(new NetReader(frame));
+    public void Frames(int count, float seconds = 1 / 60f) => mGame.Frames(count, seconds);
+
+    /// A block of stone that reaches to the sky.
+    public static void Wall(Vector3 center, Vector3 size)
+        => new Node("Wall", Scene.World) { Position = center, Layer = CollideLayer.CL_OBSTACLE }.Add(Collider.Box(size));
+
+    public void Dispose() => mGame.Dispose();
+}
