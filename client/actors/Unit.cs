@@ -54,7 +54,9 @@ public partial class Unit
     public void SetCombatant(Combatant combatant) => mCombatant = combatant;
     public SyncMode GetSyncMode() => mSyncMode;
     public void SetSyncMode(SyncMode mode) => mSyncMode = mode;
-    private bool IsLocalUnit() => mBattle.GetLocalUnit() == this;
+
+    /// Who steers it on this machine; null for all but the player's own.
+    private LocalController? LocalController => mBattle.GetLocalUnit() == this ? Utility.GetLocalController() : null;
 
     // ---------- life
 

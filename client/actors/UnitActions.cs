@@ -30,6 +30,7 @@ public partial class Unit
         };
         mOperator.Enter();
         mVisual.HandleWeaponSwitched();
+        LocalController?.GetCameraController()?.UpdateNormalSight();
     }
 
     private static MeleeData? Punch => MeleeDataManager.Instance.GetData(Defines.MELEE_PUNCH_KIND);
@@ -191,10 +192,21 @@ public partial class Unit
     public void HandleSnipeBegin()
     {
         mVisual.HandleSnipeBegin();
+        LocalController?.HandleSnipeBegin();
     }
 
     public void HandleSnipeEnd()
     {
         mVisual.HandleSnipeEnd();
+        LocalController?.HandleSnipeEnd();
+    }
+
+    public void HandleFire()
+    {
+        mVisual.HandleFire();
+        if (LocalController is not { } controller) return;
+        if (mOperator is OperatorGun) controller.GetCameraController()?.HandleFire();
+        controller.EnterControllState(Vorrelund.LocalController.ControllState.Firing);
+        controller.GetRangeIndicator()?.Show();
     }
 }

@@ -41,6 +41,7 @@ public partial class Unit
         EnableCollider(true);
         mVisual.HandleUnmount();
         UnblockOperator();
+        if (LocalController != null) GUISystem.Instance.GetEntity<GUIEntityGamepad>()?.HandlePlayerUnmounted();
         return true;
     }
 

@@ -77,6 +77,7 @@ public partial class Unit
     {
         if (IsOverseeBlocked()) return false;
         (mOverseeing, mOverseeCheckDelta) = (true, 0);
+        LocalController?.HandleBeginOversee();
         return true;
     }
 
@@ -85,6 +86,7 @@ public partial class Unit
         if (!mOverseeing) return false;
         mOverseeing = false;
         (mOverseeCoolDown, mOverseeCoolDownDelta) = (false, 0);
+        LocalController?.HandleStopOversee();
         return true;
     }
 
