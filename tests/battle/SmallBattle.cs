@@ -19,7 +19,7 @@ internal sealed class SmallBattle : IDisposable
     }
 
     /// One unit for each team given; the first is the player's own.
-    public SmallBattle(ushort mode = Duo, params ushort[] teams)
+    public SmallBattle(ushort mode = Duo, ushort[] teams = null!, bool running = true)
     {
         var entry = new Entry();
         mGame = Game.Start(entry);
@@ -41,7 +41,7 @@ internal sealed class SmallBattle : IDisposable
         foreach (var player in Battle.GetPlayers()) player.SetLoadingProgress(1);
         foreach (var unit in Battle.GetUnits()) unit.Load();
         Units[0].SetSyncMode(Vorrelund.Unit.SyncMode.Local);
-        Hear(Frame(41));
+        if (running) Hear(Frame(41));
     }
 
     public IReadOnlyList<Unit> Units => Battle.GetUnits();

@@ -18,6 +18,7 @@ public class UnitMovementTests
         unit.Move(0);
         battle.Frames(rate + 1, 1f / rate);
         Assert.Equal(unit.GetSpeed(), unit.GetPosition().Z, 0.01f);
+        Assert.Equal(unit.GetPosition().Z, unit.GetCombatant()!.GetBattleScore().mTraveled, 0.01f);
 
         unit.Move(45);
         battle.Frames(2 * rate, 1f / rate);
@@ -31,7 +32,6 @@ public class UnitMovementTests
         before = unit.GetPosition();
         battle.Frames(rate, 1f / rate);
         Assert.Equal(before, unit.GetPosition());
-        Assert.Equal(Vector3.Distance(default, new Vector3(0, 0, before.Z)) + before.X, unit.GetCombatant()!.GetBattleScore().mTraveled, 4f);
     }
 
     [Fact]

@@ -1,0 +1,49 @@
+using static Vorrelund.Tests.Wire;
+
+namespace Vorrelund.Tests;
+
+/// What a battle's server says, written from the description of the wire.
+internal static class BattleWire
+{
+    public const ushort Solo = 1, Duo = 2, Deathmatch = 4;
+    public const uint Ember = 1;
+
+    /// The player's unit, and another one's.
+    public const uint Mine = 501, Other = 502;
+
+    /// Lets the player in: the port and the token of the datagrams, then the settings.
+    public static byte[] Joined(ushort mode = Solo, uint map = Ember, uint port = 9, float duration = 600)
+        => Frame(34, Accepted, port, 0xA1B2C3D4u, mode, duration, map, (ushort)0, 0f, 0f, 0f, 0f, 0f, 0f, 0f);
+
+    /// Who is there. Nothing lies about yet.
+    public static byte[] Roster(params (uint Unit, uint Player, string Name)[] players) => Frame(37,
+    [
+        2.5f, (ushort)0,
+        (ushort)players.Length, .. players.Select(player => Unit(player.Unit, (ushort)player.Unit, player.Unit - 500f)),
+        (ushort)players.Length, .. players.Select(player => Player(player.Player, player.Name, player.Unit)),
+        (ushort)0,
+    ]);
+
+    public static byte[] Unit(uint id, ushort team, float x)
+        => Body(id, 1u, 0u, 0u, team, Status(x), NoItems, NoItems, NoItems, NoItems);
+
+    private static readonly byte[] NoItems = new byte[2];
+
+    /// Place, direction and how far it aims.
+    public static byte[] Status(float x, float z = 0) => Body(x, 0f, z, 90f, 10f);
+
+    /// The combatant has the number of the player.
+    public static byte[] Player(uint id, string name, uint unit) => Body(id, (ushort)3, id, Card(name), unit);
+
+    private static byte[] Card(string name)
+    {
+        var card = new byte[156];
+        System.Text.Encoding.Unicode.GetBytes(name).CopyTo(card, 0);
+        return card;
+    }
+
+    /// The units stand where they start, with empty hands.
+    public static byte[] Loaded(params uint[] units) => Frame(40, [(ushort)units.Length, .. units.Select(unit => Body(unit, Status(20), new byte[6]))]);
+
+    private static byte[] Body(params object[] fields) => Frame(0, fields)[4..];
+}
