@@ -24,6 +24,9 @@ public partial class UnitVisual
 
     public UnitEntity GetEntity() => mEntity;
 
+    /// Where the player sees the unit, or the vehicle in which it sits.
+    public Vector3 GetPosition() => mUnit.GetMount()?.GetVisual().GetPosition() ?? mEntity.GetPosition();
+
     /// Where its attacks are seen to come from.
     public Vector3 GetFirePosition()
         => mEntity.GetPosition() + Vector3.Transform(new Vector3(0, mUnit.GetData().mFireHeight, 0), mEntity.GetRotation());

@@ -7,8 +7,8 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
 
     private static readonly Color sCirclingColor = new(251, 183, 36);
 
-    private Battle mBattle = null!;
     private readonly LocalController mLocalController = new();
+    private Battle mBattle = null!;
     private SceneLoader mSceneLoader = null!;
     private State mState;
     private bool mReported;
@@ -101,8 +101,22 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     private void UpdateWaitingBattleInfo()
     {
         if (mBattle.GetState() == Battle.State.PREPARING) return;
+        if (mBattle.GetLocalUnit() == null)
+        {
+            LeaveWithoutUnit();
+            return;
+        }
         mLoadingListener.Listen(mBattle.PrepareEntities);
         mState = State.PreparingEntities;
+    }
+
+    /// The battle's server does not know the player, or has no body for him.
+    private static void LeaveWithoutUnit()
+    {
+        ServerProxyManager.Instance.DisconnectWithBattleTcpServer();
+        ServerProxyManager.Instance.DisconnectWithBattleUdpServer();
+        StageManager.Instance.SetCurrentStage<StageHall>();
+        MessageboxManager.Instance.Show(Utility.GetText(10101, NetErrorCode.ERR_JOIN_BATTLE_VERIFY_FAILED), Messagebox.Buttons.None);
     }
 
     private void UpdatePreparingEntities()
@@ -110,6 +124,8 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         if (!mLoadingListener.IsCompleted()) return;
         mLoadingListener.ClearSources();
         mLoadingProgress.NextStep();
+        mBattle.GetLocalPlayer()!.SetLoadingProgress(1);
+        mBattle.ShowLoadedCombatants();
         GUISystem.Instance.GetEntity<GUIEntityLoading>()?.SetCirclingColor(sCirclingColor);
         mState = State.Loaded;
         mBattle.StageLoaded();
@@ -126,13 +142,12 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         if (!mBattle.NeedPreload() && mBattle.GetState() < Battle.State.LOADED) return;
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
         mLocalController.Setup(mBattle);
-        if (mBattle.GetLocalUnit() is { } unit)
-        {
-            unit.SetSyncMode(Unit.SyncMode.Local);
-            unit.GetVisual().SetInterpolationMode(UnitVisual.InterpolationMode.None);
-            mLocalController.SetUnit(unit);
-        }
+        var unit = mBattle.GetLocalUnit()!;
+        unit.SetSyncMode(Unit.SyncMode.Local);
+        unit.GetVisual().SetInterpolationMode(UnitVisual.InterpolationMode.None);
+        mLocalController.SetUnit(unit);
         OpenWindows();
+        if (mBattle.GetState() >= Battle.State.LOADED) mBattle.ShowStart();      // the others did not wait
         mState = State.Processing;
     }
 

@@ -34,7 +34,14 @@ public abstract partial class Battle
         SetState(State.LOADED);
         HandleLoaded();
         for (int left = br.U16(); left > 0; left--) ReadStart(br);
+        ShowStart();
         OpenUdpLink();
+    }
+
+    /// Who has chosen his place comes down to it. The camera is there once the stage has loaded; until then this waits.
+    internal void ShowStart()
+    {
+        if (this is BattleSurvival) Utility.GetLocalController()?.GetCameraController()?.PrepareBattleBegin();
     }
 
     private void ReadStart(NetReader br)

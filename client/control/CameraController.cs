@@ -74,8 +74,7 @@ public class CameraController
 
     private void Follow()
     {
-        if (mBattle.GetLocalUnit() is not { } watched) return;
-        mCameraNode.Position = watched.GetMount() is { } vehicle ? vehicle.GetVisual().GetPosition() : watched.GetVisual().GetEntity().GetPosition();
+        if (mBattle.GetLocalUnit() is { } watched) mCameraNode.Position = watched.GetVisual().GetPosition();
     }
 
     public void EnterOverseerMode() => mState = State.Overseer;

@@ -59,6 +59,7 @@ public class BattleTcpServerProxy : TcpServerProxy
 
     private static void StayInHall()
     {
+        GUISystem.Instance.RemoveEntity<GUIEntityBattleQueue>();
         ServerProxyManager.Instance.DisconnectWithBattleTcpServer();
     }
 }
