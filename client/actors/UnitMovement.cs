@@ -30,6 +30,7 @@ public partial class Unit
         mRigidbody = mSceneObject.Add(new Body { Upright = true });
         SetPosition(mPosition, true);
         SetFaceDirection(mFaceDirection);
+        EnableCollider(!IsDead() && !IsMounted());
     }
 
     public Node? GetUnitSceneObj() => mSceneObject;

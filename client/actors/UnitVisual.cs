@@ -41,7 +41,18 @@ public partial class UnitVisual
         ApplyWeapons();
         ApplyEquipments();
         ApplyArmedWeapon();
+        ShowState();
         SyncImmediately();
+    }
+
+    /// What has happened while the map was still loading.
+    private void ShowState()
+    {
+        Set(UnitAnimatorParam.Run, mUnit.IsMoving());
+        Set(UnitAnimatorParam.Down, mUnit.IsDown());
+        Set(UnitAnimatorParam.Dead, mUnit.IsDead());
+        Set(UnitAnimatorParam.Revive, mUnit.IsReviving());
+        HandleVisibilityChanged();
     }
 
     public void Destroy()

@@ -98,6 +98,8 @@ public class UnitDeathTests
         battle.Frames(60);
         unit.TakeDamage(1000, 0, false);
         Assert.Equal(1, unit.GetCombatant()!.GetBattleScore().mTimeSurvived, 0.001f);
+        unit.GetUnitSceneObj()!.Destroy();      // as when the map is loaded after his death
+        unit.Load();
         other.Move(-90);
         battle.Frames(120);
         Assert.True(other.GetPosition().X < -1);
