@@ -10,6 +10,9 @@ public abstract class Exhibit : Component
     /// Where a large scene is to be looked at.
     public Vector3 At { get; set; }
 
+    /// False while it still loads: its picture waits for that.
+    public virtual bool Ready => true;
+
     /// Builds what there is to see. Whatever moves does so in Update.
     public abstract void Open();
 }

@@ -18,6 +18,7 @@ internal sealed class Showing(Exhibit exhibit, string? picture, float after) : C
         exhibit.Open();
         if (picture == null) yield break;
 
+        while (!exhibit.Ready) yield return 0;
         yield return after;
         Game.SavePicture(picture);
         yield return 0;

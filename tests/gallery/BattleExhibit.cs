@@ -1,0 +1,98 @@
+namespace Vorrelund.Gallery;
+
+/// A battle on the survival map as its server would lead it, without any server: 50 fighters in teams of two, the player among them.
+public abstract class BattleExhibit : Exhibit
+{
+    private const uint Map = 1, Fighters = 50, FirstUnit = 500, TeamSize = 2, BotNames = 4400001;
+
+    private uint mLastItem;
+    private bool mBegun;
+
+    public sealed override bool InTheGame => true;
+    public sealed override bool Ready => mBegun;
+    protected static StageBattle Stage => (StageBattle)StageManager.Instance.GetCurrentStage()!;
+
+    /// How far the server has led the battle when it is shown.
+    protected virtual Vorrelund.Battle.State Until => Vorrelund.Battle.State.RUNNING;
+
+    /// The battle can be seen now: opens what else there is to show.
+    protected virtual void Begin(Vorrelund.Battle battle) { }
+
+    public sealed override void Open()
+    {
+        Sample.FillAccount();
+        var info = new NetPacket(NetMessage.MSG_NULL).Push((ushort)BattleMode.BM_SURVIVAL_DUO).Push(900f).Push(Map).Push((ushort)(Fighters - 1));
+        for (int i = 0; i < 7; i++) info.Push(0f);
+        LocalPlayer.Instance.SetBattle(new BattleInfo(new NetReader(info.Base.ToArray())));
+        StageManager.Instance.SetCurrentStage<StageBattle>();
+        Node.Run(Lead());
+    }
+
+    private IEnumerable<float> Lead()
+    {
+        Say(Roster());
+        while (Stage.GetState() < StageBattle.State.Processing) yield return 0;
+        if (Until >= Vorrelund.Battle.State.PRELOADED) Say(new NetPacket(NetMessage.MSG_BATTLE_PRELOADED).Push(20f));
+        if (Until >= Vorrelund.Battle.State.LOADED) Say(new NetPacket(NetMessage.MSG_BATTLE_LOADED).Push((ushort)0));
+        if (Until >= Vorrelund.Battle.State.RUNNING) Say(new NetPacket(NetMessage.MSG_BATTLE_BEGIN));
+        Begin(Stage.GetBattle());
+        mBegun = true;
+    }
+
+    /// What the server says.
+    protected static void Say(NetPacket frame) => Stage.GetBattle().HandleMessages(new NetReader(frame.Base.ToArray()));
+
+    // ---------- who is there
+
+    private NetPacket Roster()
+    {
+        var roster = new NetPacket(NetMessage.MSG_PLAYERS_BATTLE_INFO).Push(0f).Push((ushort)0).Push((ushort)Fighters);
+        for (uint i = 0; i < Fighters; i++) PushUnit(roster, i);
+
+        roster.Push((ushort)1).Push(FirstUnit).Push(LocalPlayer.Instance.GetDUID().mMain).Push(Sample.Me);
+        PushName(roster, "Marlow");
+        for (int i = 0; i < 61; i++) roster.Push((ushort)0);
+        roster.Push(FirstUnit);
+
+        roster.Push((ushort)(Fighters - 1));
+        for (uint i = 1; i < Fighters; i++)
+            roster.Push(FirstUnit + i).Push(BotNames + i % 30).Push(0u).Push(1u).Push((ushort)0).Push(FirstUnit + i);
+        return roster;
+    }
+
+    private static void PushName(NetPacket frame, string name)
+    {
+        for (int i = 0; i <= Defines.MAX_PLAYER_NAME_WSTR; i++) frame.Push((ushort)name.ElementAtOrDefault(i));
+    }
+
+    /// In rings around the player, each looking his own way.
+    private void PushUnit(NetPacket frame, uint number)
+    {
+        uint character = Defines.DEFAULT_CHARACTER_KIND_1 + number % 4;
+        frame.Push(FirstUnit + number).Push(character).Push(UnitDataManager.Instance.GetData(character)!.mDefaultSkin).Push(0u).Push((ushort)(1 + number / TeamSize));
+
+        float angle = number * 2.4f, distance = 5 * MathF.Sqrt(number);
+        frame.Push(At.X + distance * MathF.Sin(angle)).Push(0f).Push(At.Z + distance * MathF.Cos(angle)).Push(number * 47 % 360f).Push(10f);
+
+        frame.Push((ushort)0);
+        frame.Push((ushort)1);
+        PushItem(frame, 0, ItemType.IT_GUN, Pick(GunDataManager.Instance.GetDataList().Keys, number));
+        frame.Push((ushort)0);
+        var worn = Enumerable.Range((int)EquipmentSlot.ES_BEGIN, (int)number % 4).ToArray();
+        frame.Push((ushort)worn.Length);
+        foreach (var slot in worn)
+            PushItem(frame, (ushort)slot, ItemType.IT_EQUIPMENT, EquipmentDataManager.Instance.GetDataByEquipmentSlot((EquipmentSlot)slot)!.mKind);
+        frame.Push((ushort)0);
+    }
+
+    private static uint Pick(IEnumerable<uint> kinds, uint number) => kinds.ElementAt((int)number % kinds.Count());
+
+    private void PushItem(NetPacket frame, ushort slot, ItemType type, uint kind)
+    {
+        frame.Push(slot).Push(++mLastItem).Push((ushort)type).Push(kind).Push(1u).Push(false);
+        if (type == ItemType.IT_GUN) frame.Push(false).Push(30u);
+        if (type == ItemType.IT_EQUIPMENT) frame.Push((ushort)0);
+    }
+}
+
+public class Battle : BattleExhibit;
