@@ -80,6 +80,9 @@ internal static class WorldAttributes
         // All meshes of a model.
         { "tint", (Node node, TemplateValue value) => Array.ForEach(node.All<Mesh>(), mesh => mesh.Color = value.Color) },
 
+        // What a mesh wears.
+        { "picture", (Mesh mesh, TemplateValue value) => mesh.Picture = value.Picture },
+
         // What a figure does from the start.
         { "clip", (Animator figure, TemplateValue value) => figure.Clip = value.Text },
 

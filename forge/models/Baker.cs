@@ -10,8 +10,11 @@ internal static class Baker
 {
     public static Surface[] Bake(Model model)
     {
-        var sky = model.Shade == 0 ? null : new Sky(model.Parts.SelectMany(CornersOf));
-        return [.. model.Parts.SelectMany(part => Bake(part, model, sky))];
+        return [.. model.Parts.GroupBy(part => model.JointsShadeAlone ? part.Joint : null).SelectMany(parts =>
+        {
+            var sky = model.Shade == 0 ? null : new Sky(parts.SelectMany(CornersOf));
+            return parts.SelectMany(part => Bake(part, model, sky));
+        })];
     }
 
     private static IEnumerable<Surface> Bake(Part part, Model model, Sky? sky)

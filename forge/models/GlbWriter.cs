@@ -73,6 +73,8 @@ internal sealed class GlbWriter
         primitive.SetVertexAccessor("POSITION", Column([.. surface.Points.Select(Mirrored)], DimensionType.VEC3));
         primitive.SetVertexAccessor("NORMAL", Column([.. surface.Normals.Select(Mirrored)], DimensionType.VEC3));
         primitive.SetVertexAccessor("COLOR_0", Column([.. surface.Colors.Select(Packed)], DimensionType.VEC4, EncodingType.UNSIGNED_SHORT, true));
+        if (surface.Part.Texture is { } texture)
+            primitive.SetVertexAccessor("TEXCOORD_0", Column([.. surface.Points.Select(texture)], DimensionType.VEC2));
         if (IsBent(surface.Part))
         {
             var bones = mSkin!.Joints.Select((node, index) => (node, (byte)index)).ToDictionary();

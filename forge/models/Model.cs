@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Vorrelund.Forge;
 
 /// A named piece of a model. It hangs on a joint, or each of its points follows joints of its own.
-internal sealed record Part(string Name, Shape Shape, Joint? Joint);
+/// Texture: where on its picture each point lies, from 0 to 1.
+internal sealed record Part(string Name, Shape Shape, Joint? Joint, Func<Vector3, Vector2>? Texture = null);
 
 /// What a recipe makes.
 internal sealed class Model
@@ -18,6 +19,9 @@ internal sealed class Model
     /// How far away things still shade one another, and how much.
     public float ShadeReach { get; init; } = 1;
     public float Shade { get; init; } = 0.8f;
+
+    /// What hangs on another joint gives no shade: a roof that can be taken off.
+    public bool JointsShadeAlone { get; init; }
 
     /// The ground under it shades it too.
     public bool Stands { get; init; }
@@ -35,6 +39,12 @@ internal sealed class Model
     public Model Part(string name, Shape shape, Joint? joint = null)
     {
         Parts.Add(new Part(name, shape, joint));
+        return this;
+    }
+
+    public Model Part(string name, Shape shape, Func<Vector3, Vector2> texture)
+    {
+        Parts.Add(new Part(name, shape, null, texture));
         return this;
     }
 }

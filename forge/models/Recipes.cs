@@ -48,7 +48,6 @@ internal static class Recipes
         ["Stump"] = Woods.Stump,
         ["Grass"] = Woods.Grass,
         ["Valley"] = Valley.Make,
-        ["Meadow"] = Woods.Meadow,
         ["House"] = House.Make,
     };
 

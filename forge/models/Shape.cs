@@ -125,6 +125,13 @@ internal sealed partial class Shape
     }
     public Shape Blend(string color, float share) => Blend(color, _ => share);
 
+    /// How much it takes of the colour that the game sets: all, unless told otherwise.
+    public Shape Tint(float share)
+    {
+        for (int i = 0; i < Corners.Count; i++) Corners[i] = Corners[i] with { Tint = share };
+        return this;
+    }
+
     /// "Solid" unless told otherwise; the renderer knows the names.
     public Shape Material(string name)
     {

@@ -169,6 +169,16 @@ internal sealed partial class Shape
         return cone;
     }
 
+    /// One face, seen from where it looks.
+    public static Shape Plate(Vector3 towards, params ReadOnlySpan<Vector3> corners)
+    {
+        var plate = new Shape();
+        foreach (var corner in corners) plate.Point(corner);
+        bool looksAway = Vector3.Dot(Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]), towards) < 0;
+        for (int i = 2; i < corners.Length; i++) plate.Triangle(0, looksAway ? i : i - 1, looksAway ? i - 1 : i);
+        return plate;
+    }
+
     /// Flat, and seen from both sides.
     public static Shape Blade(Vector3 left, Vector3 right, Vector3 tip)
     {

@@ -69,10 +69,6 @@ internal static class Woods
 
     public static Model Grass() => new Model { Shade = 0 }.Part("Model", Tuft(new Random(5), 9));
 
-    /// Flat land for a whole map.
-    public static Model Meadow() => new Model { Shade = 0 }.Part("Model",
-        Shape.Sheet(50, 50, (x, z) => new Vector3(x - 25, 0, z - 25) * 20).Paint("7F8A48").Blend("A39A58", point => 0.5f + 0.5f * Lumps(point * 0.05f)));
-
     public static Shape Tuft(Random random, int blades)
     {
         float Next(float from, float to) => from + random.NextSingle() * (to - from);

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Clipper2Lib;
+
+namespace Vorrelund.Forge;
+
+/// Shapes on the ground with curved borders and holes: water, land, where one can walk.
+internal static class Area
+{
+    /// Thousandths of a unit are exact enough.
+    public const int Digits = 3;
+
+    public static PathD Path(IEnumerable<Vector2> points) => [.. points.Select(point => new PointD(point.X, point.Y))];
+    public static PathsD Of(IEnumerable<Plot> plots) => [.. plots.Select(plot => Path(plot.Corners))];
+    public static PathsD Square(float side) => Of([new Plot(default, new(side / 2))]);
+    public static Vector2[] Points(PathD path) => [.. path.Select(Point)];
+    public static Vector2 Point(PointD point) => new((float)point.x, (float)point.y);
+
+    public static PathsD Join(PathsD one, PathsD other) => Clipper.Union(one, other, FillRule.NonZero, Digits);
+    public static PathsD Cut(PathsD from, PathsD what) => Clipper.Difference(from, what, FillRule.NonZero, Digits);
+    public static PathsD Grow(PathsD area, float by) => Clipper.InflatePaths(area, by, JoinType.Miter, EndType.Polygon, 2, Digits);
+    public static PathsD GrowRound(PathsD area, float by) => Clipper.InflatePaths(area, by, JoinType.Round, EndType.Polygon, 2, Digits, 0.25);
+
+    public static bool Holds(PathsD area, Vector2 place)
+        => area.Count(path => Clipper.PointInPolygon(new PointD(place.X, place.Y), path) == PointInPolygonResult.IsInside) % 2 == 1;
+
+    /// To the nearest border.
+    public static float Distance(PathsD area, Vector2 place)
+    {
+        float nearest = float.MaxValue;
+        foreach (var path in area)
+            for (int i = 0; i < path.Count; i++)
+            {
+                Vector2 from = Point(path[i]), along = Point(path[(i + 1) % path.Count]) - from;
+                float share = Math.Clamp(Vector2.Dot(place - from, along) / MathF.Max(along.LengthSquared(), 1e-6f), 0, 1);
+                nearest = MathF.Min(nearest, (from + along * share - place).LengthSquared());
+            }
+        return MathF.Sqrt(nearest);
+    }
+
+    /// Triangles that share whole edges, clockwise from above: three indices for each.
+    public static (Vector2[] Points, int[] Corners) Triangles(PathsD area)
+    {
+        // The library answers "success", but lets triangles overlap when many corners lie on one horizontal line. Turned by some angle they do not.
+        for (float angle = 0.37f; angle < 4; angle += 0.1f)
+        {
+            var turn = Matrix3x2.CreateRotation(angle);
+            PathsD turned = [.. area.Select(path => Path(path.Select(point => Vector2.Transform(Point(point), turn))))];
+            if (Clipper.Triangulate(turned, Digits, out var triangles, true) != TriangulateResult.success) continue;
+            double wrong = Math.Abs(Clipper.Area(turned) - triangles.Sum(triangle => Math.Abs(Clipper.Area(triangle))));
+            if (wrong < 1) return Number(triangles, Matrix3x2.CreateRotation(-angle));
+        }
+        throw new ArithmeticException("an area could not be parted into triangles");
+    }
+
+    /// Each place becomes one point.
+    private static (Vector2[], int[]) Number(PathsD triangles, Matrix3x2 turn)
+    {
+        var numbers = new Dictionary<(long, long), int>();
+        var points = new List<Vector2>();
+        int[] corners = [.. triangles.SelectMany(triangle => triangle.AsEnumerable().Reverse()).Select(corner =>
+        {
+            var key = ((long)Math.Round(corner.x * 1000), (long)Math.Round(corner.y * 1000));
+            if (numbers.TryGetValue(key, out int number)) return number;
+            points.Add(Vector2.Transform(Point(corner), turn));
+            return numbers[key] = points.Count - 1;
+        })];
+        return ([.. points], corners);
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using SkiaSharp;
+using Vorrelund.Engine;
+
+namespace Vorrelund.Forge;
+
+/// The ground of a map as one picture: its upper edge is the south, so that z grows downwards.
+internal sealed class GroundPainter
+{
+    private const int Size = 4096;
+
+    private readonly MapLayout mMap;
+    private readonly PlanBrush mBrush;
+
+    private GroundPainter(MapLayout map, PlanBrush brush) => (mMap, mBrush) = (map, brush);
+
+    public static byte[] Paint(MapLayout map)
+    {
+        using var picture = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        PaintGrass(picture, map.Side / Size);
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(Size / map.Side);
+        canvas.Translate(map.Side / 2, map.Side / 2);
+        new GroundPainter(map, new PlanBrush(canvas)).Paint();
+        using var file = picture.Encode(SKEncodedImageFormat.Jpeg, 88);
+        return file.ToArray();
+    }
+
+    /// Green, pale and dry in soft lumps.
+    private static unsafe void PaintGrass(SKBitmap picture, float step)
+    {
+        Vector3 green = new(0x75, 0x80, 0x3f), pale = new(0x99, 0x98, 0x4f), dry = new(0xb7, 0xa2, 0x63), moss = new(0x5f, 0x70, 0x40);
+        var pixels = (uint*)picture.GetPixels();
+        Parallel.For(0, Size, y =>
+        {
+            for (int x = 0; x < Size; x++)
+            {
+                var at = new Vector2(x, y) * step;
+                var colour = Vector3.Lerp(green, pale, Math.Clamp((Noise.At(at / 17) - 0.3f) * 2.4f, 0, 1));
+                colour = Vector3.Lerp(colour, dry, Math.Clamp((Noise.At(at / 22 + new Vector2(70, 0)) - 0.56f) * 4, 0, 0.6f));
+                colour = Vector3.Lerp(colour, moss, Math.Clamp((0.4f - Noise.At(at / 12.5f + new Vector2(0, 90))) * 5, 0, 0.7f));
+                pixels[y * Size + x] = (uint)colour.X | (uint)colour.Y << 8 | (uint)colour.Z << 16 | 0xff000000;
+            }
+        });
+    }
+
+    /// What lies below first. The numbers are colours, then how soft an edge is.
+    private void Paint()
+    {
+        mBrush.Fill(mMap.All("wood"), wood => wood.Is("pine") ? 0xB0625F38 : 0xA0666C38, 6);
+        foreach (var field in mMap.All("field")) PaintRows(field, 0xFF9A7C50, field.Is("plough") ? 0xC0704F33 : 0x70704F33, 2.2f, 0.9f);
+        mBrush.Fill(mMap.Yards.Where(yard => yard.Half.X > 30), 0xB0B39A6C, 4);
+        mBrush.Fill(mMap.Yards.Where(yard => yard.Half.X <= 30), 0x40B39A6C, 2.5f);
+        mBrush.Fill(mMap.Things.SelectMany(thing => thing.Doors).Select(door => door with { Half = new(1.5f, 5) }), 0x90B79C6E, 0.8f);
+        PaintShores();
+        PaintRoads();
+        PaintShade();
+    }
+
+    private void PaintShores()
+    {
+        var water = PlanBrush.Outline(mMap.Sea);
+        mBrush.Fill(mMap.All("sea"), _ => 0xFFD8BE8A, 12);
+        mBrush.Stroke(water, 0xB0C4A877, 7, 1.6f);
+        mBrush.Stroke(water, 0xD0A88C60, 3.5f, 0.5f);
+    }
+
+    private void PaintRoads()
+    {
+        var dirt = mMap.Roads.Where(road => road.Is("dirt")).ToArray();
+        var paved = mMap.Roads.Except(dirt).ToArray();
+        foreach (var road in dirt)
+        {
+            var line = PlanBrush.Line(road);
+            mBrush.Stroke(line, 0x90AB8E62, road.Width + 2, 1.5f);
+            mBrush.Stroke(line, 0xFFB8996E, road.Width - 1.5f, 0.7f);
+            foreach (int side in new[] { -1, 1 }) mBrush.Stroke(PlanBrush.Line(road, side * 1.7f), 0x70886A48, 0.9f, 0.3f);
+        }
+        // All edges before all surfaces, so that crossings are open.
+        foreach (var road in paved) mBrush.Stroke(PlanBrush.Line(road), 0xA0A08C68, road.Width + 5, 1.5f);
+        foreach (var road in paved) mBrush.Stroke(PlanBrush.Line(road), road.Kind == "street" ? 0xFFB4A88F : 0xFF9A9078, road.Width + 1.6f, 0.2f);
+        mBrush.Fill(mMap.Squares, 0xFFB9AB90, 0.4f);
+        foreach (var quay in mMap.All("quay")) PaintRows(quay, 0xFFA69C89, 0x80706856, 2, 0.3f, [3.2f, 0.3f]);
+        foreach (var road in paved) mBrush.Stroke(PlanBrush.Line(road), road.Is("asphalt") ? 0xFF6F6D6A : 0xFF8C857A, road.Width - 1.2f);
+        foreach (var road in paved)
+        {
+            if (road.Is("asphalt")) mBrush.Stroke(PlanBrush.Line(road), 0xB0E8DFC8, 0.4f, 0, [4, 5]);
+            else PaintCobbles(road);
+        }
+    }
+
+    /// Rows of dashes. The grain of the game's ground bends them into stones.
+    private void PaintCobbles(PlanLine road)
+    {
+        for (float aside = 1.1f - road.Width / 2; aside < road.Width / 2 - 1; aside += 1.1f)
+            mBrush.Stroke(PlanBrush.Line(road, aside), 0xB0574F42, 0.3f, 0, [1.5f, 0.45f], aside * 1.7f % 1.8f + 2);
+    }
+
+    /// Furrows or slabs along the first side of an area.
+    private void PaintRows(PlanLine area, uint ground, uint lines, float gap, float thick, float[]? dashes = null)
+    {
+        var outline = PlanBrush.Outline(area.Points);
+        var ahead = Vector2.Normalize(area.Points[1] - area.At);
+        mBrush.Fill(outline, ground, 0.5f);
+        mBrush.Canvas.Save();
+        mBrush.Canvas.ClipPath(outline, SKClipOperation.Intersect, true);
+        for (int i = -60; i < 60; i++)
+        {
+            var at = area.At + Heading.Right(ahead) * i * gap;
+            mBrush.Stroke(PlanBrush.Line(at - ahead * 200, at + ahead * 200), lines, thick, 0.1f, dashes, i * 1.7f + 110);
+        }
+        mBrush.Canvas.Restore();
+    }
+
+    /// Soft, where things meet the ground.
+    private void PaintShade()
+    {
+        foreach (var thing in mMap.Things.Where(thing => !thing.IsStretched))
+        {
+            bool isLarge = thing.Ground.Half.X > 4;
+            mBrush.Fill([thing.Ground], isLarge ? 0xA03A3226 : 0x58403828, isLarge ? 1.3f : 0.9f);
+        }
+    }
+}

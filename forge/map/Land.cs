@@ -1,0 +1,85 @@
+using System.Numerics;
+using static Vorrelund.Forge.Curve;
+
+namespace Vorrelund.Forge;
+
+/// The land of a map, with slopes where it meets the water, and the water. Both reach beyond the map's edge, as far as one can see.
+internal static class Land
+{
+    private const float Beyond = 60, WaterLevel = -0.9f, Bottom = -2.4f;
+
+    public static Model Ground(MapLayout map)
+    {
+        var ground = new Shape();
+        // The picture ends with the map; what lies beyond shows it mirrored. So no triangle may cross that edge.
+        var inside = Area.Square(map.Side);
+        AddFlat(ground, Area.Cut(inside, map.Sea), 0);
+        AddFlat(ground, Area.Cut(Area.Cut(Area.Square(map.Side + 2 * Beyond), inside), map.Sea), 0);
+        foreach (var shore in map.Sea) AddSlopes(ground, Area.Points(shore), map);
+        ground.Tint(0).Material("Ground");
+        return new Model { Shade = 0, Crease = 60 }.Part("Ground", ground, place => new Vector2(Share(place.X), Share(place.Z)));
+
+        float Share(float along)
+        {
+            float share = along / map.Side + 0.5f;
+            return share < 0 ? -share : share > 1 ? 2 - share : share;
+        }
+    }
+
+    /// Quays fall straight, rivers have banks, the sea has beaches.
+    private static void AddSlopes(Shape ground, Vector2[] shore, MapLayout map)
+    {
+        for (int i = 0; i < shore.Length; i++)
+        {
+            Vector2 from = Point(i), to = Point(i + 1);
+            Vector3 below = Below(i), nextBelow = Below(i + 1), towards = below - new Vector3(from.X, 0, from.Y) + new Vector3(0, 9, 0);
+            ground.Add(Shape.Plate(towards, new(from.X, 0, from.Y), new(to.X, 0, to.Y), nextBelow, below));
+        }
+
+        Vector2 Point(int i) => shore[(i + shore.Length) % shore.Length];
+        Vector3 Below(int i)
+        {
+            var outward = -Heading.Right(Vector2.Normalize(Point(i + 1) - Point(i - 1)));
+            var foot = Point(i) + outward * SlopeAt(map, Point(i));
+            return new Vector3(foot.X, Bottom, foot.Y);
+        }
+    }
+
+    private static float SlopeAt(MapLayout map, Vector2 place)
+    {
+        bool isQuay = map.All("quay").Any(quay => quay.Holds(place + Vector2.One) || quay.Holds(place + new Vector2(-1, 1)));
+        return isQuay ? 0.1f : map.IsBeach(place) ? 9 : 2.2f;
+    }
+
+    /// In rings along the shore, since each point knows how shallow it is there.
+    public static Model Water(MapLayout map)
+    {
+        float[] rings = [-2.5f, 1, 4, 9, 18];
+        var water = new Shape();
+        var outer = Area.GrowRound(map.Sea, -rings[0]);
+        foreach (float ring in rings.Skip(1).Append(float.MaxValue))
+        {
+            var inner = ring == float.MaxValue ? [] : Area.GrowRound(map.Sea, -ring);
+            AddFlat(water, Area.Cut(outer, inner), WaterLevel);
+            outer = inner;
+        }
+        // How far out each point is; less than 0 under the shore.
+        var distances = water.Points.Distinct().AsParallel().ToDictionary(place => place, place =>
+        {
+            var at = new Vector2(place.X, place.Z);
+            return Area.Distance(map.Sea, at) * (Area.Holds(map.Sea, at) ? 1 : -1);
+        });
+        water.Paint("235A61").Blend("3F8478", place => 1 - Rise(distances[place], 0, 9)).Blend("153F50", place => Rise(distances[place], 8, 19));
+        water.Clear(place => 1 - Rise(distances[place], -1, 7)).Material("Water");
+        return new Model { Shade = 0 }.Part("Water", water);
+    }
+
+    private static void AddFlat(Shape shape, Clipper2Lib.PathsD area, float y)
+    {
+        var (points, corners) = Area.Triangles(area);
+        for (int i = 0; i < corners.Length; i += 3)
+            shape.Add(Shape.Plate(Vector3.UnitY, At(i), At(i + 1), At(i + 2)));
+
+        Vector3 At(int corner) => new(points[corners[corner]].X, y, points[corners[corner]].Y);
+    }
+}

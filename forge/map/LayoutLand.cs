@@ -1,0 +1,160 @@
+using System.Numerics;
+using Clipper2Lib;
+using Vorrelund.Engine;
+
+namespace Vorrelund.Forge;
+
+/// What was there before people came: water, woods, wild land. And what they sow.
+internal sealed partial class MapLayout
+{
+    /// Soft chance from 0 to 1, in lumps of so many units.
+    private static float Chance(Vector2 at, float size, float seed = 0) => Noise.At(at / size + new Vector2(500 + seed));
+
+    private PathsD DigWaters()
+    {
+        var waters = new PathsD(Plan.Where(line => line.Kind is "sea" or "lake").Select(line => Area.Path(new Way([.. line.Points, line.At]).Points)));
+        foreach (var river in All("river"))
+        {
+            var middle = river.Way.Points;
+            var along = Enumerable.Range(0, middle.Count);
+            waters.Add(Area.Path(along.Select(i => Bank(i, 1)).Concat(along.Reverse().Select(i => Bank(i, -1)))));
+
+            Vector2 Bank(int i, int side)
+            {
+                var ahead = Vector2.Normalize(middle[Math.Min(i + 1, middle.Count - 1)] - middle[Math.Max(i - 1, 0)]);
+                return middle[i] + side * (river.Width / 2 + 4 * Chance(new(i, side * 20), 3) - 2) * Heading.Right(ahead);
+            }
+        }
+        // Outlines that turn the other way would cut holes into the others.
+        foreach (var path in waters.Where(path => !Clipper.IsPositive(path))) path.Reverse();
+        return Area.Cut(Area.Join(waters, []), [.. All("quay").Select(quay => Area.Path(quay.Points))]);
+    }
+
+    /// Walls and hedges around it, crops in rows along its first side.
+    private void Sow(PlanLine field)
+    {
+        var corners = field.Points;
+        for (int i = 0; i < corners.Length; i++)
+            if (!OneIn(3)) Row(Pick("StoneWall", "Hedge", "Fence"), corners[i], Vector2.Lerp(corners[i], corners[(i + 1) % corners.Length], 0.8f));
+        Put(field.Word == "wheat" ? "Bale" : "Scarecrow", field.Middle, Any(0, 360));
+        if (field.Word == "plough") return;
+
+        // Large pieces first, single ones along the edge.
+        var rows = new Plot(field.Middle, new(66), Heading.Yaw(corners[1] - corners[0]));
+        var (large, single) = (mBook[field.Word + "Field"], mBook[field.Word]);
+        foreach (var at in Tiles(rows.Half, large.Half))
+        {
+            if (!TrySow(large, at)) foreach (var part in Tiles(large.Half, single.Half)) TrySow(single, at + part);
+        }
+
+        bool TrySow(Thing crop, Vector2 place)
+        {
+            var ground = new Plot(rows.ToWorld(place), crop.Half, rows.Yaw);
+            if (Chance(ground.At, 16) < 0.3f || !ground.Corners.All(IsInside) || !mTaken.IsFree(ground)) return false;
+            Grow(crop.Name, ground.At, rows.Yaw);
+            return true;
+        }
+
+        // The edge stays free.
+        bool IsInside(Vector2 place) => field.Holds(place + (place - field.Middle) * 0.05f);
+    }
+
+    /// The middles of pieces that fill a rectangle around the origin.
+    private static IEnumerable<Vector2> Tiles(Vector2 half, Vector2 piece)
+    {
+        for (float x = piece.X - half.X; x < half.X - piece.X * 0.9f; x += piece.X * 2)
+            for (float z = piece.Y - half.Y; z < half.Y - piece.Y * 0.9f; z += piece.Y * 2) yield return new Vector2(x, z);
+    }
+
+    private void Plant(PlanLine wood)
+    {
+        const float gap = 6.6f;
+        Vector2 low = wood.Points.Aggregate(Vector2.Min), high = wood.Points.Aggregate(Vector2.Max);
+        for (float x = low.X; x < high.X; x += gap)
+            for (float z = low.Y; z < high.Y; z += gap)
+            {
+                var at = new Vector2(x + Any(-2.8f, 2.8f), z + Any(-2.8f, 2.8f));
+                bool isClearing = Chance(at, 45, 40) < 0.36f && !OneIn(10);
+                if (!wood.Holds(at) || isClearing) continue;
+                bool isPine = wood.Is("pine") != OneIn(7);
+                string tree = isPine ? "Pine" : wood.Is("birch") ? Pick("Birch", "Birch", "Oak") : Pick("Oak", "Elm");
+                Put(OneIn(9) ? Pick("Stump", "Logs", "Boulder", "Rock", "Bush", "Bush") : tree, at, Any(0, 360), Any(0.8f, 1.3f));
+            }
+    }
+
+    /// Copses, bushes and rocks on open land; grass nearly everywhere.
+    private void GrowWild()
+    {
+        var kept = Plan.Where(line => line.Kind is "quay" or "field").ToArray();
+        bool IsWild(Vector2 place) => !Array.Exists(kept, line => line.Holds(place)) && !Squares.Exists(square => square.Distance(place) < 0);
+
+        foreach (var at in Scattered(9))
+        {
+            bool isCopse = Chance(at, 33, 70) > 0.62f && !OneIn(3);
+            if ((isCopse || OneIn(14)) && IsWild(at))
+                Put(isCopse ? Pick("Birch", "Oak", "Bush", "Elm") : Pick("Rock", "Bush", "Bush"), at, Any(0, 360), Any(0.7f, 1.2f), 1);
+        }
+        foreach (var at in Scattered(6))
+        {
+            float lush = Chance(at, 11);
+            if (lush < 0.42f || !mTaken.IsFree(at, 2) || IsWet(at) || !IsWild(at)) continue;
+            Grow(lush > 0.66f && OneIn(2) ? Pick("Poppies", "Daisies") : Pick("Meadow", "Tufts"), at, Any(0, 360), Any(0.8f, 1.2f));
+        }
+    }
+
+    /// Places all over the map, about so far apart.
+    private IEnumerable<Vector2> Scattered(float gap)
+    {
+        float edge = Side / 2 - 2;
+        for (float x = -edge; x < edge; x += gap)
+            for (float z = -edge; z < edge; z += gap)
+                yield return new Vector2(x + Any(-0.45f, 0.45f) * gap, z + Any(-0.45f, 0.45f) * gap);
+    }
+
+    /// A thin barrier along every shore keeps walkers and wheels out of the water. Reeds and stones grow there.
+    private void FenceShores()
+    {
+        foreach (var shore in Water.Select(Area.Points))
+            for (int i = 0; i < shore.Length; i++)
+            {
+                Vector2 from = shore[i], to = shore[(i + 1) % shore.Length], middle = (from + to) / 2;
+                if (MathF.Max(MathF.Abs(middle.X), MathF.Abs(middle.Y)) > Side / 2 + 5) continue;
+                float length = (to - from).Length();
+                Shores.Add(new Plot(middle, new(0.4f, length / 2), Heading.Yaw(to - from), 1, Barrier.Water));
+                if (!IsBeach(middle)) PlantShore(from, to);
+            }
+    }
+
+    /// The sea has sand, rivers and lakes have reeds.
+    public bool IsBeach(Vector2 shore) => All("sea").Any(sea => new Way([.. sea.Points, sea.At]).Distance(shore) < 8);
+
+    private void PlantShore(Vector2 from, Vector2 to)
+    {
+        for (float along = 0; along < (to - from).Length(); along += 1.6f)
+        {
+            var at = from + Vector2.Normalize(to - from) * along + new Vector2(Any(-1.3f, 1.3f), Any(-1.3f, 1.3f));
+            if (Chance(at, 12) > 0.5f && mTaken.IsFree(at, 0.4f)) Grow(OneIn(9) ? "Pebble" : "Reed", at, Any(0, 360), Any(0.6f, 1.2f));
+        }
+    }
+
+    /// More loot in the open; one place to start in each of 10 x 10 squares, where much lies near.
+    private void ChooseStarts()
+    {
+        foreach (var thing in Things)
+            if (thing.Thing.Name is "Stump" or "Boulder" or "Well" && OneIn(4)) Loot.Add((thing.At + Heading.Ahead(Any(0, 360)) * 3.6f, LootPlace.Outdoors));
+        var barriers = new PlotGrid();
+        barriers.AddRange(Barriers);
+        Loot.RemoveAll(loot => loot.Place == LootPlace.Outdoors && IsWet(loot.At)
+            || barriers.Near(loot.At, 1).Any(barrier => barrier.Distance(loot.At) < 0.3f));
+
+        const int squares = 10;
+        float side = Side / squares;
+        for (int i = 0; i < squares * squares; i++)
+        {
+            var corner = new Vector2(i % squares, i / squares) * side - new Vector2(Side / 2);
+            var free = Enumerable.Range(0, 100).Select(_ => corner + new Vector2(Any(0.06f, 0.94f), Any(0.06f, 0.94f)) * side)
+                .Where(place => mTaken.IsFree(place, 3) && !IsWet(place)).ToArray();
+            if (free.Length > 0) Starts.Add(free.MaxBy(place => Loot.Count(loot => (loot.At - place).LengthSquared() < 1600)));
+        }
+    }
+}

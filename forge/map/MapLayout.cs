@@ -1,0 +1,212 @@
+using System.Numerics;
+using Clipper2Lib;
+using Vorrelund.Engine;
+
+namespace Vorrelund.Forge;
+
+/// Where everything on a map stands. The same plan always gives the same map.
+internal sealed partial class MapLayout
+{
+    private readonly ThingBook mBook;
+    private readonly Random mRandom;
+
+    /// What has been given away; everything else may still be built on.
+    private readonly PlotGrid mTaken = new();
+
+    public MapLayout(SourceFile plan, ThingBook book)
+    {
+        Plan = PlanLine.Read(plan);
+        mBook = book;
+        var map = Plan.Find(line => line.Kind == "map") ?? throw plan.Line(1).Wrong("a plan needs a line \"map\" with the size");
+        Side = map.At.X;
+        mRandom = new Random(map.Count("seed", 1));
+
+        // First come, first served: each takes what those before it have left.
+        Sea = DigWaters();
+        foreach (var road in Roads) mTaken.AddRange(road.Way.Strip(road.Width + 1.5f));
+        foreach (var road in Roads) BuildBridges(road);
+        foreach (var pier in All("pier")) BuildPier(pier);
+        Water = Area.Cut(Sea, Area.Of(Decks));
+        foreach (var place in All("place")) BuildLandmark(place);
+        foreach (var group in All("group")) BuildGroup(group);
+        foreach (var house in All("street").SelectMany(BuildStreet).ToArray()) BuildYard(house);
+        foreach (var field in All("field")) Sow(field);
+        foreach (var road in Roads) BuildRoadside(road);
+        foreach (var wood in All("wood")) Plant(wood);
+        GrowWild();
+        FenceShores();
+        ChooseStarts();
+    }
+
+    public List<PlanLine> Plan { get; }
+
+    /// The map is a square around the origin.
+    public float Side { get; }
+
+    public List<Standing> Things { get; } = [];
+
+    /// What grows and stops nobody.
+    public List<Standing> Growth { get; } = [];
+
+    /// Fences, hedges, rails; and the edge of the water.
+    public List<Plot> Fences { get; } = [];
+    public List<Plot> Shores { get; } = [];
+
+    /// Bridges and piers.
+    public List<Plot> Decks { get; } = [];
+
+    /// Trodden ground, and paved ground.
+    public List<Plot> Yards { get; } = [];
+    public List<Plot> Squares { get; } = [];
+
+    public List<(Vector2 At, LootPlace Place)> Loot { get; } = [];
+    public List<(Vector2 At, float Yaw)> Vehicles { get; } = [];
+    public List<Vector2> Starts { get; } = [];
+
+    public PathsD Sea { get; }
+
+    /// Without what is under bridges and piers.
+    public PathsD Water { get; }
+
+    public IEnumerable<PlanLine> All(string kind) => Plan.Where(line => line.Kind == kind);
+    public IEnumerable<PlanLine> Roads => Plan.Where(line => line.Kind is "road" or "street");
+
+    public IEnumerable<Plot> Barriers => Things.SelectMany(thing => thing.Barriers).Concat(Fences).Concat(Shores);
+
+    public bool IsWet(Vector2 place) => Area.Holds(Sea, place);
+
+    // ---------- setting things down
+
+    private float Any(float from, float to) => from + mRandom.NextSingle() * (to - from);
+    private bool OneIn(int times) => mRandom.Next(times) == 0;
+    private T Pick<T>(params ReadOnlySpan<T> choices) => choices[mRandom.Next(choices.Length)];
+
+    /// Never twice quite the same.
+    private Color Shade(Color[] colours, float vary = 0.06f)
+    {
+        var colour = Pick<Color>(colours);
+        float light = Any(1 - vary, 1 + vary);
+        byte Lit(byte part) => (byte)Math.Clamp(part * light, 0, 255);
+        return new Color(Lit(colour.R), Lit(colour.G), Lit(colour.B));
+    }
+
+    /// Colours other than the thing's own, by their names.
+    private readonly record struct Paint(string Walls = "", string Roofs = "");
+
+    /// Sets a thing down, unless something is there already.
+    private bool Put(string name, Vector2 at, float yaw, float size = 1, float gap = 0.4f, Paint paint = default)
+    {
+        var ground = new Plot(at, mBook[name].Half * size, yaw);
+        bool isOnMap = MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)) < Side / 2 - 6;
+        if (!isOnMap || !mTaken.IsFree(ground.Grown(gap)) || IsWet(at) || ground.Grown(1).Corners.Any(IsWet)) return false;
+        Place(name, at, yaw, size, paint);
+        return true;
+    }
+
+    /// The same, whatever is there.
+    private void Place(string name, Vector2 at, float yaw, float size = 1, Paint paint = default)
+    {
+        var thing = mBook[name];
+        var standing = new Standing(thing, at, yaw, new Vector3(size), Shade(paint.Walls is null or "" ? thing.Colours : mBook.Colours(paint.Walls)),
+            Shade(paint.Roofs is null or "" ? thing.RoofColours : mBook.Colours(paint.Roofs)));
+        Things.Add(standing);
+        mTaken.Add(standing.Ground);
+        // Nothing may stand in the way of a door.
+        mTaken.AddRange(standing.Doors.Select(door => door with { Half = door.Half + new Vector2(0.5f, 3.5f) }));
+        var place = !thing.IsHouse ? LootPlace.Outdoors : thing.Line.Is("store") ? LootPlace.Shed : LootPlace.House;
+        Loot.AddRange(thing.Loot.Select(spot => (standing.Ground.ToWorld(spot * size), place)));
+    }
+
+    /// Things on the water and on walls, and what is as long as it has to be. They take no ground.
+    private void Stretch(string name, Vector2 at, float yaw, float width = 1, float length = 1)
+        => Things.Add(new Standing(mBook[name], at, yaw, new Vector3(width, 1, length), Shade(mBook[name].Colours)));
+
+    private void Grow(string name, Vector2 at, float yaw, float size = 1)
+        => Growth.Add(new Standing(mBook[name], at, yaw, new Vector3(size), Shade(mBook[name].Colours, 0.12f)));
+
+    private void Heap(string name, Vector2 at, int count, Paint paint)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var place = at + new Vector2(i % 2 * 2.3f, i / 2 * 2.3f) + new Vector2(Any(-0.2f, 0.2f));
+            if (i % 3 == 2) Put("Barrel", place, 0, gap: -0.1f);
+            else Put(name, place, Any(-12, 12), gap: -0.1f, paint: paint);
+        }
+    }
+
+    /// Fences and walls of pieces that are four units long. All that stand side by side share one barrier.
+    private void Row(string name, Vector2 from, Vector2 to)
+    {
+        const float piece = 4;
+        var half = mBook[name].Half;
+        var ahead = Vector2.Normalize(to - from);
+        float yaw = Heading.Yaw(ahead) - 90;
+        int count = (int)((to - from).Length() / piece), first = -1;
+        for (int i = 0; i <= count; i++)
+        {
+            var at = from + ahead * (i + 0.5f) * piece;
+            bool isFree = i < count && mTaken.IsFree(new Plot(at, half, yaw).Grown(0.2f)) && !IsWet(at);
+            if (isFree)
+            {
+                Stretch(name, at, yaw);
+                if (first < 0) first = i;
+            }
+            if (isFree || first < 0) continue;
+            AddFence(new Plot(from + ahead * (first + i) * piece / 2, new((i - first) * piece / 2, half.Y), yaw, 1.6f));
+            first = -1;
+        }
+    }
+
+    private void AddFence(Plot fence)
+    {
+        Fences.Add(fence with { Barrier = Barrier.Fence });
+        mTaken.Add(fence);
+    }
+
+    /// Sets down a group of things.txt, turned as a whole.
+    private void PutGroup(PlanLine group, Vector2 at, float yaw)
+    {
+        var ground = new Plot(at, group.At / 2, yaw);
+        foreach (var part in group.Parts)
+        {
+            string colours = part.Text("colours", group.Text("colours"));
+            var paint = new Paint(colours, colours);
+            int copies = part.Count("copies", 1);
+            switch (part.Kind)
+            {
+                case "row": Row(part.Word, ground.ToWorld(part.At), ground.ToWorld(part.Points[1])); break;
+                case "heap": Heap(part.Word, ground.ToWorld(part.At), copies, paint); break;
+                case "scatter":
+                    for (int i = 0; i < copies; i++)
+                        Put(part.Word, ground.ToWorld(new Vector2(Any(-1, 1), Any(-1, 1)) * ground.Half), Any(0, 360), Any(0.9f, 1.1f), 1);
+                    break;
+                default:
+                    for (int i = 0; i < copies; i++) PutCopy(part, i, ground, paint);
+                    break;
+            }
+        }
+    }
+
+    /// Copies stand in a row by their step, or in a ring by their swing.
+    private void PutCopy(PlanLine part, int number, Plot ground, Paint paint)
+    {
+        float swing = part.Number("swing", 0) * number, turn = ground.Yaw + part.Number("turn", 0) + swing;
+        var step = part.Triple("step") * number;
+        var at = ground.ToWorld(new Plot(new Vector2(step.X, step.Y), default, swing).ToWorld(part.At));
+        switch (part.Kind)
+        {
+            case "put": Put(part.Word, at, turn, 1, 0.2f, paint); break;
+            case "lay": Place(part.Word, at, turn, 1, paint); break;
+            case "grow": Grow(part.Word, at, number * 40); break;
+            default: throw part.Wrong($"a group cannot \"{part.Kind}\"");
+        }
+    }
+}
+
+/// The kinds of loot nodes, by their numbers in the tables.
+internal enum LootPlace
+{
+    House = 1,
+    Shed,
+    Outdoors,
+}

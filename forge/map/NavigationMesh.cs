@@ -1,0 +1,105 @@
+using System.Numerics;
+using System.Text.Json;
+using Clipper2Lib;
+
+namespace Vorrelund.Forge;
+
+/// Where walkers may go on a map, as triangles. Neighbour i lies behind the edge from corner i to the next; -1 is a border.
+internal sealed class NavigationMesh
+{
+    /// From walls. The game moves each bend of a way so far away from the mesh's corner that walkers come round it.
+    private const float Distance = 1.6f;
+
+    /// Narrower gaps between houses and fences are closed; only doors stay open.
+    private const float Gap = 4;
+
+    public NavigationMesh(MapLayout map)
+    {
+        var (points, corners) = Area.Triangles(Clipper.SimplifyPaths(FreeSpace(map), 0.1));
+        int[] neighbours = FindNeighbours(corners), kept = FindLargest(neighbours);
+        // What nobody can reach is left out: closed yards, islands.
+        int[] Keep(int[] all) => [.. all.Where((_, i) => kept[i / 3] >= 0)];
+        (Points, Corners) = (points, Keep(corners));
+        Neighbours = [.. Keep(neighbours).Select(neighbour => neighbour < 0 ? -1 : kept[neighbour])];
+    }
+
+    public Vector2[] Points { get; }
+    public int[] Corners { get; }
+    public int[] Neighbours { get; }
+    public int Count => Corners.Length / 3;
+
+    /// Houses are solid from outside; then their rooms and doorways are added again.
+    private static PathsD FreeSpace(MapLayout map)
+    {
+        var barriers = Area.Of(map.Barriers.Where(barrier => barrier.Barrier is Barrier.Wall or Barrier.Fence or Barrier.Thing));
+        var rooms = Area.Of(map.Things.SelectMany(thing => thing.Rooms).Select(room => room.Grown(0.3f)));
+        var solid = Area.Join(Area.Join(barriers, rooms), map.Water);
+        var outside = Area.Cut(Area.Square(map.Side - 2), Area.Grow(Area.Grow(solid, Gap / 2), Distance - Gap / 2));
+
+        var doorways = Area.Of(map.Things.SelectMany(thing => thing.Doors)
+            .Select(door => door with { Half = door.Half + new Vector2(0, Distance + 0.5f) }));
+        var inside = Area.Cut(Area.Join(rooms, doorways), Area.Grow(Area.Join(barriers, []), Distance));
+        return Area.Join(outside, inside);
+    }
+
+    private static int[] FindNeighbours(int[] corners)
+    {
+        var neighbours = new int[corners.Length];
+        Array.Fill(neighbours, -1);
+        var open = new Dictionary<(int, int), int>();
+        for (int i = 0; i < corners.Length; i++)
+        {
+            int from = corners[i], to = corners[i % 3 == 2 ? i - 2 : i + 1];
+            if (open.Remove((to, from), out int other)) (neighbours[i], neighbours[other]) = (other / 3, i / 3);
+            else open[(from, to)] = i;
+        }
+        return neighbours;
+    }
+
+    /// The new numbers of the triangles that hang together with most others; -1 for the rest.
+    private static int[] FindLargest(int[] neighbours)
+    {
+        var part = new int[neighbours.Length / 3];
+        var sizes = new List<int> { 0 };
+        for (int start = 0; start < part.Length; start++)
+        {
+            if (part[start] > 0) continue;
+            int number = sizes.Count, size = 0;
+            part[start] = number;
+            var open = new Stack<int>([start]);
+            while (open.TryPop(out int triangle))
+            {
+                size++;
+                foreach (int next in neighbours.AsSpan(triangle * 3, 3))
+                {
+                    if (next < 0 || part[next] > 0) continue;
+                    part[next] = number;
+                    open.Push(next);
+                }
+            }
+            sizes.Add(size);
+        }
+        int largest = sizes.IndexOf(sizes.Max()), count = 0;
+        return [.. part.Select(number => number == largest ? count++ : -1)];
+    }
+
+    /// In the form that the game reads.
+    public string ToJson(int id) => JsonSerializer.Serialize(new
+    {
+        mGraphs = new[]
+        {
+            new
+            {
+                mID = id,
+                mNodes = Enumerable.Range(0, Count).Select(triangle => new
+                {
+                    mID = triangle,
+                    mNodes = Neighbours.AsSpan(triangle * 3, 3).ToArray().Where(next => next >= 0),
+                }),
+                mVertx = Points.Select(point => MathF.Round(point.X, 2)),
+                mVerty = Points.Select(point => MathF.Round(point.Y, 2)),
+                mIndices = Corners,
+            },
+        },
+    });
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace Vorrelund.Forge;
+
+/// What a plot does to walkers and bullets.
+internal enum Barrier
+{
+    None,
+
+    /// Stops both.
+    Wall,
+
+    /// Too low to stop bullets.
+    Fence,
+    Water,
+
+    /// Ways lead round it.
+    Thing,
+
+    /// Trunks, rocks, barrels: walkers slide along them, so ways need not mind them.
+    Round,
+
+    /// Things in rooms, by the walls.
+    Furniture,
+}
+
+/// A rectangle on the ground that looks along its yaw.
+internal readonly record struct Plot(Vector2 At, Vector2 Half, float Yaw = 0, float Height = 5, Barrier Barrier = Barrier.None)
+{
+    private Vector2 Ahead => Heading.Ahead(Yaw);
+    private Vector2 Right => Heading.Right(Ahead);
+
+    public Vector2 ToWorld(Vector2 place) => At + Right * place.X + Ahead * place.Y;
+    public Vector2 ToLocal(Vector2 place) => new(Vector2.Dot(place - At, Right), Vector2.Dot(place - At, Ahead));
+    public Vector2[] Corners => [ToWorld(-Half), ToWorld(new(Half.X, -Half.Y)), ToWorld(Half), ToWorld(new(-Half.X, Half.Y))];
+
+    public Plot Grown(float by) => this with { Half = Half + new Vector2(by) };
+
+    /// Where it lies when its owner stands at a place, turned and sized.
+    public Plot Placed(Vector2 at, float yaw, float size = 1) =>
+        new(new Plot(at, default, yaw).ToWorld(At * size), Half * size, Yaw + yaw, Height * size, Barrier);
+
+    /// To its edge; less than 0 inside.
+    public float Distance(Vector2 place)
+    {
+        if (Barrier == Barrier.Round) return (place - At).Length() - Half.X;
+        var outside = Vector2.Abs(ToLocal(place)) - Half;
+        return Vector2.Max(outside, default).Length() + MathF.Min(MathF.Max(outside.X, outside.Y), 0);
+    }
+
+    public bool Touches(in Plot other) => !IsApart(this, other) && !IsApart(other, this);
+
+    /// Whether a line along one of the first plot's sides parts them.
+    private static bool IsApart(in Plot one, in Plot other)
+    {
+        Vector2 between = Vector2.Abs(one.ToLocal(other.At)), turned = Vector2.Abs(new(Vector2.Dot(one.Right, other.Right), Vector2.Dot(one.Right, other.Ahead)));
+        return between.X > one.Half.X + turned.X * other.Half.X + turned.Y * other.Half.Y
+            || between.Y > one.Half.Y + turned.Y * other.Half.X + turned.X * other.Half.Y;
+    }
+}

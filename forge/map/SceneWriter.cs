@@ -1,0 +1,114 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Vorrelund.Engine;
+
+namespace Vorrelund.Forge;
+
+/// Writes a map as the scene that the game opens: things, what they stop, and all markers.
+internal sealed class SceneWriter
+{
+    private const int BuildingHealth = 5000, NavigationMesh = 1;
+
+    private readonly MapLayout mMap;
+    private readonly StringBuilder mText = new();
+
+    /// No two markers of a map have the same.
+    private int mLastId = NavigationMesh;
+
+    private SceneWriter(MapLayout map) => mMap = map;
+
+    public static byte[] Write(MapLayout map) => new SceneWriter(map).Write();
+
+    private byte[] Write()
+    {
+        Line($"<scene>");
+        Line($"<day clouds=\"0.3\"/>");
+        Line($"<light name=\"Sun\" angles=\"37 129.5 0\" color=\"#FFDAAA\" brightness=\"2.35\" shadow=\"1\"/>");
+        Line($"<Ground Ground.picture=\"Ground\"><component class=\"NavigationMeshMarker\" id=\"{NavigationMesh}\"/></Ground>");
+        Line($"<Water/>");
+        string mesh = new NavigationMesh(mMap).ToJson(NavigationMesh);
+        Line($"<node name=\"Navigation\"><component class=\"NavigationInfoKeeper\" mGraphText='{mesh}'/></node>");
+
+        WriteLow("Fences", mMap.Fences);
+        WriteLow("Shores", mMap.Shores);
+        WriteAll("Houses", mMap.Things.Where(thing => thing.Thing.IsHouse), WriteHouse);
+        WriteAll("Things", mMap.Things.Where(thing => !thing.Thing.IsHouse), WriteThing);
+        WriteAll("Growth", mMap.Growth, thing => Line($"<{thing.Thing.Name}{Place(thing)}/>"));
+        WriteAll("Loot", mMap.Loot, loot =>
+            Line($"<node position=\"{Ground(loot.At)}\"><component class=\"LootNodeMarker\" type=\"{(int)loot.Place}\"/></node>"));
+        WriteAll("Vehicles", mMap.Vehicles, vehicle =>
+            Line($"<node position=\"{Ground(vehicle.At)}\" angles=\"0 {vehicle.Yaw:0.#} 0\"><component class=\"VehicleNodeMarker\"/></node>"));
+        Line($"</scene>");
+        return Encoding.UTF8.GetBytes(mText.ToString());
+    }
+
+    private void WriteAll<T>(string name, IEnumerable<T> all, Action<T> write)
+    {
+        Line($"<node name=\"{name}\">");
+        foreach (var one in all) write(one);
+        Line($"</node>");
+    }
+
+    /// What stops walkers and lets bullets through.
+    private void WriteLow(string name, List<Plot> barriers)
+    {
+        Line($"<node name=\"{name}\"><component class=\"ObstacleGroupMarker\" id=\"{++mLastId}\" flags=\"OF_BULLET_THROUGH\" health=\"{BuildingHealth}\"/>");
+        foreach (var barrier in barriers) WriteBarrier(barrier);
+        Line($"</node>");
+    }
+
+    /// The room's node holds what fades and where that happens; walls stand beside it.
+    private void WriteHouse(Standing house)
+    {
+        var thing = house.Thing;
+        var (low, high) = (thing.Rooms.Select(room => room.At - room.Half).Aggregate(Vector2.Min), thing.Rooms.Select(room => room.At + room.Half).Aggregate(Vector2.Max));
+        Vector2 size = high - low, middle = (low + high) / 2;
+        Line($"<node name=\"{thing.Name}\" position=\"{Ground(house.At)}\" angles=\"0 {house.Yaw:0.#} 0\">");
+        Line($"<component class=\"BuildingMarker\" id=\"{++mLastId}\" visual=\"Room/House\" health=\"{BuildingHealth}\"/>");
+        Line($"<node name=\"Room\" box=\"{size.X:0.##} 5 {size.Y:0.##} {middle.X:0.##} 2.5 {middle.Y:0.##}\"><component class=\"RoomMarker\" roof=\"House/Roof\"/>");
+        Line($"<{thing.Name} name=\"House\" tint=\"{Hex(house.Colour)}\" Roof.Tiles.tint=\"{Hex(house.RoofColour)}\"/></node>");
+        foreach (var barrier in thing.Barriers) WriteBarrier(barrier);
+        Line($"</node>");
+    }
+
+    private void WriteThing(Standing thing)
+    {
+        var barriers = thing.IsStretched ? [] : thing.Thing.Barriers;
+        string name = thing.Thing.Name;
+        if (barriers.Count == 0) Line($"<{name}{Place(thing)}/>");
+        else if (barriers is [{ At: var at, Yaw: 0 } only] && at == default) Line($"<{name}{Place(thing)} {Collider(only)}>{Obstacle()}</{name}>");
+        else
+        {
+            Line($"<{name}{Place(thing)}>");
+            foreach (var barrier in barriers) WriteBarrier(barrier);
+            Line($"</{name}>");
+        }
+    }
+
+    private void WriteBarrier(Plot barrier) => Line(
+        $"<node name=\"{barrier.Barrier}\" position=\"{Ground(barrier.At)}\" angles=\"0 {barrier.Yaw:0.##} 0\" {Collider(barrier)}>{Obstacle()}</node>");
+
+    private string Obstacle() => $"<component class=\"ObstacleMarker\" id=\"{++mLastId}\"/>";
+
+    /// Round ones go into the ground with their lower end.
+    private static string Collider(Plot barrier)
+    {
+        var (size, height, radius) = (barrier.Half * 2, barrier.Height, barrier.Half.X);
+        return barrier.Barrier == Barrier.Round ? Text($"capsule=\"{radius:0.##} {height + radius * 2:0.##} 0 {height / 2:0.##} 0\"")
+            : Text($"box=\"{size.X:0.##} {height:0.##} {size.Y:0.##} 0 {height / 2:0.##} 0\"");
+    }
+
+    private static string Place(Standing thing)
+    {
+        string size = thing.Size == Vector3.One ? "" : thing.IsStretched ? Text($" scale=\"{thing.Size.X:0.##} {thing.Size.Y:0.##} {thing.Size.Z:0.##}\"")
+            : Text($" scale=\"{thing.Size.X:0.##}\"");
+        string colour = thing.Colour == Color.White ? "" : $" tint=\"{Hex(thing.Colour)}\"";
+        return Text($" position=\"{Ground(thing.At)}\" angles=\"0 {thing.Yaw:0.#} 0\"{size}{colour}");
+    }
+
+    private static string Ground(Vector2 at) => Text($"{at.X:0.##} 0 {at.Y:0.##}");
+    private static string Hex(Color color) => $"#{color.R:X2}{color.G:X2}{color.B:X2}";
+    private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+    private void Line(FormattableString text) => mText.Append(Text(text)).Append('\n');
+}

@@ -1,0 +1,16 @@
+using System.Numerics;
+using Vorrelund.Engine;
+
+namespace Vorrelund.Forge;
+
+/// One thing in its place. Bridges and wires are stretched.
+internal sealed record Standing(Thing Thing, Vector2 At, float Yaw, Vector3 Size, Color Colour, Color RoofColour = default)
+{
+    public Plot Ground => new(At, Thing.Half * new Vector2(Size.X, Size.Z), Yaw);
+    public bool IsStretched => Size.X != Size.Z;
+
+    public IEnumerable<Plot> Barriers => Placed(Thing.Barriers);
+    public IEnumerable<Plot> Rooms => Placed(Thing.Rooms);
+    public IEnumerable<Plot> Doors => Placed(Thing.Doors);
+    private IEnumerable<Plot> Placed(List<Plot> plots) => plots.Select(plot => plot.Placed(At, Yaw, Size.X));
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Vorrelund.Engine;
+
+namespace Vorrelund.Forge;
+
+/// Something that can stand on a map: its model, what it stops, and where something may lie.
+internal sealed class Thing
+{
+    public Thing(PlanLine line, ThingBook book)
+    {
+        if (line.Points.Length == 0) throw line.Wrong($"{line.Word} needs a size");
+        (Name, Line) = (line.Word, line);
+        IsHouse = line.Kind == "house";
+        Half = line.At / 2 + (IsHouse ? Vector2.One : default);
+        Colours = book.Colours(line.Text("colours"));
+        RoofColours = book.Colours(line.Text("roofs"));
+        Loot.AddRange(line.Points.Skip(1));
+    }
+
+    public string Name { get; }
+    public PlanLine Line { get; }
+    public bool IsHouse { get; }
+
+    /// Half of the ground that it takes, for houses with their eaves.
+    public Vector2 Half { get; }
+    public Color[] Colours { get; }
+    public Color[] RoofColours { get; }
+
+    public List<Plot> Barriers { get; } = [];
+    public List<Plot> Rooms { get; } = [];
+    public List<Plot> Doors { get; } = [];
+    public List<Vector2> Loot { get; } = [];
+
+    public Shape Body { get; } = new();
+
+    /// What one only sees while the roof is off.
+    public Shape Inside { get; } = new();
+
+    /// Walls above the floor that can be entered; they go with the roof.
+    public Shape Upper { get; } = new();
+    public Shape Roof { get; } = new();
+
+    public Model MakeModel()
+    {
+        float reach = Line.Number("shade", 2.2f);
+        var model = new Model { Stands = true, Shade = reach == 0 ? 0 : 0.8f, ShadeReach = reach, Crease = 30, JointsShadeAlone = true };
+        model.Part("Body", Body);
+        if (!IsHouse) return model;
+        var roof = model.Joint("Roof");
+        return model.Part("Inside", Inside).Part("Upper", Upper, roof).Part("Tiles", Roof, roof);
+    }
+}
