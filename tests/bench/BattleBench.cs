@@ -1,0 +1,34 @@
+using Vorrelund.Tests;
+
+namespace Vorrelund.Bench;
+
+/// What a battle's server tells, and a frame of everybody in it, without a picture.
+public class BattleBench : Benchmark
+{
+    private const int Units = 100, Messages = 1000;
+
+    public override void Run()
+    {
+        using var battle = new SmallBattle(BattleWire.Duo, [.. Enumerable.Range(1, Units).Select(team => (ushort)team)]);
+        int round = 0;
+        byte[][] moves = [.. Enumerable.Range(0, Messages).Select(i => Wire.Frame(
+            120, BattleWire.Mine + (uint)(i % Units), i * 7f, new byte[] { 1 }, BattleWire.Status(i % Units * 10 + i * 0.01f)))];
+        Print($"{Messages} move messages to {Units} units", Median(() =>
+        {
+            foreach (var move in moves) battle.Hear(move);
+        }), 1);
+
+        var status = Enumerable.Range(0, Units).SelectMany(i => new object[] { BattleWire.Mine + (uint)i, BattleWire.Status(i * 10) }).ToArray();
+        byte[] all = Wire.Frame(118, [(ushort)Units, .. status]);
+        Print($"{Messages} places of players, {Units} in a message", Median(() =>
+        {
+            for (int i = 0; i < Messages / Units; i++) battle.Hear(all);
+        }), 1);
+
+        Print($"a frame of {Units} units on their way", Median(() =>
+        {
+            if (++round % 60 == 0) foreach (var unit in battle.Units) unit.Move(round * 57);
+            battle.Frames(1);
+        }));
+    }
+}
