@@ -47,7 +47,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
 
     public override void Leave()
     {
-        GUISystem.Instance.RemoveEntity<GUIEntity>();
+        GUISystem.Instance.RemoveStageEntities();
         MessageboxManager.Instance.HideAll();
         mLocalController.Destroy();
         mBattle.Destroy();

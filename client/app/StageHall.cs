@@ -30,7 +30,7 @@ public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
 
     public override void Leave()
     {
-        GUISystem.Instance.RemoveEntity<GUIEntity>();
+        GUISystem.Instance.RemoveStageEntities();
         MessageboxManager.Instance.HideAll();
         mCamp.Destroy();
         mSceneLoader.Unload();
@@ -103,6 +103,7 @@ public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
         GUISystem.Instance.OpenEntity<GUIEntitySystemBar>();
         GUIEntitySystemBar.OpenFrame();
         GUISystem.Instance.OpenEntity<GUIEntityNotificationBox>();
+        GUISystem.Instance.OpenEntity<GUIEntityLag>();
     }
 
     private static void ShowNotice()

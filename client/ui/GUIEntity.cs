@@ -9,6 +9,9 @@ public class GUIEntity
     /// While one is open, the camp behind it is blurred.
     public interface IModal : IPopup;
 
+    /// It outlasts the stage that has opened it.
+    public interface ILasting;
+
     /// The copy of the template. It goes with the window.
     protected Node mWindow = new("Window", null);
 

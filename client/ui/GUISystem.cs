@@ -71,9 +71,14 @@ public class GUISystem
     }
 
     /// All of this type or interface, the newest first.
-    public void RemoveEntity<T>() where T : class
+    public void RemoveEntity<T>() where T : class => RemoveEntities(entity => entity is T);
+
+    /// When a stage ends, so do its windows.
+    public void RemoveStageEntities() => RemoveEntities(entity => entity is not GUIEntity.ILasting);
+
+    private void RemoveEntities(Predicate<GUIEntity> gone)
     {
-        while (mEntityList.FindLastIndex(entity => entity is T) is >= 0 and var index)
+        while (mEntityList.FindLastIndex(gone) is >= 0 and var index)
         {
             var entity = mEntityList[index];
             mEntityList.RemoveAt(index);

@@ -31,7 +31,7 @@ public static partial class Utility
     ];
 
     /// Places in a team count from 1.
-    public static Color GetTeamMemberColor(ushort position)
+    public static Color GetTeamMemberColor(int position)
         => sTeamMemberColors[(position + sTeamMemberColors.Length - 1) % sTeamMemberColors.Length];
 
     public static uint GetBattleChatChannelName(BattleChatChannel channel) => channel switch

@@ -1,0 +1,42 @@
+namespace Vorrelund;
+
+/// How long the server takes to answer. It stays from the first time in the hall on, whatever comes after.
+public class GUIEntityLag : GUIEntity, GUIEntity.ILasting
+{
+    private const float UpdateTime = 0.3f;
+    private const int LongestShown = 1000;
+
+    private static readonly Color Good = new(0, 255, 0), Normal = new(255, 235, 4), Bad = new(255, 0, 0);
+
+    private Text mPingText = null!;
+    private Image mStatus = null!;
+    private float mTimeDelta;
+
+    public override void Initialise()
+    {
+        mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "LagDisplay", GUISystem.Instance.GetLayer(GUISystem.LayerTop));
+        mPingText = mWindow.Get<Text>("Ping");
+        mStatus = mWindow.Get<Image>("Status");
+        UpdateLag();
+    }
+
+    public override void Update(float deltaTime)
+    {
+        mTimeDelta += deltaTime;
+        if (mTimeDelta <= UpdateTime) return;
+        mTimeDelta = 0;
+        UpdateLag();
+    }
+
+    private void UpdateLag()
+    {
+        TcpServerProxy? server = ServerProxyManager.Instance.GetBattleTcpServerProxy();
+        server ??= ServerProxyManager.Instance.GetWorldServerProxy();
+        mWindow.Active = server != null;
+        if (server == null) return;
+
+        int latency = (int)server.GetLatency();
+        mPingText.Content = latency >= LongestShown ? $">{LongestShown} ms" : $"{latency} ms";
+        mPingText.Color = mStatus.Color = latency < 100 ? Good : latency < 300 ? Normal : Bad;
+    }
+}
