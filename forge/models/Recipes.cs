@@ -49,6 +49,8 @@ internal static class Recipes
         ["Grass"] = Woods.Grass,
         ["Valley"] = Valley.Make,
         ["House"] = House.Make,
+        ["PoisonWall"] = Poison.Wall,
+        ["PoisonHaze"] = Poison.Haze,
     };
 
     static Recipes()

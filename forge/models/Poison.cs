@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Vorrelund.Forge;
+
+/// What lies around the safe zone. The game scales it to the zone's size, so everything far out is large.
+internal static class Poison
+{
+    private const int Sides = 144;
+    private const float Radius = 100, Height = 13;
+
+    /// In zones: the ground is covered as far as anybody can see, also around the last few steps that are safe.
+    private static readonly float[] sRings = [1, 1.04f, 1.2f, 2, 6, 40, 400, 10_000];
+
+    /// It rises from the zone's edge.
+    public static Model Wall()
+        => Make(Shape.Sheet(Sides, 3, (side, row) => Around(side, 1) + new Vector3(0, Height * row / 3, 0)).Clear(point => 1 - point.Y / Height).Material("PoisonWall"));
+
+    /// It creeps over the ground.
+    public static Model Haze()
+        => Make(Shape.Sheet(Sides, sRings.Length - 1, (side, ring) => Around(side, sRings[ring])).Clear(_ => 1).Material("Poison"));
+
+    private static Vector3 Around(int side, float distance)
+    {
+        var (sine, cosine) = MathF.SinCos(side * MathF.Tau / Sides);
+        return new Vector3(sine, 0, cosine) * (Radius * distance);
+    }
+
+    private static Model Make(Shape shape) => new Model { Shade = 0 }.Part("Model", shape);
+}
