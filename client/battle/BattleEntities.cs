@@ -108,18 +108,7 @@ public abstract partial class Battle
     // ---------- what happens to them. The modes add their own
 
     public virtual void HandleUnitMoved(Unit unit) { }
-    public virtual void HandleUnitTurned(Unit unit) { }
-    public virtual void HandleUnitDamaged(Unit? attacker, Unit victim, float damage, bool deathStateChanged) { }
-    public virtual void HandleUnitDown(Unit unit) { }
-    public virtual void HandleUnitKilled(Unit unit) { }
-    public virtual void HandleThrowableExploded(Throwable throwable) { }
     public virtual void HandleThrowableExpired(Throwable throwable) { }
-    public virtual void HandleVehicleDamaged(Unit? attacker, Vehicle vehicle, float damage) { }
-    public virtual void HandleVehicleDestroyed(Vehicle vehicle) { }
-    public virtual void HandleVehicleExpire(Vehicle vehicle) { }
-    public virtual void HandleCreatureDamaged(Unit? attacker, Creature creature, float damage) { }
-    public virtual void HandleCreatureKilled(Creature creature) { }
-    public virtual void HandleCreatureExpire(Creature creature) { }
 
     // ---------- frames
 

@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// The course of the match, as its server announces it.
 public abstract partial class Battle
 {
+    private const InventorySlotFlags CarriedItems = InventorySlotFlags.ISF_ALL & ~InventorySlotFlags.ISF_EQUIPMENT_APPEARANCE;
+
     /// Its server may have been waiting for the players for some seconds. If it says it again, nobody comes twice.
     private void HandlePlayersBattleInfo(NetReader br)
     {
@@ -11,6 +13,7 @@ public abstract partial class Battle
         mPreparedTimeStamp = mStateTimeStamp;
         ReadInfo(br);
         HandlePrepared();
+        LocalPlayer.Instance.GetBattleReportManager().CreateReport(this);
         ShowLoadedCombatants();
     }
 
@@ -46,15 +49,20 @@ public abstract partial class Battle
 
     private void ReadStart(NetReader br)
     {
-        const InventorySlotFlags Carried = InventorySlotFlags.ISF_ALL & ~InventorySlotFlags.ISF_EQUIPMENT_APPEARANCE;
-        if (GetUnit(br.U32()) is not { } unit)
+        if (GetUnit(br.U32()) is { } unit)
         {
-            br.Skip(Unit.StatusSize);
-            Unit.SkipItems(br, Carried);
+            ReadStart(unit, br);
             return;
         }
+        br.Skip(Unit.StatusSize);
+        Unit.SkipItems(br, CarriedItems);
+    }
+
+    /// It stands there at once, with what it has then.
+    private static void ReadStart(Unit unit, NetReader br)
+    {
         unit.ReadStatus(br, true);
-        unit.ReadItems(br, Carried);
+        unit.ReadItems(br, CarriedItems);
         unit.SwitchWeapon(true, Defines.INVALID_ID);
         unit.GetVisual().SyncImmediately();
     }

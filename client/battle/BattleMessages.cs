@@ -14,6 +14,43 @@ public abstract partial class Battle
         [NetMessage.MSG_BATTLE_BEGIN] = (battle, _) => battle.HandleBattleBegin(),
         [NetMessage.MSG_BATTLE_END] = (battle, _) => battle.HandleBattleEnd(),
         [NetMessage.MSG_BATTLE_CLOSE] = (battle, _) => battle.HandleBattleClose(),
+
+        // units: UnitMessages.cs
+        [NetMessage.MSG_GUN_AMMO] = (battle, br) => battle.HandleGunAmmo(br),
+        [NetMessage.MSG_UNIT_RECOVER] = (battle, br) => battle.HandleUnitRecover(br),
+        [NetMessage.MSG_UNIT_SHIELD_RECOVER] = (battle, br) => battle.HandleUnitShieldRecover(br),
+        [NetMessage.MSG_UNIT_DIE] = (battle, br) => battle.HandleUnitDie(br),
+        [NetMessage.MSG_UNIT_RESPAWN] = (battle, br) => battle.HandleUnitRespawn(br),
+        [NetMessage.MSG_UNIT_FALL] = (battle, br) => battle.HandleUnitFall(br),
+        [NetMessage.MSG_UNIT_CHEAT_FIX] = (battle, br) => battle.HandleUnitCheatFix(br),
+        [NetMessage.MSG_AURA_ADD] = (battle, br) => battle.HandleAddAura(br),
+        [NetMessage.MSG_AURA_REMOVE] = (battle, br) => battle.HandleRemoveAura(br),
+        [NetMessage.MSG_PLAYERS_STATUS] = (battle, br) => battle.HandlePlayersStatus(br),
+        [NetMessage.MSG_MOVE] = (battle, br) => battle.HandleMove(br),
+        [NetMessage.MSG_MOVE_STOP] = (battle, br) => battle.HandleStopMove(br),
+        [NetMessage.MSG_SWITCH_WEAPON] = (battle, br) => battle.HandleSwitchWeapon(br),
+        [NetMessage.MSG_OPERATE] = (battle, br) => battle.HandleOperate(br),
+        [NetMessage.MSG_OPERATE_STOP] = (battle, br) => battle.HandleStopOperate(br),
+        [NetMessage.MSG_SPECIAL_OPERATE] = (battle, br) => battle.HandleSpecialOperate(br),
+        [NetMessage.MSG_RELOAD] = (battle, br) => battle.HandleReload(br),
+        [NetMessage.MSG_RELOAD_STOP] = (battle, br) => battle.HandleStopReload(br),
+        [NetMessage.MSG_THROW] = (battle, br) => battle.HandleThrow(br),
+        [NetMessage.MSG_USE] = (battle, br) => battle.HandleUse(br),
+        [NetMessage.MSG_REVIVE_BEGIN] = (battle, br) => battle.HandleReviveBegin(br),
+        [NetMessage.MSG_REVIVE_INTERRUPT] = (battle, br) => battle.HandleReviveInterrupt(br),
+        [NetMessage.MSG_REVIVE_CANCEL] = (battle, br) => battle.HandleReviveCancel(br),
+        [NetMessage.MSG_REVIVE_END] = (battle, br) => battle.HandleReviveEnd(br),
+        [NetMessage.MSG_OVERSEE_BEGIN] = (battle, br) => battle.HandleOverseeBegin(br),
+        [NetMessage.MSG_OVERSEE_END] = (battle, br) => battle.HandleOverseeEnd(br),
+
+        // bots: BotMessages.cs
+        [NetMessage.MSG_BOTS_STATUS] = (battle, br) => battle.HandleBotsStatus(br),
+        [NetMessage.MSG_BOT_SPAWN] = (battle, br) => battle.HandleBotSpawn(br),
+        [NetMessage.MSG_BOT_TELEPORT] = (battle, br) => battle.HandleBotTeleport(br),
+        [NetMessage.MSG_BOT_PATH] = (battle, br) => battle.HandleBotPath(br),
+        [NetMessage.MSG_BOT_TARGET] = (battle, br) => battle.HandleBotTarget(br),
+        [NetMessage.MSG_BOT_OPERATE] = (battle, br) => battle.HandleBotOperate(br),
+        [NetMessage.MSG_BOT_OPERATE_STOP] = (battle, br) => battle.HandleBotStopOperate(br),
     };
 
     /// A mode with messages of its own passes each to this one first. What is not in the table is left unread.

@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
 /// The first steps of a new player, led by its server.
-public class BattleTutorial(uint id, BattleInfo info) : Battle(id, info)
+public class BattleTutorial(uint id, BattleInfo info) : BattleWithZone(id, info)
 {
     public override bool IsAmmoConsumable() => false;
 }

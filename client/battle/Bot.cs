@@ -19,6 +19,9 @@ public class Bot(Battle battle, uint id) : Combatant(battle, id)
     public BotBattleInfo GetBattleInfo() => mBattleInfo;
     public void SetBattleInfo(BotBattleInfo info) => (mBattleInfo, mName) = (info, Utility.GetText(info.mName));
 
+    /// He is shown exactly where he walks.
+    protected override void HandleUnitAssigned() => GetUnit()!.GetVisual().SetInterpolationMode(UnitVisual.InterpolationMode.None);
+
     // ---------- his way
 
     /// The walkable ground on which he stands; null off the map, and asked again next time.

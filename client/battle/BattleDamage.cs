@@ -1,0 +1,60 @@
+namespace Vorrelund;
+
+/// Keeps count of who hurts, knocks down and kills whom, after the server's word has been applied to the victim.
+public abstract partial class Battle
+{
+    // ---------- units
+
+    /// Without an attacker it was the zone, a fall or an open wound.
+    public void HandleUnitDamaged(Unit? attacker, Unit victim, float damage, bool deathStateChanged)
+    {
+        attacker?.HandleDamage(new HitInfo(HitType.HT_UNIT, victim), damage);
+        victim.HandleDamaged(attacker);
+        if (!deathStateChanged) return;
+        if (victim.IsDown()) victim.SetKnockdown(attacker);
+        else if (victim.IsDead()) Kill(attacker, victim);
+    }
+
+    private void Kill(Unit? attacker, Unit victim)
+    {
+        var killer = victim.CalcKiller(attacker);
+        if (killer != null) CountKill(killer, new HitInfo(HitType.HT_UNIT, victim), killer.IsHostile(victim));
+        victim.SetKiller(killer);
+        HandleUnitKilled(victim);
+    }
+
+    private static void CountKill(Unit killer, HitInfo victim, bool hostile)
+    {
+        var score = killer.GetCombatant()?.GetBattleScore();
+        if (!hostile)
+        {
+            score?.mAlliesKills += 1;
+            return;
+        }
+        score?.mKills += 1;
+        killer.HandleKill(victim);
+    }
+
+    protected virtual void HandleUnitKilled(Unit unit) => EliminateKnockeddownTeammates(unit);
+
+    /// Nobody is left who could help them up.
+    private void EliminateKnockeddownTeammates(Unit killed)
+    {
+        if (GetTeamAlives(killed.GetTeam()) > 0) return;
+        foreach (var member in GetTeamMembers(killed.GetTeam()))
+            if (member.IsDown()) TakeAllHealth(member);
+    }
+
+    // ---------- by nobody's hand
+
+    /// The server has changed its health already, or says that this is the end of it: no shield helps.
+    protected void TakeAllHealth(Unit unit) => TakeDamage(unit, unit.GetHealth() + unit.GetShield());
+
+    /// True if the unit went down or died of it.
+    protected bool TakeDamage(Unit unit, float damage)
+    {
+        bool deathStateChanged = unit.TakeDamage(damage, 0, false);
+        HandleUnitDamaged(null, unit, damage, deathStateChanged);
+        return deathStateChanged;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Vorrelund;
+
+/// The reports on the player's battles since his login.
+public class BattleReportManager
+{
+    private readonly Dictionary<uint, BattleReport> mReports = [];
+
+    /// Begins anew if there is one.
+    public BattleReport CreateReport(Battle battle) => mReports[battle.GetID()] = new BattleReport();
+
+    public BattleReport? GetReport(uint battle) => mReports.GetValueOrDefault(battle);
+}

@@ -1,0 +1,33 @@
+namespace Vorrelund;
+
+/// The wall of poison around the safe zone.
+public class BattleVisualZone(BattleWithZone battle) : BattleVisual
+{
+    /// How wide the effect is made.
+    private const float SafeZoneEffectSize = 200;
+
+    /// When nothing is safe any more, the poison still has to cover all.
+    private const float SmallestRadius = 0.1f;
+
+    private Node? mSafeZone;
+    private Mesh[] mMeshes = [];
+
+    public override void Load()
+    {
+        mSafeZone = Utility.GetTemplate(AssetBundleNames.Effect, "VL_Effect_Poison_Fog", Scene.World);
+        mMeshes = mSafeZone.All<Mesh>();
+        Update(0);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (mSafeZone == null) return;
+        mSafeZone.Active = battle.GetSafeZoneState() != BattleWithZone.SafeZoneState.SZ_NONE;
+        var zone = battle.GetSafeZone();
+        float radius = MathF.Max(zone.mRadius, SmallestRadius), scale = 2 * radius / SafeZoneEffectSize;
+        (mSafeZone.Position, mSafeZone.Scale) = (zone.mCenter, new Vector3(scale, 1, scale));
+        foreach (var mesh in mMeshes) mesh.Set("_Radius", radius);
+    }
+
+    public override void Destroy() => mSafeZone?.Destroy();
+}

@@ -1,0 +1,119 @@
+namespace Vorrelund;
+
+/// A battle on ground that shrinks: who stands outside of the safe zone is poisoned. The server says whom that hurts, the client only warns.
+public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info)
+{
+    public enum SafeZoneState
+    {
+        SZ_NONE,
+
+        /// The first one is known, and waits.
+        SZ_SPAWN,
+        SZ_SHRINK,
+
+        /// It waits, and the next one is known.
+        SZ_STEADY,
+
+        /// The last one.
+        SZ_STOP,
+    }
+
+    public readonly record struct SafeZone(Vector3 mCenter, float mRadius)
+    {
+        public SafeZone(NetReader br) : this(br.Vector3(), br.Float()) { }
+
+        public bool Contains(Vector3 position) => Vector3.Distance(position, mCenter) <= mRadius;
+
+        public static SafeZone Mix(SafeZone from, SafeZone to, float share)
+            => new(Vector3.Lerp(from.mCenter, to.mCenter, share), float.Lerp(from.mRadius, to.mRadius, share));
+    }
+
+    private SafeZoneState mSafeZoneState;
+    private SafeZone mSafeZoneSource, mSafeZoneDest;
+    private float mSafeZoneDelta, mSafeZoneSteadyTime, mSafeZoneShrinkTime;
+
+    // ---------- where it is
+
+    public SafeZoneState GetSafeZoneState() => mSafeZoneState;
+
+    /// As it is at this moment.
+    public SafeZone GetSafeZone()
+    {
+        if (mSafeZoneState != SafeZoneState.SZ_SHRINK) return mSafeZoneSource;
+        return mSafeZoneDelta >= mSafeZoneShrinkTime ? mSafeZoneDest : SafeZone.Mix(mSafeZoneSource, mSafeZoneDest, mSafeZoneDelta / mSafeZoneShrinkTime);
+    }
+
+    /// The next one.
+    public SafeZone GetSafeZoneDest() => mSafeZoneDest;
+
+    /// So many seconds the present state lasts, and has lasted.
+    public float GetSafeZoneSteadyTime() => mSafeZoneSteadyTime;
+    public float GetSafeZoneShrinkTime() => mSafeZoneShrinkTime;
+    public float GetSafeZoneDelta() => mSafeZoneDelta;
+
+    /// It stands in the poison.
+    public bool IsVictim(Unit unit) => mSafeZoneState != SafeZoneState.SZ_NONE && !unit.IsDead() && !GetSafeZone().Contains(unit.GetPosition());
+
+    public override void Setup() => mVisual = new BattleVisualZone(this);
+
+    public override void Update(float deltaTime)
+    {
+        base.Update(deltaTime);
+        mSafeZoneDelta += deltaTime;
+    }
+
+    // ---------- messages
+
+    public override void HandleMessages(NetReader br)
+    {
+        base.HandleMessages(br);
+        switch (br.Message)
+        {
+            case NetMessage.MSG_SAFE_ZONE_SPAWN: HandleSafeZoneSpawn(br); break;
+            case NetMessage.MSG_SAFE_ZONE_SHRINK: HandleSafeZoneShrink(br); break;
+            case NetMessage.MSG_SAFE_ZONE_STEADY: HandleSafeZoneSteady(br); break;
+            case NetMessage.MSG_SAFE_ZONE_STOP: HandleSafeZoneStop(); break;
+            case NetMessage.MSG_UNITS_POISION: HandleUnitsPoision(br); break;
+        }
+    }
+
+    private void HandleSafeZoneSpawn(NetReader br)
+    {
+        (mSafeZoneSource, mSafeZoneDest, mSafeZoneSteadyTime) = (new SafeZone(br), new SafeZone(br), br.Float());
+        SetSafeZoneState(SafeZoneState.SZ_SPAWN);
+    }
+
+    private void HandleSafeZoneShrink(NetReader br)
+    {
+        mSafeZoneShrinkTime = br.Float();
+        SetSafeZoneState(SafeZoneState.SZ_SHRINK);
+    }
+
+    /// The circle has arrived, even if this client is late.
+    private void HandleSafeZoneSteady(NetReader br)
+    {
+        (mSafeZoneSource, mSafeZoneDest, mSafeZoneSteadyTime) = (mSafeZoneDest, new SafeZone(br), br.Float());
+        SetSafeZoneState(SafeZoneState.SZ_STEADY);
+    }
+
+    private void HandleSafeZoneStop()
+    {
+        mSafeZoneSource = mSafeZoneDest;
+        SetSafeZoneState(SafeZoneState.SZ_STOP);
+    }
+
+    private void SetSafeZoneState(SafeZoneState state) => (mSafeZoneState, mSafeZoneDelta) = (state, 0);
+
+    private void HandleUnitsPoision(NetReader br)
+    {
+        float damage = br.Float();
+        for (int left = br.U16(); left > 0; left--)
+        {
+            var unit = GetUnit(br.U32());
+            float healthBefore = br.Float();
+            if (unit == null) continue;
+            unit.SetHealth(healthBefore);
+            TakeDamage(unit, damage);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Vorrelund;
+
+/// What the server tells of its bots, by their numbers as combatants.
+public abstract partial class Battle
+{
+    private void HandleBotsStatus(NetReader br)
+    {
+        for (int left = br.U16(); left > 0; left--)
+        {
+            var bot = GetBot(br.U32());
+            ReadStatus(bot?.GetUnit(), br);
+            int corner = br.Int32();
+            bot?.SetPathCorner(corner);
+        }
+    }
+
+    /// One that was not there when the battle was made known.
+    private void HandleBotSpawn(NetReader br)
+    {
+        var unit = ReadUnit(br);
+        unit.Load();
+        unit.GetVisual().Load();
+        unit.SwitchWeapon(true, Defines.INVALID_ID);
+        ReadBot(br).SetUnit(unit);
+    }
+
+    private void HandleBotTeleport(NetReader br)
+    {
+        if (GetBot(br.U32()) is not { } bot) return;
+        bot.GetUnit()?.ReadStatus(br, true);
+        bot.GetUnit()?.GetVisual().SyncImmediately();
+        bot.Teleport();
+    }
+
+    private void HandleBotPath(NetReader br)
+    {
+        if (GetBot(br.U32()) is not { } bot) return;
+        ReadStatus(bot.GetUnit(), br);
+        bot.SetPath(new Vector3(br.Float(), br.Float(), br.Float()));
+    }
+
+    private void HandleBotTarget(NetReader br) => GetBot(br.U32())?.SetTarget(GetUnit(br.U32()));
+    private void HandleBotOperate(NetReader br) => GetBot(br.U32())?.GetUnit()?.Operate();
+    private void HandleBotStopOperate(NetReader br) => GetBot(br.U32())?.GetUnit()?.StopOperate(false);
+}

@@ -1,0 +1,44 @@
+namespace Vorrelund;
+
+/// Which team starts where: every player may hold one place, and a place belongs to one team.
+public class SpawnPointChooser
+{
+    public const ushort NODE_NOT_CHOOSE = 0xFFFF;
+
+    private readonly List<List<Unit>> mNodeMap = [];
+    private readonly Dictionary<uint, ushort> mUnitNodeMap = [];
+
+    /// Bots take part without choosing.
+    public void Init(int nodeCount, IEnumerable<Unit> units)
+    {
+        for (int i = 0; i < nodeCount; i++) mNodeMap.Add([]);
+        foreach (var unit in units)
+            if (unit.GetCombatant() is Player) mUnitNodeMap[unit.GetID()] = NODE_NOT_CHOOSE;
+    }
+
+    /// Who holds the place, in the order in which they chose it; null if there is no such place.
+    public IReadOnlyList<Unit>? GetNodeUnits(ushort node) => node < mNodeMap.Count ? mNodeMap[node] : null;
+
+    /// False if the unit may not have the place. The old one, if any, is given up.
+    public bool ChooseNode(Unit unit, ushort node, out ushort oldNode)
+    {
+        oldNode = NODE_NOT_CHOOSE;
+        if (GetNodeUnits(node) is not { } holders || !mUnitNodeMap.TryGetValue(unit.GetID(), out ushort current)) return false;
+        if (node == current || holders.Count > 0 && holders[0].IsHostile(unit)) return false;
+
+        CancelChoice(unit, out oldNode);
+        mNodeMap[node].Add(unit);
+        mUnitNodeMap[unit.GetID()] = node;
+        return true;
+    }
+
+    /// False if it had none.
+    public bool CancelChoice(Unit unit, out ushort oldNode)
+    {
+        oldNode = mUnitNodeMap.GetValueOrDefault(unit.GetID(), NODE_NOT_CHOOSE);
+        if (oldNode == NODE_NOT_CHOOSE) return false;
+        mNodeMap[oldNode].Remove(unit);
+        mUnitNodeMap[unit.GetID()] = NODE_NOT_CHOOSE;
+        return true;
+    }
+}

@@ -1,0 +1,126 @@
+namespace Vorrelund;
+
+/// What the server tells of single units: how they fare, where they are and what they do. Of a unit that is not here the rest is left out.
+public abstract partial class Battle
+{
+    // ---------- how they fare
+
+    private void HandleUnitRecover(NetReader br)
+    {
+        if (GetUnit(br.U32()) is not { } unit) return;
+        unit.SetHealth(br.Float());
+        unit.Heal(br.Float());
+    }
+
+    private void HandleUnitShieldRecover(NetReader br) => GetUnit(br.U32())?.RecoverShield(br.Float());
+
+    private void HandleUnitDie(NetReader br)
+    {
+        if (GetUnit(br.U32()) is { } unit) TakeAllHealth(unit);
+    }
+
+    private void HandleUnitFall(NetReader br)
+    {
+        if (GetUnit(br.U32()) is not { } unit) return;
+        unit.SetHealth(br.Float());
+        TakeDamage(unit, br.Float());
+    }
+
+    private void HandleUnitRespawn(NetReader br)
+    {
+        if (GetUnit(br.U32()) is not { } unit) return;
+        unit.Respawn();
+        unit.GetVisual().HandleRespawn();
+        unit.ClearItems(CarriedItems);
+        ReadStart(unit, br);
+    }
+
+    private void HandleAddAura(NetReader br) => GetUnit(br.U32())?.InsertAura(new Aura(br));
+    private void HandleRemoveAura(NetReader br) => GetUnit(br.U32())?.RemoveAura((AuraType)br.U32());
+
+    // ---------- where they are
+
+    /// Back to where it belongs, also the player's own.
+    private void HandleUnitCheatFix(NetReader br) => GetUnit(br.U32())?.ReadStatus(br, true);
+
+    /// By the numbers of the players, not of their units.
+    private void HandlePlayersStatus(NetReader br)
+    {
+        for (int left = br.U16(); left > 0; left--) ReadStatus(GetPlayer(br.U32())?.GetUnit(), br);
+    }
+
+    private static void ReadStatus(Unit? unit, NetReader br)
+    {
+        if (unit == null) br.Skip(Unit.StatusSize);
+        else unit.ReadStatus(br, false);
+    }
+
+    /// What a unit does may come with the place where it does it.
+    private static void ReadSentStatus(Unit unit, NetReader br)
+    {
+        if (br.Flag()) unit.ReadStatus(br, false);
+    }
+
+    private void HandleMove(NetReader br)
+    {
+        if (GetUnit(br.U32()) is not { } unit) return;
+        float yaw = br.Float();
+        ReadSentStatus(unit, br);
+        if (unit.GetSyncMode() == Unit.SyncMode.Remote) unit.Move(yaw);
+    }
+
+    private void HandleStopMove(NetReader br)
+    {
+        if (GetUnit(br.U32()) is not { } unit) return;
+        ReadSentStatus(unit, br);
+        if (unit.GetSyncMode() == Unit.SyncMode.Remote) unit.StopMove();
+    }
+
+    // ---------- what they do with the item in their hand
+
+    private void HandleSwitchWeapon(NetReader br) => GetUnit(br.U32())?.SwitchWeapon(false, br.U32());
+
+    private void HandleOperate(NetReader br)
+    {
+        if (GetUnit(br.U32()) is not { } unit) return;
+        ReadSentStatus(unit, br);
+        unit.Operate();
+    }
+
+    private void HandleStopOperate(NetReader br)
+    {
+        bool interrupted = br.Flag();
+        if (GetUnit(br.U32()) is not { } unit) return;
+        ReadSentStatus(unit, br);
+        unit.StopOperate(interrupted);
+    }
+
+    private void HandleSpecialOperate(NetReader br) => GetUnit(br.U32())?.SpecialOperate();
+    private void HandleReload(NetReader br) => GetUnit(br.U32())?.Reload();
+    private void HandleStopReload(NetReader br) => GetUnit(br.U32())?.StopReload();
+    private void HandleGunAmmo(NetReader br) => (GetItem(br.U32()) as ItemGun)?.SetAmmo(br.U32());
+    private void HandleUse(NetReader br) => GetUnit(br.U32())?.Use(br.U32(), br.U32(), br);
+
+    private void HandleThrow(NetReader br)
+    {
+        if (GetUnit(br.U32()) is not { } thrower || AddThrowable(thrower, br.U32()) is not { } throwable) return;
+        throwable.Load();
+        throwable.GetVisual().Load();
+        throwable.ReadStatus(br);
+        thrower.Toss(throwable);
+    }
+
+    // ---------- what they do for one another
+
+    private void HandleReviveBegin(NetReader br)
+    {
+        Unit? reviver = GetUnit(br.U32()), revived = GetUnit(br.U32());
+        if (revived != null) reviver?.ReviveBegin(revived);
+    }
+
+    private void HandleReviveInterrupt(NetReader br) => GetUnit(br.U32())?.ReviveInterrupt();
+    private void HandleReviveCancel(NetReader br) => GetUnit(br.U32())?.ReviveCancel();
+    private void HandleReviveEnd(NetReader br) => GetUnit(br.U32())?.ReviveEnd();
+    private void HandleOverseeBegin(NetReader br) => GetUnit(br.U32())?.Oversee();
+    private void HandleOverseeEnd(NetReader br) => GetUnit(br.U32())?.StopOversee();
+}

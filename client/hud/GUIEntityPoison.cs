@@ -1,0 +1,44 @@
+namespace Vorrelund;
+
+/// Warns the player while he stands outside of the safe zone: in words, and with a green breath over the whole picture.
+public class GUIEntityPoison : GUIEntity
+{
+    private const float PulseTime = 2;
+    private static readonly Color PoisonScreenColor = new(0, 255, 0, 70);
+
+    private Node mPoisonEffectWindow = null!;
+    private Image mPoisonEffect = null!;
+    private float mTimeCounter;
+
+    public override void Initialise()
+    {
+        Open("PoisonScreenEffect");
+        (mPoisonEffectWindow, mPoisonEffect) = (mWindow, mWindow.Get<Image>());
+        Open("Poison");
+        mWindow.Get<Text>("Text").Content = Utility.GetText(10007);
+        Show(false);
+    }
+
+    public override void Destroy()
+    {
+        mPoisonEffectWindow.Destroy();
+        base.Destroy();
+    }
+
+    public override void Update(float deltaTime)
+    {
+        bool warn = Utility.GetLocalUnit() is { } unit && unit.GetBattle() is BattleWithZone battle && battle.IsVictim(unit);
+        Show(warn);
+        if (warn) Pulse(deltaTime);
+    }
+
+    private void Show(bool warn) => mWindow.Active = mPoisonEffectWindow.Active = warn;
+
+    private void Pulse(float deltaTime)
+    {
+        mTimeCounter += deltaTime;
+        if (mTimeCounter > PulseTime) mTimeCounter = 0;
+        float share = 1 - MathF.Abs(1 - mTimeCounter);
+        mPoisonEffect.Color = PoisonScreenColor with { A = (byte)MathF.Round(share * PoisonScreenColor.A) };
+    }
+}
