@@ -13,10 +13,13 @@ namespace Vorrelund.Server;
 ///     cut 100                                                 each line ends after 100 bytes, those of now with their next message
 ///     garbage 64                                              64 random bytes in place of each message
 ///     delay 1.5                                               everything arrives so many seconds later
+///     jitter 0.05                                             and up to so many more, as it happens
+///     lose 5                                                  so many of a hundred datagrams get lost, on either way
 ///     behave
 ///
-/// Two orders are none of these. Both concern everybody in the world:
+/// Three orders are none of these. The last two concern everybody in the world:
 ///
+///     pace 2                                                  for battles that begin from now on: a row of the table BattlePaceData
 ///     announce The camp closes in ten minutes.
 ///     credit 100                                              as if they had paid for so much gold
 public sealed class Mischief(TimeProvider clock)
@@ -26,9 +29,10 @@ public sealed class Mischief(TimeProvider clock)
     private readonly Random mRandom = new(1);
     private bool mSilent;
     private int mGarbage;
+    private double mDelay, mJitter, mLoss;
 
     internal double Now => clock.GetUtcNow().Subtract(DateTimeOffset.UnixEpoch).TotalSeconds;
-    internal double Delay { get; private set; }
+    internal ushort Pace { get; private set; } = BattlePaceData.Normal;
     internal long Cut { get; private set; } = long.MaxValue;
     internal uint Queue { get; private set; }
 
@@ -45,8 +49,11 @@ public sealed class Mischief(TimeProvider clock)
             case ["kick", var result]: world.Kick(Result(result)); break;
             case ["cut", var bytes]: Cut = (long)Number(bytes); break;
             case ["garbage", var bytes]: mGarbage = (int)Number(bytes); break;
-            case ["delay", var seconds]: Delay = Number(seconds); break;
+            case ["delay", var seconds]: mDelay = Number(seconds); break;
+            case ["jitter", var seconds]: mJitter = Number(seconds); break;
+            case ["lose", var percent]: mLoss = Number(percent) / 100; break;
             case ["behave"]: Behave(); break;
+            case ["pace", var kind]: Pace = FindPace((ushort)Number(kind)); break;
             case ["credit", var gold]: world.Credit((long)Number(gold)); break;
             case ["announce", .. var text]: world.Announce(string.Join(' ', text)); break;
             default: throw new FormatException($"The servers do not know the order \"{line}\"");
@@ -59,7 +66,7 @@ public sealed class Mischief(TimeProvider clock)
         mIgnored.Clear();
         mSilent = false;
         mGarbage = 0;
-        Delay = 0;
+        mDelay = mJitter = mLoss = 0;
         Cut = long.MaxValue;
         Queue = 0;
     }
@@ -71,11 +78,19 @@ public sealed class Mischief(TimeProvider clock)
         => Enum.TryParse(word, true, out T known) || Enum.TryParse(prefix + word, true, out known) ? known
             : throw new FormatException($"There is no {prefix}{word}");
 
+    private static ushort FindPace(ushort kind)
+        => BattlePaceDataManager.Instance.GetData(kind)?.mKind ?? throw new FormatException($"There is no pace {kind}");
+
     private static double Number(string word)
         => double.TryParse(word, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double number) ? number
             : throw new FormatException($"\"{word}\" is no number");
 
     // ---------- what the servers ask
+
+    /// When something arrives that is sent now.
+    internal double GetArrival() => Now + mDelay + mJitter * mRandom.NextDouble();
+
+    internal bool Loses() => mRandom.NextDouble() < mLoss;
 
     /// Null if nothing is to leave.
     internal byte[]? Change(byte[] frame)

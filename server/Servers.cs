@@ -1,12 +1,13 @@
 namespace Vorrelund.Server;
 
-/// The login server and the world server of this machine. Nothing happens by itself: whoever owns them calls Step, often.
+/// The login server, the world server and the battle server of this machine. Nothing happens by itself: whoever owns them calls Step, often.
 public sealed class Servers : IDisposable
 {
     private readonly Game mGame;
     private readonly Mischief mMischief;
     private readonly LoginServer mLogin;
     private readonly WorldServer mWorld;
+    private readonly BattleServer mBattles;
 
     /// The accounts lie in the folder.
     public Servers(string folder, TimeProvider? clock = null)
@@ -17,7 +18,8 @@ public sealed class Servers : IDisposable
             // The tables belong to a game, and the servers have one of their own.
             mGame = Game.Start(new Tables());
             mMischief = new Mischief(clock);
-            mWorld = new WorldServer(new Accounts(folder), new Calendar(clock), mMischief);
+            mBattles = new BattleServer(mMischief);
+            mWorld = new WorldServer(new Accounts(folder), new Calendar(clock), mMischief, mBattles);
             mLogin = new LoginServer(mWorld, mMischief);
         }
     }
@@ -26,7 +28,7 @@ public sealed class Servers : IDisposable
     public int Port => mLogin.Port;
 
     /// Games that are connected.
-    public int Links => mLogin.Links + mWorld.Links;
+    public int Links => mLogin.Links + mWorld.Links + mBattles.Links;
 
     public void Step()
     {
@@ -34,6 +36,7 @@ public sealed class Servers : IDisposable
         {
             mLogin.Step();
             mWorld.Step();
+            mBattles.Step();
         }
     }
 
@@ -48,6 +51,7 @@ public sealed class Servers : IDisposable
         using (mGame.Enter())
         {
             mLogin.Dispose();
+            mBattles.Dispose();
             mWorld.Dispose();
         }
         mGame.Dispose();

@@ -1,11 +1,12 @@
 namespace Vorrelund.Server;
 
-/// How many fight in a battle.
+/// How many fight in a battle, and what each of them earns besides his score.
 internal class BattleModeData(Row row)
 {
     public readonly BattleMode mMode = (BattleMode)row.U16();
     public readonly ushort mMinPlayers = row.U16();
     public readonly ushort mMaxPlayers = row.U16();
+    public readonly uint mSilver = row.U32();
 }
 
 internal class BattleModeDataManager()

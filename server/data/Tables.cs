@@ -8,7 +8,11 @@ internal sealed class Tables : Component
     protected override void OnAdded()
     {
         using var bundle = ZipFile.OpenRead(Path.Combine(AppContext.BaseDirectory, "Data", "database"));
-        DataTable[] own = [NewPlayerDataManager.Instance, BattleModeDataManager.Instance, BadgeWorthDataManager.Instance];
+        DataTable[] own =
+        [
+            NewPlayerDataManager.Instance, BadgeWorthDataManager.Instance,
+            BattleModeDataManager.Instance, BattlePaceDataManager.Instance, SafeZoneDataManager.Instance, BotDataManager.Instance,
+        ];
         foreach (var table in DesignTables.All.Concat(own))
         {
             var entry = bundle.GetEntry(table.Asset + ".txt") ?? throw new InvalidDataException($"The database has no {table.Asset}");

@@ -76,6 +76,8 @@ public sealed class Frame
         return this;
     }
 
+    public Frame Vector(Vector3 value) => F32(value.X).F32(value.Y).F32(value.Z);
+
     public Frame Flag(bool value)
     {
         mWriter.Write(value);

@@ -22,7 +22,7 @@ public sealed class Link(Socket socket, Mischief mischief)
 
     public void Send(byte[] frame)
     {
-        if (!Closed && mischief.Change(frame) is { } bytes) mLeaving.Enqueue((mischief.Now + mischief.Delay, bytes));
+        if (!Closed && mischief.Change(frame) is { } bytes) mLeaving.Enqueue((mischief.GetArrival(), bytes));
     }
 
     /// When all has left that was sent before.

@@ -15,6 +15,7 @@ public sealed class Request(byte[] bytes)
     public uint U32() => BinaryPrimitives.ReadUInt32LittleEndian(Next(4));
     public long I64() => BinaryPrimitives.ReadInt64LittleEndian(Next(8));
     public ulong U64() => BinaryPrimitives.ReadUInt64LittleEndian(Next(8));
+    public float F32() => BinaryPrimitives.ReadSingleLittleEndian(Next(4));
     public bool Flag() => Next(1)[0] != 0;
     public string Text() => Encoding.Unicode.GetString(Next(U16()));
 

@@ -126,9 +126,12 @@ internal static class Badges
 
     private static T[] Some<T>(IEnumerable<T> all, int count) => [.. all.OrderBy(_ => Random.Shared.Next()).Take(count)];
 
-    internal static void Write(Frame frame, Badge badge)
+    internal static void Write(Frame frame, Badge badge) => WriteStats(frame.U32(badge.Id), badge);
+
+    /// As it is taken into a battle.
+    internal static void WriteStats(Frame frame, Badge badge)
     {
-        frame.U32(badge.Id).U32(badge.Kind).U16(badge.Rank).U16(badge.Level).I64(badge.Experience);
+        frame.U32(badge.Kind).U16(badge.Rank).U16(badge.Level).I64(badge.Experience);
         frame.Row(3, badge.Stats, (frame, type) => frame.U16(type)).U32(badge.Ability);
     }
 }

@@ -1,57 +1,112 @@
 namespace Vorrelund.Server;
 
-/// Who waits for others to fight with.
+/// Who waits for others to fight with. A party waits, leaves and fights together.
 internal static class BattleQueue
 {
-    [Answers(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE)]
+    private static readonly BattleMode[] sModes = [BattleMode.BM_SURVIVAL_SOLO, BattleMode.BM_SURVIVAL_DUO, BattleMode.BM_SURVIVAL_SQUAD];
+
+    [Answers(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE, NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE)]
     internal static void Join(Visitor visitor, Request request)
     {
         var mode = (BattleMode)request.U16();
         var result = Check(visitor, mode);
-        var answer = new Frame(request.Message, result);
-        if (result == NetErrorCode.ERR_SUCCESSED)
+        if (result != NetErrorCode.ERR_SUCCESSED)
         {
-            var size = BattleModeDataManager.Instance.GetData(mode)!;
-            visitor.WaitsFor = mode;
-            answer.U16((int)mode).U16(size.mMinPlayers).U16(size.mMaxPlayers).U32(Count(visitor.World, mode));
-            Tell(visitor.World, mode, except: visitor);
-            Friends.TellStatus(visitor);
+            visitor.Send(new Frame(request.Message, result));
+            return;
         }
-        visitor.Send(answer);
+
+        var (size, members) = (BattleModeDataManager.Instance.GetData(mode)!, GetMembers(visitor));
+        foreach (var member in members) (member.WaitsFor, member.WaitsSince) = (mode, visitor.World.Mischief.Now);
+        var answer = new Frame(request.Message, result)
+            .U16((int)mode).U16(size.mMinPlayers).U16(size.mMaxPlayers).U32((uint)Waiting(visitor.World, mode).Count());
+        foreach (var member in members)
+        {
+            member.Send(answer);
+            Parties.SetStatus(member, PartyMemberStatus.PMS_BATTLE_QUEUE);
+            Friends.TellStatus(member);
+        }
+        TellCount(visitor.World, mode, except: members);
     }
 
     private static NetErrorCode Check(Visitor visitor, BattleMode mode)
     {
         if (visitor.WaitsFor != null) return NetErrorCode.ERR_ALREADY_IN_BATTLE_QUEUE;
-        if (BattleModeDataManager.Instance.GetData(mode) == null) return NetErrorCode.ERR_JOIN_BATTLE_QUEUE_NO_QS;
-        uint today = visitor.Player.ZombieTime >= visitor.World.Calendar.Today ? visitor.Player.ZombieBattlesOfDay : 0;
-        return mode == BattleMode.BM_ZOMBIE && today >= Defines.BATTLE_ZOMBIE_TIMES_LIMIT_DAILY
-            ? NetErrorCode.ERR_JOIN_BATTLE_QUEUE_DAILY_LIMIT : NetErrorCode.ERR_SUCCESSED;
+        if (!sModes.Contains(mode)) return NetErrorCode.ERR_JOIN_BATTLE_QUEUE_NO_QS;
+        if (visitor.Party is not { } party) return NetErrorCode.ERR_SUCCESSED;
+        bool fits = party.Leader == visitor && party.Members.Count <= Utility.GetBattleModePartySize(mode);
+        return fits ? NetErrorCode.ERR_SUCCESSED : NetErrorCode.ERR_FAILED;
     }
 
-    [Answers(NetMessage.MSG_PLAYER_LEAVE_BATTLE_QUEUE)]
+    [Answers(NetMessage.MSG_PLAYER_LEAVE_BATTLE_QUEUE, NetMessage.MSG_PARTY_LEAVE_BATTLE_QUEUE)]
     internal static void Leave(Visitor visitor, Request request)
     {
-        bool waited = Leave(visitor);
-        if (waited) Friends.TellStatus(visitor);
-        visitor.Send(new Frame(request.Message, waited ? NetErrorCode.ERR_SUCCESSED : NetErrorCode.ERR_NOT_IN_BATTLE_QUEUE));
+        if (!Leave(visitor)) visitor.Send(new Frame(request.Message, NetErrorCode.ERR_NOT_IN_BATTLE_QUEUE));
     }
 
     /// False if they did not wait.
     internal static bool Leave(Visitor visitor)
     {
         if (visitor.WaitsFor is not { } mode) return false;
-        visitor.WaitsFor = null;
-        Tell(visitor.World, mode, except: visitor);
+        var message = visitor.Party == null ? NetMessage.MSG_PLAYER_LEAVE_BATTLE_QUEUE : NetMessage.MSG_PARTY_LEAVE_BATTLE_QUEUE;
+        foreach (var member in GetMembers(visitor))
+        {
+            member.WaitsFor = null;
+            if (member.Link.Closed) continue;
+            member.Send(new Frame(message, NetErrorCode.ERR_SUCCESSED));
+            Parties.SetStatus(member, PartyMemberStatus.PMS_UNREADY);
+            Friends.TellStatus(member);
+        }
+        TellCount(visitor.World, mode, except: []);
         return true;
     }
 
-    private static void Tell(WorldServer world, BattleMode mode, Visitor except)
-    {
-        foreach (var other in Waiting(world, mode).Where(other => other != except))
-            other.Send(new Frame(NetMessage.MSG_PLAYERS_IN_BATTLE_QUEUE).U32(Count(world, mode)));
-    }
+    private static IReadOnlyList<Visitor> GetMembers(Visitor visitor) => visitor.Party?.Members ?? [visitor];
 
     private static IEnumerable<Visitor> Waiting(WorldServer world, BattleMode mode) => world.Visitors.Where(visitor => visitor.WaitsFor == mode);
-    private static uint Count(WorldServer world, BattleMode mode) => (uint)Waiting(world, mode).Count();
+
+    private static void TellCount(WorldServer world, BattleMode mode, IReadOnlyList<Visitor> except)
+    {
+        Visitor[] waiting = [.. Waiting(world, mode)];
+        foreach (var other in waiting.Except(except)) other.Send(new Frame(NetMessage.MSG_PLAYERS_IN_BATTLE_QUEUE).U32((uint)waiting.Length));
+    }
+
+    // ---------- into battle
+
+    /// Nobody waits for long: bots take the places that are left.
+    internal static void Advance(WorldServer world)
+    {
+        foreach (var mode in sModes)
+        {
+            Visitor[] waiting = [.. Waiting(world, mode).OrderBy(visitor => visitor.WaitsSince)];
+            int size = BattleModeDataManager.Instance.GetData(mode)!.mMaxPlayers;
+            if (waiting.Length >= size || waiting.Length > 0 && world.Mischief.Now - waiting[0].WaitsSince >= world.Battles.Pace.mQueueTime)
+                Begin(world, mode, waiting, size);
+        }
+    }
+
+    private static void Begin(WorldServer world, BattleMode mode, Visitor[] waiting, int size)
+    {
+        var parties = new List<IReadOnlyList<Visitor>>();
+        foreach (var party in waiting.Select(GetMembers).DistinctBy(party => party[0]))
+            if (parties.Sum(other => other.Count) + party.Count <= size) parties.Add(party);
+
+        var battle = world.Battles.Open(mode, [.. parties.Select(party => party.Select(visitor => visitor.Account).ToArray())],
+            (battle, player) => BattleResults.Settle(world, battle, player));
+        foreach (var visitor in parties.SelectMany(party => party))
+        {
+            (visitor.WaitsFor, visitor.Fights) = (null, true);
+            visitor.Send(new Frame(NetMessage.MSG_ASSIGN_BATTLE).Ascii(Door.Host).U32((uint)world.Battles.Port).U32(battle.Id));
+            Parties.SetStatus(visitor, PartyMemberStatus.PMS_BATTLE);
+            Friends.TellStatus(visitor);
+        }
+        TellCount(world, mode, except: []);
+    }
+
+    internal static void ComeBack(Visitor visitor)
+    {
+        visitor.Fights = false;
+        Parties.SetStatus(visitor, PartyMemberStatus.PMS_UNREADY);
+        Friends.TellStatus(visitor);
+    }
 }

@@ -5,7 +5,8 @@ namespace Vorrelund.Server;
 /// The way into the world, up to the moment when the game may show the lobby, and the way out.
 internal static class Entrance
 {
-    private const ushort WorldId = 1;
+    /// Players of several worlds can meet in battles.
+    internal const ushort WorldId = 1;
 
     [Answers(NetMessage.MSG_PLAYER_LOGIN)]
     internal static void LogIn(Visitor visitor, Request request)

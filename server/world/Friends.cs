@@ -2,8 +2,6 @@ namespace Vorrelund.Server;
 
 internal static class Friends
 {
-    private enum Status { Offline, Online, BattleQueue }
-
     internal static void SendAll(Visitor visitor)
     {
         visitor.Send(new Frame(NetMessage.MSG_FRIENDS_GET)
@@ -114,11 +112,12 @@ internal static class Friends
         account.Yellow.Write(frame);
     }
 
-    private static Status GetStatus(WorldServer world, uint id) => world.Find(id) switch
+    private static SocialStatusType GetStatus(WorldServer world, uint id) => world.Find(id) switch
     {
-        null => Status.Offline,
-        { WaitsFor: not null } => Status.BattleQueue,
-        _ => Status.Online,
+        null => SocialStatusType.SST_OFFLINE,
+        { WaitsFor: not null } => SocialStatusType.SST_BATTLE_QUEUE,
+        { Fights: true } => SocialStatusType.SST_BATTLE,
+        _ => SocialStatusType.SST_ONLINE,
     };
 
     private static List<Account> Players(WorldServer world, List<uint> ids)

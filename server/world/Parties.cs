@@ -74,9 +74,14 @@ internal static class Parties
     internal static void SetStatus(Visitor visitor, Request request)
     {
         var status = (PartyMemberStatus)request.U16();
-        if (visitor.Party is not { } party || status is not (PartyMemberStatus.PMS_UNREADY or PartyMemberStatus.PMS_READY)) return;
+        if (status is PartyMemberStatus.PMS_UNREADY or PartyMemberStatus.PMS_READY) SetStatus(visitor, status);
+    }
+
+    internal static void SetStatus(Visitor visitor, PartyMemberStatus status)
+    {
+        if (visitor.Party is not { } party) return;
         visitor.PartyStatus = status;
-        foreach (var member in party.Members) member.Send(new Frame(request.Message).U32(visitor.Account.Id).U16((int)status));
+        foreach (var member in party.Members) member.Send(new Frame(NetMessage.MSG_PARTY_MEMBER_STATUS).U32(visitor.Account.Id).U16((int)status));
     }
 
     [Answers(NetMessage.MSG_PARTY_KICK)]

@@ -21,6 +21,18 @@ internal static class Quests
         visitor.Send(Frame.Of(NetMessage.MSG_QUEST_UPDATE, quest, Write));
     }
 
+    internal static void CountBattle(Player player, int rank, Calendar calendar, Action<Frame> tell)
+    {
+        Renew(player.Quests, calendar);
+        foreach (var quest in player.Quests)
+        {
+            var objective = QuestDataManager.Instance.GetData(quest.Kind)!.mObjective;
+            if (rank > objective.mData || quest.Progress >= objective.mGoal) continue;
+            quest.Progress++;
+            tell(Frame.Of(NetMessage.MSG_QUEST_UPDATE, quest, Write));
+        }
+    }
+
     private static void Write(Frame frame, Quest quest) => frame.U32(quest.Kind).I64(quest.End).U32(quest.Progress).Flag(quest.Completed);
 
     /// Everybody has all quests of the table. When the time of one is over, it begins anew.

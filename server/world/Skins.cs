@@ -96,9 +96,11 @@ internal static class Skins
         return new SkinAttributeValue { Type = rule.mAttributeType, Value = range.mMin + Random.Shared.Next(steps + 1) * range.mUnit };
     }
 
-    internal static void Write(Frame frame, Skin skin)
-        => frame.U32(skin.Id).I64(skin.Expires).U32(skin.Kind)
-            .Row(4, skin.Attributes, (frame, attribute) => frame.U16(attribute.Type).F32(attribute.Value));
+    internal static void Write(Frame frame, Skin skin) => WriteStats(frame.U32(skin.Id).I64(skin.Expires), skin);
+
+    /// As it is taken into a battle.
+    internal static void WriteStats(Frame frame, Skin skin)
+        => frame.U32(skin.Kind).Row(4, skin.Attributes, (frame, attribute) => frame.U16(attribute.Type).F32(attribute.Value));
 }
 
 public class Skin

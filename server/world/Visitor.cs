@@ -15,6 +15,10 @@ internal sealed class Visitor(WorldServer world, Link link)
 
     /// The battle that they are queueing for.
     public BattleMode? WaitsFor;
+    public double WaitsSince;
+
+    /// In a battle that is not decided for him yet.
+    public bool Fights;
 
     /// Null for those who are alone.
     public Party? Party;

@@ -28,9 +28,11 @@ internal static class Warehouse
             case WarehouseItemType.WIT_CHARACTER_SKIN: visitor.Goods.Lend(item.mLinkAvatarSkin, seconds, now); break;
         }
         visitor.Send(new Frame(request.Message).U32(id).U32(kind).U32(count));
-        visitor.Send(new Frame(NetMessage.MSG_WAREHOUSE_ITEM_USE_EFFECT)
-            .I64(player.MoreMoneyUntil).U32(player.MoreMoneyBattles).I64(player.MoreExperienceUntil).U32(player.MoreExperienceBattles));
+        visitor.Send(WriteEffects(player));
     }
+
+    internal static Frame WriteEffects(Player player) => new Frame(NetMessage.MSG_WAREHOUSE_ITEM_USE_EFFECT)
+        .I64(player.MoreMoneyUntil).U32(player.MoreMoneyBattles).I64(player.MoreExperienceUntil).U32(player.MoreExperienceBattles);
 
     internal static void Write(Frame frame, Stack stack) => frame.U32(stack.Id).U32(stack.Kind).U32(stack.Count);
 }

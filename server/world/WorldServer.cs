@@ -11,7 +11,7 @@ internal sealed class AnswersAttribute(params NetMessage[] messages) : Attribute
 
 /// Where players live between their battles. Each field of that life has a file beside this one, with what is kept, how it is written, and
 /// the answers to its requests.
-internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief mischief) : IDisposable
+internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief mischief, BattleServer battles) : IDisposable
 {
     private static readonly Dictionary<NetMessage, Action<Visitor, Request>> sAnswers = (
         from type in typeof(WorldServer).Assembly.GetTypes()
@@ -32,6 +32,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     public Accounts Accounts => accounts;
     public Calendar Calendar => calendar;
     public Mischief Mischief => mischief;
+    public BattleServer Battles => battles;
     public int Port => mDoor.Port;
     public int Links => mDoor.Links;
 
@@ -68,6 +69,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
             if (link.Closed) Leave(visitor);
             else Entrance.Advance(visitor);
         }
+        BattleQueue.Advance(this);
         if (calendar.Now > mChanged) Save();
     }
 

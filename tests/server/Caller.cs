@@ -15,6 +15,8 @@ internal sealed class Caller(Servers servers, int port) : IDisposable
     public void Send(Frame frame) => Send(frame.ToBytes());
     public void Send(byte[] bytes) => mSocket.GetStream().Write(bytes);
 
+    public bool HasNews => mSocket.Available > 0;
+
     /// The next whole message.
     public Request Hear()
     {

@@ -1,0 +1,168 @@
+namespace Vorrelund.Server;
+
+/// A survival battle, from its first guest until the field is closed. The games only see what happens here.
+internal sealed partial class Battle
+{
+    private const float TickTime = 0.05f, LongestPause = 1, StatusTime = 0.1f, PoisonTime = 1, CampSize = 24;
+
+    private readonly BattleMap mMap;
+    private readonly BattlePaceData mPace;
+    private readonly DatagramPort mDatagrams;
+    private readonly Action<Battle, BattlePlayer> mTellResult;
+    private readonly Random mRandom = new();
+    private readonly List<BattlePlayer> mPlayers = [];
+    private readonly List<Bot> mBots = [];
+    private readonly SafeZone mZone;
+    private readonly double mOpened;
+    private IEnumerator<float> mCourse;
+    private double mNow, mBegan;
+    private float mPause, mSinceStatus, mSincePoison;
+    private bool mRunning, mBotsWalk = true;
+
+    /// Who came together fights together. Bots fill the rest.
+    public Battle(uint id, BattleMode mode, BattleServer server, IEnumerable<IReadOnlyList<Account>> parties, Action<Battle, BattlePlayer> tellResult)
+    {
+        (Id, Mode, mTellResult) = (id, mode, tellResult);
+        (mMap, mPace, mDatagrams, mOpened) = (server.Map, server.Pace, server.Datagrams, server.Now);
+        mNow = mOpened;
+        mZone = new SafeZone(mMap, mPace.mTempo, mRandom);
+        mCourse = Run().GetEnumerator();
+        Gather(parties);
+    }
+
+    public uint Id { get; }
+    public BattleMode Mode { get; }
+    public IReadOnlyList<BattlePlayer> Players => mPlayers;
+    public IEnumerable<Fighter> Fighters => [.. mPlayers, .. mBots];
+    public int Teams { get; private set; }
+
+    /// Nobody is here any more.
+    public bool IsOver => mPlayers.TrueForAll(player => player.IsGone);
+
+    // ---------- who fights
+
+    private void Gather(IEnumerable<IReadOnlyList<Account>> parties)
+    {
+        int size = BattleModeDataManager.Instance.GetData(Mode)!.mMaxPlayers, teamSize = Math.Max(1, (int)Utility.GetBattleModePartySize(Mode));
+        var rooms = new List<int>();        // by team
+        uint id = 1;
+        foreach (var party in parties)
+        {
+            int team = rooms.FindIndex(room => room >= party.Count);
+            if (team < 0)
+            {
+                team = rooms.Count;
+                rooms.Add(teamSize);
+            }
+            rooms[team] -= party.Count;
+            foreach (var account in party) mPlayers.Add(BattlePlayer.Make(id++, team + 1, account));
+        }
+
+        UnitData[] people = [.. UnitDataManager.Instance.GetDataList().Values];
+        uint[] names = [.. BotDataManager.Instance.GetDataList().Values.Select(bot => bot.mName)];
+        mRandom.Shuffle(names);
+        for (int team = 0; id <= size; id++)
+        {
+            while (team < rooms.Count && rooms[team] == 0) team++;
+            if (team == rooms.Count) rooms.Add(teamSize);
+            rooms[team]--;
+            mBots.Add(new Bot(id, team + 1, people[mRandom.Next(people.Length)], names[id % names.Length], mRandom));
+        }
+        Teams = rooms.Count;
+
+        var camp = MathHelper.Vector3To2(mMap.Starts[mRandom.Next(mMap.Starts.Count)].mPosition);
+        foreach (var fighter in Fighters) Place(fighter, camp, CampSize);
+    }
+
+    private void Place(Fighter fighter, Vector2 middle, float distance)
+    {
+        fighter.Position = mMap.OnGround(mMap.FindPlace(middle, distance, mRandom) ?? middle);
+        (fighter as BattlePlayer)?.Arrive(mNow);
+    }
+
+    // ---------- what happens
+
+    /// The course of the battle: each step lasts for the seconds that it yields.
+    private IEnumerable<float> Run()
+    {
+        while (mNow - mOpened < mPace.mLoadingTime && mPlayers.Exists(player => !player.IsLoaded && !player.IsGone)) yield return 0;
+        foreach (var missing in mPlayers.Where(player => player.Link == null)) missing.IsGone = true;
+
+        Tell(new Frame(NetMessage.MSG_BATTLE_PRELOADED).F32(mPace.mChoiceTime));
+        yield return mPace.mChoiceTime;
+
+        Land();
+        yield return mPace.mLandingTime;
+
+        Tell(new Frame(NetMessage.MSG_BATTLE_BEGIN));
+        (mRunning, mBotsWalk, mBegan) = (true, true, mNow);
+        foreach (var player in mPlayers.Where(player => player.IsGone)) Kill(player);
+        foreach (float pause in mZone.Run(Tell)) yield return pause;
+        while (true) yield return 0;
+    }
+
+    private IEnumerable<float> End()
+    {
+        Tell(new Frame(NetMessage.MSG_BATTLE_END));
+        foreach (var fighter in Fighters.Where(fighter => fighter.Rank == 0)) Finish(fighter, 1);
+        yield return mPace.mClosingTime;
+        Tell(new Frame(NetMessage.MSG_BATTLE_CLOSE));
+        foreach (var player in mPlayers) player.IsGone = true;
+    }
+
+    /// All teams start where one of them has chosen, or else anywhere.
+    private void Land()
+    {
+        foreach (var team in Fighters.GroupBy(fighter => fighter.Team))
+        {
+            int start = team.OfType<BattlePlayer>().Select(player => player.Start).FirstOrDefault(start => start != null)
+                ?? mRandom.Next(mMap.Starts.Count);
+            var (middle, size) = (mMap.Starts[start].mPosition, mMap.Starts[start].mSize);
+            foreach (var fighter in team) Place(fighter, MathHelper.Vector3To2(middle), size.X / 2);
+        }
+        foreach (var bot in mBots) bot.Stop();
+        mBotsWalk = false;
+
+        var news = new Frame(NetMessage.MSG_BATTLE_LOADED).U16(mPlayers.Count + mBots.Count);
+        foreach (var fighter in Fighters)
+        {
+            news.U32(fighter.Unit);
+            fighter.WriteStatus(news);
+            Fighter.WriteItems(news);
+        }
+        Tell(news);
+    }
+
+    public void Step(double now)
+    {
+        for (mNow = Math.Max(mNow, now - LongestPause); mNow + TickTime <= now; mNow += TickTime) Tick();
+    }
+
+    private void Tick()
+    {
+        mPause -= TickTime;
+        if (mPause <= 0 && mCourse.MoveNext()) mPause = mCourse.Current;
+
+        if (mBotsWalk) Walk();
+        if (mRunning)
+        {
+            mZone.Advance(TickTime);
+            Bleed();
+            if (Passes(ref mSincePoison, PoisonTime)) Poison();
+            if (CountTeams() <= 1)
+            {
+                mRunning = false;
+                (mCourse, mPause) = (End().GetEnumerator(), 0);
+            }
+        }
+        if (Passes(ref mSinceStatus, StatusTime)) TellWherePlayersAre();
+    }
+
+    private static bool Passes(ref float since, float time)
+    {
+        since += TickTime;
+        if (since < time) return false;
+        since -= time;
+        return true;
+    }
+}

@@ -1,0 +1,88 @@
+namespace Vorrelund.Server;
+
+/// Somebody whom no player steers. The games find the same ways over the map as he does, so they only have to hear where he goes.
+internal sealed class Bot(uint id, int team, UnitData data, uint name, Random random) : Fighter(id, team, data, data.mDefaultSkin)
+{
+    private const float ReportTime = 2;
+
+    private readonly List<Vector2> mPath = [];
+    private int mCorner;
+    private float mPause = random.NextSingle() * 2, mReported;
+
+    /// Above 1 he starts early enough when the zone narrows, below it he comes late.
+    private readonly float mCaution = 0.4f + random.NextSingle() * 1.4f;
+    private Vector2? mShelter;
+
+    /// The games want to know from time to time, and always when he turns.
+    public bool HasNews { get; private set; }
+
+    /// Along his path, as the games let him walk.
+    public void Walk(float seconds)
+    {
+        mReported += seconds;
+        HasNews = mReported > ReportTime;
+        if (mCorner >= mPath.Count) mPause -= seconds;
+        else if ((mPath[mCorner] - Ground).Length() < Data.mRadius)
+        {
+            mCorner++;
+            HasNews = true;
+            if (mCorner < mPath.Count) Face(mPath[mCorner]);
+            else mPause = 1 + random.NextSingle() * 6;
+        }
+        else
+        {
+            var step = (mPath[mCorner] - Ground).Normalized * Speed * seconds;
+            Position += MathHelper.Vector2To3(step, 0);
+            Travelled += step.Length();
+        }
+        if (HasNews) mReported = 0;
+    }
+
+    private float Speed => Data.mSpeed * Defines.UNIT_SPEED_FACTOR;
+
+    private void Face(Vector2 point) => Yaw = MathF.Atan2(point.X - Position.X, point.Y - Position.Z) * 180 / MathF.PI;
+
+    // ---------- what he wants
+
+    /// Where he sets out to, if he does so now. He searches houses as long as there is time, and then runs for the zone.
+    public Vector3? SetOut(BattleMap map, SafeZone zone)
+    {
+        bool mustRun = !zone.Next.Contains(Ground) && zone.Next.Center != mShelter
+            && (!zone.Now.Contains(Ground) || zone.Next.DistanceFrom(Ground) / Speed * mCaution > zone.SecondsLeft);
+        if (!mustRun && (mCorner < mPath.Count || mPause > 0)) return null;
+
+        if (mustRun) mShelter = zone.Next.Center;
+        var middle = mustRun ? zone.Next.PointTowards(Ground) : Ground;
+        float distance = mustRun ? zone.Next.Radius * 0.4f : 70;
+        var target = map.FindTarget(middle, distance, random) ?? middle;
+        return WalkTo(target, map) ? map.OnGround(target) : null;
+    }
+
+    /// On the way that leads from here to where he is going. Null if he stands.
+    public Vector3? SetOutAgain(BattleMap map)
+        => mCorner < mPath.Count && mPath[^1] is var target && WalkTo(target, map) ? map.OnGround(target) : null;
+
+    private bool WalkTo(Vector2 target, BattleMap map)
+    {
+        mPause = 1;
+        if (!map.FindPath(Ground, target, Data.mRadius + 1, mPath)) return false;
+        mCorner = 0;
+        Face(mPath[1]);
+        return true;
+    }
+
+    public void Stop() => mPath.Clear();
+
+    // ---------- how he is written
+
+    /// For MSG_PLAYERS_BATTLE_INFO.
+    public void Write(Frame frame) => frame.U32(Id).U32(name).U32(0).U32(Data.mKind).U16((int)Nameplate.NP_DEFAULT).U32(Unit);
+
+    /// For MSG_BOTS_STATUS.
+    public void WriteWalk(Frame frame)
+    {
+        frame.U32(Id);
+        WriteStatus(frame);
+        frame.I32(mCorner);
+    }
+}

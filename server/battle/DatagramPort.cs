@@ -1,0 +1,62 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Vorrelund.Server;
+
+/// Where all battles send and receive what may get lost.
+internal sealed class DatagramPort : IDisposable
+{
+    private readonly Socket mSocket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { Blocking = false };
+    private readonly Mischief mMischief;
+    private readonly Queue<(double Due, EndPoint To, byte[] Bytes)> mLeaving = [];
+    private readonly byte[] mArrived = new byte[ushort.MaxValue];
+
+    public DatagramPort(Mischief mischief)
+    {
+        mMischief = mischief;
+        mSocket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+    }
+
+    public int Port => ((IPEndPoint)mSocket.LocalEndPoint!).Port;
+
+    public void Send(EndPoint to, Frame frame)
+    {
+        if (!mMischief.Loses() && mMischief.Change(frame.ToBytes()) is { } bytes) mLeaving.Enqueue((mMischief.GetArrival(), to, bytes));
+    }
+
+    /// Datagrams that make no sense are dropped.
+    public void Step(Action<EndPoint, Request> answer)
+    {
+        while (Receive() is var (sender, bytes))
+        {
+            bool whole = bytes.Length >= 4 && BinaryPrimitives.ReadUInt16LittleEndian(bytes) == bytes.Length;
+            if (!whole || mMischief.Loses()) continue;
+            try { answer(sender, new Request(bytes)); }
+            catch (EndOfStreamException error) { Log.Info($"A datagram is dropped: {error.Message}"); }
+        }
+        while (mLeaving.TryPeek(out var next) && next.Due <= mMischief.Now)
+        {
+            mLeaving.Dequeue();
+            try { mSocket.SendTo(next.Bytes, next.To); }
+            catch (SocketException) { }         // as good as lost
+        }
+    }
+
+    private (EndPoint, byte[])? Receive()
+    {
+        EndPoint sender = new IPEndPoint(IPAddress.Any, 0);
+        while (mSocket.Available > 0)
+        {
+            try
+            {
+                int count = mSocket.ReceiveFrom(mArrived, ref sender);
+                return (sender, mArrived[..count]);
+            }
+            catch (SocketException) { }         // somebody did not want his last datagram any more
+        }
+        return null;
+    }
+
+    public void Dispose() => mSocket.Dispose();
+}

@@ -1,0 +1,20 @@
+namespace Vorrelund.Server;
+
+/// How fast a survival battle runs. Times are in seconds.
+internal class BattlePaceData(Row row)
+{
+    public const ushort Normal = 1;
+
+    public readonly ushort mKind = row.U16();
+    public readonly float mQueueTime = row.Float();
+    public readonly float mLoadingTime = row.Float();
+    public readonly float mChoiceTime = row.Float();
+    public readonly float mLandingTime = row.Float();
+    public readonly float mClosingTime = row.Float();
+
+    /// How many times faster than written the safe zone narrows.
+    public readonly float mTempo = row.Float();
+}
+
+internal class BattlePaceDataManager()
+    : DataTable<BattlePaceDataManager, ushort, BattlePaceData>("A battle pace data with the same kind ", row => new(row), data => data.mKind);

@@ -1,0 +1,118 @@
+namespace Vorrelund.Server;
+
+/// What somebody brings home from a battle.
+internal static class BattleResults
+{
+    /// The score curve for those who fell earlier, and the one for the time survived, where there is one.
+    private const uint Outlived = 1, Survived = 3;
+
+    /// Also for those who are not in the world any more.
+    internal static void Settle(WorldServer world, Battle battle, BattlePlayer fighter)
+    {
+        var (account, player, calendar, visitor) = (fighter.Account, fighter.Player, world.Calendar, world.Find(fighter.Account.Id));
+        void Tell(Frame news) => visitor?.Send(news);
+
+        int outlived = battle.Fighters.Count(other => other.Rank > fighter.Rank);
+        long rating = BattleRatingDataManager.Instance.GetScoreDataManager().GetScore(Outlived, outlived);
+        long silver = BattleModeDataManager.Instance.GetData(battle.Mode)!.mSilver + rating;
+        long moreSilver = GetBonus(silver, player.MoreMoneyUntil, ref player.MoreMoneyBattles, WarehouseItemType.WIT_MONEY_TIME, calendar);
+
+        var lessons = LevelDataManager.Instance.GetScoreDataManager();
+        long experience = lessons.GetScore(Outlived, outlived) + lessons.GetScore(Survived, fighter.SecondsSurvived);
+        long moreExperience = GetBonus(experience, player.MoreExperienceUntil, ref player.MoreExperienceBattles, WarehouseItemType.WIT_EXP_TIME, calendar);
+        var ladder = GetLadder(player, battle.Mode);
+        long points = ladder == null ? 0 : LadderDataManager.Instance.GetScoreDataManager().GetScore(Outlived, outlived);
+
+        // The result goes first: with it the game counts the battle itself.
+        var result = new Frame(NetMessage.MSG_BATTLE_RESULT).U32(battle.Id).U16((int)battle.Mode).I64(calendar.Now);
+        result.U16(battle.Fighters.Count()).U16(battle.Teams).I32(0).U32(fighter.Data.mKind);
+        WriteScore(result, fighter, (uint)rating).F32(0).I64(silver).I64(experience).I64(points);
+        Tell(result.I64(silver).I64(experience).I64(moreSilver).I64(moreExperience).I64(points));
+
+        Count(player, battle.Mode, fighter, (uint)rating);
+        new Goods(account, Tell).Earn(CurrencyType.CRT_SILVER, silver + moreSilver);
+        Tell(Learn(player, experience + moreExperience, calendar));
+        if (ladder != null) Tell(Climb(ladder, points, battle.Mode));
+        Tell(Warehouse.WriteEffects(player));
+        Quests.CountBattle(player, fighter.Rank, calendar, Tell);
+        if (visitor != null) BattleQueue.ComeBack(visitor);
+    }
+
+    /// Nobody can hurt or heal anybody yet.
+    private static Frame WriteScore(Frame frame, BattlePlayer fighter, uint rating)
+        => frame.U16(0).U16(0).F32(0).F32(0).F32(fighter.Travelled).U32(0).U32(rating).U16(fighter.Rank).F32(fighter.SecondsSurvived).U32(0);
+
+    // ---------- what is kept
+
+    /// What was used in the warehouse brings more, for a time and for some battles. The kind for battles follows the one for a time.
+    private static long GetBonus(long amount, long until, ref uint battles, WarehouseItemType timed, Calendar calendar)
+    {
+        uint percent = until > calendar.Now ? GetPercent(timed) : 0;
+        if (battles > 0)
+        {
+            battles--;
+            percent += GetPercent(timed + 1);
+        }
+        return amount * percent / 100;
+
+        static uint GetPercent(WarehouseItemType type)
+            => WarehouseItemDataManager.Instance.GetDataList().Values.FirstOrDefault(item => item.mType == (int)type)?.mStat1Value ?? 0;
+    }
+
+    private static void Count(Player player, BattleMode mode, BattlePlayer fighter, uint rating)
+    {
+        var (record, place) = mode switch
+        {
+            BattleMode.BM_SURVIVAL_SOLO => (player.Solo, 0),
+            BattleMode.BM_SURVIVAL_DUO => (player.Duo, 3),
+            _ => (player.Squad, 6),
+        };
+        bool won = fighter.Rank == Defines.BATTLE_SCORE_WINNER_RANK;
+        var character = player.Characters.Find(known => known.Kind == fighter.Data.mKind)!;
+        if (mode == BattleMode.BM_SURVIVAL_SOLO) character.SoloBattles++;
+        if (mode == BattleMode.BM_SURVIVAL_SQUAD) character.SquadBattles++;
+        if (won)
+        {
+            record.Wins++;
+            player.Ranking.Day.Counts[place]++;
+            player.Ranking.Month.Counts[place]++;
+            if (mode == BattleMode.BM_SURVIVAL_SOLO) character.SoloWins++;
+            if (mode == BattleMode.BM_SURVIVAL_SQUAD) character.SquadWins++;
+        }
+        record.Battles++;
+        if (fighter.Rank <= Defines.BATTLE_SCORE_TOP_RANK) record.TopPlaces++;
+        record.Rating += rating;
+        record.SecondsSurvived += fighter.SecondsSurvived;
+        record.MostSecondsSurvived = Math.Max(record.MostSecondsSurvived, fighter.SecondsSurvived);
+        record.Travelled += fighter.Travelled;
+        record.MostTravelled = Math.Max(record.MostTravelled, fighter.Travelled);
+    }
+
+    /// A day teaches only so much.
+    private static Frame Learn(Player player, long experience, Calendar calendar)
+    {
+        long today = player.ExperienceTime >= calendar.Today ? player.ExperienceOfDay : 0;
+        long learned = Math.Clamp(Defines.EXPERIENCE_RECEIVE_LIMIT_DAILY - today, 0, experience);
+        (player.ExperienceOfDay, player.ExperienceTime) = (today + learned, calendar.Now);
+        player.Experience += learned;
+        player.Level = LevelDataManager.Instance.GetLevel(player.Experience);
+        return new Frame(NetMessage.MSG_EXPERIENCE_UPDATE).U16(player.Level).I64(player.Experience).I64(player.ExperienceOfDay).I64(player.ExperienceTime);
+    }
+
+    private static Ladder? GetLadder(Player player, BattleMode mode) => mode switch
+    {
+        BattleMode.BM_SURVIVAL_SOLO => player.SoloLadder,
+        BattleMode.BM_SURVIVAL_SQUAD => player.SquadLadder,
+        _ => null,
+    };
+
+    private static Frame Climb(Ladder ladder, long points, BattleMode mode)
+    {
+        ladder.Points = Math.Max(0, ladder.Points + points);
+        ladder.Rank = LadderDataManager.Instance.GetRank(ladder.Points);
+        ladder.BestRank = Math.Max(ladder.BestRank, ladder.Rank);
+        var news = new Frame(NetMessage.MSG_LADDER_UPDATE).U16((int)mode);
+        ladder.Write(news);
+        return news;
+    }
+}

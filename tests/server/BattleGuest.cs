@@ -1,0 +1,212 @@
+using System.Net.Sockets;
+using System.Numerics;
+using System.Text;
+using Vorrelund.Server;
+
+namespace Vorrelund.Tests;
+
+/// A game in a battle, as the server sees it. It reads each frame by the description of the wire, to its last byte, and remembers what it hears.
+internal sealed class BattleGuest : IDisposable
+{
+    private const int SkinSize = 28, CardSize = 156, BotCardSize = 14;
+
+    private readonly Caller mLink;
+    private readonly UdpClient mDatagrams = new();
+    private readonly uint mBattle, mAccount, mToken;
+
+    public sealed class Body
+    {
+        public int Team, Corner;
+        public Vector3 Position;
+        public bool IsDead;
+    }
+
+    /// In order, without what comes all the time.
+    public readonly List<NetMessage> Heard = [];
+
+    /// Bodies, also by the numbers of those who own them.
+    public readonly Dictionary<uint, Body> Bodies = [], Players = [], Bots = [];
+    public readonly List<float> Radii = [];
+    public readonly HashSet<uint> Loaded = [];
+    public int Paths, Positions;
+    public Body Own => Players[mOwnId];
+    private uint mOwnId;
+
+    /// From MSG_ASSIGN_BATTLE on.
+    public BattleGuest(Servers servers, Request assignment, uint account)
+    {
+        using var reader = new BinaryReader(new MemoryStream(assignment.Bytes[4..]));
+        Assert.Equal("127.0.0.1", Encoding.ASCII.GetString(reader.ReadBytes(reader.ReadUInt16())));
+        int port = reader.ReadInt32();
+        (mBattle, mAccount) = (reader.ReadUInt32(), account);
+
+        mLink = new Caller(servers, port);
+        mLink.Send(new Frame(NetMessage.MSG_JOIN_BATTLE).U32(mBattle).U16(1).U32(account));
+        var answer = mLink.Hear();
+        Assert.Equal((NetMessage.MSG_JOIN_BATTLE, 54, 0), (answer.Message, answer.Bytes.Length, answer.U16()));
+        mDatagrams.Connect("127.0.0.1", (int)answer.U32());
+        mToken = answer.U32();
+    }
+
+    public void Send(Frame request) => mLink.Send(request);
+
+    public void SendDatagram(NetMessage message, Vector3? position = null, uint? token = null)
+    {
+        var datagram = new Frame(message).U32(mBattle).U16(1).U32(mAccount).U32(token ?? mToken);
+        if (position is { } here) datagram.Vector(here).F32(0).F32(0);
+        mDatagrams.Send(datagram.ToBytes());
+    }
+
+    public bool Has(NetMessage message) => Heard.Contains(message);
+
+    public void Listen()
+    {
+        while (mLink.HasNews) Read(mLink.Hear().Bytes);
+        System.Net.IPEndPoint? sender = null;
+        while (mDatagrams.Available > 0) Read(mDatagrams.Receive(ref sender));
+    }
+
+    private void Read(byte[] frame)
+    {
+        using var reader = new BinaryReader(new MemoryStream(frame));
+        Assert.Equal(frame.Length, reader.ReadUInt16());
+        var message = (NetMessage)reader.ReadUInt16();
+        if (message is not (NetMessage.MSG_BOTS_STATUS or NetMessage.MSG_BOT_PATH or NetMessage.MSG_PLAYERS_STATUS)) Heard.Add(message);
+        switch (message)
+        {
+            case NetMessage.MSG_PLAYERS_BATTLE_INFO: ReadRoster(reader); break;
+            case NetMessage.MSG_LOADING_PROGRESS:
+                Assert.Equal(1, reader.ReadUInt16());
+                Loaded.Add(reader.ReadUInt32());
+                Assert.Equal(1, reader.ReadSingle());
+                break;
+            case NetMessage.MSG_BATTLE_PRELOADED: reader.ReadSingle(); break;
+            case NetMessage.MSG_BATTLE_LOADED:
+                Many(reader, () =>
+                {
+                    ReadStatus(reader, Bodies[reader.ReadUInt32()]);
+                    SkipItems(reader, groups: 3);
+                });
+                break;
+            case NetMessage.MSG_SAFE_ZONE_SPAWN:
+                ReadCircle(reader);
+                ReadCircle(reader);
+                reader.ReadSingle();
+                break;
+            case NetMessage.MSG_SAFE_ZONE_SHRINK: reader.ReadSingle(); break;
+            case NetMessage.MSG_SAFE_ZONE_STEADY:
+                ReadCircle(reader);
+                reader.ReadSingle();
+                break;
+            case NetMessage.MSG_UNITS_POISION:
+                reader.ReadSingle();
+                Many(reader, () =>
+                {
+                    Assert.True(Bodies.ContainsKey(reader.ReadUInt32()));
+                    Assert.InRange(reader.ReadSingle(), 0, 200);
+                });
+                break;
+            case NetMessage.MSG_SPAWN_CHOICE:
+                Assert.True(Bodies.ContainsKey(reader.ReadUInt32()));
+                reader.ReadUInt16();
+                break;
+            case NetMessage.MSG_SPAWN_CHOICE_CANCEL: Assert.True(Bodies.ContainsKey(reader.ReadUInt32())); break;
+            case NetMessage.MSG_UNIT_DIE: Bodies[reader.ReadUInt32()].IsDead = true; break;
+            case NetMessage.MSG_BOTS_STATUS:
+                Many(reader, () =>
+                {
+                    var body = Bots[reader.ReadUInt32()];
+                    ReadStatus(reader, body);
+                    body.Corner = reader.ReadInt32();
+                });
+                break;
+            case NetMessage.MSG_BOT_PATH:
+                ReadStatus(reader, Bots[reader.ReadUInt32()]);
+                ReadVector(reader);
+                Paths++;
+                break;
+            case NetMessage.MSG_PLAYERS_STATUS:
+                Many(reader, () => ReadStatus(reader, Players[reader.ReadUInt32()]));
+                Positions++;
+                break;
+            case NetMessage.MSG_MOVE or NetMessage.MSG_MOVE_STOP:
+                var mover = Bodies[reader.ReadUInt32()];
+                if (message == NetMessage.MSG_MOVE) reader.ReadSingle();
+                if (reader.ReadBoolean()) ReadStatus(reader, mover);
+                break;
+            case NetMessage.MSG_BATTLE_BEGIN or NetMessage.MSG_SAFE_ZONE_STOP or NetMessage.MSG_BATTLE_END or NetMessage.MSG_BATTLE_CLOSE: break;
+            default: Assert.Fail($"Nobody expects {message}"); break;
+        }
+        Assert.Equal(frame.Length, reader.BaseStream.Position);
+    }
+
+    private void ReadRoster(BinaryReader reader)
+    {
+        reader.ReadSingle();
+        Assert.Equal(0, reader.ReadUInt16());       // nothing lies there yet
+        Many(reader, () =>
+        {
+            var body = Bodies[reader.ReadUInt32()] = new Body();
+            reader.ReadBytes(8);
+            reader.ReadBytes(reader.ReadInt32() * SkinSize);
+            body.Team = reader.ReadUInt16();
+            ReadStatus(reader, body);
+            SkipItems(reader, groups: 4);
+        });
+        Many(reader, () =>
+        {
+            uint id = reader.ReadUInt32();
+            reader.ReadUInt16();
+            if (reader.ReadUInt32() == mAccount) mOwnId = id;
+            reader.ReadBytes(CardSize);
+            Players[id] = Bodies[reader.ReadUInt32()];
+        });
+        Many(reader, () =>
+        {
+            uint id = reader.ReadUInt32();
+            reader.ReadBytes(BotCardSize);
+            Bots[id] = Bodies[reader.ReadUInt32()];
+        });
+    }
+
+    /// Nothing but clothes comes so far.
+    private static void SkipItems(BinaryReader reader, int groups)
+    {
+        for (int i = 0; i < groups; i++)
+        {
+            Many(reader, () =>
+            {
+                reader.ReadBytes(6);
+                Assert.Equal((ushort)ItemType.IT_EQUIPMENT, reader.ReadUInt16());
+                reader.ReadBytes(8);
+                if (reader.ReadBoolean()) reader.ReadBytes(SkinSize);
+                reader.ReadUInt16();
+            });
+        }
+    }
+
+    private static void ReadStatus(BinaryReader reader, Body body)
+    {
+        body.Position = ReadVector(reader);
+        reader.ReadBytes(8);
+    }
+
+    private void ReadCircle(BinaryReader reader)
+    {
+        ReadVector(reader);
+        Radii.Add(reader.ReadSingle());
+    }
+
+    private static Vector3 ReadVector(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+
+    private static void Many(BinaryReader reader, Action read)
+    {
+        for (int left = reader.ReadUInt16(); left > 0; left--) read();
+    }
+
+    public void Dispose()
+    {
+        mLink.Dispose();
+        mDatagrams.Dispose();
+    }
+}
