@@ -62,6 +62,7 @@ public class CameraController
 
     public void Update(float deltaTime)
     {
+        UpdateIndoor();
         if (mState != State.Overseer) Follow();
         Zoom(deltaTime);
         UpdateRoofs();
@@ -72,9 +73,17 @@ public class CameraController
 
     // ---------- where it looks
 
+    /// His own unit decides, even while the player watches another.
+    private void UpdateIndoor()
+    {
+        if (mBattle.GetLocalUnit() is not { } unit) return;
+        if (unit.GetShelters().Count > 0) mState = State.Indoor;
+        else if (mState == State.Indoor) mState = State.Normal;
+    }
+
     private void Follow()
     {
-        if (mBattle.GetLocalUnit() is { } watched) mCameraNode.Position = watched.GetVisual().GetPosition();
+        if (mBattle.GetLocalPlayer()?.GetSpectate() is { } watched) mCameraNode.Position = watched.GetVisual().GetPosition();
     }
 
     public void EnterOverseerMode() => mState = State.Overseer;

@@ -169,6 +169,21 @@ public class PointerTests
     }
 
     [Fact]
+    public void AFingerOfTheKeyboardStaysOnItsNodeWhateverLiesOverIt()
+    {
+        using var scenery = new Scenery();
+        scenery.Hear(scenery.Item, "Pressed", "Released");
+        scenery.Place("cover", Scene.Canvas, 0, 0, 1920, 1080).Clicked += _ => Assert.Fail("The cover was clicked.");
+
+        var finger = Input.Touch(Scenery.At(200, 0), scenery.Item);
+        scenery.Expect("item.Pressed");
+        scenery.Move(finger, -900, 0);
+        finger.Lift();
+        scenery.Frame();
+        scenery.Expect("item.Released");
+    }
+
+    [Fact]
     public void AKeyIsHeldAsLongAsItIsPressed()
     {
         using var scenery = new Scenery();

@@ -44,10 +44,16 @@ internal sealed class TestServer : IDisposable
     {
         while (true)
         {
-            var length = Receive(2);
-            byte[] frame = [.. length, .. Receive(BitConverter.ToUInt16(length) - 2)];
+            var frame = ReceiveFrame();
             if (BitConverter.ToUInt16(frame, 2) == (ushort)message) return frame;
         }
+    }
+
+    /// The next one, whatever it is about.
+    public byte[] ReceiveFrame()
+    {
+        var length = Receive(2);
+        return [.. length, .. Receive(BitConverter.ToUInt16(length) - 2)];
     }
 
     public string ReceiveLine()

@@ -1,0 +1,130 @@
+using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
+using static Vorrelund.Tests.Wire;
+
+namespace Vorrelund.Tests;
+
+/// The player walks, and his battle's server hears of it.
+public sealed class SteeringTests : IDisposable
+{
+    private const ushort Move = 120, Stop = 121;
+
+    private readonly Game mGame = Game.Start(new Main());
+    private readonly TestServer mServer;
+
+    public SteeringTests()
+    {
+        mGame.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
+        mServer = new TestServer(mGame);
+        var battle = Scene.World.Add(new Gallery.Battle());
+        battle.Open();
+        mGame.Until(() => battle.Ready);
+        ServerProxyManager.Instance.ConnectToBattleTcpServer("127.0.0.1", mServer.Port);
+        mServer.Accept();
+        mServer.ReceiveFrame(NetMessage.MSG_LOADING_PROGRESS);
+    }
+
+    public void Dispose()
+    {
+        mServer.Dispose();
+        mGame.Dispose();
+    }
+
+    private static Unit Unit => Utility.GetLocalUnit()!;
+    private static Node Widget(string path) => GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Get(path);
+
+    private static byte[] Status(float yaw) => Frame(0, Unit.GetPosition().X, Unit.GetPosition().Y, Unit.GetPosition().Z, yaw, 10f)[4..];
+
+    /// What the server hears in so many frames, each with the number of its frame.
+    private List<(int Number, byte[] Frame)> Play(int frames, float seconds = 1 / 60f)
+    {
+        var heard = new List<(int, byte[])>();
+        for (int i = 0; i < frames; i++)
+        {
+            mGame.Frames(1, seconds);
+            while (mServer.HasNews) heard.Add((i, mServer.ReceiveFrame()));
+        }
+        return heard;
+    }
+
+    /// Which frame told which direction.
+    private static string Directions(List<(int Number, byte[] Frame)> heard)
+    {
+        Assert.All(heard, told => Assert.Equal((28, Move), (told.Frame.Length, BitConverter.ToUInt16(told.Frame, 2))));
+        return string.Join(", ", heard.Select(told => string.Create(CultureInfo.InvariantCulture, $"{told.Number}: {BitConverter.ToSingle(told.Frame, 4):0.#}")));
+    }
+
+    [Theory]
+    [InlineData(30, "3: 45", "0: 66.6, 3: 131.4, 6: 135")]
+    [InlineData(60, "7: 45", "0: 55.8, 7: 131.4, 14: 135")]
+    [InlineData(144, "15: 45", "0: 49.5, 15: 117, 30: 135")]
+    public void TheServerHearsOfAHeldATurningAndAReleasedStick(int rate, string held, string turning)
+    {
+        var finger = Input.Touch(Widget("CompassMove/Compass").ScreenPosition);
+        Assert.Empty(Play(1, 1f / rate));
+
+        // From north he turns to where the picture's upper edge is, 648 degrees a second.
+        finger.Position += new Vector2(0, 50);
+        float first = 648f / rate;
+        var (number, begin) = Assert.Single(Play(1, 1f / rate));
+        Assert.Equal(Frame(Move, first, Status(first)), begin);
+        Assert.Equal(held, Directions(Play(rate, 1f / rate).ConvertAll(told => (told.Number + 1, told.Frame))));
+
+        finger.Position += new Vector2(50, -50);
+        Assert.Equal(turning, Directions(Play(rate, 1f / rate)));
+
+        finger.Lift();
+        var (_, end) = Assert.Single(Play(rate, 1f / rate));
+        Assert.Equal(Frame(Stop, Status(135)), end);
+    }
+
+    [Fact]
+    public void KeysSteerInTheFrameInWhichTheyAreStruckAndRestWhileSomebodyTypes()
+    {
+        Input.Press(Key.D, frames: 3);
+        var heard = Play(5);
+        Assert.Equal([(0, Move), (3, Stop)], heard.Select(told => (told.Number, BitConverter.ToUInt16(told.Frame, 2))));
+
+        // Somebody begins to write while he walks, and the letters steer nobody.
+        var field = new Node("Field", Scene.Canvas).Add(new TextField());
+        Input.Press(Key.D, frames: 5);
+        Play(2);
+        field.Focused = true;
+        Assert.Equal(Stop, BitConverter.ToUInt16(Assert.Single(Play(1)).Frame, 2));
+        Assert.Empty(Play(1));
+    }
+
+    [Fact]
+    public void HeRunsOnUntilTheFingerThatStopsHimTakesTheStick()
+    {
+        Play(1);
+        Input.Click(Widget("AutoMove"));
+        Assert.Equal(Frame(Move, Unit.GetFaceDirection(), Status(Unit.GetFaceDirection())), Assert.Single(Play(30)).Frame);
+        Assert.False(Widget("CompassMove").Active);
+
+        var finger = Input.Touch(Widget("AutoMoveNotice").ScreenPosition);
+        Assert.Equal(Stop, BitConverter.ToUInt16(Assert.Single(Play(2)).Frame, 2));
+        finger.Position += new Vector2(0, 30);
+        Assert.Equal(Move, BitConverter.ToUInt16(Assert.Single(Play(1)).Frame, 2));
+        finger.Lift();
+        Assert.Equal(Stop, BitConverter.ToUInt16(Assert.Single(Play(2)).Frame, 2));
+        Assert.Empty(Log.Problems);
+    }
+
+    [Fact]
+    public void TheServerHearsTenTimesASecondWhereHeIs()
+    {
+        using var server = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+        server.Client.ReceiveTimeout = 5000;
+        LocalPlayer.Instance.SetBattleID(77);
+        LocalPlayer.Instance.GetBattleServerInfo().mUdpToken = 0xA1B2C3D4;
+        ServerProxyManager.Instance.ConnectToBattleUdpServer("127.0.0.1", ((IPEndPoint)server.Client.LocalEndPoint!).Port);
+        mGame.Frames(40, 1 / 20f);
+
+        IPEndPoint? client = null;
+        for (int i = 0; i < 20; i++)
+            Assert.Equal(Frame(119, 77u, (ushort)1, Gallery.Sample.Me, 0xA1B2C3D4, Status(Unit.GetFaceDirection())), server.Receive(ref client));
+        Assert.Equal(0, server.Available);
+    }
+}
