@@ -53,8 +53,8 @@ internal sealed class BattleClips(Model model, Skeleton bones)
 
     private void Move()
     {
-        const float Run = 0.62f;
-        (float, string)[] steps = [(0.02f, Step), (0.33f, Step)];
+        const float Run = 0.56f;
+        (float, string)[] steps = [(0.02f, Step), (0.02f + Run / 2, Step)];
         Add("Run", Run, true, (pose, time) =>
         {
             float swing = Wave(time + 0.25f);
@@ -87,10 +87,10 @@ internal sealed class BattleClips(Model model, Skeleton bones)
 
     private void Legs(PersonPose pose, float time, float twist)
     {
-        float swing = Wave(time + 0.25f);
-        pose.Shift(0, -0.12f + 0.05f * MathF.Abs(Wave(time + 0.08f)), 0).Turn(bones.Body, 9, twist - 8 * swing, 2 * swing)
-            .Turn(bones.Waist, 4, 4 * swing);
-        pose.Step(bones.RightLeg, 0.15f, time, 0.55f, 0.30f).Step(bones.LeftLeg, -0.15f, time + 0.5f, 0.55f, 0.30f);
+        // Lowest in the middle of each step, highest in flight.
+        float swing = Wave(time + 0.25f), flight = (1 + Wave(2 * (time - PersonPose.Grounded / 2) - 0.25f)) / 2;
+        pose.Shift(0, -0.17f + 0.13f * flight, 0).Turn(bones.Body, 12, twist - 10 * swing, 2 * swing).Turn(bones.Waist, 4, 5 * swing);
+        pose.Step(bones.RightLeg, 0.15f, time, 0.72f, 0.32f).Step(bones.LeftLeg, -0.15f, time + 0.5f, 0.72f, 0.32f);
     }
 
     private void Shoot()
@@ -226,8 +226,8 @@ internal sealed class BattleClips(Model model, Skeleton bones)
             pose.Shift(0, -0.06f - 0.04f * hit, -0.07f * hit);
             pose.Sideways(4 - 22 * hit, 16 * hit).Stand(0.05f).HoldRifle(0.08f + 0.05f * hit, 24 - 8 * hit, -8);
         });
-        Add("Down", 1.6f, true, (pose, time) => Crawl(pose, 0, 0.5f * Wave(time)));
-        Add("Crawl", 1.2f, true, (pose, time) => Crawl(pose, time, 1));
+        Add("Down", 1.6f, true, (pose, time) => Crawl(pose, 0, 0.5f * Wave(time), 0.2f));
+        Add("Crawl", 0.9f, true, (pose, time) => Crawl(pose, time, 1, 0.4f));
         Add("Revive", 1.8f, true, (pose, time) => Kneel(pose, time));
         Add("Heal", 1.4f, true, (pose, time) =>
         {
@@ -254,14 +254,15 @@ internal sealed class BattleClips(Model model, Skeleton bones)
             pose.Reach(bones.LeftLeg, Vector3.Lerp(new(-0.25f, 0.18f, 0.1f), new(-0.30f, 0.16f, hips.Z + 1.15f), fall), new(-0.4f, 1, 0.4f))
                 .Face(bones.LeftLeg.End, -56 * fall, -24 * fall);
             var chest = pose.Chest;
-            pose.Reach(bones.RightArm, Vector3.Lerp(chest + new Vector3(0.4f, 0.1f, 0.5f), new(1.05f, 0.12f, chest.Z - 0.55f), fall),
-                new(0.3f, 0.4f, 1)).Face(bones.RightArm.End, 0, 0, 90 * fall);
+            // What he holds comes to lie flat beside him.
+            pose.Hold(bones.RightArm, bones.RightGrip, Vector3.Lerp(chest + new Vector3(0.4f, 0.1f, 0.6f), new(1.15f, 0.10f, chest.Z - 0.45f), fall),
+                Vector3.Lerp(Vector3.UnitZ, new(1, 0, -0.4f), fall), Vector3.Lerp(Vector3.UnitY, new(-0.4f, 0.1f, -1), fall), new(0.3f, 0.4f, 1));
             pose.Reach(bones.LeftArm, Vector3.Lerp(chest + new Vector3(-0.3f, 0.1f, 0.6f), new(-1.10f, 0.12f, chest.Z + 0.05f), fall),
                 new(-0.3f, 0.4f, 1)).Face(bones.LeftArm.End, 0, 0, -90 * fall);
         });
     }
 
-    private void Crawl(PersonPose pose, float time, float effort)
+    private void Crawl(PersonPose pose, float time, float effort, float stride)
     {
         // On hands and knees, dragging forward.
         float sway = Wave(time);
@@ -269,9 +270,13 @@ internal sealed class BattleClips(Model model, Skeleton bones)
             .Turn(bones.Spine, 4 + effort).Turn(bones.Head, -62, 4 * sway);
         foreach (var (arm, leg, side, phase) in new[] { (bones.RightArm, bones.RightLeg, 1, 0f), (bones.LeftArm, bones.LeftLeg, -1, 0.5f) })
         {
-            float reach = Wave(time + phase + 0.25f), lift = time == 0 ? 0 : MathF.Max(0, Wave(time + phase));
-            pose.Reach(arm, new(side * 0.42f, 0.16f + 0.14f * lift, 0.98f + 0.20f * reach), new(side, 0.3f, -0.5f)).Face(arm.End, -70);
-            pose.Reach(leg, new(side * 0.28f, 0.20f + 0.05f * lift, -1.18f - 0.16f * reach), new(side * 0.15f, -1, 0.5f)).Face(leg.End, 75);
+            // What moves forward is off the ground: a hand, and then the knee on its side. A gun lies flat in the right hand.
+            float reach = stride * Wave(time + phase + 0.25f), lift = Wave(time + phase);
+            var hand = new Vector3(side * 0.42f, 0.16f + 0.16f * MathF.Max(0, -lift), 0.98f + reach);
+            if (side < 0) pose.Reach(arm, hand, new(side, 0.3f, -0.5f)).Face(arm.End, -78);
+            else pose.Hold(arm, bones.RightGrip, hand with { Z = hand.Z + 0.1f }, Vector3.UnitZ, new(1, 0.3f, 0), new(side, 0.3f, -0.5f));
+            pose.Reach(leg, new(side * 0.28f, 0.20f + 0.08f * MathF.Max(0, lift), -1.18f - 0.85f * reach), new(side * 0.15f, -1, 0.5f))
+                .Face(leg.End, 75);
         }
     }
 

@@ -35,17 +35,19 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
         return this;
     }
 
-    /// One step of a run, over the ground for less than half of the time.
+    /// The part of a run in which one foot stands on the ground.
+    public const float Grounded = 0.28f;
+
+    /// One step of a run.
     public PersonPose Step(Limb leg, float x, float time, float stride, float lift)
     {
-        const float Grounded = 0.42f;
         time -= MathF.Floor(time);
         float swing = MathF.PI * (time - Grounded) / (1 - Grounded);
         var (z, air) = time < Grounded ? (stride * (1 - 2 * time / Grounded), 0) : (-stride * MathF.Cos(swing), MathF.Sin(swing));
         float push = Rise(-z, stride * 0.4f, stride) * (1 - air), reach = Rise(z, stride * 0.4f, stride);
         // The heel comes up behind the body before the knee swings forward.
         float heel = air * Rise(1 - time, 0, 0.5f);
-        return Foot(leg, x, z - 0.08f, 0, lift * air + 0.14f * push + 0.16f * heel, 40 * push + 62 * heel - 16 * reach * (1 - push));
+        return Foot(leg, x, z - 0.14f, 0, lift * air + 0.14f * push + 0.16f * heel, 40 * push + 62 * heel - 16 * reach * (1 - push));
     }
 
     /// Bends the fingers; 80 closes them around a grip, -20 stretches them.

@@ -1,33 +1,15 @@
 namespace Vorrelund.Gallery;
 
 /// All characters in all their looks, side by side.
-public class Characters : Exhibit
+public class Characters : PeopleExhibit
 {
     /// Those who stand: nobody here has a chair.
     private static readonly int[] sIdles = [0, 1, 3, 0];
 
     private readonly List<DressingRoom> mRooms = [];
 
-    public override bool InTheGame => true;
-
-    public override void Open()
+    protected override void OpenStage(Node stage)
     {
-        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
-        Node.Run(Enter());
-    }
-
-    protected override void Update(float dt) => mRooms.ForEach(room => room.Update(dt));
-    protected override void OnStopped() => mRooms.ForEach(room => room.Destroy());
-
-    private IEnumerable<float> Enter()
-    {
-        var tables = new AssetBundleLoadingListener();
-        tables.Listen(() => AssetBundleManager.Instance.Load(AssetBundleNames.Database));
-        while (!tables.IsCompleted()) yield return 0;
-        foreach (var table in DesignTables.All) table.LoadFrom(AssetBundleNames.Database);
-
-        Scene.World.DestroyChildren();
-        var stage = new Node("Stage", Scene.World);
         stage.Add(Sky.Studio());
         new Node("Sun", stage) { Rotation = Quaternion.FromAngles(42, 20, 0) }.Add(new Light { Brightness = 2, Shadow = 1 });
         new Node("Camera", stage) { Position = new Vector3(0, 4.6f, -24), Rotation = Quaternion.FromAngles(6, 0, 0) }.Add(new Camera { FieldOfView = 24 });
@@ -36,6 +18,9 @@ public class Characters : Exhibit
         var looks = CharacterSkinDataManager.Instance.GetDataList().Values.Where(skin => skin.mVersion == (int)CharacterSkinVersion.CSV_0).ToArray();
         for (int i = 0; i < looks.Length; i++) Add(looks[i], (i - (looks.Length - 1) / 2f) * 1.65f, i);
     }
+
+    protected override void Update(float dt) => mRooms.ForEach(room => room.Update(dt));
+    protected override void OnStopped() => mRooms.ForEach(room => room.Destroy());
 
     /// Every fourth shows his back.
     private void Add(CharacterSkinData look, float x, int number)
@@ -59,6 +44,4 @@ public class Characters : Exhibit
         person.EquipWeapon(1, Skin("VL_Weapon_Shotgun_Ploughman"));
         person.EquipWeapon(2, Skin("VL_Weapon_Pistol_Wren"));
     }
-
-    private static SkinData Skin(string model) => SkinDataManager.Instance.GetDataList().Values.First(skin => skin.mModel[0] == model);
 }
