@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using static Vorrelund.Tests.BattleWire;
 using static Vorrelund.Tests.Wire;
 
@@ -11,22 +13,19 @@ public sealed class BattleLinkTests : IDisposable
     private readonly Game mGame = Game.Start(new Main());
     private readonly TestServer mServer;
 
-    /// The player is in the hall, and his world has sent him to a battle.
+    /// The player is in the hall, and his world sends him to a battle.
     public BattleLinkTests()
     {
         (Settings.Instance.Edition, Settings.Instance.Language) = (Publisher.PUB_MB_DEFAULT, Language.English);
         mGame.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
         mServer = new TestServer(mGame);
-        ServerProxyManager.Instance.Offline = true;
-        ServerProxyManager.Instance.ConnectToWorldServer("", 0);
+        Links.Offline = true;
+        Links.ConnectToWorldServer("", 0);
         LocalPlayer.Instance.SetDUID(new DUID(3, Me));
-        Hear(Welcome, Account, Wire.Player, Wire.Loaded);
-        ServerProxyManager.Instance.Offline = false;
-        mGame.Until(() => Stage is StageHall { } hall && hall.GetState() == StageHall.State.Processing);
-        LocalPlayer.Instance.SetBattleID(77);
-        LocalPlayer.Instance.GetBattleServerInfo().mAddress = "127.0.0.1";
-        Assert.True(ServerProxyManager.Instance.ConnectToBattleTcpServer("127.0.0.1", mServer.Port));
-        mServer.Accept();
+        HearFromWorld(Welcome, Account, Wire.Player, Wire.Loaded);
+        Links.Offline = false;
+        AwaitHall();
+        Join();
     }
 
     public void Dispose()
@@ -35,28 +34,139 @@ public sealed class BattleLinkTests : IDisposable
         mGame.Dispose();
     }
 
+    private static ServerProxyManager Links => ServerProxyManager.Instance;
     private static Stage? Stage => StageManager.Instance.GetCurrentStage();
     private static StageBattle? Fight => Stage as StageBattle;
+    private static Node? Box => Scene.Canvas.Search("Messagebox");
 
-    private static void Hear(params byte[][] frames)
+    private static void HearFromWorld(params byte[][] frames)
     {
-        foreach (var frame in frames) ServerProxyManager.Instance.GetWorldServerProxy()!.Receive(frame);
-        ServerProxyManager.Instance.Update(0);
+        foreach (var frame in frames) Links.GetWorldServerProxy()!.Receive(frame);
+        Links.Update(0);
     }
 
-    private static (uint, uint, string)[] Both => [(Mine, Me, "Marlow"), (Other, 70001, "Wren")];
+    private void AwaitHall() => mGame.Until(() => Stage is StageHall hall && hall.GetState() == StageHall.State.Processing);
+    private void AwaitBattle(StageBattle.State state = StageBattle.State.Processing) => mGame.Until(() => Fight?.GetState() >= state);
+    private void Await(Battle.State state) => mGame.Until(() => Fight?.GetBattle().GetState() == state);
+
+    private void Join()
+    {
+        GUISystem.Instance.OpenEntity<GUIEntityBattleQueue>();
+        HearFromWorld(Assigned(mServer.Port));
+        mServer.Accept();
+        Assert.Equal(Frame(34, Id, (ushort)3, Me), mServer.ReceiveFrame(NetMessage.MSG_JOIN_BATTLE));
+    }
+
+    private void Reads(string text)
+    {
+        mGame.Until(() => Box != null);
+        Assert.Contains(text, Box!.Get<Text>("Panel/Message").Content);
+        MessageboxManager.Instance.HideAll();
+    }
+
+    private static byte[] Both => Roster((Mine, Me, "Marlow"), (Other, 70001, "Wren"));
 
     [Fact]
     public void ABattleFromTheFirstFrameToTheLast()
     {
-        mServer.Send(Joined(), Roster(Both));
+        using var datagrams = new Socket(SocketType.Dgram, ProtocolType.Udp) { ReceiveTimeout = 5000 };
+        datagrams.Bind(new IPEndPoint(IPAddress.IPv6Any, 0));
+        mServer.Send(Joined(port: (uint)((IPEndPoint)datagrams.LocalEndPoint!).Port), Both);
+
+        // Its own report, then the other's.
         Assert.Equal(Frame(38, 1f), mServer.ReceiveFrame(NetMessage.MSG_LOADING_PROGRESS));
-        mGame.Until(() => Fight!.GetState() == StageBattle.State.Processing);
+        AwaitBattle();
         var battle = Fight!.GetBattle();
-        Assert.Equal(Battle.State.PREPARED, battle.GetState());
-        Assert.Equal(Mine, battle.GetLocalUnit()!.GetID());
-        Assert.Equal("Wren", battle.GetUnit(Other)!.GetCombatant()!.GetName());
-        Assert.Equal(new Vector3(2, 0, 0), battle.GetUnit(Other)!.GetPosition());
+        Assert.Equal((Battle.State.PREPARED, 2, 1), (battle.GetState(), battle.GetNumCombatants(), battle.GetNumLoadedCombatants()));
+        mServer.Send(Frame(38, (ushort)3, 70001u, 1f));
+        mGame.Until(() => battle.GetNumLoadedCombatants() == 2);
+
+        var other = battle.GetUnit(Other)!;
+        Assert.Equal((Mine, "Wren", new Vector3(2, 0, 0)), (battle.GetLocalUnit()!.GetID(), other.GetCombatant()!.GetName(), other.GetPosition()));
+        Assert.InRange(battle.GetLoadingTimeLeft(), 0, 57.5f);
+
+        // Whom the battle does not know has a place in the list, too.
+        mServer.Send(Frame(39, 20f), BattleWire.Loaded(999, Other, Mine));
+        Await(Battle.State.LOADED);
+        Assert.Equal(new Vector3(20, 0, 0), other.GetPosition());
+        var hello = new byte[100];
+        Assert.Equal(18, datagrams.Receive(hello));
+        Assert.Equal(Body((ushort)18, (ushort)0, Id, (ushort)3, Me, Token), hello[..18]);
+
+        mServer.Send(Frame(41));
+        Await(Battle.State.RUNNING);
+        mGame.Frames(60);
+        Assert.InRange(battle.GetTime(), 0.9f, 1.1f);
+
+        mServer.Send(Frame(42));
+        Await(Battle.State.ENDED);
+        Assert.False(Links.GetBattleTcpServerProxy()!.IsPingEnabled());
+        mServer.Send(Frame(44));
+        AwaitHall();
+        Assert.Equal((null, null), (Links.GetBattleTcpServerProxy(), Links.GetBattleUdpServerProxy()));
+        Assert.Null(Box);
+        Assert.Empty(Log.Problems);
+    }
+
+    [Fact]
+    public void WhoIsNotLetInStaysInTheHall()
+    {
+        Refuse(() => mServer.Send(Frame(34, (ushort)18)), "ERR_JOIN_BATTLE_VERIFY_FAILED");
+        Refuse(() => mServer.Send(Joined(mode: 7)), "could not join");
+        Refuse(() => mServer.Send(Joined(map: 99)), "could not join");
+        Refuse(mServer.HangUp, "does not answer");
+        Refuse(() => mGame.Frames(11, 1), "does not answer");
+
+        // There is no player like him in the battle, or no unit for him.
+        mServer.Send(Joined(), Roster((Other, 70001, "Wren")));
+        Reads("could not join");
+        AwaitHall();
+        Join();
+        mServer.Send(Joined(), Frame(37, 0f, (ushort)0, (ushort)0, (ushort)1, BattleWire.Player(Me, "Marlow", Mine), (ushort)0));
+        Reads("could not join");
+        Assert.Null(Links.GetBattleTcpServerProxy());
+
+        void Refuse(Action answer, string told)
+        {
+            answer();
+            Reads(told);
+            Assert.IsType<StageHall>(Stage);
+            Assert.Null(Links.GetBattleTcpServerProxy());
+            Assert.Null(GUISystem.Instance.GetEntity<GUIEntityBattleQueue>());
+            Join();
+        }
+    }
+
+    [Fact]
+    public void ALostLinkEndsTheSessionUnlessTheBattleIsOver()
+    {
+        mServer.Send(Joined(), Both, Frame(42));
+        AwaitBattle(StageBattle.State.PreparingScene);
+        Await(Battle.State.ENDED);
+        mServer.HangUp();
+        AwaitBattle();
+        mGame.Frames(10);
+        Assert.Null(Box);
+
+        StageManager.Instance.SetCurrentStage<StageHall>();
+        AwaitHall();
+        Join();
+        mServer.Send(Joined(), Both);
+        AwaitBattle(StageBattle.State.PreparingScene);
+        mServer.HangUp();
+        Reads("connection to the battle was lost");
+        Assert.IsType<StageLogin>(Stage);
+    }
+
+    [Fact]
+    public void TheOthersDoNotWaitForASlowPlayer()
+    {
+        mServer.Send(Joined(), Both, Frame(39, 20f), BattleWire.Loaded(Mine, Other), Frame(41));
+        Await(Battle.State.RUNNING);
+        Assert.True(Fight!.GetState() < StageBattle.State.Loaded);
+        AwaitBattle();
+        mGame.Frames(120);
+        Assert.Equal(new Vector3(20, 0, 0), Fight!.GetBattle().GetLocalUnit()!.GetPosition());
         Assert.Empty(Log.Problems);
     }
 }

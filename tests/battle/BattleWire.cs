@@ -6,14 +6,17 @@ namespace Vorrelund.Tests;
 internal static class BattleWire
 {
     public const ushort Solo = 1, Duo = 2, Deathmatch = 4;
-    public const uint Ember = 1;
+    public const uint Id = 77, Ember = 1, Token = 0xA1B2C3D4;
 
     /// The player's unit, and another one's.
     public const uint Mine = 501, Other = 502;
 
+    /// The world sends the player to his battle.
+    public static byte[] Assigned(ushort port) => Frame(32, Host("127.0.0.1"), (uint)port, Id);
+
     /// Lets the player in: the port and the token of the datagrams, then the settings.
     public static byte[] Joined(ushort mode = Solo, uint map = Ember, uint port = 9, float duration = 600)
-        => Frame(34, Accepted, port, 0xA1B2C3D4u, mode, duration, map, (ushort)0, 0f, 0f, 0f, 0f, 0f, 0f, 0f);
+        => Frame(34, Accepted, port, Token, mode, duration, map, (ushort)0, 0f, 0f, 0f, 0f, 0f, 0f, 0f);
 
     /// Who is there. Nothing lies about yet.
     public static byte[] Roster(params (uint Unit, uint Player, string Name)[] players) => Frame(37,
@@ -45,5 +48,5 @@ internal static class BattleWire
     /// The units stand where they start, with empty hands.
     public static byte[] Loaded(params uint[] units) => Frame(40, [(ushort)units.Length, .. units.Select(unit => Body(unit, Status(20), new byte[6]))]);
 
-    private static byte[] Body(params object[] fields) => Frame(0, fields)[4..];
+    public static byte[] Body(params object[] fields) => Frame(0, fields)[4..];
 }

@@ -25,7 +25,7 @@ internal static class Wire
         _ => throw new UnreachableException(),
     };
 
-    private static byte[] Host(string name) => [.. BitConverter.GetBytes((ushort)name.Length), .. Encoding.ASCII.GetBytes(name)];
+    public static byte[] Host(string name) => [.. BitConverter.GetBytes((ushort)name.Length), .. Encoding.ASCII.GetBytes(name)];
 
     // ---------- the way into the hall
 
