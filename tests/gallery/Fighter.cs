@@ -1,7 +1,7 @@
 namespace Vorrelund.Gallery;
 
 /// One of a crowd: every third stands and shoots, the others run in circles.
-internal sealed class Fighter
+public sealed class Fighter
 {
     private static readonly string[] sPeople = ["Ranger", "Scout", "Mechanic"], sWeapons = ["Rifle", "Shotgun", "Sniper"];
 
@@ -13,7 +13,7 @@ internal sealed class Fighter
     private readonly Random mRandom;
     private float mAngle, mUntilShot;
 
-    public Fighter(Bundle people, Bundle things, Bundle sounds, int number)
+    public Fighter(Bundle people, Bundle things, Bundle sounds, int number, Node? crowd = null)
     {
         mRandom = new Random(number);
         float right = (mRandom.NextSingle() - 0.5f) * 62, up = (mRandom.NextSingle() - 0.5f) * 44;
@@ -22,7 +22,7 @@ internal sealed class Fighter
         mAngle = mRandom.NextSingle() * 360;
         mUntilShot = mRandom.NextSingle() * 2;
 
-        mNode = people.Get<Node>(sPeople[number / 3 % 3]).Copy(Scene.World);
+        mNode = people.Get<Node>(sPeople[number / 3 % 3]).Copy(crowd ?? Scene.World);
         var weapon = things.Get<Node>(sWeapons[number % 3]).Copy(mNode.Search("Dummy_ArmPoint_Right_0"));
         if (number % 4 == 0) things.Get<Node>("Backpack").Copy(mNode.Search("Dummy_EquipPoint_Back_Middle"));
         mMuzzle = things.Get<Node>("shot").Copy(weapon.Search("Dummy_Muzzle"));
@@ -43,7 +43,7 @@ internal sealed class Fighter
     {
         if (mCircle > 0) mAngle += dt * 7 / mCircle * 180 / MathF.PI;
         var turn = Quaternion.FromAngles(0, mAngle, 0);
-        mNode.Position = mHome + Vector3.Transform(new Vector3(-mCircle, 0, 0), turn);
+        mNode.LocalPosition = mHome + Vector3.Transform(new Vector3(-mCircle, 0, 0), turn);
         mNode.Rotation = turn;
 
         mUntilShot -= dt;
