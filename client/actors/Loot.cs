@@ -13,6 +13,7 @@ public class Loot
     private LootType mType;
     private Vector3 mPosition;
     private Quaternion mRotation = Quaternion.Identity;
+    private IReadOnlySet<Shelter>? mShelters;
     private bool mVisible = true;
 
     public Loot(Battle battle, uint id, bool isDropLoot)
@@ -81,6 +82,9 @@ public class Loot
         LootType.LT_NORMAL => PickSlotWithItem()?.GetItem()?.GetModel(BodyType.BT_DEFAULT) ?? "",
         _ => "",
     };
+
+    /// Over the place where it lies; it never moves.
+    public IReadOnlySet<Shelter> GetShelters() => mShelters ??= mBattle.GetShelters(mPosition);
 
     /// To the player.
     public bool IsVisible() => mVisible;

@@ -83,9 +83,7 @@ public abstract partial class Battle(uint id, BattleInfo info)
 
     // ---------- what the modes do in their own way
 
-    protected virtual void HandleStageLoaded() { }
     protected virtual void HandlePrepared() { }
-    protected virtual void HandlePreLoaded() { }
     protected virtual void HandleLoaded() { }
     protected virtual void HandleBegin() { }
     protected virtual void HandlePreEnd() { }

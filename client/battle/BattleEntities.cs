@@ -107,7 +107,7 @@ public abstract partial class Battle
 
     // ---------- what happens to them. The modes add their own
 
-    public virtual void HandleUnitMoved(Unit unit) { }
+    public virtual void HandleUnitMoved(Unit unit) => UpdateUnitTakeShelter(unit);
     public virtual void HandleThrowableExpired(Throwable throwable) { }
 
     // ---------- frames
@@ -122,6 +122,7 @@ public abstract partial class Battle
         UpdateThrowables(deltaTime);
         for (int i = 0; i < mVehicles.Count; i++) mVehicles[i].Update(deltaTime);
         for (int i = 0; i < mCreatures.Count; i++) mCreatures[i].Update(deltaTime);
+        UpdateVisibility();
     }
 
     private void UpdateBullets(float deltaTime)

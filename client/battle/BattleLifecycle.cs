@@ -47,6 +47,13 @@ public abstract partial class Battle
         if (this is BattleSurvival) Utility.GetLocalController()?.GetCameraController()?.PrepareBattleBegin();
     }
 
+    /// Before the match begins, all that players have collected while they waited is gone.
+    protected virtual void HandlePreLoaded()
+    {
+        foreach (var loot in mLoots.ToArray()) RemoveLoot(loot.GetID());
+        foreach (var player in mPlayers) player.GetUnit()?.ClearItems(CarriedItems);
+    }
+
     private void ReadStart(NetReader br)
     {
         if (GetUnit(br.U32()) is { } unit)

@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
 /// What stands on the map. Its scene tells it with markers.
-public partial class Battle
+public abstract partial class Battle
 {
     private readonly OrderedDictionary<uint, Obstacle> mObstacles = [];
     private readonly OrderedDictionary<uint, ObstacleGroup> mObstacleGroups = [];
@@ -30,6 +30,7 @@ public partial class Battle
         Take("the doorways", SetupDoorways);
         Take("the navigation", SetupNavigation);
         Take("the shelters", SetupShelters);
+        mVisual.Load();
     }
 
     private void Take(string what, Action step)
@@ -94,6 +95,24 @@ public partial class Battle
 
     private void SetupShelters()
     {
-        foreach (var marker in Scene.World.All<ShelterMarker>()) mShelters.Add(marker is RoomMarker room ? new Room(this, room) : new Shelter(marker));
+        foreach (var marker in Scene.World.All<ShelterMarker>()) mShelters.Add(marker is RoomMarker room ? new Room(room) : new Shelter(marker));
+    }
+
+    // ---------- when the bundles of the entities are there, too
+
+    protected virtual void HandleStageLoaded()
+    {
+        foreach (var loot in mLoots) loot.GetVisual().Load();
+        foreach (var unit in mUnits)
+        {
+            unit.Load();
+            unit.GetVisual().Load();
+        }
+        foreach (var vehicle in mVehicles)
+        {
+            vehicle.Load();
+            vehicle.GetVisual().Load();
+        }
+        foreach (var creature in mCreatures) creature.GetVisual().Load();
     }
 }

@@ -17,7 +17,7 @@ public class ObstacleGroup(Battle battle, ObstacleGroupMarker marker) : Destroya
         var node = marker.Node;
         if (marker.visual is { } visual && visual != node) visual.AttachInPlace(node);
         Debris.Fall(node);
-        _ = battle;
+        if (battle.IsInformativeEffectPlayable(node.Position))
         {
             var effect = Utility.GetTemplate(AssetBundleNames.Effect, "VL_Effect_Obstacle_Destroyed", Scene.World);
             effect.Position = node.Position;

@@ -5,30 +5,25 @@ public class Room : Shelter
 {
     private readonly RoomMarker mMarker;
     private readonly Transparency? mRoofTransparency;
-    private readonly Battle mBattle;
     private bool mEntered, mSightOccluded;
 
-    public Room(Battle battle, RoomMarker marker) : base(marker)
+    public Room(RoomMarker marker) : base(marker)
     {
-        (mBattle, mMarker) = (battle, marker);
+        mMarker = marker;
         mRoofTransparency = marker.roof?.Add(new Transparency());
         ApplyTransparency();
     }
 
-    public override void HandleEnter(Unit unit) => SetEntered(unit, true);
-    public override void HandleLeave(Unit unit) => SetEntered(unit, false);
+    /// By the unit that the player watches.
+    public void SetEntered(bool entered) => Set(ref mEntered, entered);
 
-    public void SetSightOccluded(bool occluded)
-    {
-        if (mSightOccluded == occluded) return;
-        mSightOccluded = occluded;
-        ApplyTransparency();
-    }
+    /// It stands between the camera and that unit.
+    public void SetSightOccluded(bool occluded) => Set(ref mSightOccluded, occluded);
 
-    private void SetEntered(Unit unit, bool entered)
+    private void Set(ref bool fact, bool value)
     {
-        _ = (unit, mBattle);
-        mEntered = entered;
+        if (fact == value) return;
+        fact = value;
         ApplyTransparency();
     }
 

@@ -8,7 +8,4 @@ public class Shelter
         CollideLayer.Move(marker.Node, CollideLayer.CL_SHELTER);
         foreach (var collider in marker.Node.All<Collider>()) collider.Owner ??= this;
     }
-
-    public virtual void HandleEnter(Unit unit) { }
-    public virtual void HandleLeave(Unit unit) { }
 }

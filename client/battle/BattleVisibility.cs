@@ -1,0 +1,60 @@
+namespace Vorrelund;
+
+/// Who is under which roof, and what the player sees of it.
+public abstract partial class Battle
+{
+    /// Above the ground, so that nobody misses the roof over him by standing on its edge.
+    private static readonly Vector3 sProbe = new(0, 0.1f, 0);
+
+    private readonly List<Shelter> mSheltersHere = [], mSheltersLeft = [];
+    private readonly List<SmokeGrenade> mSmokeGrenades = [];
+
+    // ---------- roofs
+
+    /// Over somebody or something that stands there.
+    public HashSet<Shelter> GetShelters(Vector3 position)
+    {
+        FindShelters(position);
+        return [.. mSheltersHere];
+    }
+
+    private void FindShelters(Vector3 position)
+    {
+        mSheltersHere.Clear();
+        foreach (var collider in Physics.At(position + sProbe, CollideLayer.CL_SHELTER))
+            if (collider.Owner is Shelter shelter && !mSheltersHere.Contains(shelter)) mSheltersHere.Add(shelter);
+    }
+
+    private void UpdateUnitTakeShelter(Unit unit)
+    {
+        FindShelters(unit.GetPosition());
+        mSheltersLeft.Clear();
+        foreach (var shelter in unit.GetShelters())
+            if (!mSheltersHere.Contains(shelter)) mSheltersLeft.Add(shelter);
+        foreach (var shelter in mSheltersLeft) unit.HandleLeaveShelter(shelter);
+        foreach (var shelter in mSheltersHere) unit.HandleEnterShelter(shelter);
+    }
+
+    // ---------- what the player sees: as much as the unit that he watches
+
+    private void UpdateVisibility()
+    {
+        mSmokeGrenades.Clear();
+        foreach (var throwable in mThrowables)
+            if (throwable is SmokeGrenade smoke) mSmokeGrenades.Add(smoke);
+        foreach (var unit in mUnits) unit.UpdateUnderScreen(mSmokeGrenades);
+
+        if ((GetLocalPlayer()?.GetSpectate() ?? GetLocalUnit()) is not { } watched) return;
+        foreach (var shelter in mShelters)
+            if (shelter is Room room) room.SetEntered(watched.GetShelters().Contains(room));
+        foreach (var unit in mUnits) unit.SetVisible(watched.IsFriendly(unit) || DecideEnemyVisibility(watched, unit));
+        foreach (var loot in mLoots) loot.SetVisible(DecideLootVisibility(watched, loot));
+    }
+
+    private static bool DecideEnemyVisibility(Unit self, Unit enemy)
+        => self.IsEnemyInTeamVision(enemy) && !enemy.UnderScreens() && self.UnderSameShelters(enemy.GetShelters());
+
+    private static bool DecideLootVisibility(Unit self, Loot loot)
+        => Vector3.DistanceSquared(self.GetPosition(), loot.GetPosition()) <= Defines.LOOT_VISIBLE_RANGE * Defines.LOOT_VISIBLE_RANGE
+            && self.UnderSameShelters(loot.GetShelters());
+}
