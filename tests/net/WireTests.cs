@@ -54,6 +54,28 @@ public class WireTests
     }
 
     [Fact]
+    public void ARestThatNobodyCanReadCostsOneMessage()
+    {
+        using var game = Game.Start(new Main());
+        var peer = new Puzzled();
+        peer.Receive([.. Wire.Frame(37, 1u), .. Wire.Frame(41)]);
+        peer.Update(0);
+        Assert.Equal([NetMessage.MSG_BATTLE_BEGIN], peer.Heard);
+        Assert.False(peer.IsLost);
+    }
+
+    private class Puzzled : TcpPeer
+    {
+        public readonly List<NetMessage> Heard = [];
+
+        protected override void OnReceive(NetReader br)
+        {
+            if (br.Message == NetMessage.MSG_PLAYERS_BATTLE_INFO) throw new UnreadableMessageException("What is that?");
+            Heard.Add(br.Message);
+        }
+    }
+
+    [Fact]
     public void NothingThatArrivesHarmsTheGame()
     {
         using var game = Game.Start(new Main());
