@@ -9,7 +9,6 @@ internal sealed class BattleMap
 {
     private const int Tries = 100;
 
-    private readonly GraphManager mNavigation = new();
     private readonly List<Vector2> mPlaces = [];
 
     public BattleMap(MapData data)
@@ -19,12 +18,13 @@ internal sealed class BattleMap
         {
             var graph = new Graph(info.mID);
             graph.Setup(info);
-            mNavigation.AddGraph(graph);
+            Navigation.AddGraph(graph);
             mPlaces.AddRange(graph.mNodes.Values.Select(node => node.mCenter));
         }
     }
 
     public MapData Data { get; }
+    public GraphManager Navigation { get; } = new();
     public List<UnitNodeInfoData> Starts => SpawnDataManager.Instance.GetData(Data.mSceneName) ?? [];
 
     private static string ReadNavigation(string scene)
@@ -41,7 +41,7 @@ internal sealed class BattleMap
 
     public Vector3 OnGround(Vector2 point) => MathHelper.Vector2To3(point, Data.mHeight);
 
-    public bool IsWalkable(Vector2 point) => mNavigation.mGraphs.Values.Any(graph => graph.Contains(point));
+    public bool IsWalkable(Vector2 point) => Navigation.mGraphs.Values.Any(graph => graph.Contains(point));
 
     /// Where one can stand, not farther from the middle. Null if there is no such place.
     public Vector2? FindPlace(Vector2 middle, float distance, Random random)
@@ -65,5 +65,5 @@ internal sealed class BattleMap
 
     /// False if there is no way.
     public bool FindPath(Vector2 from, Vector2 to, float space, List<Vector2> path)
-        => mNavigation.LocateGraph(from)?.CalcPath(from, to, space, path) ?? false;
+        => Navigation.LocateGraph(from)?.CalcPath(from, to, space, path) ?? false;
 }

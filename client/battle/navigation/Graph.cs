@@ -128,12 +128,12 @@ public class Graph(int id)
     {
         int search = ++mSearches, slots = 0;
         var free = new Stack<int>();
-        var open = new PriorityQueue<Node, (float, int)>();
+        var open = new PriorityQueue<Node, long>();
         Open(start, null, 0);
 
         while (open.TryDequeue(out var node, out var order))
         {
-            bool outdated = node.mClosed || order.Item1 != node.mFCost;
+            bool outdated = node.mClosed || order != GetOrder(node);
             if (outdated) continue;
             node.mClosed = true;
             free.Push(node.mSlot);
@@ -160,9 +160,12 @@ public class Graph(int id)
                 node.mHCost = (node.mCenter - target.mCenter).Length();
             }
             (node.mParent, node.mGCost, node.mFCost) = (parent, cost, cost + node.mHCost);
-            open.Enqueue(node, (node.mFCost, node.mSlot));
+            open.Enqueue(node, GetOrder(node));
         }
     }
+
+    /// By the cost, then by the slot: no cost is negative, and so its bits rise with it.
+    private static long GetOrder(Node node) => (long)BitConverter.SingleToInt32Bits(node.mFCost) << 32 | (uint)node.mSlot;
 
     /// Pulls a string from the first portal to the last, and tells where it bends.
     private static List<Vector2> Tighten(List<Portal> portals)
