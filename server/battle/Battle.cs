@@ -35,6 +35,7 @@ internal sealed partial class Battle
     public IReadOnlyList<BattlePlayer> Players => mPlayers;
     public IEnumerable<Fighter> Fighters => [.. mPlayers, .. mBots];
     public int Teams { get; private set; }
+    public SafeZone Zone => mZone;
 
     /// Nobody is here any more.
     public bool IsOver => mPlayers.TrueForAll(player => player.IsGone);

@@ -3,7 +3,7 @@ namespace Vorrelund.Server;
 /// What the zone does to those outside, and who is left.
 internal sealed partial class Battle
 {
-    private int CountTeams() => Fighters.Where(fighter => fighter.Condition != Condition.Dead).DistinctBy(fighter => fighter.Team).Count();
+    public int CountTeams() => Fighters.Where(fighter => fighter.Condition != Condition.Dead).DistinctBy(fighter => fighter.Team).Count();
 
     private IEnumerable<Fighter> Comrades(Fighter fighter) => Fighters.Where(other => other != fighter && other.Team == fighter.Team);
 

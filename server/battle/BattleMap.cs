@@ -55,10 +55,10 @@ internal sealed class BattleMap
     }
 
     /// Somewhere to go to. The mesh has the most triangles in and around houses, and so these are where most ways lead.
-    public Vector2? FindTarget(Vector2 middle, float distance, Random random)
+    public Vector2? FindTarget(Circle near, Circle inside, Random random)
     {
-        var near = mPlaces.FindAll(place => (place - middle).LengthSquared() <= distance * distance);
-        return near.Count == 0 ? null : near[random.Next(near.Count)];
+        var targets = mPlaces.FindAll(place => near.Contains(place) && inside.Contains(place));
+        return targets.Count == 0 ? null : targets[random.Next(targets.Count)];
     }
 
     public static Vector2 Direction(float yaw) => new(MathF.Sin(yaw * MathF.PI / 180), MathF.Cos(yaw * MathF.PI / 180));

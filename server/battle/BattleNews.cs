@@ -127,7 +127,7 @@ internal sealed partial class Battle
         foreach (var bot in mBots.Where(bot => bot.Condition == Condition.Alive))
         {
             bot.Walk(TickTime);
-            if (bot.SetOut(mMap, mZone) is { } target) TellPath(bot, target);
+            if (bot.SetOut(mMap, mZone, TickTime) is { } target) TellPath(bot, target);
         }
         Bot[] news = [.. mBots.Where(bot => bot.Condition == Condition.Alive && bot.HasNews)];
         if (news.Length == 0) return;

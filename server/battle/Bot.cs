@@ -3,15 +3,20 @@ namespace Vorrelund.Server;
 /// Somebody whom no player steers. The games find the same ways over the map as he does, so they only have to hear where he goes.
 internal sealed class Bot(uint id, int team, UnitData data, uint name, Random random) : Fighter(id, team, data, data.mDefaultSkin)
 {
-    private const float ReportTime = 2;
+    private const float ReportTime = 2, SearchRange = 70, LongestDelay = 15;
+
+    /// How much longer ways are than their ends are apart.
+    private const float Detour = 1.3f;
 
     private readonly List<Vector2> mPath = [];
     private int mCorner;
     private float mPause = random.NextSingle() * 2, mReported;
 
     /// Above 1 he starts early enough when the zone narrows, below it he comes late.
-    private readonly float mCaution = 0.4f + random.NextSingle() * 1.4f;
-    private Vector2? mShelter;
+    private readonly float mCaution = random.NextSingle() * 1.3f;
+
+    /// How long he has been in the bad air.
+    private float mOutside;
 
     /// The games want to know from time to time, and always when he turns.
     public bool HasNews { get; private set; }
@@ -45,16 +50,16 @@ internal sealed class Bot(uint id, int team, UnitData data, uint name, Random ra
     // ---------- what he wants
 
     /// Where he sets out to, if he does so now. He searches houses as long as there is time, and then runs for the zone.
-    public Vector3? SetOut(BattleMap map, SafeZone zone)
+    public Vector3? SetOut(BattleMap map, SafeZone zone, float seconds)
     {
-        bool mustRun = !zone.Next.Contains(Ground) && zone.Next.Center != mShelter
-            && (!zone.Now.Contains(Ground) || zone.Next.DistanceFrom(Ground) / Speed * mCaution > zone.SecondsLeft);
-        if (!mustRun && (mCorner < mPath.Count || mPause > 0)) return null;
+        mOutside = zone.Now.Contains(Ground) ? 0 : mOutside + seconds;
+        bool walks = mCorner < mPath.Count, isSafe = zone.Goal.Contains(Ground);
+        bool mustRun = !isSafe && !(walks && zone.Goal.Contains(mPath[^1]))
+            && (mOutside > LongestDelay * (1 - mCaution) || zone.Goal.DistanceFrom(Ground) * Detour / Speed * mCaution > zone.SecondsLeft);
+        if (!mustRun && (walks || mPause > 0)) return null;
 
-        if (mustRun) mShelter = zone.Next.Center;
-        var middle = mustRun ? zone.Next.PointTowards(Ground) : Ground;
-        float distance = mustRun ? zone.Next.Radius * 0.4f : 70;
-        var target = map.FindTarget(middle, distance, random) ?? middle;
+        var near = mustRun ? new Circle(zone.Goal.PointTowards(Ground), zone.Goal.Radius * 0.4f) : new Circle(Ground, SearchRange);
+        var target = map.FindTarget(near, isSafe ? zone.Goal : zone.Now, random) ?? near.Center;
         return WalkTo(target, map) ? map.OnGround(target) : null;
     }
 

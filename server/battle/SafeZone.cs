@@ -11,6 +11,9 @@ internal sealed class SafeZone(BattleMap map, float tempo, Random random)
     /// Where it will be after this step.
     public Circle Next { get; private set; } = new(map.Data.mCenter, map.Data.mSize.Length() / 2);
 
+    /// The same for those who want to stand in it: at last it has no room for anybody.
+    public Circle Goal => Next with { Radius = Math.Max(Next.Radius, 6) };
+
     /// Until it is there.
     public float SecondsLeft => mSteady + mShrinking;
 
