@@ -19,7 +19,7 @@ internal sealed class SmallBattle : IDisposable
     }
 
     /// One unit for each team given; the first is the player's own.
-    public SmallBattle(ushort mode = Duo, ushort[] teams = null!, bool running = true)
+    public SmallBattle(ushort[] teams, BattleMode mode = BattleMode.BM_STANDARD, bool running = true)
     {
         var entry = new Entry();
         mGame = Game.Start(entry);
@@ -28,8 +28,8 @@ internal sealed class SmallBattle : IDisposable
         LocalPlayer.Instance.SetDUID(new DUID(World, Mine));
         CollideLayer.Establish();
 
-        var info = new BattleInfo(new NetReader(Frame(0, mode, 600f, Ember, new byte[30])));
-        Battle = entry.Battle = mode == Deathmatch ? new BattleDeathmatch(1, info) : new BattleSurvival(1, info);
+        var info = new BattleInfo(new NetReader(Frame(0, (ushort)mode, 600f, Ember, new byte[30])));
+        Battle = entry.Battle = mode == BattleMode.BM_DEATHMATCH ? new BattleDeathmatch(1, info) : new BattleStandard(1, info);
         var ids = teams.Select((_, index) => Mine + (uint)index).ToArray();
         Hear(Frame(37,
         [

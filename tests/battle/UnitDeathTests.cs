@@ -1,17 +1,15 @@
-using static Vorrelund.Tests.BattleWire;
-
 namespace Vorrelund.Tests;
 
 public class UnitDeathTests
 {
     /// A mode, the teams, and what becomes of the first unit when it loses all its health.
     [Theory]
-    [InlineData(Duo, new ushort[] { 1, 1, 2 }, Unit.DeathState.DOWN)]
-    [InlineData(Duo, new ushort[] { 1, 2, 2 }, Unit.DeathState.DEAD)]
-    [InlineData(Deathmatch, new ushort[] { 1, 1, 2 }, Unit.DeathState.DEAD)]
-    public void WhoHasATeammateOnHisFeetOnlyGoesDown(ushort mode, ushort[] teams, Unit.DeathState state)
+    [InlineData(BattleMode.BM_STANDARD, new ushort[] { 1, 1, 2 }, Unit.DeathState.DOWN)]
+    [InlineData(BattleMode.BM_STANDARD, new ushort[] { 1, 2, 2 }, Unit.DeathState.DEAD)]
+    [InlineData(BattleMode.BM_DEATHMATCH, new ushort[] { 1, 1, 2 }, Unit.DeathState.DEAD)]
+    public void WhoHasATeammateOnHisFeetOnlyGoesDown(BattleMode mode, ushort[] teams, Unit.DeathState state)
     {
-        using var battle = new SmallBattle(mode, teams);
+        using var battle = new SmallBattle(teams, mode);
         var unit = battle.Units[0];
         unit.Move(0);
         Assert.False(unit.TakeDamage(unit.GetHealth() - 1, 0, false));
@@ -28,7 +26,7 @@ public class UnitDeathTests
     [Fact]
     public void TheShieldIsHitFirstAndHealthNeverLeavesItsBounds()
     {
-        using var battle = new SmallBattle(teams: [1, 2]);
+        using var battle = new SmallBattle([1, 2]);
         var unit = battle.Units[0];
         unit.GetStats().mShield = 20;
         unit.TakeDamage(15, 0, false);
@@ -46,7 +44,7 @@ public class UnitDeathTests
     [Fact]
     public void WhoIsDownBleedsUntilSomebodyHelps()
     {
-        using var battle = new SmallBattle(teams: [1, 1, 2]);
+        using var battle = new SmallBattle([1, 1, 2]);
         var (unit, helper) = (battle.Units[0], battle.Units[1]);
         unit.TakeDamage(1000, 0, false);
         battle.Frames(4, 0.25f);
@@ -82,7 +80,7 @@ public class UnitDeathTests
     [InlineData(1, 3, 3)]
     public void TheCreditForAKill(int knockdown, int attacker, int killer)
     {
-        using var battle = new SmallBattle(teams: [1, 2, 2, 3]);
+        using var battle = new SmallBattle([1, 2, 2, 3]);
         battle.Units[0].SetKnockdown(Who(knockdown));
         Assert.Equal(Who(killer), battle.Units[0].CalcKiller(Who(attacker)));
 
@@ -92,7 +90,7 @@ public class UnitDeathTests
     [Fact]
     public void WhoDiesLeavesTheWayFreeAndComesBackWhole()
     {
-        using var battle = new SmallBattle(teams: [1, 2]);
+        using var battle = new SmallBattle([1, 2]);
         var (unit, other) = (battle.Units[0], battle.Units[1]);
         unit.SetKnockdown(other);
         battle.Frames(60);
@@ -115,7 +113,7 @@ public class UnitDeathTests
     [Fact]
     public void BeforeTheBeginNobodyIsHurt()
     {
-        using var battle = new SmallBattle(running: false, teams: [1]);
+        using var battle = new SmallBattle([1], running: false);
         Assert.False(battle.Units[0].TakeDamage(1000, 0, false));
         Assert.Equal(100, battle.Units[0].GetHealth());
     }

@@ -11,7 +11,7 @@ public class UnitMovementTests
     [InlineData(144)]
     public void ItRunsAsFastAsItsTableSaysAndSlidesAlongAWall(int rate)
     {
-        using var battle = new SmallBattle(teams: [1]);
+        using var battle = new SmallBattle([1]);
         var unit = battle.Units[0];
         SmallBattle.Wall(new Vector3(0, 5, 21), new Vector3(100, 20, 2));
 
@@ -37,7 +37,7 @@ public class UnitMovementTests
     [Fact]
     public void WhoStillLoadsStaysWhereHeIs()
     {
-        using var battle = new SmallBattle(teams: [1, 2]);
+        using var battle = new SmallBattle([1, 2]);
         ((Player)battle.Units[1].GetCombatant()!).SetLoadingProgress(0.99f);
         foreach (var unit in battle.Units) unit.Move(0);
         battle.Frames(30);
@@ -51,7 +51,7 @@ public class UnitMovementTests
     [InlineData(144)]
     public void APushEndsAtTheSamePlaceAtEveryFrameRate(int rate)
     {
-        using var battle = new SmallBattle(teams: [1]);
+        using var battle = new SmallBattle([1]);
         battle.Units[0].ApplyExtraImpulse(new Vector3(0, 0, 30), 0.1f);
         battle.Frames(rate / 2, 1f / rate);
         Assert.Equal(3, battle.Units[0].GetPosition().Z, 0.01f);
@@ -60,7 +60,7 @@ public class UnitMovementTests
     [Fact]
     public void TheStatusRecordByteByByte()
     {
-        using var battle = new SmallBattle(teams: [1, 2]);
+        using var battle = new SmallBattle([1, 2]);
         var (mine, other) = (battle.Units[0], battle.Units[1]);
         byte[] status = [0, 0, 0x20, 0x41, 0, 0, 0, 0, 0, 0, 0xA0, 0xC0, 0, 0, 0xB4, 0x42, 0, 0, 0xC0, 0x3F];      // 10, 0, -5; 90 degrees; 1.5
 
@@ -88,7 +88,7 @@ public class UnitMovementTests
     [InlineData(4)]
     public void AStatusWithAWrongNumberIsReadButNotApplied(int field)
     {
-        using var battle = new SmallBattle(teams: [1, 2]);
+        using var battle = new SmallBattle([1, 2]);
         foreach (float wrong in new[] { float.NaN, float.PositiveInfinity, float.NegativeInfinity, float.MaxValue })
         {
             object[] fields = [1f, 2f, 3f, 4f, 5f, new byte[] { 1 }];

@@ -10,7 +10,7 @@ public class UnitStatsTests
     [Fact]
     public void AurasChangeTheSpeedAsLongAsTheyLast()
     {
-        using var battle = new SmallBattle(teams: [1]);
+        using var battle = new SmallBattle([1]);
         var unit = battle.Units[0];
         float speed = unit.GetSpeed();
 
@@ -33,7 +33,7 @@ public class UnitStatsTests
     [Fact]
     public void AnAuraGrowsUpToItsLimit()
     {
-        using var battle = new SmallBattle(teams: [1]);
+        using var battle = new SmallBattle([1]);
         foreach (float amount in new[] { 0.1f, 0.2f, 0.3f, 0.3f })
         {
             battle.Units[0].StackAura(new Aura(AuraType.ART_1, 4, 0.1f), 0.3f);
@@ -51,7 +51,7 @@ public class UnitStatsTests
     [Fact]
     public void TalentsAndBadgesMakeItStrongerAndWhatWasFullStaysFull()
     {
-        using var battle = new SmallBattle(teams: [1, 2]);
+        using var battle = new SmallBattle([1, 2]);
         var (unit, wounded) = (battle.Units[0], battle.Units[1]);
         wounded.SetHealth(50);
         float speed = unit.GetSpeed();
@@ -73,7 +73,7 @@ public class UnitStatsTests
     [Fact]
     public void BadgesWithOneAbilityAddUpAndAnUnknownRankIsWorthNothing()
     {
-        using var battle = new SmallBattle(teams: [1]);
+        using var battle = new SmallBattle([1]);
         var unit = battle.Units[0];
         unit.SetBadges([Badge(Otter, rank: 1), Badge(Otter, rank: 3), Badge(Otter, rank: 60000)]);
         var (ability, value) = unit.HasBadgeAbility(BadgeAbilityKind.BAK_13);
@@ -92,7 +92,7 @@ public class UnitStatsTests
     [Fact]
     public void OverseeingEndsByItselfAndNeedsARest()
     {
-        using var battle = new SmallBattle(teams: [1]);
+        using var battle = new SmallBattle([1]);
         var unit = battle.Units[0];
         Assert.True(unit.Oversee());
         Assert.False(unit.Oversee());
@@ -113,7 +113,7 @@ public class UnitStatsTests
     [InlineData(180, 1, false)]
     public void WhatAUnitSees(float angle, float distance, bool seen)
     {
-        using var battle = new SmallBattle(teams: [1, 2]);
+        using var battle = new SmallBattle([1, 2]);
         var (unit, enemy) = (battle.Units[0], battle.Units[1]);
         unit.GetVisual().GetEntity().SetRotation(Quaternion.FromAngles(0, 30, 0));
         enemy.GetVisual().GetEntity().SetPosition(Vector3.Transform(Vector3.UnitZ * distance, Quaternion.FromAngles(0, 30 + angle, 0)));

@@ -9,14 +9,14 @@ public class BattleBench : Benchmark
 
     public override void Run()
     {
-        using var battle = new SmallBattle(BattleWire.Duo, [.. Enumerable.Range(1, Units).Select(team => (ushort)team)]);
+        using var battle = new SmallBattle([.. Enumerable.Range(1, Units).Select(team => (ushort)team)]);
         int round = 0;
         byte[][] moves = [.. Enumerable.Range(0, Messages).Select(i => Wire.Frame(
             120, BattleWire.Mine + (uint)(i % Units), i * 7f, new byte[] { 1 }, BattleWire.Status(i % Units * 10 + i * 0.01f)))];
         Print($"{Messages} move messages to {Units} units", Median(() =>
         {
             foreach (var move in moves) battle.Hear(move);
-        }), 1);
+        }, warmUp: 400), 1);
 
         var status = Enumerable.Range(0, Units).SelectMany(i => new object[] { BattleWire.Mine + (uint)i, BattleWire.Status(i * 10) }).ToArray();
         byte[] all = Wire.Frame(118, [(ushort)Units, .. status]);
