@@ -48,7 +48,10 @@ public class SoundSystem
 
     /// Heard from its place.
     public void QuickPlay(SoundType type, SoundClip clip, Vector3 position, bool loop = false, float? time = null)
-        => Play(type, clip, position, loop, time);
+    {
+        if (StageManager.Instance.GetCurrentStage() is StageBattle stage && !stage.GetBattle().IsSoundPlayable(position)) return;
+        Play(type, clip, position, loop, time);
+    }
 
     private SoundPlayer Play(SoundType type, SoundClip clip, Vector3? position, bool loop, float? time)
     {

@@ -14,6 +14,11 @@ public abstract partial class Battle
         return effect;
     }
 
+    /// What is far from whom the player watches is not heard.
+    public bool IsSoundPlayable(Vector3 position)
+        => mLocalPlayer?.GetSpectate() is not { } watched
+            || Vector3.Distance(watched.GetVisual().GetPosition(), position) <= Defines.VISIBLE_DISTANCE * 1.5f;
+
     /// Heard from its place. "Null" in a table means that there is none.
     public static void PlaySound(string name, Vector3 position)
     {
