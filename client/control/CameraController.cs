@@ -191,6 +191,7 @@ public class CameraController
     {
         if (!mBattleBeginFlag || (mBattleBeginCounter += deltaTime) <= BattleBeginDelay) return;
         mBattleBeginFlag = false;
+        GUISystem.Instance.RemoveEntity<GUIEntitySpawnMap>();
         mPullRunner.StartTween(new EaseTween(PullFrom, 1, PullTime, pull => mPull = pull) { ease = Ease.EaseOutCubic });
     }
 
