@@ -17,6 +17,9 @@ public partial class Unit
     private Vector3 mExtraImpulse;
     private float mExtraImpulseDelta;
 
+    /// What it does in this frame.
+    private Vector3 mPush;
+
     // ---------- the body
 
     /// Anew if the map has taken the place of the world in which it stood. It comes to where the server has put the unit meanwhile.
@@ -83,12 +86,14 @@ public partial class Unit
     public void Move(float angle)
     {
         (mMoving, mMoveDirection) = (true, angle);
+        ApplyVelocity();
         mVisual.HandleMove();
     }
 
     public void StopMove()
     {
         mMoving = false;
+        ApplyVelocity();
         mVisual.HandleStopMove();
     }
 
@@ -102,14 +107,21 @@ public partial class Unit
     /// The physics have moved the body since the last frame. Who still loads the battle is put back: he could not see where he goes.
     private void UpdateMove(float deltaTime)
     {
-        var push = TakeExtraImpulse(deltaTime);
+        mPush = TakeExtraImpulse(deltaTime);
         if (mRigidbody == null) return;
         if (mRigidbody.Velocity != default)
         {
-            var place = mCombatant is Player player && !player.IsLoaded() && push == default ? mPosition : mSceneObject!.Position;
+            var place = mCombatant is Player player && !player.IsLoaded() && mPush == default ? mPosition : mSceneObject!.Position;
             SetPosition(place with { Y = mBattle.GetMap().mHeight }, false);
         }
-        mRigidbody.Velocity = IsMoveBlocked() ? default : push + (mMoving ? Vector3.Transform(Vector3.UnitZ * GetSpeed(), Quaternion.FromAngles(0, mMoveDirection, 0)) : default);
+        ApplyVelocity();
+    }
+
+    /// At once when it is told to go or to stop: one frame later, and keys would feel slow.
+    private void ApplyVelocity()
+    {
+        var walk = mMoving ? Vector3.Transform(Vector3.UnitZ * GetSpeed(), Quaternion.FromAngles(0, mMoveDirection, 0)) : default;
+        mRigidbody?.Velocity = IsMoveBlocked() ? default : mPush + walk;
     }
 
     private bool IsMoveBlocked() => mBattle.GetState() > Battle.State.RUNNING || IsMoveBlockCasting() || IsSniping() || IsMounted();

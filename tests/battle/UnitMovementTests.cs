@@ -16,7 +16,7 @@ public class UnitMovementTests
         SmallBattle.Wall(new Vector3(0, 5, 21), new Vector3(100, 20, 2));
 
         unit.Move(0);
-        battle.Frames(rate + 1, 1f / rate);
+        battle.Frames(rate, 1f / rate);
         Assert.Equal(unit.GetSpeed(), unit.GetPosition().Z, 0.01f);
         Assert.Equal(unit.GetPosition().Z, unit.GetCombatant()!.GetBattleScore().mTraveled, 0.01f);
 
@@ -28,7 +28,6 @@ public class UnitMovementTests
         Assert.Equal(unit.GetSpeed() * MathF.Sqrt(0.5f), unit.GetPosition().X - before.X, 0.01f);
 
         unit.StopMove();
-        battle.Frames(2, 1f / rate);
         before = unit.GetPosition();
         battle.Frames(rate, 1f / rate);
         Assert.Equal(before, unit.GetPosition());
