@@ -11,6 +11,7 @@ internal static class RecipeBook
         ("map models", MapList.MakeModels),
         ("sound", SoundList.Make),
         ("tables", TableList.Make),
+        ("map tables", Starts.Make),
         ("pictures", Glyphs.Collect),
         ("pictures", Drawings.Draw),
         ("pictures", Fonts.Unpack),

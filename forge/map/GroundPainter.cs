@@ -9,6 +9,16 @@ internal sealed class GroundPainter
 {
     private const int Size = 4096;
 
+    /// The picture goes on a little, or its opposite edges would run into one another.
+    private const float Margin = 4;
+
+    /// Where on it a length along the map lies, from 0 to 1. Beyond the map's edge it is mirrored.
+    public static float Share(MapLayout map, float along)
+    {
+        float half = map.Side / 2, inside = along > half ? 2 * half - along : along < -half ? -2 * half - along : along;
+        return 0.5f + inside / (map.Side + 2 * Margin);
+    }
+
     private readonly MapLayout mMap;
     private readonly PlanBrush mBrush;
 
@@ -17,10 +27,11 @@ internal sealed class GroundPainter
     public static byte[] Paint(MapLayout map)
     {
         using var picture = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        PaintGrass(picture, map.Side / Size);
+        float side = map.Side + 2 * Margin;
+        PaintGrass(picture, side / Size);
         using var canvas = new SKCanvas(picture);
-        canvas.Scale(Size / map.Side);
-        canvas.Translate(map.Side / 2, map.Side / 2);
+        canvas.Scale(Size / side);
+        canvas.Translate(side / 2, side / 2);
         new GroundPainter(map, new PlanBrush(canvas)).Paint();
         using var file = picture.Encode(SKEncodedImageFormat.Jpeg, 88);
         return file.ToArray();

@@ -6,7 +6,7 @@ namespace Vorrelund.Forge;
 /// The land of a map, with slopes where it meets the water, and the water. Both reach beyond the map's edge, as far as one can see.
 internal static class Land
 {
-    private const float Beyond = 60, WaterLevel = -0.9f, Bottom = -2.4f;
+    private const float WaterLevel = -0.9f, Bottom = -2.4f;
 
     public static Model Ground(MapLayout map)
     {
@@ -14,16 +14,10 @@ internal static class Land
         // The picture ends with the map; what lies beyond shows it mirrored. So no triangle may cross that edge.
         var inside = Area.Square(map.Side);
         AddFlat(ground, Area.Cut(inside, map.Sea), 0);
-        AddFlat(ground, Area.Cut(Area.Cut(Area.Square(map.Side + 2 * Beyond), inside), map.Sea), 0);
+        AddFlat(ground, Area.Cut(Area.Cut(Area.Square(map.Side + 2 * MapLayout.Beyond), inside), map.Sea), 0);
         foreach (var shore in map.Sea) AddSlopes(ground, Area.Points(shore), map);
         ground.Tint(0).Material("Ground");
-        return new Model { Shade = 0, Crease = 60 }.Part("Ground", ground, place => new Vector2(Share(place.X), Share(place.Z)));
-
-        float Share(float along)
-        {
-            float share = along / map.Side + 0.5f;
-            return share < 0 ? -share : share > 1 ? 2 - share : share;
-        }
+        return new Model { Shade = 0, Crease = 60 }.Part("Ground", ground, place => new Vector2(GroundPainter.Share(map, place.X), GroundPainter.Share(map, place.Z)));
     }
 
     /// Quays fall straight, rivers have banks, the sea has beaches.
@@ -69,8 +63,8 @@ internal static class Land
             var at = new Vector2(place.X, place.Z);
             return Area.Distance(map.Sea, at) * (Area.Holds(map.Sea, at) ? 1 : -1);
         });
-        water.Paint("235A61").Blend("3F8478", place => 1 - Rise(distances[place], 0, 9)).Blend("153F50", place => Rise(distances[place], 8, 19));
-        water.Clear(place => 1 - Rise(distances[place], -1, 7)).Material("Water");
+        water.Paint("1D4F57").Blend("27584F", place => 1 - Rise(distances[place], 0, 9)).Blend("13394A", place => Rise(distances[place], 8, 19));
+        water.Clear(place => 1 - Rise(distances[place], -1, 5)).Material("Water");
         return new Model { Shade = 0 }.Part("Water", water);
     }
 

@@ -105,7 +105,7 @@ internal sealed partial class MapLayout
     /// Places all over the map, about so far apart.
     private IEnumerable<Vector2> Scattered(float gap)
     {
-        float edge = Side / 2 - 2;
+        float edge = Side / 2 + Beyond;
         for (float x = -edge; x < edge; x += gap)
             for (float z = -edge; z < edge; z += gap)
                 yield return new Vector2(x + Any(-0.45f, 0.45f) * gap, z + Any(-0.45f, 0.45f) * gap);
@@ -133,7 +133,20 @@ internal sealed partial class MapLayout
         for (float along = 0; along < (to - from).Length(); along += 1.6f)
         {
             var at = from + Vector2.Normalize(to - from) * along + new Vector2(Any(-1.3f, 1.3f), Any(-1.3f, 1.3f));
-            if (Chance(at, 12) > 0.5f && mTaken.IsFree(at, 0.4f)) Grow(OneIn(9) ? "Pebble" : "Reed", at, Any(0, 360), Any(0.6f, 1.2f));
+            bool isBuilt = Decks.Exists(deck => deck.Distance(at) < 1) || All("quay").Any(quay => Area.Distance([Area.Path(quay.Points)], at) < 3);
+            if (Chance(at, 12) > 0.5f && !isBuilt && mTaken.IsFree(at, 0.4f)) Grow(OneIn(9) ? "Pebble" : "Reed", at, Any(0, 360), Any(0.6f, 1.2f));
+        }
+    }
+
+    /// Poles in sight of one another tell where it ends.
+    private void MarkBorder()
+    {
+        const float gap = 20, thick = 2;
+        for (float yaw = 0; yaw < 360; yaw += 90)
+        {
+            var side = new Plot(Heading.Ahead(yaw) * (Side / 2 + thick / 2), new(Side / 2, thick / 2), yaw, 3, Barrier.Fence);
+            Fences.Add(side);
+            for (float along = gap / 2 - Side / 2; along < Side / 2; along += gap) Put("BorderPole", side.ToWorld(new(along, 0)), yaw, gap: 0);
         }
     }
 
@@ -144,7 +157,7 @@ internal sealed partial class MapLayout
             if (thing.Thing.Name is "Stump" or "Boulder" or "Well" && OneIn(4)) Loot.Add((thing.At + Heading.Ahead(Any(0, 360)) * 3.6f, LootPlace.Outdoors));
         var barriers = new PlotGrid();
         barriers.AddRange(Barriers);
-        Loot.RemoveAll(loot => loot.Place == LootPlace.Outdoors && IsWet(loot.At)
+        Loot.RemoveAll(loot => MathF.Max(MathF.Abs(loot.At.X), MathF.Abs(loot.At.Y)) > Side / 2 - 3 || loot.Place == LootPlace.Outdoors && IsWet(loot.At)
             || barriers.Near(loot.At, 1).Any(barrier => barrier.Distance(loot.At) < 0.3f));
 
         const int squares = 10;
@@ -153,7 +166,7 @@ internal sealed partial class MapLayout
         {
             var corner = new Vector2(i % squares, i / squares) * side - new Vector2(Side / 2);
             var free = Enumerable.Range(0, 100).Select(_ => corner + new Vector2(Any(0.06f, 0.94f), Any(0.06f, 0.94f)) * side)
-                .Where(place => mTaken.IsFree(place, 3) && !IsWet(place)).ToArray();
+                .Where(place => mTaken.IsFree(place, StartSize / 2 + 1) && !IsWet(place)).ToArray();
             if (free.Length > 0) Starts.Add(free.MaxBy(place => Loot.Count(loot => (loot.At - place).LengthSquared() < 1600)));
         }
     }

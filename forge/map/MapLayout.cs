@@ -7,6 +7,12 @@ namespace Vorrelund.Forge;
 /// Where everything on a map stands. The same plan always gives the same map.
 internal sealed partial class MapLayout
 {
+    /// So far the land goes on where nobody can walk any more: as far as one can see from the edge.
+    public const float Beyond = 60;
+
+    /// Around each start so much ground is free.
+    public const float StartSize = 6;
+
     private readonly ThingBook mBook;
     private readonly Random mRandom;
 
@@ -35,6 +41,7 @@ internal sealed partial class MapLayout
         foreach (var wood in All("wood")) Plant(wood);
         GrowWild();
         FenceShores();
+        MarkBorder();
         ChooseStarts();
     }
 
@@ -48,7 +55,7 @@ internal sealed partial class MapLayout
     /// What grows and stops nobody.
     public List<Standing> Growth { get; } = [];
 
-    /// Fences, hedges, rails; and the edge of the water.
+    /// Fences, hedges, rails, the map's border; and the edge of the water.
     public List<Plot> Fences { get; } = [];
     public List<Plot> Shores { get; } = [];
 
@@ -96,8 +103,9 @@ internal sealed partial class MapLayout
     /// Sets a thing down, unless something is there already.
     private bool Put(string name, Vector2 at, float yaw, float size = 1, float gap = 0.4f, Paint paint = default)
     {
-        var ground = new Plot(at, mBook[name].Half * size, yaw);
-        bool isOnMap = MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)) < Side / 2 - 6;
+        var thing = mBook[name];
+        var ground = new Plot(at, thing.Half * size, yaw);
+        bool isOnMap = MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)) + thing.Half.Length() < Side / 2 + (thing.IsHouse ? 0 : Beyond);
         if (!isOnMap || !mTaken.IsFree(ground.Grown(gap)) || IsWet(at) || ground.Grown(1).Corners.Any(IsWet)) return false;
         Place(name, at, yaw, size, paint);
         return true;

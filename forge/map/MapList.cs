@@ -1,45 +1,38 @@
 namespace Vorrelund.Forge;
 
-/// Every bundle with a plan.txt becomes a map. What can stand on maps tells things.txt.
+/// Every bundle with a plan.txt becomes a map.
 internal static class MapList
 {
+    private const int English = 0, Chinese = 1;
+
+    private static readonly (string Name, MapView View)[] sPictures =
+    [
+        ("Minimap", new(MapView.Camera, Chinese, 1536)),
+        ("Minimap_en", new(MapView.Camera, English, 1536)),
+        ("Bigmap", new(MapView.Camera, Chinese, 2048)),
+        ("Bigmap_en", new(MapView.Camera, English, 2048)),
+        ("Spawnmap", new(MapView.Chooser, Chinese, 1600)),
+        ("Spawnmap_en", new(MapView.Chooser, English, 1600)),
+    ];
+
     public static IEnumerable<Product> MakeScenes(ContentFolder content)
     {
-        foreach (var map in Plans(content))
+        foreach (var map in PlannedMap.All(content))
         {
-            string bundle = map.Plan.Bundle;
-            yield return map.Make($"{bundle}/{bundle}.xml", SceneWriter.Write);
-            yield return map.Make($"{bundle}/Ground.jpg", GroundPainter.Paint);
+            yield return map.Make($"{map.Name}/{map.Name}.xml", SceneWriter.Write);
+            yield return map.Make($"{map.Name}/Ground.jpg", GroundPainter.Paint);
+            foreach (var (name, view) in sPictures)
+                yield return map.Make($"gui/{map.Name.Replace("VL_Scene_", "VL_UI_Map_")}_{name}.jpg", layout => MapPainter.Paint(layout, view));
         }
     }
 
     public static IEnumerable<Product> MakeModels(ContentFolder content)
     {
-        foreach (var map in Plans(content))
+        foreach (var map in PlannedMap.All(content))
         {
-            string bundle = map.Plan.Bundle;
-            yield return map.Make($"{bundle}/Ground.glb", layout => GlbWriter.Write(Land.Ground(layout)));
-            yield return map.Make($"{bundle}/Water.glb", layout => GlbWriter.Write(Land.Water(layout)));
-            foreach (var name in map.Book.Names)
-                yield return new Product($"{bundle}/{name}.glb", map.Plan.Line(1), map.Book.Text, () => GlbWriter.Write(map.Book[name].MakeModel()));
+            yield return map.Make($"{map.Name}/Ground.glb", layout => GlbWriter.Write(Land.Ground(layout)));
+            yield return map.Make($"{map.Name}/Water.glb", layout => GlbWriter.Write(Land.Water(layout)));
+            foreach (var name in map.Book.Names) yield return map.Make($"{map.Name}/{name}.glb", name);
         }
-    }
-
-    /// A plan, and the map that it becomes when something of it has to be made.
-    private sealed class PlannedMap(SourceFile plan, ThingBook book)
-    {
-        private readonly Lazy<MapLayout> mLayout = new(() => new MapLayout(plan, book));
-
-        public SourceFile Plan => plan;
-        public ThingBook Book => book;
-
-        public Product Make(string path, Func<MapLayout, byte[]> make) => new(path, plan.Line(1), plan.Text + book.Text, () => make(mLayout.Value));
-    }
-
-    private static IEnumerable<PlannedMap> Plans(ContentFolder content)
-    {
-        if (content.Take("things.txt").FirstOrDefault() is not { } things) yield break;
-        var book = new ThingBook(things);
-        foreach (var plan in content.Take("plan.txt")) yield return new PlannedMap(plan, book);
     }
 }

@@ -12,12 +12,13 @@ internal static class Fonts
     {
         if (content.Named("theme.xml").FirstOrDefault() is not { } theme) yield break;
         foreach (var weight in sWeights)
-            yield return new Product($"resources/fonts/Inter-{weight}.ttf", theme.Line(1), "", () => Read($"/Assets/Inter-{weight}.ttf"));
+            yield return new Product($"resources/fonts/Inter-{weight}.ttf", theme.Line(1), "", () => Read(weight));
     }
 
     /// The list begins with its own length, then each file's name, place and length; the files follow it.
-    private static byte[] Read(string file)
+    public static byte[] Read(string weight)
     {
+        string file = $"/Assets/Inter-{weight}.ttf";
         using var package = new MemoryStream();
         typeof(Fonts).Assembly.GetManifestResourceStream(Package)!.CopyTo(package);
         using var list = new BinaryReader(Assembly.Load(package.ToArray()).GetManifestResourceStream(List)!);

@@ -22,7 +22,6 @@ internal static class TableList
         Curves.Ladder,
         Curves.Ratings,
         Curves.BadgeLevels,
-        Starts.All,
     ];
 
     public static IEnumerable<Product> Make(ContentFolder content)

@@ -1,0 +1,38 @@
+using System.Runtime.CompilerServices;
+
+namespace Vorrelund.Forge;
+
+/// A plan.txt, and the map that it becomes when something of it has to be made. What can stand on maps tells things.txt.
+internal sealed class PlannedMap
+{
+    private static readonly ConditionalWeakTable<ContentFolder, PlannedMap[]> sAll = [];
+
+    private readonly SourceFile mPlan;
+    private readonly Lazy<MapLayout> mLayout;
+
+    private PlannedMap(SourceFile plan, ThingBook book)
+    {
+        (mPlan, Book) = (plan, book);
+        mLayout = new(() => new MapLayout(plan, book));
+    }
+
+    /// The same ones for all recipes, so that each map is laid out once.
+    public static PlannedMap[] All(ContentFolder content) => sAll.GetValue(content, _ =>
+    {
+        if (content.Take("things.txt").FirstOrDefault() is not { } things) return [];
+        var book = new ThingBook(things);
+        return [.. content.Take("plan.txt").Select(plan => new PlannedMap(plan, book))];
+    });
+
+    /// The scene's name, and that of its bundle.
+    public string Name => mPlan.Bundle;
+    public ThingBook Book { get; }
+
+    /// As long as it stays the same, so does the map.
+    public string Key => mPlan.Text + Book.Text;
+    public MapLayout Layout => mLayout.Value;
+
+    /// A model out of the book needs no plan.
+    public Product Make(string path, string thing) => new(path, mPlan.Line(1), Book.Text, () => GlbWriter.Write(Book[thing].MakeModel()));
+    public Product Make(string path, Func<MapLayout, byte[]> make) => new(path, mPlan.Line(1), Key, () => make(Layout));
+}
