@@ -48,7 +48,11 @@ public abstract partial class Battle
     // ---------- by nobody's hand
 
     /// The server has changed its health already, or says that this is the end of it: no shield helps.
-    protected void TakeAllHealth(Unit unit) => TakeDamage(unit, unit.GetHealth() + unit.GetShield());
+    protected void TakeAllHealth(Unit unit)
+    {
+        unit.GetStats().mShield = 0;
+        TakeDamage(unit, unit.GetHealth());
+    }
 
     /// True if the unit went down or died of it.
     protected bool TakeDamage(Unit unit, float damage)

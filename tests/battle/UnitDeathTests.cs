@@ -1,3 +1,5 @@
+using static Vorrelund.Tests.Wire;
+
 namespace Vorrelund.Tests;
 
 public class UnitDeathTests
@@ -108,6 +110,21 @@ public class UnitDeathTests
         other.Move(90);
         battle.Frames(120);
         Assert.True(unit.GetPosition().X > 1, "Who has come back is in the way again.");
+    }
+
+    /// Whatever its health and shield come to in sum.
+    [Fact]
+    public void WhomTheServerDeclaresDeadIsDead()
+    {
+        using var battle = new SmallBattle([1, 2]);
+        var unit = battle.Units[0];
+        for (int i = 1; i < 200; i++)
+        {
+            (unit.GetStats().mHealth, unit.GetStats().mShield) = (i * 0.37f, i % 7 * 4.3f);
+            battle.Hear(Frame(63, unit.GetID()));
+            Assert.True(unit.IsDead());
+            unit.Respawn();
+        }
     }
 
     [Fact]
