@@ -11,6 +11,9 @@ public sealed partial class Picture(int width, int height)
     /// How it is drawn into a canvas of its Size, and how many pixels a unit then has: sharp at each size. Null for a camera's picture.
     internal Action<SKCanvas, float>? Drawing { get; init; }
 
+    /// The file's own pixels, if it comes from one.
+    internal SKImage? Image { get; private init; }
+
     /// The edge that keeps its width when the picture is stretched; 0: all of it is stretched.
     internal float Border { get; init; }
 
@@ -25,6 +28,6 @@ public sealed partial class Picture(int width, int height)
     {
         var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException("it is no picture");
         var (all, smooth) = (new SKRect(0, 0, image.Width, image.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        return new Picture(image.Width, image.Height) { Drawing = (canvas, _) => canvas.DrawImage(image, all, smooth) };
+        return new Picture(image.Width, image.Height) { Image = image, Drawing = (canvas, _) => canvas.DrawImage(image, all, smooth) };
     }
 }

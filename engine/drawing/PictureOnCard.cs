@@ -26,12 +26,10 @@ public sealed unsafe partial class Picture
 
     private uint MakeSkin()
     {
-        var form = new SKImageInfo((int)Size.X, (int)Size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var bitmap = new SKBitmap(form);
-        using var canvas = new SKCanvas(bitmap);
-        Drawing!(canvas, 1);
-        using var plain = new SKBitmap(form.WithAlphaType(SKAlphaType.Unpremul));
-        bitmap.PeekPixels().ReadPixels(plain.PeekPixels());
+        var form = new SKImageInfo((int)Size.X, (int)Size.Y, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        using var plain = new SKBitmap(form);
+        if (Image != null) Image.ReadPixels(form, plain.GetPixels(), form.RowBytes, 0, 0, SKImageCachingHint.Disallow);
+        else Draw(plain);
 
         uint texture = Rlgl.LoadTexture((void*)plain.GetPixels(), form.Width, form.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         int levels;
@@ -39,5 +37,13 @@ public sealed unsafe partial class Picture
         Gl.Filter(texture, Gl.LinearMipmap, Gl.Repeat);
         mOnCard = new CardThing(form.BytesSize64, () => Rlgl.UnloadTexture(texture));
         return texture;
+    }
+
+    private void Draw(SKBitmap plain)
+    {
+        using var bitmap = new SKBitmap(plain.Info.WithAlphaType(SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        Drawing!(canvas, 1);
+        bitmap.PeekPixels().ReadPixels(plain.PeekPixels());
     }
 }
