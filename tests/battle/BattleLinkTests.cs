@@ -161,12 +161,14 @@ public sealed class BattleLinkTests : IDisposable
     [Fact]
     public void TheOthersDoNotWaitForASlowPlayer()
     {
-        mServer.Send(Joined(), Both, Frame(39, 20f), BattleWire.Loaded(Mine, Other), Frame(41));
+        mServer.Send(Joined(), Both, Frame(39, 20f), Armed(Mine), Frame(41));
         Await(Battle.State.RUNNING);
         Assert.True(Fight!.GetState() < StageBattle.State.Loaded);
         AwaitBattle();
         mGame.Frames(120);
-        Assert.Equal(new Vector3(20, 0, 0), Fight!.GetBattle().GetLocalUnit()!.GetPosition());
+        var unit = Fight!.GetBattle().GetLocalUnit()!;
+        Assert.Equal(new Vector3(20, 0, 0), unit.GetPosition());
+        Assert.Equal(2u, unit.GetWeapon()?.GetID());
         Assert.Empty(Log.Problems);
     }
 }

@@ -48,5 +48,11 @@ internal static class BattleWire
     /// The units stand where they start, with empty hands.
     public static byte[] Loaded(params uint[] units) => Frame(40, [(ushort)units.Length, .. units.Select(unit => Body(unit, Status(20), new byte[6]))]);
 
+    /// The same, with a gun that has something on its barrel, a helmet, and bandages in the bag.
+    public static byte[] Armed(uint unit) => Frame(40, (ushort)1, unit, Status(20),
+        (ushort)1, (ushort)0, 1u, (ushort)5, 1u, 3u, new byte[1],
+        (ushort)1, (ushort)0, 2u, (ushort)2, 1u, 1u, new byte[2], 30u, (ushort)1, (ushort)0, 3u, (ushort)6, 1u, 1u,
+        (ushort)1, (ushort)1, 4u, (ushort)3, 2u, 1u, new byte[3]);
+
     public static byte[] Body(params object[] fields) => Frame(0, fields)[4..];
 }

@@ -15,6 +15,9 @@ internal sealed class FrameStorm
     private readonly Action mConnect;
     private Stage? mAt;
 
+    /// Time passes between so many frames.
+    private int mPause = SomeTime;
+
     private FrameStorm(int seed, Action stage, Action connect, Func<NetPeer?> peer, params byte[][] frames)
         => (mRandom, mStage, mConnect, mPeer, mFrames) = (new Random(seed), stage, connect, peer, frames);
 
@@ -32,6 +35,7 @@ internal sealed class FrameStorm
         // Whatever else there is to say: once in zeros, once in ones.
         byte[] zeros = new byte[1000], ones = [.. Enumerable.Range(0, 1000).Select(place => place % 4 == 0 ? (byte)1 : (byte)0)];
         var all = Enum.GetValues<NetMessage>().SelectMany(id => new[] { Wire.Frame((ushort)id, zeros), Wire.Frame((ushort)id, ones) });
+        byte[][] fight = [.. all.Where(IsOfBattle), BattleWire.Armed(0), BattleWire.Armed(1), BattleWire.Loaded(0, 1)];
         return
         [
             ("login", new(seed, AtLogin, () => Links.ConnectToLoginServer("", 0), Links.GetLoginServerProxy,
@@ -41,8 +45,15 @@ internal sealed class FrameStorm
             ("world, of the account", new(seed, InHall, () => Links.ConnectToWorldServer("", 0), Links.GetWorldServerProxy, [.. all])),
             ("battle", new(seed, InHall, () => Links.ConnectToBattleTcpServer("", 0), Links.GetBattleTcpServerProxy, battle)),
             ("battle, datagrams", new(seed, InHall, () => Links.ConnectToBattleUdpServer("", 0), Links.GetBattleUdpServerProxy, battle)),
+            ("battle, loaded", new(seed, InBattle, () => Links.ConnectToBattleUdpServer("", 0), Links.GetBattleUdpServerProxy, fight) { mPause = 100 }),
         ];
     }
+
+    /// But not the one that ends it: loading the next would take longer than the storm.
+    private static bool IsOfBattle(byte[] frame)
+        => Id(frame) is >= NetMessage.MSG_PLAYERS_BATTLE_INFO and <= NetMessage.MSG_ZOMBIE_WAVE_COUNTDOWN and not NetMessage.MSG_BATTLE_CLOSE;
+
+    private static NetMessage Id(byte[] frame) => (NetMessage)BinaryPrimitives.ReadUInt16LittleEndian(frame.AsSpan(2));
 
     /// With the window that the link's messages speak to.
     private static void AtLogin()
@@ -55,6 +66,18 @@ internal sealed class FrameStorm
     {
         StageManager.Instance.SetCurrentStage<StageHall>();
         GUISystem.Instance.AddEntity<GUIEntityCreatePlayer>();
+    }
+
+    /// In a duo against others, on the real map. All that is said of 0 and 1 is said of somebody.
+    private static void InBattle()
+    {
+        var tables = new Bundle("Data/database");
+        foreach (var table in DesignTables.All.Where(table => !table.IsLoaded())) table.Load(tables.Get<string>(table.Asset));
+        LocalPlayer.Instance.SetDUID(new DUID(3, 1));
+        LocalPlayer.Instance.SetBattle(new BattleInfo(new NetReader(Wire.Frame(0, BattleWire.Duo, 600f, BattleWire.Ember, new byte[30]))));
+        var stage = StageManager.Instance.SetCurrentStage<StageBattle>();
+        stage.GetBattle().HandleMessages(new NetReader(BattleWire.Roster((0, 0, "Wren"), (1, 1, "Marlow"))));
+        for (; stage.GetState() < StageBattle.State.Processing; Thread.Sleep(1)) Game.Current.Frames(1);
     }
 
     /// The most bytes that one frame made the client ask for.
@@ -76,6 +99,7 @@ internal sealed class FrameStorm
                 mConnect();
             }
             var frame = Damage(mFrames[mRandom.Next(mFrames.Length)]);
+            if (stage is StageBattle && !IsOfBattle(frame)) continue;
             long before = GC.GetAllocatedBytesForCurrentThread();
             mPeer()!.Receive(frame);
             Links.Update(0);
@@ -83,7 +107,7 @@ internal sealed class FrameStorm
             MessageboxManager.Instance.HideAll();
             // Otherwise the link would take the next frames for the rest of this one.
             if (BinaryPrimitives.ReadUInt16LittleEndian(frame) > frame.Length) Links.DisconnectAll();
-            if (i % SomeTime == 0) Game.Current.Frames(1, 1);           // windows that have closed fade out
+            if (i % mPause == 0) Game.Current.Frames(1, mPause == SomeTime ? 1 : 1 / 60f);      // windows that have closed fade out, units move
         }
         return most;
     }
