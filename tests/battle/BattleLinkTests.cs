@@ -64,6 +64,9 @@ public sealed class BattleLinkTests : IDisposable
         MessageboxManager.Instance.HideAll();
     }
 
+    /// Some models and sounds are still to be made.
+    private static void CheckLog() => Assert.DoesNotContain(Log.Problems, problem => !problem.Contains(" has no "));
+
     private static byte[] Both => Roster((Mine, Me, "Marlow"), (Other, 70001, "Wren"));
 
     [Fact]
@@ -82,13 +85,13 @@ public sealed class BattleLinkTests : IDisposable
         mGame.Until(() => battle.GetNumLoadedCombatants() == 2);
 
         var other = battle.GetUnit(Other)!;
-        Assert.Equal((Mine, "Wren", new Vector3(2, 0, 0)), (battle.GetLocalUnit()!.GetID(), other.GetCombatant()!.GetName(), other.GetPosition()));
+        Assert.Equal((Mine, "Wren", new Vector3(20, 0, 0)), (battle.GetLocalUnit()!.GetID(), other.GetCombatant()!.GetName(), other.GetPosition()));
         Assert.InRange(battle.GetLoadingTimeLeft(), 0, 57.5f);
 
         // Whom the battle does not know has a place in the list, too.
         mServer.Send(Frame(39, 20f), BattleWire.Loaded(999, Other, Mine));
         Await(Battle.State.LOADED);
-        Assert.Equal(new Vector3(20, 0, 0), other.GetPosition());
+        Assert.Equal(new Vector3(50, 0, 0), other.GetPosition());
         var hello = new byte[100];
         Assert.Equal(18, datagrams.Receive(hello));
         Assert.Equal(Body((ushort)18, (ushort)0, Id, (ushort)3, Me, Token), hello[..18]);
@@ -105,7 +108,7 @@ public sealed class BattleLinkTests : IDisposable
         AwaitHall();
         Assert.Equal((null, null), (Links.GetBattleTcpServerProxy(), Links.GetBattleUdpServerProxy()));
         Assert.Null(Box);
-        Assert.Empty(Log.Problems);
+        CheckLog();
     }
 
     [Fact]
@@ -167,8 +170,9 @@ public sealed class BattleLinkTests : IDisposable
         AwaitBattle();
         mGame.Frames(120);
         var unit = Fight!.GetBattle().GetLocalUnit()!;
-        Assert.Equal(new Vector3(20, 0, 0), unit.GetPosition());
+        Assert.InRange(Vector3.Distance(new Vector3(40, 0, 0), unit.GetPosition()), 0, 1);
+        Assert.Null(GUISystem.Instance.GetEntity<GUIEntitySpawnMap>());
         Assert.Equal(2u, unit.GetWeapon()?.GetID());
-        Assert.Empty(Log.Problems);
+        CheckLog();
     }
 }

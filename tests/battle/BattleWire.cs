@@ -22,7 +22,7 @@ internal static class BattleWire
     public static byte[] Roster(params (uint Unit, uint Player, string Name)[] players) => Frame(37,
     [
         2.5f, (ushort)0,
-        (ushort)players.Length, .. players.Select(player => Unit(player.Unit, (ushort)player.Unit, player.Unit - 500f)),
+        (ushort)players.Length, .. players.Select(player => Unit(player.Unit, (ushort)player.Unit, (player.Unit - 500) * 10f)),
         (ushort)players.Length, .. players.Select(player => Player(player.Player, player.Name, player.Unit)),
         (ushort)0,
     ]);
@@ -46,10 +46,10 @@ internal static class BattleWire
     }
 
     /// The units stand where they start, with empty hands.
-    public static byte[] Loaded(params uint[] units) => Frame(40, [(ushort)units.Length, .. units.Select(unit => Body(unit, Status(20), new byte[6]))]);
+    public static byte[] Loaded(params uint[] units) => Frame(40, [(ushort)units.Length, .. units.Select((unit, index) => Body(unit, Status(40 + index * 10), new byte[6]))]);
 
     /// The same, with a gun that has something on its barrel, a helmet, and bandages in the bag.
-    public static byte[] Armed(uint unit) => Frame(40, (ushort)1, unit, Status(20),
+    public static byte[] Armed(uint unit) => Frame(40, (ushort)1, unit, Status(40),
         (ushort)1, (ushort)0, 1u, (ushort)5, 1u, 3u, new byte[1],
         (ushort)1, (ushort)0, 2u, (ushort)2, 1u, 1u, new byte[2], 30u, (ushort)1, (ushort)0, 3u, (ushort)6, 1u, 1u,
         (ushort)1, (ushort)1, 4u, (ushort)3, 2u, 1u, new byte[3]);
