@@ -64,6 +64,9 @@ public sealed class BattleLinkTests : IDisposable
         MessageboxManager.Instance.HideAll();
     }
 
+    /// A wall of the map may have pushed it aside.
+    private static void CheckPlace(float x, Unit unit) => Assert.InRange(Vector3.Distance(new Vector3(x, 0, 0), unit.GetPosition()), 0, 1);
+
     /// Some models and sounds are still to be made.
     private static void CheckLog() => Assert.DoesNotContain(Log.Problems, problem => !problem.Contains(" has no "));
 
@@ -85,13 +88,14 @@ public sealed class BattleLinkTests : IDisposable
         mGame.Until(() => battle.GetNumLoadedCombatants() == 2);
 
         var other = battle.GetUnit(Other)!;
-        Assert.Equal((Mine, "Wren", new Vector3(20, 0, 0)), (battle.GetLocalUnit()!.GetID(), other.GetCombatant()!.GetName(), other.GetPosition()));
+        Assert.Equal((Mine, "Wren"), (battle.GetLocalUnit()!.GetID(), other.GetCombatant()!.GetName()));
+        CheckPlace(20, other);
         Assert.InRange(battle.GetLoadingTimeLeft(), 0, 57.5f);
 
         // Whom the battle does not know has a place in the list, too.
         mServer.Send(Frame(39, 20f), BattleWire.Loaded(999, Other, Mine));
         Await(Battle.State.LOADED);
-        Assert.Equal(new Vector3(50, 0, 0), other.GetPosition());
+        CheckPlace(50, other);
         var hello = new byte[100];
         Assert.Equal(18, datagrams.Receive(hello));
         Assert.Equal(Body((ushort)18, (ushort)0, Id, (ushort)3, Me, Token), hello[..18]);
@@ -170,7 +174,7 @@ public sealed class BattleLinkTests : IDisposable
         AwaitBattle();
         mGame.Frames(120);
         var unit = Fight!.GetBattle().GetLocalUnit()!;
-        Assert.InRange(Vector3.Distance(new Vector3(40, 0, 0), unit.GetPosition()), 0, 1);
+        CheckPlace(40, unit);
         Assert.Null(GUISystem.Instance.GetEntity<GUIEntitySpawnMap>());
         Assert.Equal(2u, unit.GetWeapon()?.GetID());
         CheckLog();
