@@ -121,8 +121,6 @@ internal sealed partial class Battle
             var (middle, size) = (mMap.Starts[start].mPosition, mMap.Starts[start].mSize);
             foreach (var fighter in team) Place(fighter, MathHelper.Vector3To2(middle), size.X / 2);
         }
-        foreach (var bot in mBots) bot.Stop();
-        mBotsWalk = false;
 
         var news = new Frame(NetMessage.MSG_BATTLE_LOADED).U16(mPlayers.Count + mBots.Count);
         foreach (var fighter in Fighters)
@@ -132,6 +130,13 @@ internal sealed partial class Battle
             Fighter.WriteItems(news);
         }
         Tell(news);
+
+        mBotsWalk = false;
+        foreach (var bot in mBots)
+        {
+            bot.Stop();
+            Tell(Frame.Of(NetMessage.MSG_BOT_TELEPORT, bot, (frame, bot) => bot.WriteStatus(frame.U32(bot.Id))));
+        }
     }
 
     public void Step(double now)

@@ -1,25 +1,26 @@
-using System.IO.Compression;
-using System.Xml;
 using Vorrelund.Navigation;
 
 namespace Vorrelund.Server;
 
-/// What the servers know of a map: where one can start and walk.
+/// A map as those see it who walk over it.
 internal sealed class BattleMap
 {
     private const int Tries = 100;
+    private const float CellSize = 8;
 
-    private readonly List<Vector2> mPlaces = [];
+    private readonly MapScene mScene;
+    private readonly ILookup<(int, int), Circle> mTrunks;
 
     public BattleMap(MapData data)
     {
         Data = data;
-        foreach (var info in NavigationInfo.Parse(ReadNavigation(data.mSceneName)).mGraphs)
+        mScene = new MapScene(data.mSceneName);
+        mTrunks = mScene.Trunks.ToLookup(trunk => GetCell(trunk.Center));
+        foreach (var info in mScene.Navigation.mGraphs)
         {
             var graph = new Graph(info.mID);
             graph.Setup(info);
             Navigation.AddGraph(graph);
-            mPlaces.AddRange(graph.mNodes.Values.Select(node => node.mCenter));
         }
     }
 
@@ -27,15 +28,7 @@ internal sealed class BattleMap
     public GraphManager Navigation { get; } = new();
     public List<UnitNodeInfoData> Starts => SpawnDataManager.Instance.GetData(Data.mSceneName) ?? [];
 
-    private static string ReadNavigation(string scene)
-    {
-        using var bundle = ZipFile.OpenRead(Path.Combine(AppContext.BaseDirectory, "Data", scene.ToLowerInvariant()));
-        using var text = bundle.GetEntry(scene + ".xml")!.Open();
-        using var reader = XmlReader.Create(text);
-        while (reader.ReadToFollowing("component"))
-            if (reader.GetAttribute("class") == nameof(NavigationInfoKeeper)) return reader.GetAttribute(nameof(NavigationInfoKeeper.mGraphText))!;
-        throw new InvalidDataException($"{scene} does not tell where one can walk");
-    }
+    private static (int X, int Y) GetCell(Vector2 point) => ((int)MathF.Floor(point.X / CellSize), (int)MathF.Floor(point.Y / CellSize));
 
     // ---------- places
 
@@ -54,10 +47,10 @@ internal sealed class BattleMap
         return null;
     }
 
-    /// Somewhere to go to. The mesh has the most triangles in and around houses, and so these are where most ways lead.
+    /// Somewhere to look for things, mostly in a house.
     public Vector2? FindTarget(Circle near, Circle inside, Random random)
     {
-        var targets = mPlaces.FindAll(place => near.Contains(place) && inside.Contains(place));
+        var targets = mScene.LootPlaces.FindAll(place => near.Contains(place) && inside.Contains(place));
         return targets.Count == 0 ? null : targets[random.Next(targets.Count)];
     }
 
@@ -66,4 +59,22 @@ internal sealed class BattleMap
     /// False if there is no way.
     public bool FindPath(Vector2 from, Vector2 to, float space, List<Vector2> path)
         => Navigation.LocateGraph(from)?.CalcPath(from, to, space, path) ?? false;
+
+    /// The mesh leads through trees and rocks. Who walks into one slides along it.
+    public Vector2 PassTrunks(Vector2 point, float radius)
+    {
+        var (column, row) = GetCell(point);
+        for (int x = column - 1; x <= column + 1; x++)
+        {
+            for (int y = row - 1; y <= row + 1; y++)
+            {
+                foreach (var trunk in mTrunks[(x, y)])
+                {
+                    float room = trunk.Radius + radius;
+                    if ((point - trunk.Center).Length() < room) point = trunk.Center + (point - trunk.Center).Normalized * room;
+                }
+            }
+        }
+        return point;
+    }
 }

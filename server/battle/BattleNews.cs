@@ -126,8 +126,8 @@ internal sealed partial class Battle
     {
         foreach (var bot in mBots.Where(bot => bot.Condition == Condition.Alive))
         {
-            bot.Walk(TickTime);
-            if (bot.SetOut(mMap, mZone, TickTime) is { } target) TellPath(bot, target);
+            bot.Walk(mMap, TickTime);
+            if (bot.SetOut(mMap, mZone, mBots, TickTime) is { } target) TellPath(bot, target);
         }
         Bot[] news = [.. mBots.Where(bot => bot.Condition == Condition.Alive && bot.HasNews)];
         if (news.Length == 0) return;

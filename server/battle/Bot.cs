@@ -5,6 +5,10 @@ internal sealed class Bot(uint id, int team, UnitData data, uint name, Random ra
 {
     private const float ReportTime = 2, SearchRange = 70, LongestDelay = 15;
 
+    /// Two of them do not fit into one place.
+    private const float Distance = 3;
+    private const int MostTries = 5;
+
     /// How much longer ways are than their ends are apart.
     private const float Detour = 1.3f;
 
@@ -22,7 +26,7 @@ internal sealed class Bot(uint id, int team, UnitData data, uint name, Random ra
     public bool HasNews { get; private set; }
 
     /// Along his path, as the games let him walk.
-    public void Walk(float seconds)
+    public void Walk(BattleMap map, float seconds)
     {
         mReported += seconds;
         HasNews = mReported > ReportTime;
@@ -36,9 +40,9 @@ internal sealed class Bot(uint id, int team, UnitData data, uint name, Random ra
         }
         else
         {
-            var step = (mPath[mCorner] - Ground).Normalized * Speed * seconds;
-            Position += MathHelper.Vector2To3(step, 0);
-            Travelled += step.Length();
+            float step = Speed * seconds;
+            Position = map.OnGround(map.PassTrunks(Ground + (mPath[mCorner] - Ground).Normalized * step, Data.mRadius));
+            Travelled += step;
         }
         if (HasNews) mReported = 0;
     }
@@ -50,7 +54,7 @@ internal sealed class Bot(uint id, int team, UnitData data, uint name, Random ra
     // ---------- what he wants
 
     /// Where he sets out to, if he does so now. He searches houses as long as there is time, and then runs for the zone.
-    public Vector3? SetOut(BattleMap map, SafeZone zone, float seconds)
+    public Vector3? SetOut(BattleMap map, SafeZone zone, IReadOnlyList<Bot> others, float seconds)
     {
         mOutside = zone.Now.Contains(Ground) ? 0 : mOutside + seconds;
         bool walks = mCorner < mPath.Count, isSafe = zone.Goal.Contains(Ground);
@@ -59,9 +63,14 @@ internal sealed class Bot(uint id, int team, UnitData data, uint name, Random ra
         if (!mustRun && (walks || mPause > 0)) return null;
 
         var near = mustRun ? new Circle(zone.Goal.PointTowards(Ground), zone.Goal.Radius * 0.4f) : new Circle(Ground, SearchRange);
-        var target = map.FindTarget(near, isSafe ? zone.Goal : zone.Now, random) ?? near.Center;
+        Vector2 target;
+        int tries = 0;
+        do target = map.FindTarget(near, isSafe ? zone.Goal : zone.Now, random) ?? near.Center;
+        while (others.Any(other => (other.Goal - target).Length() < Distance) && ++tries < MostTries);
         return WalkTo(target, map) ? map.OnGround(target) : null;
     }
+
+    private Vector2 Goal => mPath.Count == 0 ? Ground : mPath[^1];
 
     /// On the way that leads from here to where he is going. Null if he stands.
     public Vector3? SetOutAgain(BattleMap map)
@@ -83,11 +92,11 @@ internal sealed class Bot(uint id, int team, UnitData data, uint name, Random ra
     /// For MSG_PLAYERS_BATTLE_INFO.
     public void Write(Frame frame) => frame.U32(Id).U32(name).U32(0).U32(Data.mKind).U16((int)Nameplate.NP_DEFAULT).U32(Unit);
 
-    /// For MSG_BOTS_STATUS.
+    /// For MSG_BOTS_STATUS. Games stop him when he comes to the last corner; told of one behind it, they would let him run on.
     public void WriteWalk(Frame frame)
     {
         frame.U32(Id);
         WriteStatus(frame);
-        frame.I32(mCorner);
+        frame.I32(Math.Min(mCorner, mPath.Count - 1));
     }
 }

@@ -120,6 +120,7 @@ internal sealed class BattleGuest : IDisposable
                     body.Corner = reader.ReadInt32();
                 });
                 break;
+            case NetMessage.MSG_BOT_TELEPORT: ReadStatus(reader, Bots[reader.ReadUInt32()]); break;
             case NetMessage.MSG_BOT_PATH:
                 ReadStatus(reader, Bots[reader.ReadUInt32()]);
                 ReadVector(reader);

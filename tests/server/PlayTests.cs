@@ -37,4 +37,22 @@ public sealed class PlayTests : IDisposable
             Assert.Empty(Log.Problems);
         }
     }
+
+    [Fact]
+    public void ThePlayerGoesIntoABattleAndComesBackWithWhatHeEarned()
+    {
+        var clock = new Clock();
+        using var visit = new Visit(mServersFolder, mPlayerFolder, clock) { Passed = () => clock.Now += TimeSpan.FromSeconds(1 / 60.0) };
+        visit.ChooseName("Maya");
+        visit.Order("pace 2");
+        long silver = LocalPlayer.Instance.GetMoney(CurrencyType.CRT_SILVER);
+        visit.Ask(new NetPacket(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).Push((ushort)BattleMode.BM_SURVIVAL_SOLO));
+
+        visit.Until(() => StageManager.Instance.GetCurrentStage() is StageBattle { } stage && stage.GetBattle().GetState() == Battle.State.RUNNING);
+        var battle = ((StageBattle)StageManager.Instance.GetCurrentStage()!).GetBattle();
+        Assert.Equal((1, 49), (battle.GetPlayers().Count, battle.GetBots().Count));
+        visit.Until(() => battle.GetState() == Battle.State.CLOSED);
+        Assert.True(LocalPlayer.Instance.GetMoney(CurrencyType.CRT_SILVER) > silver);
+        Assert.DoesNotContain(Log.Problems, problem => !problem.Contains("has no SoundClip"));      // content/missing.txt
+    }
 }

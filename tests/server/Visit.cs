@@ -19,6 +19,9 @@ internal sealed class Visit : IDisposable
         Login();
     }
 
+    /// With each frame.
+    public Action Passed { private get; init; } = () => { };
+
     public void Login()
     {
         Settings.Instance.Server = ("127.0.0.1", mServers.Port);
@@ -40,6 +43,7 @@ internal sealed class Visit : IDisposable
 
     public void Until(Func<bool> reached) => mGame.Until(() =>
     {
+        Passed();
         mServers.Step();
         return reached();
     });
