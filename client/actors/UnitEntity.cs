@@ -35,6 +35,7 @@ public class UnitEntity
     private Vector3 mPosition;
     private Quaternion mRotation = Quaternion.Identity;
     private bool mCombat = true, mVisible = true;
+    private Color? mSilhouette;
     private int mIdle;
 
     private Node? mEntity, mBody, mSkeleton, mHairstyle;
@@ -238,6 +239,20 @@ public class UnitEntity
         if (IsVersion(CharacterSkinVersion.CSV_0)) ApplyEquipments(before);
         ApplyArmedWeapon(before);
         foreach (var item in before.Except(mItemEntities)) item.Destroy();
+        ApplySilhouette();
+    }
+
+    /// How it shows through walls and trees; null: not at all.
+    public void SetSilhouette(Color? color)
+    {
+        mSilhouette = color;
+        ApplySilhouette();
+    }
+
+    private void ApplySilhouette()
+    {
+        foreach (var mesh in mEntity?.All<Mesh>() ?? [])
+            if (mesh.Material != "Shadow") mesh.Silhouette = mSilhouette;
     }
 
     private void ApplyWeapons(UnitSwitchableSubEntity[] before)

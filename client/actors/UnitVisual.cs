@@ -41,6 +41,7 @@ public partial class UnitVisual
         ApplyWeapons();
         ApplyEquipments();
         ApplyArmedWeapon();
+        mEntity.SetSilhouette(mUnit.GetBattle().GetLocalUnit()?.IsFriendly(mUnit) == true ? Defines.ColorFriendly : null);
         ShowState();
         SyncImmediately();
     }
