@@ -129,6 +129,24 @@ public sealed class SteeringTests : IClassFixture<SteeringTests.InBattle>, IDisp
         Assert.Equal(Stop, BitConverter.ToUInt16(Assert.Single(Play(2)).Frame, 2));
     }
 
+    /// However long the frames are, he stays in the middle of the picture.
+    [Fact]
+    public void TheCameraFollowsWithoutATremor()
+    {
+        Play(120);
+        var camera = Utility.GetLocalController()!.GetCameraController()!.GetCamera();
+        Input.Press(Key.D, frames: 60);
+        Play(30);
+        foreach (var seconds in new[] { 0.004f, 0.03f, 0.016f, 0.1f, 0.008f, 0.05f })
+        {
+            var before = Unit.GetPosition();
+            mGame.Frames(1, seconds);
+            Assert.NotEqual(before, Unit.GetPosition());
+            Assert.True(Vector2.Distance(Scene.Canvas.Size / 2, camera.ToScreen(Unit.GetVisual().GetPosition())) < 0.05f);
+        }
+        Play(30);
+    }
+
     [Fact]
     public void TheServerHearsTenTimesASecondWhereHeIs()
     {
