@@ -1,9 +1,12 @@
 namespace Vorrelund.Gallery;
 
-/// A battle on the survival map as its server would lead it, without any server: 50 fighters in teams of two, the player among them.
+/// A battle on the survival map as its server would lead it, without any server: 50 fighters in teams of two, the player and some others among them.
 public abstract class BattleExhibit : Exhibit
 {
-    private const uint Map = 1, Fighters = 50, FirstUnit = 500, TeamSize = 2, BotNames = 4400001;
+    protected const uint FirstUnit = 500;
+    private const uint Map = 1, Fighters = 50, TeamSize = 2, BotNames = 4400001;
+
+    private static readonly string[] sPlayers = ["Marlow", "Wren", "Otto", "Rook", "Pike", "MaximilianTheFox"];
 
     private uint mLastItem;
     private bool mBegun;
@@ -49,13 +52,17 @@ public abstract class BattleExhibit : Exhibit
         var roster = new NetPacket(NetMessage.MSG_PLAYERS_BATTLE_INFO).Push(0f).Push((ushort)0).Push((ushort)Fighters);
         for (uint i = 0; i < Fighters; i++) PushUnit(roster, i);
 
-        roster.Push((ushort)1).Push(FirstUnit).Push(LocalPlayer.Instance.GetDUID().mMain).Push(Sample.Me);
-        PushName(roster, "Marlow");
-        for (int i = 0; i < 61; i++) roster.Push((ushort)0);
-        roster.Push(FirstUnit);
+        roster.Push((ushort)sPlayers.Length);
+        for (uint i = 0; i < sPlayers.Length; i++)
+        {
+            roster.Push(FirstUnit + i).Push(LocalPlayer.Instance.GetDUID().mMain).Push(Sample.Me + i);
+            PushName(roster, sPlayers[i]);
+            for (int j = 0; j < 61; j++) roster.Push((ushort)0);
+            roster.Push(FirstUnit + i);
+        }
 
-        roster.Push((ushort)(Fighters - 1));
-        for (uint i = 1; i < Fighters; i++)
+        roster.Push((ushort)(Fighters - sPlayers.Length));
+        for (uint i = (uint)sPlayers.Length; i < Fighters; i++)
             roster.Push(FirstUnit + i).Push(BotNames + i % 30).Push(0u).Push(1u).Push((ushort)0).Push(FirstUnit + i);
         return roster;
     }

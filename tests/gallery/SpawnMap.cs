@@ -1,0 +1,13 @@
+namespace Vorrelund.Gallery;
+
+/// The player and his friend have chosen, and so have others.
+public class SpawnMap : BattleExhibit
+{
+    protected override Vorrelund.Battle.State Until => Vorrelund.Battle.State.PRELOADED;
+
+    protected override void Begin(Vorrelund.Battle battle)
+    {
+        ushort[] nodes = [44, 44, 61, 61, 17, 72];
+        for (uint i = 0; i < nodes.Length; i++) Say(new NetPacket(NetMessage.MSG_SPAWN_CHOICE).Push(FirstUnit + i).Push(nodes[i]));
+    }
+}
