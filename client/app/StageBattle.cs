@@ -151,9 +151,11 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         mState = State.Processing;
     }
 
-    private static void OpenWindows()
+    private void OpenWindows()
     {
         GUISystem.Instance.AddEntity<GUIEntityGamepad>();
+        GUISystem.Instance.AddEntity<GUIEntityActionEscBattle>();
+        if (mBattle is BattleSurvival) GUISystem.Instance.AddEntity<GUIEntityPoison>();
         GUISystem.Instance.OpenEntity<GUIEntitySystemMessage>();
     }
 

@@ -119,11 +119,9 @@ public class GUIEntitySpawnMap : GUIEntity
 
     public void Show()
     {
-        PopToFront();
+        mWindow.ToFront();
         mWindow.Active = true;
     }
-
-    public void PopToFront() => mWindow.ToFront();
 
     /// So many seconds are left to choose.
     public void SetDuration(float time)

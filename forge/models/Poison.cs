@@ -6,23 +6,25 @@ namespace Vorrelund.Forge;
 internal static class Poison
 {
     private const int Sides = 144;
-    private const float Radius = 100, Height = 13;
+    private const float Radius = 100, Height = 14, Drift = 2.8f;
 
-    /// In zones: the ground is covered as far as anybody can see, also around the last few steps that are safe.
-    private static readonly float[] sRings = [1, 1.04f, 1.2f, 2, 6, 40, 400, 10_000];
+    /// In zones: a little light falls inwards, and the ground is covered as far as anybody can see, also around the last few steps that are safe.
+    private static readonly float[] sRings = [0.8f, 0.96f, 1, 1.04f, 1.2f, 2, 6, 40, 400, 10_000];
 
     /// It rises from the zone's edge.
     public static Model Wall()
-        => Make(Shape.Sheet(Sides, 3, (side, row) => Around(side, 1) + new Vector3(0, Height * row / 3, 0)).Clear(point => 1 - point.Y / Height).Material("PoisonWall"));
+        => Make(Shape.Sheet(Sides, 3, (side, row) => Around(side, 1, Height * row / 3)).Clear(point => 1 - point.Y / Height).Material("PoisonWall"));
 
-    /// It creeps over the ground.
-    public static Model Haze()
-        => Make(Shape.Sheet(Sides, sRings.Length - 1, (side, ring) => Around(side, sRings[ring])).Clear(_ => 1).Material("Poison"));
+    /// It creeps over the ground, and drifts above it.
+    public static Model Haze() => Make(Cover(0).Add(Cover(Drift)).Material("Poison"));
 
-    private static Vector3 Around(int side, float distance)
+    private static Shape Cover(float height)
+        => Shape.Sheet(Sides, sRings.Length - 1, (side, ring) => Around(side, sRings[ring], height)).Clear(point => point.Y / Drift);
+
+    private static Vector3 Around(int side, float distance, float height)
     {
         var (sine, cosine) = MathF.SinCos(side * MathF.Tau / Sides);
-        return new Vector3(sine, 0, cosine) * (Radius * distance);
+        return new Vector3(sine * Radius * distance, height, cosine * Radius * distance);
     }
 
     private static Model Make(Shape shape) => new Model { Shade = 0 }.Part("Model", shape);

@@ -1,4 +1,4 @@
-// Poison around a circle: a wall that smoulders at its edge, and a haze that creeps over all ground beyond.
+// Poison around a circle: a wall that smoulders at its edge, and a haze over all ground beyond.
 #include "light.glsl"
 #include "finish.glsl"
 in vec3 at, own;
@@ -8,22 +8,28 @@ uniform sampler2D grain;
 uniform float time;
 out vec4 picture;
 
+const vec3 ember = vec3(0.60, 1.15, 0.12), acid = vec3(0.10, 0.55, 0.10);
+
 void main() {
-    vec3 glow = vec3(0.30, 0.95, 0.08), smoke = vec3(0.035, 0.10, 0.045) * (skyColor + sunColor * 0.3);
+    vec3 daylight = skyColor + groundColor + sunColor * 0.4;
 #ifdef GROUND
-    float beyond = (length(own.xz) / 100.0 - 1.0) * numbers.x;
-    float cloud = texture(grain, at.xz / 47.0 + time * vec2(0.011, 0.007)).r * 0.6 + texture(grain, at.zx / 19.0 - time * vec2(0.013, 0.009)).g * 0.4;
-    float rim = exp(-beyond * 0.45) * (0.35 + cloud);
-    float thick = mix(0.35, 0.8, smoothstep(0.3, 0.7, cloud)) * smoothstep(0.0, 1.5, beyond);
-    picture = finish(mix(smoke, glow * 0.8, rim), at - eye, rim, max(thick, rim * 0.9));
+    float beyond = (length(own.xz) / 100.0 - 1.0) * numbers.x, drifting = paint.a;
+    vec2 wind = time * mix(vec2(0.004, 0.002), vec2(0.016, 0.009), drifting);
+    float cloud = texture(grain, at.xz / 53.0 + wind).r * 0.6 + texture(grain, at.zx / 19.0 - wind).g * 0.4;
+    float rim = exp(-abs(beyond) * (beyond < 0.0 ? 0.9 : 0.35)) * (1.0 - drifting) * (0.25 + 0.6 * cloud);
+    float thick = mix(mix(0.45, 0.9, cloud), smoothstep(0.40, 0.72, cloud) * 0.65, drifting) * smoothstep(0.0, mix(1.5, 9.0, drifting), beyond);
+    vec3 color = mix(vec3(0.018, 0.045, 0.03), vec3(0.26, 0.36, 0.17), drifting) * daylight;
+    picture = finish(mix(color, acid, rim), at - eye, rim, max(thick, rim));
 #else
     // Two pictures of the clouds, seen from the sides of the world: no seam runs through the wall.
-    vec2 side = own.xz / length(own.xz);
-    vec2 rise = vec2(0.0, time * -0.055);
-    float coarse = mix(texture(grain, at.xy / vec2(31.0, 40.0) + rise).r, texture(grain, at.zy / vec2(31.0, 40.0) + rise).r, side.x * side.x);
-    float fine = mix(texture(grain, at.xy / vec2(9.0, 17.0) + rise * 2.2).g, texture(grain, at.zy / vec2(9.0, 17.0) + rise * 2.2).g, side.x * side.x);
-    float foot = paint.a, thick = smoothstep(0.75 - foot * 0.6, 1.15 - foot * 0.5, coarse * 0.6 + fine * 0.5);
-    float heat = pow(foot, 4.0);
-    picture = finish(mix(smoke * 1.6, glow, heat * (0.4 + fine)), at - eye, heat, thick * foot * 0.85);
+    float side = own.x * own.x / dot(own.xz, own.xz), foot = paint.a;
+    vec2 rise = vec2(0.0, time * -0.05);
+    float coarse = mix(texture(grain, at.xy / vec2(41.0, 52.0) + rise).r, texture(grain, at.zy / vec2(41.0, 52.0) + rise).r, side);
+    float fine = mix(texture(grain, at.xy / vec2(13.0, 26.0) + rise * 2.3).g, texture(grain, at.zy / vec2(13.0, 26.0) + rise * 2.3).g, side);
+    float flame = coarse * 0.6 + fine * 0.5 + foot * 0.55;
+    float thick = smoothstep(0.55, 1.05, flame) * smoothstep(0.0, 0.25, foot) * smoothstep(1.0, 0.96, foot);
+    float heat = smoothstep(0.65, 1.35, flame * (0.35 + 0.65 * foot));
+    vec3 color = mix(vec3(0.05, 0.13, 0.07) * daylight, acid, smoothstep(0.0, 0.45, heat));
+    picture = finish(mix(color, ember, smoothstep(0.4, 1.0, heat)), at - eye, heat, thick * 0.88);
 #endif
 }
