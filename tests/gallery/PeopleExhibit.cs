@@ -17,6 +17,7 @@ public abstract class PeopleExhibit : Exhibit
         bundles.Listen(() => AssetBundleManager.Instance.Load(AssetBundleNames.Database));
         bundles.Listen(UnitEntity.Prepare);
         while (!bundles.IsCompleted()) yield return 0;
+        if (!Enabled) yield break;
         foreach (var table in DesignTables.All) table.LoadFrom(AssetBundleNames.Database);
 
         Scene.World.DestroyChildren();

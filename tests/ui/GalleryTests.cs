@@ -30,6 +30,7 @@ public partial class GalleryTests
                 if (!text.Fits) wrong.Add($"{exhibit.GetType().Name}: no room for \"{text.Content}\" in {text.Node.Name}");
                 if (TextNumber().IsMatch(text.Content)) wrong.Add($"{exhibit.GetType().Name}: there is no text {text.Content}");
             }
+            exhibit.Enabled = false;
         }
         Assert.Empty(wrong);
         Assert.Empty(Log.Problems);
