@@ -38,21 +38,38 @@ public sealed class PlayTests : IDisposable
         }
     }
 
+    private static Stage? Stage => StageManager.Instance.GetCurrentStage();
+    private static int Parts => Scene.World.All<Component>().Length + Scene.Canvas.All<Component>().Length;
+
     [Fact]
-    public void ThePlayerGoesIntoABattleAndComesBackWithWhatHeEarned()
+    public void ThePlayerGoesIntoBattleAfterBattleAndComesBackWithWhatHeEarned()
     {
         var clock = new Clock();
         using var visit = new Visit(mServersFolder, mPlayerFolder, clock) { Passed = () => clock.Now += TimeSpan.FromSeconds(1 / 60.0) };
         visit.ChooseName("Maya");
         visit.Order("pace 2");
-        long silver = LocalPlayer.Instance.GetMoney(CurrencyType.CRT_SILVER);
-        visit.Ask(new NetPacket(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).Push((ushort)BattleMode.BM_SURVIVAL_SOLO));
+        AwaitHall();
+        for (int parts = 0, battles = 0; battles < 3; battles++)
+        {
+            long silver = LocalPlayer.Instance.GetMoney(CurrencyType.CRT_SILVER);
+            Input.Click(Scene.Canvas.Search("BattleBar")!.Get("ButtonBattle"));
+            visit.Until(() => Stage is StageBattle stage && stage.GetBattle().GetState() == Battle.State.RUNNING);
+            var battle = ((StageBattle)Stage!).GetBattle();
+            Assert.Equal((1, 49), (battle.GetPlayers().Count, battle.GetBots().Count));
 
-        visit.Until(() => StageManager.Instance.GetCurrentStage() is StageBattle { } stage && stage.GetBattle().GetState() == Battle.State.RUNNING);
-        var battle = ((StageBattle)StageManager.Instance.GetCurrentStage()!).GetBattle();
-        Assert.Equal((1, 49), (battle.GetPlayers().Count, battle.GetBots().Count));
-        visit.Until(() => battle.GetState() == Battle.State.CLOSED);
-        Assert.True(LocalPlayer.Instance.GetMoney(CurrencyType.CRT_SILVER) > silver);
+            Input.Press(Key.W, 60);
+            visit.Until(() => battle.GetLocalUnit()!.IsMoving());
+            visit.Until(() => battle.GetState() == Battle.State.CLOSED);
+            Assert.InRange(battle.GetLocalPlayer()!.GetBattleScore().mRank, 1, 50);
+            Assert.True(LocalPlayer.Instance.GetMoney(CurrencyType.CRT_SILVER) > silver);
+
+            // Nothing stays behind.
+            AwaitHall();
+            if (battles == 0) parts = Parts;
+            Assert.InRange(Parts, parts - 20, parts + 20);
+        }
         Assert.DoesNotContain(Log.Problems, problem => !problem.Contains("has no SoundClip"));      // content/missing.txt
+
+        void AwaitHall() => visit.Until(() => Stage is StageHall hall && hall.GetState() == StageHall.State.Processing);
     }
 }
