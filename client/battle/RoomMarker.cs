@@ -4,4 +4,7 @@ namespace Vorrelund;
 public class RoomMarker : ShelterMarker
 {
     public Node? roof;
+
+    /// Furniture and floors: hidden as long as the roof hides them anyway.
+    public Node? inside;
 }
