@@ -29,6 +29,10 @@ public static class MathHelper
         return AngleDelta(plus, to) < AngleDelta(minus, to) ? plus : minus;
     }
 
+    /// One step, never past the goal.
+    public static float MoveTowards(float current, float target, float delta)
+        => MathF.Abs(target - current) <= delta ? target : current + Sign(target - current) * delta;
+
     /// One step the shorter way round, never past the goal, for angles from 0 to 360. The result may lie below 0.
     public static float MoveTowardsAngle(float current, float target, float delta)
     {

@@ -21,6 +21,20 @@ public class UnitBox
 
     public Picture GetTexture() => mTexture;
     public DressingRoom GetDressingRoom() => mDressingRoom;
+
+    /// As somebody looks in battle, with all that he carries.
+    public void Populate(Unit unit)
+    {
+        var entity = mDressingRoom.GetUnitEntity();
+        entity.SetUnit(unit.GetData(), unit.GetSkin(), reset: false);
+        mDressingRoom.StartLoading();
+        mDressingRoom.CheckLoading();
+        UnitVisual.ApplyArmedWeapon(unit, entity);
+        UnitVisual.ApplyWeapons(unit, entity);
+        UnitVisual.ApplyEquipments(unit, entity);
+        mDressingRoom.StartLoading();
+    }
+
     public void Update(float deltaTime) => mDressingRoom.Update(deltaTime);
 
     public void Destroy()

@@ -27,7 +27,7 @@ public class WorldServerProxy : TcpServerProxy
     /// What they tell only changes the account. Those of one matter stand together, each in a file of its own.
     private static readonly Dictionary<NetMessage, Action<NetReader>> sAccountHandlers = new(
     [
-        .. QueueMessages.Handlers, .. SocialMessages.Handlers, .. PartyMessages.Handlers, .. LeaderboardMessages.Handlers,
+        .. QueueMessages.Handlers, .. ResultMessages.Handlers, .. SocialMessages.Handlers, .. PartyMessages.Handlers, .. LeaderboardMessages.Handlers,
         .. ProgressMessages.Handlers, .. DepotMessages.Handlers, .. ChestMessages.Handlers, .. CharacterMessages.Handlers,
         .. SkinMessages.Handlers, .. BadgeMessages.Handlers, .. PellMessages.Handlers, .. QuestMessages.Handlers,
         .. MailMessages.Handlers, .. RechargeMessages.Handlers, .. EventMessages.Handlers, .. AdvertMessages.Handlers,

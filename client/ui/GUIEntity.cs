@@ -29,6 +29,18 @@ public class GUIEntity
         return button;
     }
 
+    /// Until it begins to appear, nobody clicks on it by chance.
+    protected void FadeIn(float wait, float duration)
+    {
+        (mWindow.Opacity, mWindow.TakesPointer) = (0, false);
+        var tweens = new TweenRunner(mWindow);
+        tweens.StartTween(new EaseTween(0, 1, wait, completed: () =>
+        {
+            mWindow.TakesPointer = true;
+            tweens.StartTween(new EaseTween(0, 1, duration, value => mWindow.Opacity = value));
+        }));
+    }
+
     /// Once, when the window already counts as open.
     public virtual void Initialise() { }
     public virtual void Destroy() => mWindow.Destroy();

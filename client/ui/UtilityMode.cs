@@ -34,6 +34,13 @@ public static partial class Utility
     public static Color GetTeamMemberColor(int position)
         => sTeamMemberColors[(position + sTeamMemberColors.Length - 1) % sTeamMemberColors.Length];
 
+    /// As the player sees him.
+    public static Color GetFactionColor(Unit unit)
+    {
+        if (unit.GetBattle().GetLocalUnit() is not { } local || !unit.IsFriendly(local)) return Defines.ColorHostile;
+        return unit == local ? Defines.ColorFriendly : Defines.ColorTeam;
+    }
+
     public static uint GetBattleChatChannelName(BattleChatChannel channel) => channel switch
     {
         BattleChatChannel.BCC_TEAM => 10195,

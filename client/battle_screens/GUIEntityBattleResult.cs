@@ -1,0 +1,177 @@
+namespace Vorrelund;
+
+/// How the battle has ended for the player, and what it has brought him.
+public class GUIEntityBattleResult : GUIEntity
+{
+    private const float Gap = 65, VideoHeight = 179, FadeTime = 1.5f;
+
+    private BattleReport mReport = null!;
+    private AdRewardData? mAdRewardData;
+    private GUIEntityPostmortem.KillerBox? mKillerBox;
+    private float mRewardY;
+
+    /// A video was watched to its end.
+    public bool ShowAd { get; private set; }
+
+    public override void Initialise()
+    {
+        Open("BattleResult");
+        mWindow.Get("ADNotice").Active = false;
+        mRewardY = mWindow.Get("Reward").Y;
+        Caption(AddButton("ButtonExit", HandleButtonExitClicked), 10026);
+        Caption(AddButton("ButtonPlayAD", HandleButtonPlayAD), 15414);
+    }
+
+    private static void Caption(Button button, uint text) => button.Node.Get<Text>("Text").Content = Utility.GetText(text);
+
+    public override void Destroy()
+    {
+        mKillerBox?.Destroy();
+        base.Destroy();
+    }
+
+    public override void Update(float deltaTime) => mKillerBox?.Update(deltaTime);
+
+    public override void HandleNews(AccountNews news)
+    {
+        if (news is BattleAdvertRewarded) mWindow.Get("ButtonPlayAD").Active = false;
+    }
+
+    // ---------- the report
+
+    public void SetReport(BattleReport report)
+    {
+        mReport = report;
+        var result = report.GetResult()!;
+        Show("Mode", Utility.GetText(Utility.GetBattleModeName(result.mMode)));
+        Show("Name", Text.Escape(LocalPlayer.Instance.GetPlayerInfo().mName));
+        ShowPortrait(result.mCharacter);
+        ShowScore(result);
+        ShowReward();
+        FadeIn(GetDelay(result), FadeTime);
+        RefreshAdButton();
+    }
+
+    private Text Show(string path, string content)
+    {
+        var text = mWindow.Get<Text>(path);
+        text.Content = content;
+        return text;
+    }
+
+    private void ShowPortrait(uint character)
+    {
+        uint skin = LocalPlayer.Instance.GetCharacterManager().GetCharacterSkin(character);
+        if (CharacterSkinDataManager.Instance.GetData(skin) is { } look)
+            mWindow.Get<Image>("Portrait/Image").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, look.mPortrait);
+    }
+
+    private void ShowScore(PlayerBattleResult result)
+    {
+        var score = result.mBattleScore;
+        bool zombies = result.mMode == BattleMode.BM_ZOMBIE, deathmatch = result.mMode == BattleMode.BM_DEATHMATCH;
+        Show("Score", zombies ? Utility.GetText(10302, score.mRank, result.mData) : Utility.GetText(10023, score.mRank, result.mNumTeams));
+        Show("Description", GetVerdict(result));
+
+        uint rankText = zombies ? 10311u : result.mMode is BattleMode.BM_SURVIVAL_DUO or BattleMode.BM_SURVIVAL_SQUAD or BattleMode.BM_DEATHMATCH ? 10194u : 10024u;
+        var rank = Show("StatsRank/Rank", Utility.GetText(rankText, score.mRank));
+        var kill = Show("StatsKill/Kill", Utility.GetText(zombies ? 10312u : 10025u, (short)(score.mKills - (deathmatch ? score.mAlliesKills : 0))));
+        rank.Node.Parent!.Width = rank.PreferredWidth;
+        kill.Node.Parent!.Width = kill.PreferredWidth;
+        PutBeside(mWindow.Get("StatsKill"), mWindow.Get("StatsRank"));
+    }
+
+    private static void PutBeside(Node node, Node left) => node.X = left.X + left.Width + Gap;
+
+    private static string GetVerdict(PlayerBattleResult result)
+    {
+        int rank = result.mBattleScore.mRank;
+        return result.mMode switch
+        {
+            BattleMode.BM_ZOMBIE => rank >= result.mData ? Utility.GetText(10029) : rank >= result.mData - 2 ? Utility.GetText(10307) : Utility.GetText(10301, result.mData),
+            BattleMode.BM_DEATHMATCH => Utility.GetText(rank <= 1 ? 15189u : 15190),
+            _ => rank <= 1 ? Utility.GetText(10029) : rank <= 3 ? Utility.GetText(10028, 3) : Utility.GetText(10027),
+        };
+    }
+
+    /// The battle is seen for a moment longer, above all by those who have lost it.
+    private static float GetDelay(PlayerBattleResult result) => result.mMode switch
+    {
+        BattleMode.BM_DEATHMATCH => 0,
+        BattleMode.BM_ZOMBIE => result.mBattleScore.mRank < result.mData ? 3 : 0,
+        _ => result.mBattleScore.mRank <= 1 ? 1.2f : 3,
+    };
+
+    private void ShowReward()
+    {
+        var title = Show("Reward/Title", Utility.GetText(10074));
+        var (icon, money) = (mWindow.Get("Reward/MoneyIcon"), Show("Reward/Money", mReport.GetMoney().ToText("N0")));
+        icon.X = title.PreferredWidth + 10;
+        money.Node.X = icon.X + icon.Width + 5;
+        ShowBonus("Reward/Money/AddMoney", 17011, mReport.GetAddMoney());
+        ShowBonus("Reward/Score_0/Point/AddPoint", 17012, mReport.GetAddExperience());
+
+        Show("Reward/Score_0/Title", Utility.GetText(15288));
+        Show("Reward/Score_1/Title", Utility.GetText(15289));
+        bool full = GetExperienceOfToday() >= Defines.EXPERIENCE_RECEIVE_LIMIT_DAILY;
+        var points = Show("Reward/Score_0/Point", full ? Utility.GetText(15295) : mReport.GetExperience().ToText("N0"));
+        long ladder = mReport.GetLadderPoint();
+        var ladderPoints = Show("Reward/Score_1/Point", (ladder > 0 ? "+" : "") + ladder.ToText("N0"));
+        points.Node.X = ladderPoints.Node.X = money.Node.X;
+    }
+
+    private void ShowBonus(string path, uint text, long amount) => Show(path, Utility.GetText(text, amount.ToText("N0"))).Node.Active = amount > 0;
+
+    private static long GetExperienceOfToday()
+    {
+        var player = LocalPlayer.Instance.GetPlayerInfo();
+        return ServerProxyManager.Instance.GetWorldServerProxy()?.IsToday(player.mExperienceReceiveTime) == false ? 0 : player.mExperienceReceiveDaily;
+    }
+
+    // ---------- the video
+
+    public bool ShouldShowAd()
+    {
+        bool deathmatch = mReport.GetResult()!.mMode == BattleMode.BM_DEATHMATCH;
+        mAdRewardData = AdRewardDataManager.Instance.GetData(deathmatch ? "battle02" : "battle01");
+        if (mAdRewardData == null) return false;
+        var record = LocalPlayer.Instance.GetADRewardsManager().GetRecrod(mAdRewardData.mID);
+        bool today = record != null && ServerProxyManager.Instance.GetWorldServerProxy()?.IsToday(record.mLastRechargeTime) != false;
+        return (today ? record!.mLastDayRepeat : 0) < mAdRewardData.mLimit;
+    }
+
+    /// Without the button, the rewards stand in its place.
+    public void RefreshAdButton()
+    {
+        bool show = ShouldShowAd();
+        var (reward, money) = (mWindow.Get("Reward"), mWindow.Get<Text>("Reward/Money"));
+        PutBeside(reward, mWindow.Get("StatsKill"));
+        reward.Y = mRewardY + (show ? 0 : VideoHeight);
+        reward.Width = money.Node.X + money.PreferredWidth;
+        var button = mWindow.Get("ButtonPlayAD");
+        (button.Active, button.X) = (show, reward.X);
+    }
+
+    private void HandleButtonPlayAD() => MobAd.ShowAd(mAdRewardData!.GetAdUnitID(), mAdRewardData.mAdType, advert =>
+    {
+        ServerProxyManager.Instance.GetWorldServerProxy()?.Send(new NetPacket(NetMessage.MSG_AD_BATTLE_REWARDS).Push((long)advert));
+        ShowAd = true;
+    });
+
+    // ---------- the killer
+
+    /// Takes the picture over from the screen that the player saw when he died.
+    public void TransmitKiller(GUIEntityPostmortem? postmortem)
+    {
+        if (postmortem?.TransmitKiller() is not { } killer) return;
+        mKillerBox = killer;
+        var group = killer.GetGroup();
+        group.Parent = mWindow;
+        PutBeside(group, mWindow.Get("Reward"));
+    }
+
+    private static void HandleButtonExitClicked()
+    {
+        if (StageManager.Instance.GetCurrentStage() is StageBattle) LocalController.LeaveBattle();
+    }
+}

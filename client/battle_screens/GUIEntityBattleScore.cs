@@ -1,0 +1,79 @@
+namespace Vorrelund;
+
+/// Counters at the top: who has come, who is alive, and whom the player has killed.
+public class GUIEntityBattleScore : GUIEntity
+{
+    private const float Gap = 25;
+
+    private readonly Item mJoin = new(15021), mAlive = new(10022), mKill = new(10021);
+    private Battle mBattle = null!;
+
+    /// The counters are windows of their own: a hidden one takes no room.
+    public override void Destroy() => Array.ForEach([mJoin, mAlive, mKill], item => item.Destroy());
+
+    public void Setup(Battle battle)
+    {
+        mBattle = battle;
+        Refresh();
+    }
+
+    /// From right to left.
+    public void Refresh()
+    {
+        mJoin.SetScore(mBattle.GetNumLoadedCombatants().ToText());
+        mAlive.SetScore(mBattle.GetNumSurvivors().ToText());
+        mKill.SetScore((mBattle.GetLocalPlayer()?.GetBattleScore().mKills ?? 0).ToText());
+        var location = mJoin.GetLocation();
+        foreach (var item in new[] { mJoin, mAlive, mKill })
+        {
+            item.SetLocation(location);
+            if (item.IsVisible()) location.X -= item.GetSize().X + Gap;
+        }
+    }
+
+    public void SetJoinVisible(bool visible) => SetVisible(mJoin, visible);
+    public void SetAliveVisible(bool visible) => SetVisible(mAlive, visible);
+    public void SetKillVisible(bool visible) => SetVisible(mKill, visible);
+
+    private void SetVisible(Item item, bool visible)
+    {
+        item.SetVisible(visible);
+        Refresh();
+    }
+
+    /// One counter, as wide as its texts.
+    public class Item
+    {
+        private static readonly Vector2 sMargin = new(6, 10);
+
+        private readonly Node mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "BattleScore", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+
+        public Item(uint title)
+        {
+            mWindow.Get<Text>("TitleBG/Title").Content = Utility.GetText(title);
+            SetVisible(false);
+        }
+
+        public void SetScore(string score)
+        {
+            mWindow.Get<Text>("ScoreBG/Score").Content = score;
+            var (title, value) = (Fit("TitleBG", "Title"), Fit("ScoreBG", "Score"));
+            value.X = -title.Width;
+            mWindow.Size = new Vector2(title.Width + value.Width, Math.Max(title.Height, value.Height));
+        }
+
+        private Node Fit(string background, string text)
+        {
+            var (node, content) = (mWindow.Get(background), mWindow.Get<Text>($"{background}/{text}"));
+            node.Size = new Vector2(content.PreferredWidth, content.PreferredHeight) + sMargin;
+            return node;
+        }
+
+        public bool IsVisible() => mWindow.Opacity > 0;
+        public void SetVisible(bool visible) => mWindow.Opacity = visible ? 1 : 0;
+        public Vector2 GetLocation() => mWindow.Offset;
+        public void SetLocation(Vector2 location) => mWindow.Offset = location;
+        public Vector2 GetSize() => mWindow.Size;
+        public void Destroy() => mWindow.Destroy();
+    }
+}

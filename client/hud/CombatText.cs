@@ -1,0 +1,55 @@
+namespace Vorrelund;
+
+/// A number that jumps off somebody who is hurt or healed.
+public class CombatText
+{
+    [Flags]
+    public enum Style { None = 0, Raise = 1, Fall = 2, Pop = 4, Spread = 8 }
+
+    public const string Name = "CombatText";
+
+    private const float HoldTime = 0.5f, FadeTime = 0.25f, MotionTime = 0.38f;
+
+    /// How numbers move: upwards first, and how fast that changes.
+    private static readonly (float Speed, float Acceleration) sRaise = (330, 0), sFall = (2700, -7200);
+
+    private readonly Node mGroup;
+    private readonly Vector2 mStart;
+    private bool mAlive = true;
+    private float mLife;
+
+    public CombatText(Node parent, string text, Color color, Style style, Vector2 offset)
+    {
+        (Styles, Offset) = (style, offset);
+        mGroup = ResourceManager.Instance.mPool.GetTemplate(Name, parent)!;
+        mGroup.Opacity = 1;
+        mStart = mGroup.Offset += offset;
+        var label = mGroup.Get<Text>();
+        (label.Content, label.Color) = (text, color);
+
+        var fade = new TweenRunner(mGroup);
+        fade.StartTween(new EaseTween(0, 1, HoldTime, completed: () =>
+            fade.StartTween(new EaseTween(1, 0, FadeTime, value => mGroup.Opacity = value, () => mAlive = false))));
+        if (style.HasFlag(Style.Pop)) Pop();
+        if (style.HasFlag(Style.Raise)) Move(sRaise);
+        else if (style.HasFlag(Style.Fall)) Move(sFall);
+    }
+
+    public Style Styles { get; }
+    public Vector2 Offset { get; }
+    public bool IsAlive() => mAlive;
+    public float GetLife() => mLife;
+    public void Update(float deltaTime) => mLife += deltaTime;
+    public void Destroy() => ResourceManager.Instance.mPool.ReturnTemplate(Name, mGroup);
+
+    private void Pop()
+    {
+        var (size, grow) = (mGroup.Scale, new TweenRunner(mGroup));
+        grow.StartTween(new EaseTween(0.5f, 3, 0.2f, value => mGroup.Scale = size * value, () =>
+            grow.StartTween(new EaseTween(3, 2.5f, 0.35f, value => mGroup.Scale = size * value))));
+    }
+
+    /// The way grows with the third power of the time: a leap, then it hangs in the air.
+    private void Move((float Speed, float Acceleration) motion) => new TweenRunner(mGroup).StartTween(new EaseTween(0, MotionTime, MotionTime,
+        time => mGroup.Offset = mStart + new Vector2(0, time * time * (motion.Speed / 2 + motion.Acceleration * time / 6))));
+}

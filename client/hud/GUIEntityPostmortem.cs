@@ -1,0 +1,88 @@
+namespace Vorrelund;
+
+/// The player's unit is dead. He sees who killed him, and may stay to watch.
+public class GUIEntityPostmortem : GUIEntity
+{
+    private const float Delay = 3, FadeTime = 1.5f;
+
+    private KillerBox? mKillerBox;
+    private Player mPlayer = null!;
+
+    public override void Initialise()
+    {
+        Open("Postmortem");
+        mWindow.Get("Killer").Active = false;
+        AddButton("ButtonSpectate", HandleButtonSpectateClicked).Node.Get<Text>("Text").Content = Utility.GetText(10276);
+        AddButton("ButtonExit", HandleButtonExitClicked).Node.Get<Text>("Text").Content = Utility.GetText(10026);
+        FadeIn(Delay, FadeTime);
+    }
+
+    public void SetPlayer(Player player)
+    {
+        mPlayer = player;
+        mWindow.Get<Text>("Name").Content = Text.Escape(player.GetBattleInfo().mName);
+        if (player.GetUnit()?.GetKiller() is { } killer) mKillerBox = new KillerBox(mWindow.Get("Killer"), killer);
+    }
+
+    /// The result goes on showing it, and owns it from then on.
+    public KillerBox? TransmitKiller()
+    {
+        var killer = mKillerBox;
+        mKillerBox = null;
+        return killer;
+    }
+
+    public override void Update(float deltaTime) => mKillerBox?.Update(deltaTime);
+
+    public override void Destroy()
+    {
+        mKillerBox?.Destroy();
+        base.Destroy();
+    }
+
+    private void HandleButtonSpectateClicked()
+    {
+        GUISystem.Instance.OpenEntity<GUIEntitySpectate>().SetPlayer(mPlayer);
+        GUISystem.Instance.RemoveEntity<GUIEntityPostmortem>();
+    }
+
+    private static void HandleButtonExitClicked()
+    {
+        if (StageManager.Instance.GetCurrentStage() is StageBattle) LocalController.LeaveBattle();
+    }
+
+    /// Who did it: a picture of him as he is, and his name.
+    public class KillerBox
+    {
+        private const float Sharpness = 2;
+
+        private readonly Node mGroup;
+        private readonly UnitBox mUnitBox;
+
+        public KillerBox(Node group, Unit killer)
+        {
+            mGroup = group;
+            mGroup.Active = true;
+            mGroup.Get<Text>("Title").Content = Utility.GetText(10278);
+            ShowName(killer.GetCombatant());
+
+            var avatar = mGroup.Get<Image>("Avatar");
+            mUnitBox = new UnitBox((int)avatar.Node.Width, (int)avatar.Node.Height, Sharpness);
+            mUnitBox.Populate(killer);
+            avatar.Picture = mUnitBox.GetTexture();
+        }
+
+        private void ShowName(Combatant? killer)
+        {
+            var plate = mGroup.Get<Image>("Nameplate");
+            var nameplate = killer?.GetNameplate() ?? default;
+            plate.Enabled = nameplate != default;
+            if (plate.Enabled) plate.Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_Nameplate_{(int)nameplate}");
+            mGroup.Get<Text>("Nameplate/Name").Content = Text.Escape(killer?.GetName() ?? "");
+        }
+
+        public Node GetGroup() => mGroup;
+        public void Update(float deltaTime) => mUnitBox.Update(deltaTime);
+        public void Destroy() => mUnitBox.Destroy();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Vorrelund;
+
+/// The seconds until a player is back in a deathmatch.
+public class GUIEntityRespawn : GUIEntity
+{
+    private Player? mPlayer;
+
+    public override void Initialise() => Open("Respawn");
+    public void SetPlayer(Player player) => mPlayer = player;
+
+    public override void Update(float deltaTime)
+    {
+        if (mPlayer?.GetBattle() is not BattleDeathmatch battle || mPlayer.GetUnit() is not { } unit) return;
+        float left = Math.Max(battle.GetRespawnTime() - unit.GetDeathStateDelta(), 1);
+        mWindow.Get<Text>("Text").Content = Utility.GetText(10296, MathF.Ceiling(left).ToText("N0"));
+    }
+}

@@ -1,0 +1,29 @@
+namespace Vorrelund;
+
+/// In the place of a video. Whoever closes it early gets nothing.
+public class GUIEntityAdvert : GUIEntity, GUIEntity.IModal
+{
+    private const float Duration = 5;
+
+    private Action? mWatched;
+    private float mLeft = Duration;
+
+    public override void Initialise()
+    {
+        Open("Advert");
+        mWindow.Get<Text>("Panel/Title").Content = Utility.GetText(15414);
+        AddButton("Panel/ButtonClose", () => GUISystem.Instance.RemoveEntity(this));
+    }
+
+    public void SetCallback(Action watched) => mWatched = watched;
+
+    public override void Update(float deltaTime)
+    {
+        mLeft -= deltaTime;
+        mWindow.Get<Text>("Panel/Left").Content = MathF.Ceiling(Math.Max(mLeft, 0)).ToText();
+        mWindow.Get<Image>("Panel/Ring").Amount = Math.Max(mLeft, 0) / Duration;
+        if (mLeft > 0) return;
+        GUISystem.Instance.RemoveEntity(this);
+        mWatched?.Invoke();
+    }
+}

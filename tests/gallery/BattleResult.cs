@@ -1,0 +1,27 @@
+namespace Vorrelund.Gallery;
+
+/// A battle that went well.
+public class BattleResult : LobbyExhibit
+{
+    protected override void OpenWindow()
+    {
+        var report = new BattleReport();
+        report.RecordResult(new PlayerBattleResult
+        {
+            mMode = BattleMode.BM_SURVIVAL_SOLO, mNumTeams = 50, mCharacter = Sample.Character,
+            mBattleScore = new PlayerBattleScore { mRank = 2, mKills = 7 },
+        });
+        report.RecordReward(money: 1240, experience: 860, ladderPoint: 24, addmoney: 310, addexperience: 0);
+        GUISystem.Instance.AddEntity<GUIEntityBattleResult>().SetReport(report);
+    }
+}
+
+public class Advert : LobbyExhibit
+{
+    protected override void OpenWindow() => GUISystem.Instance.AddEntity<GUIEntityAdvert>();
+}
+
+public class BattleCountdown : LobbyExhibit
+{
+    protected override void OpenWindow() => GUISystem.Instance.AddEntity<GUIEntityBattleCountdown>().Start(42);
+}
