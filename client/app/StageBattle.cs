@@ -51,6 +51,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         MessageboxManager.Instance.HideAll();
         mLocalController.Destroy();
         mBattle.Destroy();
+        ResourceManager.Instance.mPool.RemoveResource(CombatText.Name);
         mSceneLoader.Unload();
         AssetBundleManager.Instance.UnloadUntouchedAssetBundles();
     }
@@ -140,6 +141,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     private void UpdateLoaded()
     {
         if (!mBattle.NeedPreload() && mBattle.GetState() < Battle.State.LOADED) return;
+        PrepareTemplates();
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
         mLocalController.Setup(mBattle);
         var unit = mBattle.GetLocalUnit()!;
@@ -153,11 +155,20 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
 
     private void OpenWindows()
     {
-        GUISystem.Instance.AddEntity<GUIEntityGamepad>();
-        GUISystem.Instance.AddEntity<GUIEntityActionEscBattle>();
-        if (mBattle is BattleSurvival) GUISystem.Instance.AddEntity<GUIEntityPoison>();
-        GUISystem.Instance.OpenEntity<GUIEntitySystemMessage>();
+        var (windows, mode) = (GUISystem.Instance, mBattle.GetInfo().mMode);
+        bool survival = mBattle is BattleSurvival;
+        windows.AddEntity<GUIEntityGamepad>();
+        windows.OpenEntity<GUIEntitySystemMessage>();
+        windows.AddEntity<GUIEntityNameBoard>().Setup(mBattle);
+        if (survival) windows.AddEntity<GUIEntityPoison>();
+        windows.AddEntity<GUIEntityActionEscBattle>();
+        if (mode is not (BattleMode.BM_DEATHMATCH or BattleMode.BM_ZOMBIE)) windows.AddEntity<GUIEntityBattleScore>().Setup(mBattle);
+        if (survival && mBattle.GetState() <= Battle.State.PRELOADED) windows.AddEntity<GUIEntityBattleCountdown>().Start(mBattle.GetLoadingTimeLeft());
     }
+
+    /// Copies of what a battle shows by the dozen.
+    private static void PrepareTemplates()
+        => ResourceManager.Instance.mPool.AddTemplate(CombatText.Name, Utility.GetTemplate(AssetBundleNames.GUI, CombatText.Name, Scene.World), 10);
 
     private void UpdateProcessing(float deltaTime)
     {

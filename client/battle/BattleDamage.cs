@@ -35,7 +35,22 @@ public abstract partial class Battle
         killer.HandleKill(victim);
     }
 
-    protected virtual void HandleUnitKilled(Unit unit) => EliminateKnockeddownTeammates(unit);
+    protected virtual void HandleUnitKilled(Unit unit)
+    {
+        EliminateKnockeddownTeammates(unit);
+        if (unit == GetLocalUnit()) ShowKiller();
+        GUISystem.Instance.GetEntity<GUIEntityBattleScore>()?.Refresh();
+    }
+
+    /// The result shows it too, if that was here first.
+    private void ShowKiller()
+    {
+        var postmortem = GUISystem.Instance.OpenEntity<GUIEntityPostmortem>();
+        postmortem.SetPlayer(GetLocalPlayer()!);
+        if (GUISystem.Instance.GetEntity<GUIEntityBattleResult>() is not { } result) return;
+        result.TransmitKiller(postmortem);
+        GUISystem.Instance.RemoveEntity<GUIEntityPostmortem>();
+    }
 
     /// Nobody is left who could help them up.
     private void EliminateKnockeddownTeammates(Unit killed)

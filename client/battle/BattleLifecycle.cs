@@ -23,6 +23,7 @@ public abstract partial class Battle
         float progress = br.Float();
         player?.SetLoadingProgress(progress);
         ShowLoadedCombatants();
+        GUISystem.Instance.GetEntity<GUIEntityBattleScore>()?.Refresh();
     }
 
     internal void ShowLoadedCombatants()
@@ -38,6 +39,7 @@ public abstract partial class Battle
         HandleLoaded();
         for (int left = br.U16(); left > 0; left--) ReadStart(br);
         ShowStart();
+        GUISystem.Instance.RemoveEntity<GUIEntityBattleCountdown>();
         OpenUdpLink();
     }
 
@@ -78,6 +80,7 @@ public abstract partial class Battle
     {
         SetState(State.RUNNING);
         HandleBegin();
+        GUISystem.Instance.GetEntity<GUIEntityBattleScore>()?.ShowCounters();
     }
 
     private void HandleBattleEnd()
@@ -89,12 +92,13 @@ public abstract partial class Battle
         ServerProxyManager.Instance.GetBattleTcpServerProxy()?.SetPingEnabled(false);
     }
 
+    /// Who looks at his result leaves by himself.
     private void HandleBattleClose()
     {
         SetState(State.CLOSED);
         ServerProxyManager.Instance.DisconnectWithBattleTcpServer();
         ServerProxyManager.Instance.DisconnectWithBattleUdpServer();
-        StageManager.Instance.SetCurrentStage<StageHall>();
+        if (GUISystem.Instance.GetEntity<GUIEntityBattleResult>() == null) StageManager.Instance.SetCurrentStage<StageHall>();
     }
 
     /// An empty datagram tells the server where to send its own. Without this link the battle goes on over the other.

@@ -114,6 +114,7 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
             if (unit == null) continue;
             unit.SetHealth(healthBefore);
             TakeDamage(unit, damage);
+            GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleUnitPoison(unit, damage);
         }
     }
 }

@@ -21,7 +21,9 @@ public abstract partial class Battle
         unit.Load();
         unit.GetVisual().Load();
         unit.SwitchWeapon(true, Defines.INVALID_ID);
-        ReadBot(br).SetUnit(unit);
+        var bot = ReadBot(br);
+        bot.SetUnit(unit);
+        GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleBotSpawn(bot);
     }
 
     private void HandleBotTeleport(NetReader br)

@@ -9,10 +9,18 @@ public abstract partial class Battle
     {
         if (GetUnit(br.U32()) is not { } unit) return;
         unit.SetHealth(br.Float());
-        unit.Heal(br.Float());
+        float health = br.Float();
+        unit.Heal(health);
+        GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleUnitRecover(unit, health);
     }
 
-    private void HandleUnitShieldRecover(NetReader br) => GetUnit(br.U32())?.RecoverShield(br.Float());
+    private void HandleUnitShieldRecover(NetReader br)
+    {
+        if (GetUnit(br.U32()) is not { } unit) return;
+        float shield = br.Float();
+        unit.RecoverShield(shield);
+        GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleUnitShieldRecover(unit, shield);
+    }
 
     private void HandleUnitDie(NetReader br)
     {
@@ -23,7 +31,9 @@ public abstract partial class Battle
     {
         if (GetUnit(br.U32()) is not { } unit) return;
         unit.SetHealth(br.Float());
-        TakeDamage(unit, br.Float());
+        float damage = br.Float();
+        TakeDamage(unit, damage);
+        GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleUnitFall(unit, damage);
     }
 
     private void HandleUnitRespawn(NetReader br)

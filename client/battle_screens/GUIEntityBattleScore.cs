@@ -14,7 +14,7 @@ public class GUIEntityBattleScore : GUIEntity
     public void Setup(Battle battle)
     {
         mBattle = battle;
-        Refresh();
+        ShowCounters();
     }
 
     /// From right to left.
@@ -31,13 +31,13 @@ public class GUIEntityBattleScore : GUIEntity
         }
     }
 
-    public void SetJoinVisible(bool visible) => SetVisible(mJoin, visible);
-    public void SetAliveVisible(bool visible) => SetVisible(mAlive, visible);
-    public void SetKillVisible(bool visible) => SetVisible(mKill, visible);
-
-    private void SetVisible(Item item, bool visible)
+    /// Until the battle begins, only who has come.
+    public void ShowCounters()
     {
-        item.SetVisible(visible);
+        bool running = mBattle.GetState() >= Battle.State.RUNNING;
+        mJoin.SetVisible(!running);
+        mAlive.SetVisible(running);
+        mKill.SetVisible(running);
         Refresh();
     }
 
