@@ -39,7 +39,7 @@ public sealed class QueueTests : IDisposable
     }
 
     /// The newest message over the lobby.
-    private static string? Toast => Windows.GetLayer(1).Children.LastOrDefault(child => child.Name == "SystemMessage")?.Get<Text>("Text").Content;
+    private static string? Toast => Scene.Canvas.Search("SystemMessage")?.Get<Text>("Text").Content;
 
     private void Tell(ushort id, params object[] fields)
     {

@@ -17,11 +17,13 @@ public partial class GalleryTests
         Scene.World.Add(new Main());
         game.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
         var wrong = new List<string>();
+        int known = Log.Problems.Count;
         foreach (var exhibit in Catalogue.Names.Select(name => Catalogue.Find(name)!).Where(exhibit => exhibit.InTheGame))
         {
             MessageboxManager.Instance.HideAll();
             GUISystem.Instance.RemoveEntity<GUIEntity>();
-            Scene.World.Add(exhibit);
+            var place = new Node("Exhibit", Scene.Canvas);      // what it has begun ends with it
+            place.Add(exhibit);
             exhibit.Open();
             game.Frames(3);
             foreach (var text in Scene.Canvas.All<Text>())
@@ -30,10 +32,11 @@ public partial class GalleryTests
                 if (!text.Fits) wrong.Add($"{exhibit.GetType().Name}: no room for \"{text.Content}\" in {text.Node.Name}");
                 if (TextNumber().IsMatch(text.Content)) wrong.Add($"{exhibit.GetType().Name}: there is no text {text.Content}");
             }
-            exhibit.Enabled = false;
+            wrong.AddRange(Log.Problems.Skip(known).Select(problem => $"{exhibit.GetType().Name}: {problem}"));
+            known = Log.Problems.Count;
+            place.Destroy();
         }
-        Assert.Empty(wrong);
-        Assert.Empty(Log.Problems);
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
     private class Entry : Component;
