@@ -108,10 +108,10 @@ public partial class Unit
     private void UpdateMove(float deltaTime)
     {
         mPush = TakeExtraImpulse(deltaTime);
-        if (mRigidbody == null) return;
-        if (mRigidbody.Velocity != default)
+        if (mSceneObject is not { } body) return;
+        if (body.Position != mPosition)
         {
-            var place = mCombatant is Player player && !player.IsLoaded() && mPush == default ? mPosition : mSceneObject!.Position;
+            var place = mCombatant is Player player && !player.IsLoaded() && mPush == default ? mPosition : body.Position;
             SetPosition(place with { Y = mBattle.GetMap().mHeight }, false);
         }
         ApplyVelocity();

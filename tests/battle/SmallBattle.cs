@@ -10,26 +10,33 @@ internal sealed class SmallBattle : IDisposable
     private const ushort World = 3;
 
     private readonly Game mGame;
+    private readonly Entry mEntry = new();
     public readonly Battle Battle;
 
     private class Entry : Component
     {
         public Battle? Battle;
-        protected override void Update(float dt) => Battle?.Update(dt);
+        public byte[]? Message;
+
+        protected override void Update(float dt)
+        {
+            if (Message != null) Battle?.HandleMessages(new NetReader(Message));
+            Message = null;
+            Battle?.Update(dt);
+        }
     }
 
     /// One unit for each team given; the first is the player's own.
     public SmallBattle(ushort[] teams, BattleMode mode = BattleMode.BM_STANDARD, bool running = true)
     {
-        var entry = new Entry();
-        mGame = Game.Start(entry);
+        mGame = Game.Start(mEntry);
         var tables = new Bundle("Data/database");
         foreach (var table in DesignTables.All.Prepend(TextDataManager.Instance)) table.Load(tables.Get<string>(table.Asset));
         LocalPlayer.Instance.SetDUID(new DUID(World, Mine));
         CollideLayer.Establish();
 
         var info = new BattleInfo(new NetReader(Frame(0, (ushort)mode, 600f, Ember, new byte[30])));
-        Battle = entry.Battle = mode == BattleMode.BM_DEATHMATCH ? new BattleDeathmatch(1, info) : new BattleStandard(1, info);
+        Battle = mEntry.Battle = mode == BattleMode.BM_DEATHMATCH ? new BattleDeathmatch(1, info) : new BattleStandard(1, info);
         var ids = teams.Select((_, index) => Mine + (uint)index).ToArray();
         Hear(Frame(37,
         [
@@ -47,6 +54,10 @@ internal sealed class SmallBattle : IDisposable
     public IReadOnlyList<Unit> Units => Battle.GetUnits();
 
     public void Hear(byte[] frame) => Battle.HandleMessages(new NetReader(frame));
+
+    /// In the next frame, after the physics have moved everybody: there the game listens to its servers.
+    public void HearInTime(byte[] frame) => mEntry.Message = frame;
+
     public void Frames(int count, float seconds = 1 / 60f) => mGame.Frames(count, seconds);
 
     /// A block of stone that reaches to the sky.

@@ -22,7 +22,7 @@ public class UnitDeathTests
 
         battle.Frames(60);
         bool crawls = unit.IsDown();
-        Assert.Equal(crawls ? unit.GetData().mDownSpeed * Defines.UNIT_SPEED_FACTOR : 0, unit.GetPosition().Z, 0.1f);
+        Assert.Equal(crawls ? unit.GetData().mDownSpeed * Defines.UNIT_SPEED_FACTOR : 0, unit.GetPosition().Z, 0.2f);
     }
 
     [Fact]

@@ -34,6 +34,19 @@ public class UnitMovementTests
     }
 
     [Fact]
+    public void WhoIsStoppedByTheServerStandsWhereHisBodyStands()
+    {
+        using var battle = new SmallBattle([1, 2]);
+        var unit = battle.Units[1];
+        unit.Move(0);
+        battle.Frames(10);
+        battle.HearInTime(Frame(121, unit.GetID(), new byte[1]));
+        battle.Frames(1);
+        Assert.False(unit.IsMoving());
+        Assert.Equal(unit.GetUnitSceneObj()!.Position, unit.GetPosition());
+    }
+
+    [Fact]
     public void WhoStillLoadsStaysWhereHeIs()
     {
         using var battle = new SmallBattle([1, 2]);
