@@ -92,8 +92,9 @@ public sealed class SteeringTests : IClassFixture<SteeringTests.InBattle>, IDisp
         Assert.Equal(turning, Directions(Play(rate, 1f / rate)));
 
         finger.Lift();
-        var (_, end) = Assert.Single(Play(rate, 1f / rate));
+        var (_, end) = Assert.Single(Play(1, 1f / rate));
         Assert.Equal(Frame(Stop, Status(135)), end);
+        Assert.Empty(Play(rate, 1f / rate));
     }
 
     [Fact]
