@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vorrelund.Forge;
 
 /// Guns. They point forward, and the hand's grip is the origin.
-internal static class Weapons
+internal static partial class Weapons
 {
     private const string Steel = "3B4048", Bright = "4A515B", Dark = "25282D", Wood = "84502C", Brass = "C9A24B", Glass = "6FC6E8";
 
@@ -72,6 +72,38 @@ internal static class Weapons
     private static Shape Tube(float radius, float from, float to, float y) => Shape.Stick(new(0, y, from), new(0, y, to), radius, radius, 8);
     private static Shape Grip(float z) =>
         Shape.Profile(0.085f, 0.014f, (z - 0.02f, 0.05f), (z + 0.09f, 0.05f), (z + 0.03f, -0.19f), (z - 0.09f, -0.17f));
+
+    /// Its middle, its top, how long it is and how far it bends forward.
+    private static Shape Magazine(float z, float top, float length, float bend) => Shape.Profile(0.075f, 0.012f,
+        (z - 0.06f, top), (z + 0.07f, top), (z + 0.07f + bend * 0.35f, top - length * 0.5f), (z + 0.07f + bend, top - length),
+        (z - 0.06f + bend, top - length - 0.03f), (z - 0.06f + bend * 0.35f, top - length * 0.5f));
+
+    private static Shape Drum(float z, float y, float radius, float width) => new Shape().Add(
+        Shape.Lathe(16, (radius * 0.86f, 0), (radius, 0.02f), (radius, width - 0.02f), (radius * 0.86f, width)).Turn(0, 0, 90).Move(width / 2, y, z).Paint(Dark),
+        Shape.Lathe(16, (radius * 0.5f, 0), (radius * 0.5f, width + 0.02f)).Turn(0, 0, 90).Move(width / 2 + 0.01f, y, z).Paint(Steel),
+        Shape.Box(0.08f, 0.16f, 0.14f, 0.01f).Move(0, y + radius, z).Paint(Dark));
+
+    private static Shape WoodStock(float back) => new Shape().Add(
+        Shape.Profile(0.10f, 0.018f, (-0.14f, 0.06f), (-0.14f, 0.17f), (-back + 0.02f, 0.14f), (-back, 0.11f), (-back, -0.11f), (-back + 0.06f, -0.12f),
+            (-0.30f, 0.01f)).Paint(Wood),
+        Shape.Box(0.11f, 0.24f, 0.035f, 0.01f).Move(0, 0.01f, -back - 0.01f).Paint(Dark));
+
+    private static Shape PlasticStock(float back) => new Shape().Add(
+        Tube(0.04f, -0.42f, -0.16f, 0.14f).Paint(Steel),
+        Shape.Profile(0.085f, 0.016f, (-0.28f, 0.09f), (-0.28f, 0.18f), (-back, 0.18f), (-back, -0.10f), (-back + 0.06f, -0.10f), (-back + 0.14f, 0.07f))
+            .Paint(Dark),
+        Shape.Box(0.095f, 0.29f, 0.03f, 0.01f).Move(0, 0.04f, -back - 0.01f).Paint(Bright));
+
+    private static Shape WireStock(float from, float back) => new Shape().Add(
+        Shape.Tube(6, (new(0, 0.16f, from), 0.016f), (new(0, 0.15f, back), 0.016f), (new(0, -0.06f, back - 0.03f), 0.016f)).Paint(Dark),
+        Shape.Tube(6, (new(0, 0.07f, from), 0.014f), (new(0, 0.05f, back + 0.04f), 0.014f), (new(0, -0.04f, back), 0.014f)).Paint(Dark),
+        Shape.Box(0.07f, 0.22f, 0.03f, 0.01f).Move(0, 0.04f, back - 0.02f).Paint(Dark));
+
+    /// A notch behind and a bead in front.
+    private static Shape Sights(float top, float back, float front) => new Shape().Add(
+        Shape.Box(0.06f, 0.04f, 0.05f, 0).Move(0, top + 0.015f, back).Paint(Dark),
+        Shape.Profile(0.025f, 0.005f, (front - 0.04f, top - 0.06f), (front + 0.03f, top - 0.06f), (front + 0.01f, top + 0.05f), (front - 0.02f, top + 0.05f))
+            .Paint(Dark));
 
     /// Around the trigger.
     private static Shape Guard(float from, float to, float top) => Shape.Profile(0.03f, 0,
