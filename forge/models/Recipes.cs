@@ -37,6 +37,13 @@ internal static class Recipes
         ["VL_Weapon_MachineGun_Stampede"] = Weapons.Stampede,
         ["VL_Weapon_Rocket_Haymaker"] = Weapons.Haymaker,
         ["VL_Weapon_Rocket_Bonfire"] = Weapons.Bonfire,
+        ["VL_Weapon_Melee_Machete"] = Weapons.Machete,
+        ["VL_Weapon_Melee_Billhook"] = Weapons.Billhook,
+        ["VL_Weapon_Melee_Fencepost"] = Weapons.Fencepost,
+        ["VL_Weapon_Grenade_Frag"] = Weapons.Frag,
+        ["VL_Weapon_Grenade_Incendiary"] = Weapons.Incendiary,
+        ["VL_Weapon_Grenade_Smoke"] = Weapons.Smoke,
+        ["VL_Weapon_Grenade_Flash"] = Weapons.Flash,
         ["VL_Item_Backpack_1"] = Gear.Backpack,
         ["VL_Item_Helmet_1"] = Gear.Helmet,
         ["VL_Cloth_Coat_Male"] = Gear.OwnClothes,
@@ -77,5 +84,7 @@ internal static class Recipes
             All[name] = person.Make;
             All[name + "_Eyes"] = () => PersonHead.MakeEyes(person);
         }
+        foreach (var (name, weapon) in All.Where(recipe => recipe.Key.StartsWith("VL_Weapon_")).ToArray())
+            foreach (var paint in Paints.All.Keys) All[$"{name}_{paint}"] = () => Paints.Paint(weapon(), paint);
     }
 }

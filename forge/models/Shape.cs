@@ -103,6 +103,19 @@ internal sealed partial class Shape
     // Looks
     public Shape Paint(string color) => Paint(color, (_, _) => true);
 
+    /// Gives each of its colours another one.
+    public Shape Paint(Func<string, string> exchange)
+    {
+        var known = new Dictionary<Vector3, Vector3>();
+        for (int i = 0; i < Corners.Count; i++)
+        {
+            var color = Corners[i].Color;
+            if (!known.TryGetValue(color, out var paint)) known[color] = paint = Parse(exchange(Name(color)));
+            Corners[i] = Corners[i] with { Color = paint };
+        }
+        return this;
+    }
+
     /// Paints the faces whose middle and normal pass the test. A border between colours looks clean only where the shape has an edge.
     public Shape Paint(string color, Func<Vector3, Vector3, bool> where)
     {
@@ -185,6 +198,9 @@ internal sealed partial class Shape
         if (cosine < -0.99999f) return new Quaternion(1, 0, 0, 0);
         return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + cosine));
     }
+
+    private static string Name(Vector3 color) => string.Concat(
+        new[] { color.X, color.Y, color.Z }.Select(part => ((int)MathF.Round(part * 255)).ToString("X2", CultureInfo.InvariantCulture)));
 
     /// "RRGGBB"
     private static Vector3 Parse(string color)
