@@ -30,6 +30,7 @@ public partial class Unit
         };
         mOperator.Enter();
         mVisual.HandleWeaponSwitched();
+        GUISystem.Instance.GetEntity<GUIEntityBattleStats>()?.HandleWeaponSwitched(this);
         LocalController?.GetCameraController()?.UpdateNormalSight();
     }
 
@@ -119,6 +120,7 @@ public partial class Unit
             float recovery = reader.Float() * count;
             Heal(recovery);
             HandleHeal(recovery);
+            GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleUnitHeal(this, recovery);
         }
         bool armed = item == GetWeapon();
         if (!ConsumeItem(id, count)) return false;

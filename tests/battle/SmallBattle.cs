@@ -43,7 +43,7 @@ internal sealed class SmallBattle : IDisposable
             0f, (ushort)0,
             (ushort)ids.Length, .. ids.Select((id, index) => BattleWire.Unit(id, teams[index], index * 10)),
             (ushort)ids.Length, .. ids.Select(id => BattleWire.Player(id, "Somebody", id)),
-            (ushort)0,
+            (ushort)0, mode == BattleMode.BM_DEATHMATCH ? Body(20u, 5f) : [],
         ]));
         foreach (var player in Battle.GetPlayers()) player.SetLoadingProgress(1);
         foreach (var unit in Battle.GetUnits()) unit.Load();
