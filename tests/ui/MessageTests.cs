@@ -87,7 +87,7 @@ public class MessageTests
         var messages = GUISystem.Instance.GetEntity<GUIEntitySystemMessage>()!;
         foreach (var text in new[] { "one", "two", "three", "four" }) messages.Pop(text, Defines.SystemMessageNormal, background: text != "three");
 
-        var toasts = GUISystem.Instance.GetLayer(1).Children.Where(child => child.Name == "SystemMessage").Reverse().ToArray();
+        var toasts = GUISystem.Instance.GetLayer(GUISystem.LayerTop).Children.Where(child => child.Name == "SystemMessage").Reverse().ToArray();
         Assert.Equal(["four", "three", "two"], toasts.Select(toast => toast.Get<Text>("Text").Content));
         Assert.Equal([-210, -210 - toasts[0].Height - 5, toasts[1].Y - toasts[1].Height - 5], toasts.Select(toast => toast.Y));
         Assert.Equal(toasts[0].Height - 10, toasts[1].Height, 0.01f);
