@@ -36,7 +36,12 @@ internal sealed class SmallBattle : IDisposable
         CollideLayer.Establish();
 
         var info = new BattleInfo(new NetReader(Frame(0, (ushort)mode, 600f, Ember, new byte[30])));
-        Battle = mEntry.Battle = mode == BattleMode.BM_DEATHMATCH ? new BattleDeathmatch(1, info) : new BattleStandard(1, info);
+        Battle = mEntry.Battle = mode switch
+        {
+            BattleMode.BM_DEATHMATCH => new BattleDeathmatch(1, info),
+            BattleMode.BM_SURVIVAL_DUO => new BattleSurvival(1, info),
+            _ => new BattleStandard(1, info),
+        };
         var ids = teams.Select((_, index) => Mine + (uint)index).ToArray();
         Hear(Frame(37,
         [

@@ -11,3 +11,16 @@ public class SpawnMap : BattleExhibit
         for (uint i = 0; i < nodes.Length; i++) Say(new NetPacket(NetMessage.MSG_SPAWN_CHOICE).Push(FirstUnit + i).Push(nodes[i]));
     }
 }
+
+/// No battle stands behind it yet, and nobody has come.
+public class SpawnMapAlone : LobbyExhibit
+{
+    protected override void OpenWindow()
+    {
+        var map = GUISystem.Instance.AddEntity<GUIEntitySpawnMap>();
+        map.Setup(new SpawnPointChooser(), MapDataManager.Instance.GetData(1)!);
+        map.Show();
+        map.SetDuration(20);
+        GUISystem.Instance.AddEntity<GUIEntityLag>();
+    }
+}

@@ -1,0 +1,78 @@
+using static Vorrelund.Tests.Wire;
+using Zone = Vorrelund.BattleWithZone.SafeZone;
+
+namespace Vorrelund.Tests;
+
+public sealed class SafeZoneTests : IDisposable
+{
+    /// The units stand at 0, 10, 20 and 30 on the way east.
+    private readonly SmallBattle mBattle = new([1, 1, 2, 3], BattleMode.BM_SURVIVAL_DUO);
+    private BattleSurvival Battle => (BattleSurvival)mBattle.Battle;
+
+    public void Dispose() => mBattle.Dispose();
+
+    private static byte[] Circle(float x, float radius) => BattleWire.Body(x, 0f, 0f, radius);
+
+    private static byte[] Poison(float damage, params (uint Unit, float Health)[] victims)
+        => Frame(49, [damage, (ushort)victims.Length, .. victims.SelectMany(victim => new object[] { victim.Unit, victim.Health })]);
+
+    private void CheckZone(float x, float radius, params bool[] poisoned)
+    {
+        Assert.Equal(new Zone(new Vector3(x, 0, 0), radius), Battle.GetSafeZone());
+        Assert.Equal(poisoned, mBattle.Units.Select(Battle.IsVictim));
+    }
+
+    [Fact]
+    public void TheZoneClosesAsItsServerSays()
+    {
+        CheckZone(0, 0, false, false, false, false);
+        mBattle.Hear(Frame(45, Circle(0, 25), Circle(10, 5), 60f));
+        CheckZone(0, 25, false, false, false, true);
+        mBattle.Frames(4, 0.5f);
+        CheckZone(0, 25, false, false, false, true);
+
+        mBattle.Hear(Frame(46, 4f));
+        mBattle.Frames(2, 0.5f);
+        CheckZone(2.5f, 20, false, false, false, true);
+        mBattle.Frames(2, 0.5f);
+        CheckZone(5, 15, false, false, false, true);
+
+        // The server is faster.
+        mBattle.Hear(Frame(47, Circle(10, 0), 30f));
+        CheckZone(10, 5, true, false, true, true);
+
+        // At once.
+        mBattle.Hear(Frame(46, 0f));
+        CheckZone(10, 0, true, false, true, true);
+        mBattle.Frames(1, 0);
+        CheckZone(10, 0, true, false, true, true);
+        mBattle.Hear(Frame(48));
+        CheckZone(10, 0, true, false, true, true);
+        Assert.Equal(BattleWithZone.SafeZoneState.SZ_STOP, Battle.GetSafeZoneState());
+    }
+
+    /// Two units of a team, two that are alone. The health in the message is that before the damage.
+    [Fact]
+    public void WhoDiesInThePoisonTakesHisPlace()
+    {
+        mBattle.Hear(Frame(45, Circle(0, 0), Circle(0, 0), 60f));
+        mBattle.Hear(Poison(5, (504, 100), (999, 1), (503, 80)));
+        Assert.Equal([100, 100, 75, 95], mBattle.Units.Select(unit => unit.GetHealth()));
+
+        mBattle.Hear(Poison(5, (504, 3)));
+        Assert.Equal([0, 0, 0, 3], Ranks);
+        Assert.False(Battle.IsVictim(mBattle.Units[3]));
+
+        // His friend could still help him up, until he falls himself.
+        mBattle.Hear(Poison(5, (501, 2)));
+        Assert.True(mBattle.Units[0].IsDown());
+        Assert.Equal([0, 0, 0, 3], Ranks);
+        mBattle.Hear(Poison(5, (502, 2)));
+        Assert.Equal([true, true, false, true], mBattle.Units.Select(unit => unit.IsDead()));
+        Assert.Equal([2, 2, 0, 3], Ranks);
+        mBattle.Hear(Frame(42));
+        Assert.Equal([2, 2, 1, 3], Ranks);
+    }
+
+    private IEnumerable<int> Ranks => mBattle.Units.Select(unit => (int)unit.GetCombatant()!.GetBattleScore().mRank);
+}

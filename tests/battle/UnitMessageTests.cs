@@ -1,0 +1,56 @@
+using static Vorrelund.Tests.BattleWire;
+using static Vorrelund.Tests.Wire;
+
+namespace Vorrelund.Tests;
+
+public class UnitMessageTests
+{
+    /// The own unit stands where the player has steered it, unless the server insists.
+    [Fact]
+    public void AThousandPlacesAtOnce()
+    {
+        using var battle = new SmallBattle([1, 2, 3]);
+        object[] entries = [.. Enumerable.Range(0, 1000).SelectMany(i => new object[] { (uint)i, Status(i, -i) })];
+        battle.Hear(Frame(118, [(ushort)1000, .. entries]));
+        Assert.Equal([0, 502, 503], battle.Units.Select(unit => unit.GetPosition().X));
+        battle.Hear(Frame(66, Mine, Status(7)));
+        Assert.Equal(7, battle.Units[0].GetPosition().X);
+        Assert.Throws<InvalidDataException>(() => battle.Hear(Frame(118, (ushort)3, 502u, Status(1))));
+    }
+
+    [Fact]
+    public void OthersMoveAsTheServerSays()
+    {
+        using var battle = new SmallBattle([1, 2]);
+        foreach (uint unit in new[] { Mine, Other, 999u })
+        {
+            battle.Hear(Frame(120, unit, 90f, new byte[] { 1 }, Status(50)));
+            battle.Hear(Frame(120, unit, 45f, new byte[] { 0 }));
+        }
+        Assert.Equal([(false, 0), (true, 50)], battle.Units.Select(unit => (unit.IsMoving(), unit.GetPosition().X)));
+        Assert.Equal(45, battle.Units[1].GetMoveDirection());
+        battle.Hear(Frame(121, Other, new byte[] { 1 }, Status(60)));
+        Assert.Equal((false, 60), (battle.Units[1].IsMoving(), battle.Units[1].GetPosition().X));
+    }
+
+    /// Each message tells the health before it.
+    [Fact]
+    public void TheServerKnowsHowTheyFare()
+    {
+        using var battle = new SmallBattle([1, 2]);
+        var unit = battle.Units[1];
+        battle.Hear(Frame(65, Other, 60f, 10f));
+        Assert.Equal(50, unit.GetHealth());
+        battle.Hear(Frame(61, Other, 40f, 25f));
+        Assert.Equal(65, unit.GetHealth());
+        battle.Hear(Frame(67, Other, 1u, 5f, 4f, 0.5f));
+        Assert.Equal(4, unit.GetAura(AuraType.ART_1)!.GetDuration());
+        battle.Hear(Frame(68, Other, 1u));
+        Assert.Empty(unit.GetAuras());
+
+        battle.Hear(Frame(65, Other, 5f, 10f));
+        Assert.True(unit.IsDead());
+        battle.Hear(Frame(64, Other, Status(80), new byte[6]));
+        Assert.Equal((true, 100, 80), (unit.IsAlive(), unit.GetHealth(), unit.GetPosition().X));
+    }
+}

@@ -1,0 +1,118 @@
+using static Vorrelund.Tests.BattleWire;
+using static Vorrelund.Tests.Wire;
+
+namespace Vorrelund.Tests;
+
+/// The player chooses where he starts, while his battle still loads.
+public sealed class SpawnMapTests : IDisposable
+{
+    private const uint Me = 70000, Friend = 503;
+
+    private readonly Game mGame = Game.Start(new Main());
+    private readonly TestServer mServer;
+    private int mSaid;
+
+    public SpawnMapTests()
+    {
+        Settings.Instance.Language = Language.English;
+        mGame.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
+        SpawnDataManager.Instance.Load(Places(new(0, 0), new(499, 0), new(0, 250), new(0, 251), new(501, 0), new(30, -30)));
+        var tables = new Bundle("Data/database");
+        foreach (var table in DesignTables.All.Where(table => !table.IsLoaded())) table.Load(tables.Get<string>(table.Asset));
+        LocalPlayer.Instance.SetDUID(new DUID(3, Me));
+        StageManager.Instance.SetCurrentStage<StageHall>();
+        mServer = new TestServer(mGame);
+        ServerProxyManager.Instance.ConnectToBattleTcpServer("127.0.0.1", mServer.Port);
+        mServer.Accept();
+        mServer.Send(Joined(Duo), Frame(37, 0f, (ushort)0,
+            (ushort)3, Unit(Mine, 1, 0), Unit(Other, 2, 0), Unit(Friend, 1, 0),
+            (ushort)3, BattleWire.Player(Me, "Marlow", Mine), BattleWire.Player(2, "Rook", Other), BattleWire.Player(3, "Wren", Friend), (ushort)0));
+        mServer.Send(Frame(39, 75.4f));
+        mGame.Until(() => Window?.ActiveInScene == true);
+        GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
+    }
+
+    public void Dispose()
+    {
+        mServer.Dispose();
+        mGame.Dispose();
+    }
+
+    private static string Places(params Vector2[] places)
+        => $"VL_Scene_Ember\n{places.Length}\n" + string.Concat(places.Select(place => $"{place.X} 0 {place.Y}\n6 6\n1\n"));
+
+    private static Battle Battle => ((StageBattle)StageManager.Instance.GetCurrentStage()!).GetBattle();
+    private static Node? Window => Scene.Canvas.Search("SpawnMap");
+
+    /// Rows of ten, from the lower left corner.
+    private static Node Cell(int number) => Window!.Get("Map").All<Button>()[number].Node;
+
+    private void Click(int cell)
+    {
+        Input.Click(Cell(cell));
+        mGame.Frames(2);
+    }
+
+    private void Choose(uint unit, ushort node) => Say(Frame(50, unit, node));
+
+    /// What comes after it shows that it was heard.
+    private void Say(byte[] frame)
+    {
+        mServer.Send(frame, Frame(38, (ushort)3, Me, (float)++mSaid));
+        mGame.Until(() => Battle.GetLocalPlayer()!.GetLoadingProgress() == mSaid);
+    }
+
+    /// What the client asks for.
+    private byte[] Asked(NetMessage message) => mServer.ReceiveFrame(message);
+
+    private void Warns(int cell, string text)
+    {
+        Click(cell);
+        var toast = GUISystem.Instance.GetLayer(GUISystem.LayerTop).Children.Last(child => child.Name == "SystemMessage");
+        Assert.Equal(text, toast.Get<Text>("Text").Content);
+    }
+
+    /// The colours of its four quarters; none if nobody of the own team starts there.
+    private static Color[] Colors(int cell)
+        => Cell(cell).Get("TeamStatus").Active ? [.. Enumerable.Range(0, 4).Select(i => Cell(cell).Get<Image>($"TeamStatus/{i}").Color)] : [];
+
+    [Fact]
+    public void ThePlayerChoosesWhereHeStarts()
+    {
+        Assert.Equal("01:15", Window!.Get<Text>("Duration/RemainTime").Content);
+        GUISystem.Instance.OpenEntity<GUIEntitySystemMessage>();
+        var (green, blue) = (Utility.GetTeamMemberColor(1), Utility.GetTeamMemberColor(2));
+
+        // Nothing shows before the server has agreed.
+        Choose(Other, 3);
+        Click(52);
+        Assert.Equal(Frame(50, (ushort)2), Asked(NetMessage.MSG_SPAWN_CHOICE));
+        Assert.Empty(Colors(52));
+        Choose(Mine, 3);
+        Assert.Empty(Colors(52));
+        Choose(Mine, 2);
+        Assert.Equal([green, green, green, green], Colors(52));
+        Click(52);
+        Assert.Equal(Frame(51), Asked(NetMessage.MSG_SPAWN_CHOICE_CANCEL));
+        Say(Frame(51, Mine));
+        Assert.Empty(Colors(52));
+
+        // The friend's place is open, too. Two share the mark.
+        Choose(Friend, 0);
+        Choose(Mine, 5);
+        Assert.Equal([blue, green, green, blue], Colors(55));
+        Choose(Mine, 0);
+        Assert.Equal([blue, green, green, blue], Colors(55));
+
+        Choose(Other, 1);
+        Warns(95, "Another team starts there");
+        Warns(0, "Nobody can start there");
+    }
+
+    [Fact]
+    public void TheClockRunsOut()
+    {
+        mGame.Frames(80, 1.01f);
+        Assert.Equal("00:00", Window!.Get<Text>("Duration/RemainTime").Content);
+    }
+}
