@@ -138,6 +138,17 @@ internal sealed partial class MapLayout
         }
     }
 
+    /// Ways don't mind trunks, since walkers slide along them. But where a way bends, nobody could get to the bend if a trunk stood there.
+    private void ClearBends()
+    {
+        const float space = 1.8f;
+        var trunks = new PlotGrid();
+        trunks.AddRange(Things.SelectMany(thing => thing.Barriers).Where(barrier => barrier.Barrier == Barrier.Round));
+        var blocking = Walkable.Bends().SelectMany(bend => trunks.Near(bend, space + 1)
+            .Where(trunk => MathF.Abs(Vector2.Distance(trunk.At, bend) - space) < trunk.Half.X + 0.3f)).Select(trunk => trunk.At).ToHashSet();
+        Things.RemoveAll(thing => thing.Thing.Barriers is [{ Barrier: Barrier.Round }] && blocking.Contains(thing.At));
+    }
+
     /// Poles in sight of one another tell where it ends.
     private void MarkBorder()
     {

@@ -19,6 +19,9 @@ internal sealed partial class MapLayout
     /// What has been given away; everything else may still be built on.
     private readonly PlotGrid mTaken = new();
 
+    /// What one cannot walk through.
+    private readonly PlotGrid mBlocked = new();
+
     public MapLayout(SourceFile plan, ThingBook book)
     {
         Plan = PlanLine.Read(plan);
@@ -42,6 +45,8 @@ internal sealed partial class MapLayout
         GrowWild();
         FenceShores();
         MarkBorder();
+        Walkable = new NavigationMesh(this);
+        ClearBends();
         ChooseStarts();
     }
 
@@ -75,6 +80,8 @@ internal sealed partial class MapLayout
     /// Without what is under bridges and piers.
     public PathsD Water { get; }
 
+    public NavigationMesh Walkable { get; }
+
     public IEnumerable<PlanLine> All(string kind) => Plan.Where(line => line.Kind == kind);
     public IEnumerable<PlanLine> Roads => Plan.Where(line => line.Kind is "road" or "street");
 
@@ -107,9 +114,15 @@ internal sealed partial class MapLayout
         var ground = new Plot(at, thing.Half * size, yaw);
         bool isOnMap = MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)) + thing.Half.Length() < Side / 2 + (thing.IsHouse ? 0 : Beyond);
         if (!isOnMap || !mTaken.IsFree(ground.Grown(gap)) || IsWet(at) || ground.Grown(1).Corners.Any(IsWet)) return false;
+        // Behind a house there may be something already, just where its back door leads.
+        foreach (var apron in thing.Doors.Select(door => Apron(door).Placed(at, yaw)))
+            if (!mBlocked.IsFree(apron) || apron.Corners.Any(IsWet)) return false;
         Place(name, at, yaw, size, paint);
         return true;
     }
+
+    /// The ground on both sides of a door.
+    private static Plot Apron(Plot door) => door with { Half = door.Half + new Vector2(0.5f, 3.5f) };
 
     /// The same, whatever is there.
     private void Place(string name, Vector2 at, float yaw, float size = 1, Paint paint = default)
@@ -120,7 +133,8 @@ internal sealed partial class MapLayout
         Things.Add(standing);
         mTaken.Add(standing.Ground);
         // Nothing may stand in the way of a door.
-        mTaken.AddRange(standing.Doors.Select(door => door with { Half = door.Half + new Vector2(0.5f, 3.5f) }));
+        mTaken.AddRange(standing.Doors.Select(Apron));
+        mBlocked.AddRange(standing.Barriers);
         var place = !thing.IsHouse ? LootPlace.Outdoors : thing.Line.Is("store") ? LootPlace.Shed : LootPlace.House;
         Loot.AddRange(thing.Loot.Select(spot => (standing.Ground.ToWorld(spot * size), place)));
     }
@@ -169,6 +183,7 @@ internal sealed partial class MapLayout
     {
         Fences.Add(fence with { Barrier = Barrier.Fence });
         mTaken.Add(fence);
+        mBlocked.Add(fence);
     }
 
     /// Sets down a group of things.txt, turned as a whole.

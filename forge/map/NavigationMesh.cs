@@ -28,18 +28,43 @@ internal sealed class NavigationMesh
     public int[] Neighbours { get; }
     public int Count => Corners.Length / 3;
 
+    /// Corners round which ways bend: more than half of what is around them is free.
+    public IEnumerable<Vector2> Bends()
+    {
+        var free = new float[Points.Length];
+        for (int i = 0; i < Corners.Length; i++)
+        {
+            int first = i - i % 3, next = first + (i + 1) % 3, last = first + (i + 2) % 3;
+            var at = Points[Corners[i]];
+            var (one, two) = (Vector2.Normalize(Points[Corners[next]] - at), Vector2.Normalize(Points[Corners[last]] - at));
+            free[Corners[i]] += MathF.Acos(Math.Clamp(Vector2.Dot(one, two), -1, 1));
+        }
+        return Points.Where((_, i) => free[i] > MathF.PI + 0.05f && free[i] < MathF.Tau - 0.01f);
+    }
+
     /// Houses are solid from outside; then their rooms and doorways are added again.
     private static PathsD FreeSpace(MapLayout map)
     {
-        var barriers = Area.Of(map.Barriers.Where(barrier => barrier.Barrier is Barrier.Wall or Barrier.Fence or Barrier.Thing));
+        var solid = map.Barriers.Where(barrier => barrier.Barrier is Barrier.Wall or Barrier.Fence or Barrier.Thing).ToArray();
+        var barriers = Area.Of(solid.Concat(FindWedges(map, solid)));
         var rooms = Area.Of(map.Things.SelectMany(thing => thing.Rooms).Select(room => room.Grown(0.3f)));
-        var solid = Area.Join(Area.Join(barriers, rooms), map.Water);
-        var outside = Area.Cut(Area.Square(map.Side - 2), Area.Grow(Area.Grow(solid, Gap / 2), Distance - Gap / 2));
+        var closed = Area.Join(Area.Join(barriers, rooms), map.Water);
+        var outside = Area.Cut(Area.Square(map.Side - 2), Area.Grow(Area.Grow(closed, Gap / 2), Distance - Gap / 2));
 
         var doorways = Area.Of(map.Things.SelectMany(thing => thing.Doors)
             .Select(door => door with { Half = door.Half + new Vector2(0, Distance + 0.5f) }));
         var inside = Area.Cut(Area.Join(rooms, doorways), Area.Grow(Area.Join(barriers, []), Distance));
         return Area.Join(outside, inside);
+    }
+
+    /// Ways need not mind round things, unless a walker could get stuck between one and a wall.
+    private static IEnumerable<Plot> FindWedges(MapLayout map, Plot[] solid)
+    {
+        const float walker = 1.7f;
+        var grid = new PlotGrid();
+        grid.AddRange(solid);
+        return map.Barriers.Where(round => round.Barrier == Barrier.Round
+            && grid.Near(round.At, 3).Any(wall => wall.Distance(round.At) - round.Half.X is > 0.2f and < walker));
     }
 
     private static int[] FindNeighbours(int[] corners)

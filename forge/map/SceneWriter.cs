@@ -27,7 +27,7 @@ internal sealed class SceneWriter
         Line($"<light name=\"Sun\" angles=\"37 129.5 0\" color=\"#FFDAAA\" brightness=\"2.35\" shadow=\"1\"/>");
         Line($"<Ground Ground.picture=\"Ground\"><component class=\"NavigationMeshMarker\" id=\"{NavigationMesh}\"/></Ground>");
         Line($"<Water/>");
-        string mesh = new NavigationMesh(mMap).ToJson(NavigationMesh);
+        string mesh = mMap.Walkable.ToJson(NavigationMesh);
         Line($"<node name=\"Navigation\"><component class=\"NavigationInfoKeeper\" mGraphText='{mesh}'/></node>");
 
         WriteLow("Fences", mMap.Fences);
