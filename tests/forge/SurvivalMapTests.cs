@@ -94,7 +94,6 @@ public class SurvivalMapTests(SurvivalMapTests.Map map) : IClassFixture<Survival
         using var game = Game.Start(new Entry());
         new Bundle("Data/vl_scene_ember").Get<Node>("VL_Scene_Ember").Copy(Scene.World);
         CollideLayer.Establish();
-        Physics.Blocks(CollideLayer.CL_UNIT, CollideLayer.CL_OBSTACLE);
         // Only what stands may stop them.
         foreach (var obstacle in Scene.World.All<ObstacleMarker>()) obstacle.Node.Layer = CollideLayer.CL_OBSTACLE;
 
