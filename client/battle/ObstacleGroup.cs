@@ -17,12 +17,7 @@ public class ObstacleGroup(Battle battle, ObstacleGroupMarker marker) : Destroya
         var node = marker.Node;
         if (marker.visual is { } visual && visual != node) visual.AttachInPlace(node);
         Debris.Fall(node);
-        if (battle.IsInformativeEffectPlayable(node.Position))
-        {
-            var effect = Utility.GetTemplate(AssetBundleNames.Effect, "VL_Effect_Obstacle_Destroyed", Scene.World);
-            effect.Position = node.Position;
-            effect.DestroyAfter(Defines.BattleEffectDuration);
-        }
-        SoundSystem.Instance.QuickPlay(SoundType.Sound, Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, "VL_Sound_Obstacle_Destroyed"), node.Position);
+        battle.SpawnEffect("VL_Effect_Obstacle_Destroyed", node.Position, Quaternion.Identity);
+        Battle.PlaySound("VL_Sound_Obstacle_Destroyed", node.Position);
     }
 }

@@ -55,8 +55,10 @@ public class Squad : PeopleExhibit
         person.SetUnit(unit, CharacterSkinDataManager.Instance.GetData(unit.mDefaultSkin), reset: true);
         if (weapon != null) person.ArmWeapon(Skin(weapon));
         foreach (var gun in carried) person.EquipWeapon(gun == Pistol ? 2 : gun == Shotgun ? 1 : 0, Skin(gun));
-        if (character % 2 == 1) person.EquipEquipment(EquipmentSlot.ES_BAG, Skin("VL_Item_Backpack_1"));
-        if (character % 3 == 1) person.EquipEquipment(EquipmentSlot.ES_HELMET, Skin("VL_Item_Helmet_1"));
+        uint quality = character % 3 + 1;
+        if (character % 2 == 1) person.EquipEquipment(EquipmentSlot.ES_BAG, Skin($"VL_Item_Backpack_{quality}"));
+        if (character != 2) person.EquipEquipment(EquipmentSlot.ES_HELMET, Skin($"VL_Item_Helmet_{quality}"));
+        if (character > 2) person.EquipEquipment(EquipmentSlot.ES_VEST, Skin($"VL_Item_Vest_{quality}"));
         person.Load();
         mPeople.Add((person, act));
     }
