@@ -162,6 +162,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         windows.AddEntity<GUIEntityNameBoard>().Setup(mBattle);
         if (survival) windows.AddEntity<GUIEntityPoison>();
         windows.AddEntity<GUIEntityActionEscBattle>();
+        windows.AddEntity<GUIEntityMinimap>().Setup(mBattle);
         if (mode is not (BattleMode.BM_DEATHMATCH or BattleMode.BM_ZOMBIE)) windows.AddEntity<GUIEntityBattleScore>().Setup(mBattle);
         if (survival && mBattle.GetState() <= Battle.State.PRELOADED) windows.AddEntity<GUIEntityBattleCountdown>().Start(mBattle.GetLoadingTimeLeft());
     }

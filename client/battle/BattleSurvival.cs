@@ -16,10 +16,16 @@ public class BattleSurvival(uint id, BattleInfo info) : BattleWithZone(id, info)
         {
             case NetMessage.MSG_SPAWN_CHOICE: HandlePlayerChooseSpawnPoint(br); break;
             case NetMessage.MSG_SPAWN_CHOICE_CANCEL: HandlePlayerCancelSpawnPoint(br); break;
-            case NetMessage.MSG_AIRDROP_BEGIN: mAirDrop.Announce(br.Vector3()); break;
+            case NetMessage.MSG_AIRDROP_BEGIN: HandleAirDropBegin(br.Vector3()); break;
             case NetMessage.MSG_AIRDROP_LANDING: mAirDrop.Land(); break;
             case NetMessage.MSG_AIRDROP_LANDED: mAirDrop.Destroy(); break;
         }
+    }
+
+    private void HandleAirDropBegin(Vector3 position)
+    {
+        mAirDrop.Announce(position);
+        GUISystem.Instance.GetEntity<GUIEntityMinimap>()?.HandleAirDropBegin(position);
     }
 
     public override void Destroy()

@@ -1,0 +1,40 @@
+namespace Vorrelund;
+
+/// The mark of one unit on a map: it points where the unit looks, and what is written on it stays upright.
+public class MapUnit
+{
+    private const float UprightAngle = -45;
+
+    private readonly Unit mUnit;
+    private readonly Node mGroup, mDead, mDirection, mStatus, mTeamPosition;
+
+    public MapUnit(Unit unit, Node parent)
+    {
+        mUnit = unit;
+        mGroup = Utility.GetTemplate(AssetBundleNames.GUI, "MinimapItemUnit", parent);
+        (mDead, mDirection) = (mGroup.Get("Dead"), mGroup.Get("Direction"));
+        (mStatus, mTeamPosition) = (mDirection.Get("Status"), mDirection.Get("TeamPosition"));
+
+        var battle = unit.GetBattle();
+        bool local = unit == battle.GetLocalUnit();
+        mDirection.Get<Image>("View").Enabled = local;
+        mDirection.Get<Image>("Arrow").Enabled = !local;
+        mDirection.Get<Image>("Background").Color = Utility.GetTeamMemberColor(battle.GetTeamPosition(unit));
+        mTeamPosition.Get<Text>().Content = battle.GetTeamSize(unit.GetTeam()) > 1 ? battle.GetTeamPosition(unit).ToText() : "";
+    }
+
+    public Vector3 GetPosition() => mUnit.GetVisual().GetPosition();
+
+    public void Update(Vector2 place)
+    {
+        mGroup.Offset = place;
+        float angle = -MathHelper.AngleAroundAxis(Vector3.UnitZ, mUnit.GetVisual().GetEntity().GetForward(), Vector3.UnitY);
+        mGroup.LocalRotation = Quaternion.FromAngles(0, 0, angle);
+        mDead.LocalRotation = mStatus.LocalRotation = mTeamPosition.LocalRotation = Quaternion.FromAngles(0, 0, UprightAngle - angle);
+
+        (mDead.Active, mDirection.Active) = (mUnit.IsDead(), !mUnit.IsDead());
+        string status = mUnit.IsDown() ? "VL_UI_TeamPanel_Status_Down" : mUnit.IsMounted() ? "VL_UI_TeamPanel_Status_Mount" : "";
+        (mStatus.Active, mTeamPosition.Active) = (status != "", status == "");
+        if (status != "") mStatus.Get<Image>().Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, status);
+    }
+}

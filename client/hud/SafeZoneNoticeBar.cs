@@ -1,0 +1,50 @@
+namespace Vorrelund;
+
+/// How long the safe zone waits, how far it has closed, and how far the player still has to run.
+public class SafeZoneNoticeBar
+{
+    private const float ShortestProgress = 7, LongestProgress = 175, FirstRunnerX = -40, LastRunnerX = 128, DistanceX = 60;
+
+    private readonly Node mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "SafeZoneNotice", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+
+    public SafeZoneNoticeBar() => mWindow.Active = false;
+
+    public void Destroy() => mWindow.Destroy();
+
+    public void Update(BattleWithZone battle, Vector3 position)
+    {
+        var state = battle.GetSafeZoneState();
+        mWindow.Active = state != BattleWithZone.SafeZoneState.SZ_NONE;
+        if (!mWindow.Active) return;
+        ShowPhase(battle, state == BattleWithZone.SafeZoneState.SZ_SHRINK);
+        ShowDistance(position, battle.GetSafeZone(), battle.GetSafeZoneDest());
+    }
+
+    private void ShowPhase(BattleWithZone battle, bool shrinking)
+    {
+        string icon = shrinking ? "VL_UI_Minimap_SafezoneIcon_Shrink" : "VL_UI_Minimap_SafezoneIcon_Steady";
+        mWindow.Get<Image>("StateIcon").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, icon);
+
+        int left = (int)Math.Max(battle.GetSafeZoneSteadyTime() - battle.GetSafeZoneDelta(), 0);
+        var time = mWindow.Get<Text>("RemainTime");
+        time.Enabled = !shrinking;
+        time.Content = $"{left / 60:00}:{left % 60:00}";
+
+        float closed = !shrinking ? 0 : battle.GetSafeZoneShrinkTime() <= 0 ? 1 : Math.Clamp(battle.GetSafeZoneDelta() / battle.GetSafeZoneShrinkTime(), 0, 1);
+        mWindow.Get("Background/Progress").Width = float.Lerp(ShortestProgress, LongestProgress, closed);
+    }
+
+    /// The runner comes from the edge of this zone and is on his way to the edge of the next.
+    private void ShowDistance(Vector3 position, BattleWithZone.SafeZone zone, BattleWithZone.SafeZone next)
+    {
+        float inside = zone.mRadius - Vector3.Distance(position, zone.mCenter), left = Vector3.Distance(position, next.mCenter) - next.mRadius;
+        float way = inside <= 0 ? 0 : left < 0 ? 1 : Utility.SafeDivide(inside, inside + left);
+        mWindow.Get("RunNotice").X = float.Lerp(FirstRunnerX, LastRunnerX, way);
+
+        var distance = mWindow.Get<Text>("RunNotice/RemainDistance");
+        distance.Enabled = way < 1;
+        distance.Content = $"{Math.Max((int)left, 0)}m";
+        distance.Node.X = way > 0.5f ? -DistanceX : DistanceX;
+        distance.Align = way > 0.5f ? Align.Right : Align.Left;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Vorrelund.Gallery;
+
+/// The zone closes, and the player looks at the large map.
+public class Bigmap : BattleExhibit
+{
+    protected override void Begin(Vorrelund.Battle battle)
+    {
+        var zones = new NetPacket(NetMessage.MSG_SAFE_ZONE_SPAWN).Push(40f).Push(0f).Push(20f).Push(420f).Push(-60f).Push(0f).Push(90f).Push(180f).Push(75f);
+        Say(zones);
+        Say(new NetPacket(NetMessage.MSG_SAFE_ZONE_SHRINK).Push(60f));
+        GUISystem.Instance.GetEntity<GUIEntityMinimap>()!.SwitchBigMap();
+    }
+}
+
+/// The player has fallen to somebody.
+public class Postmortem : BattleExhibit
+{
+    protected override void Begin(Vorrelund.Battle battle)
+    {
+        battle.GetLocalUnit()!.SetKiller(battle.GetUnits()[9]);
+        GUISystem.Instance.OpenEntity<GUIEntityPostmortem>().SetPlayer(battle.GetLocalPlayer()!);
+    }
+}
+
+/// He watches his partner.
+public class Spectate : BattleExhibit
+{
+    protected override void Begin(Vorrelund.Battle battle)
+    {
+        battle.GetLocalPlayer()!.SetSpectate(battle.GetUnits()[1]);
+        GUISystem.Instance.OpenEntity<GUIEntitySpectate>().SetPlayer(battle.GetLocalPlayer()!);
+    }
+}
+
+/// Numbers over heads, and two windows that no battle opens yet.
+public class BattleNumbers : BattleExhibit
+{
+    protected override void Begin(Vorrelund.Battle battle)
+    {
+        GUISystem.Instance.AddEntity<GUIEntityBattleTimer>().Setup(battle);
+        GUISystem.Instance.AddEntity<GUIEntityBattleStats>().SetLocal(Stage.GetLocalController());
+        Node.Run(Fight(battle));
+    }
+
+    private static IEnumerable<float> Fight(Vorrelund.Battle battle)
+    {
+        var (boards, units) = (GUISystem.Instance.GetEntity<GUIEntityNameBoard>()!, battle.GetUnits());
+        while (true)
+        {
+            for (int i = 2; i < 8; i++) boards.HandleBulletHitUnit(units[0], 1, units[i], (DamageFlags)(i % 2), 17 + i);
+            boards.HandleUnitPoison(units[0], 5);
+            yield return 0.6f;
+        }
+    }
+}
