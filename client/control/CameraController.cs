@@ -33,7 +33,6 @@ public class CameraController
     private bool mBattleBeginFlag;
     private float mBattleBeginCounter;
 
-    /// Takes the camera of the battle's scene.
     public CameraController(Battle battle)
     {
         mBattle = battle;
@@ -42,10 +41,8 @@ public class CameraController
             Rotation = Quaternion.FromAngles(Defines.CAMERA_ANGLE, battle.GetMap().mCameraYaw, 0),
         };
         mPullRunner = new TweenRunner(mCameraNode);
-        mCamera = Scene.Camera;
-        mCamera.FieldOfView = FieldOfView;
-        mCamera.Node.Parent = mCameraNode;
-        mCamera.Node.LocalRotation = Quaternion.FromAngles(90, 180, 0);      // back down to the node
+        var turned = Quaternion.FromAngles(90, 180, 0);      // back down to the node
+        mCamera = new Node("Camera", mCameraNode) { LocalRotation = turned }.Add(new Camera { FieldOfView = FieldOfView });
 
         SoundPlayer.Listener = new Node("AudioListener", mCameraNode) { Position = new Vector3(0, -EarsBelow, 0) };
         UpdateNormalSight();

@@ -4,7 +4,7 @@ namespace Vorrelund.Gallery;
 public abstract class BattleExhibit : Exhibit
 {
     protected const uint FirstUnit = 500;
-    private const uint Map = 1, Fighters = 50, TeamSize = 2, BotNames = 4400001;
+    private const uint Map = 1, TeamSize = 2, BotNames = 4400001;
 
     private static readonly string[] sPlayers = ["Marlow", "Wren", "Otto", "Rook", "Pike", "MaximilianTheFox"];
 
@@ -14,6 +14,8 @@ public abstract class BattleExhibit : Exhibit
     public sealed override bool InTheGame => true;
     public sealed override bool Ready => mBegun;
     protected static StageBattle Stage => (StageBattle)StageManager.Instance.GetCurrentStage()!;
+
+    protected virtual uint Fighters => 50;
 
     /// How far the server has led the battle when it is shown.
     protected virtual Vorrelund.Battle.State Until => Vorrelund.Battle.State.RUNNING;
@@ -102,4 +104,28 @@ public abstract class BattleExhibit : Exhibit
     }
 }
 
-public class Battle : BattleExhibit;
+/// The bots walk to and fro around the player.
+public class Battle : BattleExhibit
+{
+    private const float Reach = 45, Pause = 4;
+
+    private float mPause;
+
+    public uint People { get; init; } = 50;
+    protected override uint Fighters => People;
+
+    protected override void Update(float dt)
+    {
+        if (!Ready || (mPause -= dt) > 0) return;
+        mPause = Pause;
+        var middle = Stage.GetBattle().GetLocalUnit()!.GetPosition();
+        foreach (var bot in Stage.GetBattle().GetBots())
+        {
+            var path = new NetPacket(NetMessage.MSG_BOT_PATH).Push(bot.GetID());
+            bot.GetUnit()!.WriteStatus(path);
+            Say(path.Push(middle.X + Far()).Push(0f).Push(middle.Z + Far()));
+        }
+
+        static float Far() => (Random.Shared.NextSingle() * 2 - 1) * Reach;
+    }
+}

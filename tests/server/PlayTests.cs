@@ -57,6 +57,7 @@ public sealed class PlayTests : IDisposable
             var battle = ((StageBattle)Stage!).GetBattle();
             Assert.Equal((1, 49), (battle.GetPlayers().Count, battle.GetBots().Count));
 
+            Assert.False(Scene.Camera.Node.Destroyed);
             Input.Press(Key.W, 60);
             visit.Until(() => battle.GetLocalUnit()!.IsMoving());
             visit.Until(() => battle.GetState() == Battle.State.CLOSED);
