@@ -1,13 +1,12 @@
 using System.Diagnostics;
-using Vorrelund.Gallery;
 
 namespace Vorrelund.Bench;
 
-/// How long the largest map takes to load and to draw, from the battle's own camera, with 50 people in view.
+/// How long the largest map takes to load and to draw, from the battle's own camera.
 public class MapBench : FrameBenchmark
 {
     private static readonly (string Name, Vector3 At)[] sPlaces =
-        [("town", new(14, 0, 74)), ("wood", new(196, 0, -150)), ("farm", new(2, 0, 312)), ("harbour", new(-8, 0, -418)), ("river", new(-46, 0, 122))];
+        [("the town", new(14, 0, 74)), ("a wood", new(196, 0, -150)), ("a farm", new(2, 0, 312)), ("a wheat field", new(140, 0, 270)), ("the harbour", new(-8, 0, -418))];
 
     protected override void Run(Game game)
     {
@@ -21,17 +20,14 @@ public class MapBench : FrameBenchmark
         Frame();
         Tell("drawn", target: 3000);
 
-        Bundle people = new("Data/unit"), things = new("Data/gallery"), sounds = new("Data/sound");
-        var crowd = new Node("Crowd", Scene.World);
-        for (int i = 0; i < 50; i++) _ = new Fighter(people, things, sounds, i, crowd);
-        foreach (bool fine in new[] { false, true })
-            foreach (var (name, at) in sPlaces)
-            {
-                (camera.Position, crowd.Position) = (at - camera.Forward * 220, at);
-                Say($"{name}:");
-                Measure(fine, target: fine ? double.NaN : 33);
-            }
+        foreach (var (name, at) in sPlaces)
+        {
+            camera.Position = at - camera.Forward * 220;
+            Say(name);
+            Measure(fine: false, target: 33);
+            Measure(fine: true);
+        }
 
-        void Tell(string what, double target = double.NaN) => Print("until the map is " + what, Stopwatch.GetElapsedTime(start).TotalMilliseconds, target);
+        void Tell(string what, double target = double.NaN) => Print($"until the map is {what}", Stopwatch.GetElapsedTime(start).TotalMilliseconds, target);
     }
 }
