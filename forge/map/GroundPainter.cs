@@ -128,8 +128,9 @@ internal sealed class GroundPainter
     {
         foreach (var thing in mMap.Things.Where(thing => !thing.IsStretched))
         {
-            bool isLarge = thing.Ground.Half.X > 4;
-            mBrush.Fill([thing.Ground], isLarge ? 0xA03A3226 : 0x58403828, isLarge ? 1.3f : 0.9f);
+            bool isLarge = thing.Ground.Half.X > 4, isOpen = isLarge && !thing.Thing.IsHouse && thing.Barriers.Count() != 1;
+            if (isOpen) mBrush.Fill([thing.Ground.Grown(-3)], 0x90846A42, 4);
+            else mBrush.Fill([thing.Ground], isLarge ? 0xA03A3226 : 0x58403828, isLarge ? 1.3f : 0.9f);
         }
     }
 }

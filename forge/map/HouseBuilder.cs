@@ -233,6 +233,7 @@ internal sealed class HouseBuilder
         for (int floor = 1; floor < floors; floor++, eaves += StoreyHeight) AddStorey(mWidth + wider, mDepth + wider, eaves);
         AddTiles(mWidth + wider, mDepth + wider, eaves, rise);
         if (mIsStore) return;
+        mHouse.Chimney = new Vector3(mWidth * 0.27f, eaves + rise * 0.9f + 2.4f, -mDepth * 0.13f);
         mHouse.Roof.Add(Block("96705C", 1.3f, rise * 0.6f + 2, 1.3f, mWidth * 0.27f, eaves + rise * 0.3f, -mDepth * 0.13f),
             Block("6F6259", 1.6f, 0.3f, 1.6f, mWidth * 0.27f, eaves + rise * 0.9f + 2, -mDepth * 0.13f));
     }

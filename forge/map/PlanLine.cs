@@ -43,6 +43,8 @@ internal sealed partial class PlanLine
     public float Number(string option, float otherwise) => mOptions.TryGetValue(option, out var text) ? ReadNumber(text) : otherwise;
     public int Count(string option, int otherwise) => (int)Number(option, otherwise);
 
+    public IEnumerable<KeyValuePair<string, string>> Options => mOptions;
+
     /// "1,2,3"; what is left out is 0.
     public Vector3 Triple(string option) => mOptions.TryGetValue(option, out var text) ? Triple(Numbers(text)) : default;
     public static Vector3 Triple(float[] numbers) => new(numbers[0], numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2));
@@ -84,7 +86,8 @@ internal sealed partial class PlanLine
 
     public ContentException Wrong(string what) => mLine.Wrong(what);
 
-    private static string WithoutRemark(string text) => text.Split('#')[0];
+    /// A remark begins with # and a space; colours have none.
+    private static string WithoutRemark(string text) => text.Split("# ")[0];
     private float[] Numbers(string text) => [.. text.Split(',').Select(ReadNumber)];
     private float ReadNumber(string text)
         => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw Wrong($"\"{text}\" is no number");

@@ -13,8 +13,12 @@ internal sealed class SceneWriter
     private readonly MapLayout mMap;
     private readonly StringBuilder mText = new();
 
+    /// In so many houses somebody has lit a fire.
+    private const int HousesForAFire = 14;
+
     /// No two markers of a map have the same.
     private int mLastId = NavigationMesh;
+    private int mChimneys;
 
     private SceneWriter(MapLayout map) => mMap = map;
 
@@ -70,6 +74,8 @@ internal sealed class SceneWriter
         Line($"<node name=\"Room\" box=\"{size.X:0.##} 5 {size.Y:0.##} {middle.X:0.##} 2.5 {middle.Y:0.##}\"><component class=\"RoomMarker\" roof=\"House/Roof\"{inside}/>");
         Line($"<{thing.Name} name=\"House\" tint=\"{Hex(house.Colour)}\" Roof.Tiles.tint=\"{Hex(house.RoofColour)}\"/></node>");
         foreach (var barrier in thing.Barriers) WriteBarrier(barrier);
+        if (thing.Chimney is { Y: > 0 } top && ++mChimneys % HousesForAFire == 0)
+            Line($"<smoke position=\"{top.X:0.##} {top.Y:0.##} {top.Z:0.##}\" rate=\"1.6\" life=\"4 6\" grow=\"0.7 3\" from=\"#D8D4CC50\" to=\"#E8E4DC00\" rise=\"1.6\"/>");
         Line($"</node>");
     }
 
@@ -77,18 +83,21 @@ internal sealed class SceneWriter
     {
         var barriers = thing.IsStretched ? [] : thing.Thing.Barriers;
         string name = thing.Thing.Name;
-        if (barriers.Count == 0) Line($"<{name}{Place(thing)}/>");
-        else if (barriers is [{ At: var at, Yaw: 0 } only] && at == default) Line($"<{name}{Place(thing)} {Collider(only)}>{Obstacle()}</{name}>");
+        if (barriers.Count == 0 && thing.Thing.Effects.Count == 0) Line($"<{name}{Place(thing)}/>");
+        else if (barriers is [{ At: var at, Yaw: 0 } only] && at == default) Line($"<{name}{Place(thing)} {Collider(only)}>{Obstacle()}{Effects(thing.Thing)}</{name}>");
         else
         {
             Line($"<{name}{Place(thing)}>");
             foreach (var barrier in barriers) WriteBarrier(barrier);
-            Line($"</{name}>");
+            Line($"{Effects(thing.Thing)}</{name}>");
         }
     }
 
     private void WriteBarrier(Plot barrier) => Line(
         $"<node name=\"{barrier.Barrier}\" position=\"{Ground(barrier.At)}\" angles=\"0 {barrier.Yaw:0.##} 0\" {Collider(barrier)}>{Obstacle()}</node>");
+
+    private static string Effects(Thing thing) => string.Concat(thing.Effects.Select(effect =>
+        $"<{effect.Kind}{string.Concat(effect.Options.Select(option => $" {option.Key}=\"{option.Value.Replace(',', ' ')}\""))}/>"));
 
     private string Obstacle() => $"<component class=\"ObstacleMarker\" id=\"{++mLastId}\"/>";
 

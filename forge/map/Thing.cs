@@ -40,13 +40,32 @@ internal sealed class Thing
     public Shape Upper { get; } = new();
     public Shape Roof { get; } = new();
 
+    /// What the wind turns round the thing's hub: the sails of a mill.
+    public Shape Sails { get; } = new();
+
+    /// Smoke and fire, in the words of templates.
+    public List<PlanLine> Effects { get; } = [];
+
+    /// The top of it; zero if there is none.
+    public Vector3 Chimney { get; set; }
+
     public Model MakeModel()
     {
         float reach = Line.Number("shade", 2.2f);
         var model = new Model { Stands = true, Shade = reach == 0 ? 0 : 0.8f, ShadeReach = reach, Crease = 30, JointsShadeAlone = true };
         model.Part("Body", Body);
+        if (Sails.Faces.Count > 0) AddSails(model);
         if (!IsHouse) return model;
         var roof = model.Joint("Roof");
         return model.Part("Inside", Inside).Part("Upper", Upper, roof).Part("Tiles", Roof, roof);
+    }
+
+    private void AddSails(Model model)
+    {
+        const float secondsForATurn = 16;
+        var hub = Line.Triple("hub");
+        var joint = model.Joint("Hub", null, hub);
+        model.Part("Sails", Sails.Move(-hub), joint);
+        model.Clips.Add(Clip.Make("Turn", secondsForATurn, true, time => new Pose(model).Turn(joint, 0, 0, 360 * time), rate: 1));
     }
 }

@@ -25,7 +25,11 @@ internal static class ThingParts
 
     public static void AddTo(Thing thing, ThingBook book)
     {
-        foreach (var part in thing.Line.Parts) Add(thing, part, book);
+        foreach (var part in thing.Line.Parts)
+        {
+            if (part.Kind is "smoke" or "fire" or "sparks") thing.Effects.Add(part);
+            else Add(thing, part, book);
+        }
         if (thing.Line.Text("stops") is not "" and var word)
         {
             if (!Enum.TryParse<Barrier>(word, out var barrier)) throw thing.Line.Wrong($"nothing can stop \"{word}\"");
@@ -47,7 +51,7 @@ internal static class ThingParts
         if (isPainted || part.Is("tint")) Darken(shape, thing.Line.Triple("dark"));
         if (thing.Line.Is("sways")) shape.Material("Leaves");
 
-        var into = part.Is("upper") ? thing.Upper : part.Is("roof") ? thing.Roof : thing.Body;
+        var into = part.Is("upper") ? thing.Upper : part.Is("roof") ? thing.Roof : part.Is("inside") ? thing.Inside : part.Is("sail") ? thing.Sails : thing.Body;
         float start = swing == default ? 0 : part.Number("start", 0) / swing.Length();
         for (int i = 0; i < part.Count("copies", 1); i++)
         {
