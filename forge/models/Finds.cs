@@ -95,23 +95,4 @@ internal static class Finds
         Shape.Box(1.09f, 0.10f, 0.76f, 0.02f).Move(0, 0.58f, 0).Paint("5E5232"), Shape.Box(1.09f, 0.07f, 0.76f, 0.02f).Move(0, 0.035f, 0).Paint("5E5232"),
         Shape.Box(0.07f, 0.62f, 0.77f, 0.01f).Move(0.36f, 0.31f, 0).Paint("5E5232").Both(),
         Shape.Box(0.16f, 0.12f, 0.04f, 0.01f).Move(0, 0.50f, 0.385f).Paint(Brass)));
-
-    /// From the sky, under its parachute.
-    public static Model AirDrop()
-    {
-        var crate = new Shape().Add(
-            Shape.Box(1.9f, 1.15f, 1.3f, 0.06f).Move(0, 0.66f, 0).Paint("B5452E"),
-            Shape.Box(1.96f, 0.14f, 1.36f, 0.03f).Move(0, 1.18f, 0).Paint(Black), Shape.Box(1.96f, 0.14f, 1.36f, 0.03f).Move(0, 0.14f, 0).Paint(Black),
-            Shape.Box(0.12f, 1.2f, 1.37f, 0.02f).Move(0.62f, 0.66f, 0).Paint("E3B42C").Both(),
-            Shape.Box(0.7f, 0.34f, 0.02f, 0).Move(0, 0.68f, 0.66f).Paint(White), Shape.Box(0.7f, 0.34f, 0.02f, 0).Move(0, 0.68f, -0.66f).Paint(White));
-        // The cloth has sunk down half over the crate, half beside it.
-        var cloth = new Shape().Add(Cloth(0.95f, 0.16f, 0.72f).Move(0.45f, 1.26f, 0), Cloth(0.95f, 0.42f, 1.05f).Move(1.55f, 0.12f, 0.1f),
-            Cloth(0.35f, 0.62f, 0.62f).Move(1.08f, 0.75f, 0));
-        return new Model { ShadeReach = 0.6f, Stands = true }.Part("Model", crate.Add(cloth));
-    }
-
-    /// A soft heap with folds and the stripes of a parachute.
-    private static Shape Cloth(float halfX, float halfY, float halfZ) => Shape.Ball(halfX, halfY, halfZ, 16, 6)
-        .Warp(point => point * (1 + 0.10f * MathF.Sin(5 * MathF.Atan2(point.Z, point.X)) * (1 - MathF.Abs(point.Y) / halfY)))
-        .Paint("E8DCC4").Paint("CC5034", (middle, _) => (int)MathF.Floor(MathF.Atan2(middle.Z, middle.X) / MathF.Tau * 8 + 8) % 2 == 0);
 }

@@ -29,6 +29,14 @@ internal static class Marks
         return Flat(ring.Paint(Target).Clear(_ => 0.9f).Material("Shadow"));
     }
 
+    /// Where something comes down from the sky.
+    public static Model AirDropMark()
+    {
+        var (quarter, mark) = (Arc(3, 3.4f, 66).Add(Arrowhead().Size(1.6f).Turn(0, 180, 0).Move(0, 0, 1.7f)), new Shape());
+        for (int piece = 0; piece < 4; piece++) mark.Add(quarter.Copy().Turn(0, piece * 90, 0));
+        return Flat(mark.Paint(Target).Clear(_ => 0.85f).Material("Shadow"));
+    }
+
     private static Model Flat(Shape shape) => new Model { Shade = 0 }.Part("Effect", shape);
 
     private static Shape Square(float half)

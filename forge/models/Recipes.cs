@@ -81,7 +81,6 @@ internal static class Recipes
         ["VL_Item_Vest_3"] = Armour.Vest_3,
         ["VL_Item_Vest_3_Lantern"] = Armour.Vest_3_Lantern,
         ["VL_Item_Crate"] = Finds.Crate,
-        ["VL_Item_AirDrop"] = Finds.AirDrop,
         ["VL_Cloth_Coat_Male"] = Gear.OwnClothes,
         ["VL_Cloth_Coat_Female"] = Gear.OwnClothes,
         ["VL_Cloth_Pants_Male"] = Gear.OwnClothes,
@@ -109,6 +108,9 @@ internal static class Recipes
         ["Grass"] = Woods.Grass,
         ["Valley"] = Valley.Make,
         ["House"] = House.Make,
+        ["AirDropMark"] = Marks.AirDropMark,
+        ["SupplyCrate"] = Supplies.Crate,
+        ["SupplyParachute"] = Supplies.Parachute,
         ["PoisonWall"] = Poison.Wall,
         ["PoisonHaze"] = Poison.Haze,
     };
