@@ -64,6 +64,11 @@ public sealed class PlayTests : IDisposable
             Assert.InRange(battle.GetLocalPlayer()!.GetBattleScore().mRank, 1, 50);
             Assert.True(LocalPlayer.Instance.GetMoney(CurrencyType.CRT_SILVER) > silver);
 
+            visit.Until(() => Scene.Canvas.Search("BattleResult")?.Opacity == 1);
+            Input.Click(Scene.Canvas.Search("BattleResult")!.Get("ButtonExit"));
+            visit.Until(() => Scene.Canvas.Search("Messagebox") != null);
+            Input.Click(Scene.Canvas.Search("Messagebox")!.Get("Panel/ButtonOK"));
+
             // Nothing stays behind.
             AwaitHall();
             if (battles == 0) parts = Parts;
