@@ -1,0 +1,93 @@
+using Vorrelund.Gallery;
+
+namespace Vorrelund.Tests;
+
+/// How battles end for the player.
+public class ResultTests
+{
+    /// Battle 7 in a mode, with the rank and kills of the player.
+    private static object[] Result(BattleMode mode, ushort rank, ushort kills, int data = 0) =>
+    [
+        7u, (ushort)mode, 0L, (ushort)50, (ushort)50, data, Sample.Character,
+        kills, (ushort)1, 120f, 30f, 800f, 0u, 90u, rank, 300f, 0u, 0f, 0L, 0L, 0L,
+        240L, 160L, 60L, 0L, 12L,
+    ];
+
+    [Fact]
+    public void ResultsCountForThePlayerHisCharacterAndTheLeaderboards()
+    {
+        using var account = new AccountLink();
+        var player = LocalPlayer.Instance.GetPlayerInfo();
+        LocalPlayer.Instance.GetCharacterManager().AddCharacter(new CharacterInstance(new NetReader(Wire.Frame(0, Sample.Character, 0u, new byte[28]))));
+
+        account.Hear(43, Result(BattleMode.BM_SURVIVAL_SOLO, rank: 1, kills: 6));
+        account.Hear(43, Result(BattleMode.BM_SURVIVAL_SOLO, rank: 5, kills: 2));
+        account.Hear(43, Result(BattleMode.BM_SURVIVAL_SOLO, rank: 6, kills: 0));
+        Assert.Equal((3u, 1u, 2u, 270u), (player.mBattlesSolo, player.mWinsSolo, player.mTopsSolo, player.mRatingSolo));
+        Assert.Equal((8u, 6u, 360f, 120f), (player.mKillsSolo, player.mMaxKillsSingleBattleSolo, player.mDamageSolo, player.mMaxDamageSingleBattleSolo));
+        var board = player.mLeaderboardInfo;
+        Assert.Equal((1u, 8u, 6u, 1u), (board.mWinsSoloDaily, board.mKillsSoloDaily, board.mMostKillsSoloMonthly, board.mWinsSoloMonthly));
+        var character = LocalPlayer.Instance.GetCharacterManager().GetCharacter(Sample.Character)!;
+        Assert.Equal((3u, 1u, 0u), (character.mBattlesSolo, character.mWinsSolo, character.mBattlesSquad));
+
+        account.Hear(43, Result(BattleMode.BM_SURVIVAL_SQUAD, rank: 1, kills: 1));
+        account.Hear(43, Result(BattleMode.BM_SURVIVAL_DUO, rank: 2, kills: 1));
+        account.Hear(43, Result(BattleMode.BM_ZOMBIE, rank: 10, kills: 40, data: 10));
+        account.Hear(43, Result(BattleMode.BM_ZOMBIE, rank: 9, kills: 40, data: 10));
+        Assert.Equal((1u, 1u, 1u, 0u, 2u, 1u), (player.mBattlesSquad, player.mWinsSquad, player.mBattlesDuo, player.mWinsDuo, player.mBattlesZombie, player.mWinsZombie));
+        Assert.Null(GUISystem.Instance.GetEntity<GUIEntityBattleResult>());
+    }
+
+    [Theory]
+    [InlineData(BattleMode.BM_SURVIVAL_SOLO, 1, 0, "Place 1 of 50", "The woods are yours tonight", "Rank 1", "6 kills", 1.2f)]
+    [InlineData(BattleMode.BM_SURVIVAL_SOLO, 3, 0, "Place 3 of 50", "Among the best 3", "Rank 3", "6 kills", 3f)]
+    [InlineData(BattleMode.BM_SURVIVAL_DUO, 4, 0, "Place 4 of 50", "Another time", "Your team: rank 4", "6 kills", 3f)]
+    [InlineData(BattleMode.BM_DEATHMATCH, 2, 0, "Place 2 of 50", "The other side has won", "Your team: rank 2", "-2 kills", 0f)]
+    [InlineData(BattleMode.BM_ZOMBIE, 10, 10, "Wave 10 of 10", "The woods are yours tonight", "Wave 10", "6 husks", 0f)]
+    [InlineData(BattleMode.BM_ZOMBIE, 8, 10, "Wave 8 of 10", "You could see the morning", "Wave 8", "6 husks", 3f)]
+    [InlineData(BattleMode.BM_ZOMBIE, 7, 10, "Wave 7 of 10", "The morning comes after wave 10", "Wave 7", "6 husks", 3f)]
+    public void TheResultSaysHowItWent(BattleMode mode, int rank, int data, string score, string verdict, string place, string kills, float wait)
+    {
+        using var game = Game.Start(new Main());
+        Settings.Instance.Language = Language.English;
+        game.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
+        Sample.FillAccount();
+        var report = new BattleReport();
+        report.RecordResult(new PlayerBattleResult
+        {
+            mMode = mode, mNumTeams = 50, mData = data,
+            mBattleScore = new PlayerBattleScore { mRank = (ushort)rank, mKills = 6, mAlliesKills = 8 },
+        });
+        var window = GUISystem.Instance.AddEntity<GUIEntityBattleResult>();
+        window.SetReport(report);
+
+        var shown = Scene.Canvas.Search("BattleResult")!;
+        Assert.Equal((score, verdict, place, kills), (Read("Score"), Read("Description"), Read("StatsRank/Rank"), Read("StatsKill/Kill")));
+        game.Frames(10, (wait - 0.1f) / 10);
+        Assert.False(wait > 0 && shown.TakesPointer);
+        game.Frames(20, 0.1f);
+        Assert.True(shown.TakesPointer && shown.Opacity == 1);
+
+        string Read(string path) => shown.Get<Text>(path).Content;
+    }
+
+    [Fact]
+    public void AVideoPaysForBeingWatchedToItsEnd()
+    {
+        using var game = Game.Start(new Main());
+        game.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
+        Sample.FillAccount();
+        var advert = AdRewardDataManager.Instance.GetData("battle01")!;
+        var paid = new List<int>();
+
+        MobAd.ShowAd(advert.GetAdUnitID(), advert.mAdType, paid.Add);
+        Input.Click(Scene.Canvas.Search("Advert")!.Get("Panel/ButtonClose"));
+        game.Frames(2);
+        Assert.Null(Scene.Canvas.Search("Advert"));
+
+        MobAd.ShowAd(advert.GetAdUnitID(), advert.mAdType, paid.Add);
+        MobAd.ShowAd(advert.GetAdUnitID(), advert.mAdType, paid.Add);      // one at a time
+        game.Frames(8, 1);
+        Assert.Equal([advert.mID], paid);
+    }
+}
