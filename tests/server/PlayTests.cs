@@ -74,7 +74,8 @@ public sealed class PlayTests : IDisposable
             if (battles == 0) parts = Parts;
             Assert.InRange(Parts, parts - 20, parts + 20);
         }
-        Assert.DoesNotContain(Log.Problems, problem => !problem.Contains("has no SoundClip"));      // content/missing.txt
+        string[] problems = [.. Log.Problems.Where(problem => !problem.Contains("has no SoundClip"))];      // content/missing.txt
+        Assert.True(problems.Length == 0, string.Join("\n", problems));
 
         void AwaitHall() => visit.Until(() => Stage is StageHall hall && hall.GetState() == StageHall.State.Processing);
     }
