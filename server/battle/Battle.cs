@@ -7,7 +7,7 @@ internal sealed partial class Battle
 
     private readonly BattleMap mMap;
     private readonly BattlePaceData mPace;
-    private readonly DatagramPort mDatagrams;
+    private readonly BattleServer mServer;
     private readonly Action<Battle, BattlePlayer> mTellResult;
     private readonly Random mRandom = new();
     private readonly List<BattlePlayer> mPlayers = [];
@@ -23,7 +23,7 @@ internal sealed partial class Battle
     public Battle(uint id, BattleMode mode, BattleServer server, IEnumerable<IReadOnlyList<Account>> parties, Action<Battle, BattlePlayer> tellResult)
     {
         (Id, Mode, mTellResult) = (id, mode, tellResult);
-        (mMap, mPace, mDatagrams, mOpened) = (server.Map, server.Pace, server.Datagrams, server.Now);
+        (mServer, mMap, mPace, mOpened) = (server, server.Map, server.Pace, server.Now);
         mNow = mOpened;
         mZone = new SafeZone(mMap, mPace.mTempo, mRandom);
         mCourse = Run().GetEnumerator();

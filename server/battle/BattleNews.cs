@@ -16,7 +16,7 @@ internal sealed partial class Battle
         var player = mPlayers.Find(player => player.Account.Id == account && player.Link == null && !player.IsGone);
         if (player == null) return null;
         player.Link = link;
-        player.Send(WriteInfo(new Frame(NetMessage.MSG_JOIN_BATTLE, NetErrorCode.ERR_SUCCESSED).U32((uint)mDatagrams.Port).U32(player.Token)));
+        player.Send(WriteInfo(new Frame(NetMessage.MSG_JOIN_BATTLE, NetErrorCode.ERR_SUCCESSED).U32((uint)mServer.Datagrams.Port).U32(player.Token)));
         player.Send(WriteRoster());
         foreach (var other in mPlayers.Where(other => other.IsLoaded)) player.Send(WriteLoaded(other));
         return player;
@@ -63,9 +63,9 @@ internal sealed partial class Battle
             case NetMessage.MSG_LOADING_PROGRESS: HearLoaded(player, request.F32()); break;
             case NetMessage.MSG_SPAWN_CHOICE: ChooseStart(player, request.U16()); break;
             case NetMessage.MSG_SPAWN_CHOICE_CANCEL: CancelStart(player); break;
-            case NetMessage.MSG_SYNC_STATUS: player.Believe(request, mNow); break;
-            case NetMessage.MSG_MOVE: Move(player, request, new Frame(request.Message).U32(player.Unit).F32(request.F32())); break;
-            case NetMessage.MSG_MOVE_STOP: Move(player, request, new Frame(request.Message).U32(player.Unit)); break;
+            case NetMessage.MSG_SYNC_STATUS: player.Hear(request, mServer.Now); break;
+            case NetMessage.MSG_MOVE: Move(player, request, request.F32()); break;
+            case NetMessage.MSG_MOVE_STOP: Move(player, request, null); break;
             case NetMessage.MSG_SPECTATE: Tell(About(player, request).U32(request.U32())); break;
             case NetMessage.MSG_BATTLE_CHAT: Chat(player, request); break;
             default: Log.Once($"{request.Message} has no answer in battles yet"); break;
@@ -97,10 +97,18 @@ internal sealed partial class Battle
         Tell(new Frame(NetMessage.MSG_SPAWN_CHOICE_CANCEL).U32(player.Unit));
     }
 
-    private void Move(BattlePlayer player, Request request, Frame news)
+    /// Without a direction he stops.
+    private void Move(BattlePlayer player, Request request, float? yaw)
     {
-        player.Believe(request, mNow);
+        player.Hear(request, mServer.Now);
         if (player.Condition == Condition.Dead) return;
+        var news = new Frame(request.Message).U32(player.Unit);
+        if (yaw is { } direction)
+        {
+            player.SetOut(direction);
+            news.F32(direction);
+        }
+        else player.Stop();
         player.WriteStatus(news.Flag(true));
         Tell(news);
     }
@@ -153,14 +161,10 @@ internal sealed partial class Battle
     {
         if (mPlayers.Count < 2) return;
         var news = new Frame(NetMessage.MSG_PLAYERS_STATUS).U16(mPlayers.Count);
-        foreach (var player in mPlayers)
-        {
-            news.U32(player.Id);
-            player.WriteStatus(news);
-        }
+        foreach (var player in mPlayers) news.U32(player.Id).Vector(player.Guess(mServer.Now)).F32(player.Yaw).F32(player.AimDistance);
         foreach (var player in mPlayers.Where(player => player.IsLoaded && !player.IsGone))
         {
-            if (player.Address != null) mDatagrams.Send(player.Address, news);
+            if (player.Address != null) mServer.Datagrams.Send(player.Address, news);
             else player.Send(news);
         }
     }

@@ -47,23 +47,35 @@ internal sealed class BattlePlayer : Fighter
 
     // ---------- his body
 
-    private const float RunningStart = 5;
-    private const float Haste = 1.5f;
-    private double mBelievedAt;
+    /// How far he may be from where he should be, besides what he can have run.
+    private const float Tolerance = 5;
+
+    /// Longer than this nobody guesses where he has gone to.
+    private const float LongestGuess = 0.3f;
+    private double mHeardAt;
+    private Vector3 mVelocity;
+
+    private float Speed => Data.mSpeed * Defines.UNIT_SPEED_FACTOR;
 
     /// Where his game says that he is. What lies too far off comes from before he was moved elsewhere, or cannot be.
-    public void Believe(Request request, double now)
+    public void Hear(Request request, double now)
     {
-        Vector3 position = new(request.F32(), request.F32(), request.F32());
-        float yaw = request.F32(), aimDistance = request.F32(), distance = (position - Position).Length();
-        float speed = Data.mSpeed * Defines.UNIT_SPEED_FACTOR * Haste;
-        bool possible = distance <= RunningStart + speed * (now - mBelievedAt) && float.IsFinite(yaw) && float.IsFinite(aimDistance);
+        Vector3 position = new(request.F32(), request.F32(), request.F32()), way = position - Position;
+        float yaw = request.F32(), aimDistance = request.F32(), passed = (float)(now - mHeardAt);
+        bool possible = way.Length() <= Tolerance + 1.5f * Speed * passed && float.IsFinite(yaw) && float.IsFinite(aimDistance);
         if (!possible || Condition == Condition.Dead) return;
-        Travelled += distance;
-        (Position, Yaw, AimDistance, mBelievedAt) = (position, yaw, aimDistance, now);
+        Travelled += way.Length();
+        if (passed > 0) mVelocity = way.Normalized * Math.Min(Speed, way.Length() / passed);
+        (Position, Yaw, AimDistance, mHeardAt) = (position, yaw, aimDistance, now);
     }
 
-    public void Arrive(double now) => mBelievedAt = now;
+    public void SetOut(float yaw) => mVelocity = MathHelper.Vector2To3(BattleMap.Direction(yaw), 0) * Speed;
+    public void Stop() => mVelocity = Vector3.Zero;
+
+    public void Arrive(double now) => (mHeardAt, mVelocity) = (now, Vector3.Zero);
+
+    /// Where he must be by now: the others would see him start back if they heard of an earlier place.
+    public Vector3 Guess(double now) => Position + mVelocity * Math.Min(LongestGuess, (float)(now - mHeardAt));
 
     private IEnumerable<Badge> Badges => mCharacter.Badges.Select(id => Player.Badges.Find(badge => badge.Id == id) ?? sNoBadge);
     private static readonly Badge sNoBadge = new() { Rank = 0, Level = 0 };

@@ -30,6 +30,7 @@ internal sealed class BattleGuest : IDisposable
     public readonly HashSet<uint> Loaded = [];
     public int Paths, Positions;
     public Body Own => Players[mOwnId];
+    public int Port { get; }
     private uint mOwnId;
 
     /// From MSG_ASSIGN_BATTLE on.
@@ -37,10 +38,10 @@ internal sealed class BattleGuest : IDisposable
     {
         using var reader = new BinaryReader(new MemoryStream(assignment.Bytes[4..]));
         Assert.Equal("127.0.0.1", Encoding.ASCII.GetString(reader.ReadBytes(reader.ReadUInt16())));
-        int port = reader.ReadInt32();
+        Port = reader.ReadInt32();
         (mBattle, mAccount) = (reader.ReadUInt32(), account);
 
-        mLink = new Caller(servers, port);
+        mLink = new Caller(servers, Port);
         mLink.Send(new Frame(NetMessage.MSG_JOIN_BATTLE).U32(mBattle).U16(1).U32(account));
         var answer = mLink.Hear();
         Assert.Equal((NetMessage.MSG_JOIN_BATTLE, 54, 0), (answer.Message, answer.Bytes.Length, answer.U16()));

@@ -6,7 +6,7 @@ namespace Vorrelund.Tests;
 /// Battles from the queue to the result, at the pace for the impatient.
 public sealed class BattleTests : AtTheServers
 {
-    private const uint Maya = 70000, Noa = 70001;
+    private const uint Maya = 70000, Noa = 70001, Ivo = 70002, Uma = 70003;
 
     public BattleTests() => mServers.Order("pace 2");
 
@@ -54,5 +54,148 @@ public sealed class BattleTests : AtTheServers
 
         Until(() => one.Has(NetMessage.MSG_BATTLE_CLOSE), both);
         Assert.Equal([NetMessage.MSG_BATTLE_END, NetMessage.MSG_BATTLE_CLOSE], one.Heard[^2..]);
+        Assert.Equal(one.Radii.OrderDescending(), one.Radii);
+
+        // Both know what they have earned, and so do their accounts.
+        Assert.NotEqual(HearRank(maya), HearRank(noa));
+        StartAgain();
+        using var back = Knock("Maya");
+        var record = back.HearUntil(NetMessage.MSG_PLAYER_GET)[^1].Bytes;
+        Assert.Equal((1, true), (BitConverter.ToInt32(record, 6 + 232), BitConverter.ToInt64(record, 6 + 156) > 0));
+
+        static int HearRank(Caller player)
+        {
+            var news = player.HearUntil(NetMessage.MSG_LADDER_UPDATE);
+            var result = news.Find(frame => frame.Message == NetMessage.MSG_BATTLE_RESULT)!.Bytes;
+            Assert.Equal((132, 1), (result.Length, BitConverter.ToInt32(result, 4)));
+            long silver = BitConverter.ToInt64(result, 4 + 88);
+            var earned = news.Find(frame => frame.Message == NetMessage.MSG_MONEY_MODIFY)!.Bytes;
+            Assert.Equal(silver, BitConverter.ToInt64(earned, 6));
+            return BitConverter.ToUInt16(result, 4 + 26 + 24);
+        }
+    }
+
+    [Fact]
+    public void NobodyComesInUnderAFalseNameOrSpeaksForAnother()
+    {
+        using Caller maya = Enter("Maya"), noa = Enter("Noa");
+        maya.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
+        noa.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
+        using BattleGuest one = Fight(maya, Maya), two = Fight(noa, Noa);
+        foreach (var (battle, account) in new[] { (1u, 70005u), (1u, Maya), (9u, Noa) })
+        {
+            using var stranger = new Caller(mServers, one.Port);
+            stranger.Send(new Frame(NetMessage.MSG_JOIN_BATTLE).U32(battle).U16(1).U32(account));
+            Assert.Equal("060022001200", Hex(stranger.Hear().Bytes));
+        }
+
+        foreach (var guest in (BattleGuest[])[one, two]) guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        Until(() => one.Has(NetMessage.MSG_BATTLE_BEGIN) && two.Has(NetMessage.MSG_BATTLE_BEGIN), one, two);
+        var (start, step) = (two.Own.Position, new Vector3(1, 0, 0));
+        two.SendDatagram(NetMessage.MSG_SYNC_STATUS, start + 3 * step, token: 1);
+        two.SendDatagram(NetMessage.MSG_SYNC_STATUS, start + new Vector3(float.NaN, 0, 0));
+        two.SendDatagram(NetMessage.MSG_SYNC_STATUS, start + 200 * step);
+        int positions = one.Positions;
+        Until(() => one.Positions > positions + 2, one, two);
+        Assert.Equal(start, one.Players[2].Position);
+        two.SendDatagram(NetMessage.MSG_SYNC_STATUS, start + step);
+        Until(() => one.Players[2].Position != start, one, two);
+    }
+
+    /// Two parties of two, and one of them loses a member in the battle and the other before it.
+    [Fact]
+    public void PartiesFightTogetherAndLeaversAreOut()
+    {
+        using Caller maya = Enter("Maya"), noa = Enter("Noa"), ivo = Enter("Ivo"), uma = Enter("Uma");
+        Unite(maya, noa, Maya, Noa);
+        Unite(ivo, uma, Ivo, Uma);
+        noa.Send(JoinAsParty());                            // she does not lead
+        Until(() => noa.HasNews);
+        Assert.Equal("06001d000100", Hex(noa.Hear().Bytes));
+        maya.Send(JoinAsParty());
+        ivo.Send(JoinAsParty());
+
+        using BattleGuest one = Fight(maya, Maya), two = Fight(noa, Noa), three = Fight(ivo, Ivo);
+        Until(() => one.Players.Count == 4, one);
+        Assert.Equal([1, 1, 2, 2], one.Players.Values.Select(body => body.Team));
+        Assert.Equal(25, one.Bodies.Values.DistinctBy(body => body.Team).Count());
+
+        // The fourth never comes, and the second leaves while she chooses where to start.
+        foreach (var guest in (BattleGuest[])[one, two, three]) guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        Until(() => two.Has(NetMessage.MSG_BATTLE_PRELOADED), one, two, three);
+        two.Dispose();
+        Until(() => one.Has(NetMessage.MSG_BATTLE_BEGIN), one, three);
+        Until(() => one.Players[2].IsDead && one.Players[4].IsDead, one, three);
+        Assert.False(one.Players[1].IsDead || one.Players[3].IsDead);
+
+        static Frame JoinAsParty() => new Frame(NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE).U16((int)BattleMode.BM_SURVIVAL_DUO);
+    }
+
+    private static void Unite(Caller leader, Caller member, uint leaderId, uint memberId)
+    {
+        leader.Send(new Frame(NetMessage.MSG_PARTY_INVITE).U32(memberId));
+        member.HearUntil(NetMessage.MSG_PARTY_INVITE);
+        member.Send(new Frame(NetMessage.MSG_PARTY_ACCEPT).U32(leaderId));
+        member.HearUntil(NetMessage.MSG_PARTY_ACCEPT_RESP);
+        leader.HearUntil(NetMessage.MSG_PARTY_JOIN);
+    }
+
+    /// One is the game itself, the other one is played by hand, over a line with 150 ms of delay and lost datagrams.
+    [Fact]
+    public void PlayersSeeEachOtherWalkSmoothlyOverABadLine()
+    {
+        const float speed = 9, frame = 1 / 60f;
+        mServers.Order("pace 1");
+        using var noa = Enter("Noa");
+        var playerFolder = Directory.CreateTempSubdirectory("Player").FullName;
+        using var maya = new Visit(mServers, playerFolder) { Passed = () => mClock.Now += TimeSpan.FromSeconds(frame) };
+        maya.ChooseName("Maya");
+        maya.Ask(new NetPacket(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).Push((ushort)BattleMode.BM_SURVIVAL_SOLO));
+        noa.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
+        Request? assignment = null;
+        maya.Until(() => noa.HasNews && (assignment = noa.Hear()).Message == NetMessage.MSG_ASSIGN_BATTLE);
+        using var guest = new BattleGuest(mServers, assignment!, Maya);
+        guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        Until(() => StageManager.Instance.GetCurrentStage() is StageBattle stage && stage.GetBattle().GetState() == Battle.State.RUNNING);
+        guest.SendDatagram(NetMessage.MSG_NULL);
+        foreach (var order in new[] { "delay 0.125", "jitter 0.05", "lose 5" }) mServers.Order(order);
+
+        // There and back again, where nothing stands in the way.
+        var battle = ((StageBattle)StageManager.Instance.GetCurrentStage()!).GetBattle();
+        var seen = battle.GetPlayers().First(player => player.GetName() == "Noa").GetUnit()!.GetVisual();
+        var place = guest.Own.Position;
+        float yaw = FindOpenWay(place, length: speed * 1.5f) - 180;
+        List<Vector3> places = [seen.GetPosition()];
+        Until(() =>
+        {
+            if (places.Count % 90 == 1) guest.Send(new Frame(NetMessage.MSG_MOVE).F32(yaw += 180).Vector(place).F32(yaw).F32(0));
+            place += MathHelper.Vector2To3(BattleMap.Direction(yaw), 0) * speed * frame;
+            if (places.Count % 6 == 0) guest.SendDatagram(NetMessage.MSG_SYNC_STATUS, place);
+            places.Add(seen.GetPosition());
+            return places.Count > 600;
+        });
+        Vector3[] steps = [.. places.Zip(places.Skip(1), (from, to) => to - from)];
+        Assert.All(steps, step => Assert.InRange(step.Length(), 0, speed * frame * 1.1f));
+        int turns = steps.Zip(steps.Skip(1)).Count(pair => Vector3.Dot(pair.First, pair.Second) < 0);
+        Assert.InRange(turns, 0, 30);       // six of them he has made himself
+        Assert.InRange(steps.Sum(step => step.Length()), 70, 91);
+        Directory.Delete(playerFolder, recursive: true);
+
+        void Until(Func<bool> reached) => maya.Until(() =>
+        {
+            guest.Listen();
+            return reached();
+        });
+    }
+
+    private static float FindOpenWay(Vector3 from, float length)
+    {
+        var map = new BattleMap(MapDataManager.Instance.GetData(1)!);
+        var start = MathHelper.Vector3To2(from);
+        return Enumerable.Range(0, 360).First(yaw => Enumerable.Range(0, (int)length + 2).All(distance =>
+        {
+            var point = start + BattleMap.Direction(yaw) * distance;
+            return map.IsWalkable(point) && map.PassTrunks(point, 1) == point;
+        }));
     }
 }

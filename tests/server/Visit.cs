@@ -6,13 +6,19 @@ namespace Vorrelund.Tests;
 internal sealed class Visit : IDisposable
 {
     private readonly Func<Servers> mStartServers;
+    private readonly bool mIsGuest;
     private readonly Game mGame;
     private Servers mServers;
     private int mMark;
 
-    public Visit(string serversFolder, string playerFolder, TimeProvider? clock = null)
+    public Visit(string serversFolder, string playerFolder, TimeProvider? clock = null) : this(() => new Servers(serversFolder, clock), playerFolder) { }
+
+    /// At servers where others are too.
+    public Visit(Servers servers, string playerFolder) : this(() => servers, playerFolder) => mIsGuest = true;
+
+    private Visit(Func<Servers> startServers, string playerFolder)
     {
-        mStartServers = () => new Servers(serversFolder, clock);
+        mStartServers = startServers;
         mServers = mStartServers();
         mGame = Game.Start(new Main(), playerFolder);
         (Settings.Instance.Edition, Settings.Instance.Language) = (Publisher.PUB_MB_DEFAULT, Language.English);
@@ -71,6 +77,6 @@ internal sealed class Visit : IDisposable
     public void Dispose()
     {
         mGame.Dispose();
-        mServers.Dispose();
+        if (!mIsGuest) mServers.Dispose();
     }
 }
