@@ -41,8 +41,9 @@ public class Creature
 
     public void ReadStatus(NetReader br, bool rotation)
     {
-        mPosition = br.Vector3();
-        if (rotation) mRotation = br.Quaternion();
+        if (br.Numbers(rotation ? 7u : 3) is not [var x, var y, var z, .. var turn]) return;
+        mPosition = new Vector3(x, y, z);
+        if (turn is [var w, var i, var j, var k]) mRotation = MathHelper.Turn(w, i, j, k);
     }
 
     public void Update(float deltaTime) => mVisual.Update(deltaTime);

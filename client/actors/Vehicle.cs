@@ -77,11 +77,10 @@ public class Vehicle
 
     public void ReadStatus(NetReader br)
     {
-        var position = br.Vector3();
-        var rotation = br.Quaternion();
-        mSpeed = br.Float();
-        mSceneObject?.Position = position;
-        mSceneObject?.Rotation = rotation;
+        if (br.Numbers(8) is not [var x, var y, var z, var w, var i, var j, var k, var speed]) return;
+        mSpeed = speed;
+        mSceneObject?.Position = new Vector3(x, y, z);
+        mSceneObject?.Rotation = MathHelper.Turn(w, i, j, k);
         foreach (var passenger in mPassengers) passenger?.HandleMountMoved();
     }
 

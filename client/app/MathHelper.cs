@@ -103,6 +103,11 @@ public static class MathHelper
 
     // ---------- space
 
+    /// Of length 1; what is no turn at all turns nothing.
+    public static Quaternion Turn(float w, float x, float y, float z)
+        => new Quaternion(x, y, z, w) is var turn && turn.LengthSquared() is > 0 and < float.PositiveInfinity
+            ? Quaternion.Normalize(turn) : Quaternion.Identity;
+
     /// A curve from p0, which it leaves along v0, to p1, which it reaches along v1.
     public static Vector3 Hermite(Vector3 p0, Vector3 v0, Vector3 p1, Vector3 v1, float t)
     {

@@ -35,16 +35,17 @@ public class NetReader(byte[] frame)
     /// 0 if it is no number or has no end: nothing that is calculated with it would be one.
     public float Float() => BinaryPrimitives.ReadSingleLittleEndian(Take(sizeof(float))) is var value && float.IsFinite(value) ? value : 0;
 
+    /// The numbers of a record that is worth nothing if one of them is none or has no end: then null.
+    public float[]? Numbers(uint count)
+    {
+        var numbers = Many(count, br => BitConverter.UInt32BitsToSingle(br.U32()));
+        return Array.TrueForAll(numbers, float.IsFinite) ? numbers : null;
+    }
+
     public Vector3 Vector3() => new(Float(), Float(), Float());
 
-    /// A turn; w comes first. What is none turns nothing.
-    public Quaternion Quaternion()
-    {
-        float w = Float();
-        var turn = new Quaternion(Vector3(), w);
-        return turn.LengthSquared() is > 0 and var length && float.IsFinite(length)
-            ? System.Numerics.Quaternion.Normalize(turn) : System.Numerics.Quaternion.Identity;
-    }
+    /// A turn; w comes first.
+    public Quaternion Quaternion() => MathHelper.Turn(Float(), Float(), Float(), Float());
 
     /// With its length in front.
     public string Text() => Encoding.Unicode.GetString(Take(U16()));
