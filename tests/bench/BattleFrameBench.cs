@@ -12,6 +12,7 @@ public class BattleFrameBench : FrameBenchmark
         var battle = Scene.World.Add(new Gallery.Battle { At = new Vector3(14, 0, 74) });
         battle.Open();
         Wait(() => battle.Ready);
+        Scene.World.Run(Patrol());
         for (int i = 0; i < 300; i++) game.Frames(1);       // until the camera has come down
         Measure(fine: false, target: 33);
         Measure(fine: true);
@@ -19,6 +20,17 @@ public class BattleFrameBench : FrameBenchmark
         void Wait(Func<bool> reached)
         {
             for (; !reached(); Thread.Sleep(1)) game.Frames(1);
+        }
+    }
+
+    /// All run to and fro, into whatever stands in their way.
+    private static IEnumerable<float> Patrol()
+    {
+        var units = ((StageBattle)StageManager.Instance.GetCurrentStage()!).GetBattle().GetUnits();
+        for (int round = 0; ; round++)
+        {
+            for (int i = 0; i < units.Count; i++) units[i].Move(i * 47 + round % 2 * 180);
+            yield return 1;
         }
     }
 }
