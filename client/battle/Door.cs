@@ -1,18 +1,10 @@
 namespace Vorrelund;
 
-/// A door leaf. What blocks the way is its obstacle.
+/// A door leaf. What blocks the way is the obstacle on the same node; it breaks with the leaf, not with the house.
 public class Door : Destroyable
 {
-    private readonly DoorMarker mMarker;
-    private readonly Obstacle? mObstacle;
-
     public Door(Battle battle, DoorMarker marker) : base(marker)
     {
-        mMarker = marker;
-        mObstacle = marker.Node.Find<ObstacleMarker>() is { } obstacle ? battle.GetObstacle(obstacle.id) : null;
-        mObstacle?.SetDestroyable(this);
+        if (marker.Node.Find<ObstacleMarker>() is { } obstacle) battle.GetObstacle(obstacle.id)?.SetDestroyable(this);
     }
-
-    public DoorMarker GetMarker() => mMarker;
-    public Obstacle? GetObstacle() => mObstacle;
 }

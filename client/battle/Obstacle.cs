@@ -8,16 +8,11 @@ public class Obstacle(Battle battle, ObstacleMarker marker)
 
     public Battle GetBattle() => battle;
     public uint GetID() => marker.id;
-    public ObstacleMarker GetMarker() => marker;
     public ObstacleVisual GetVisual() => mVisual;
-    public Collider GetCollider() => marker.Node.Get<Collider>();
 
     /// The group or the door that breaks when this is hit; null for what stands for ever.
     public Destroyable? GetDestroyable() => mDestroyable;
     public void SetDestroyable(Destroyable destroyable) => mDestroyable = destroyable;
 
     public void Load() => CollideLayer.Move(marker.Node, CollideLayer.CL_OBSTACLE);
-
-    public void SetPosition(Vector3 position) => marker.Node.Position = position;
-    public void SetRotation(Quaternion rotation) => marker.Node.Rotation = rotation;
 }

@@ -5,7 +5,6 @@ public class ObstacleGroup(Battle battle, ObstacleGroupMarker marker) : Destroya
 {
     public Battle GetBattle() => battle;
     public uint GetID() => marker.id;
-    public ObstacleGroupMarker GetMarker() => marker;
 
     public void Load() => CollideLayer.Move(marker.Node, CollideLayer.CL_OBSTACLE);
 

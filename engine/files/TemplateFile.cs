@@ -9,6 +9,7 @@ internal sealed class TemplateFile
     private const int DeepestUse = 40;
 
     private readonly Dictionary<string, XElement> mDefinitions = [];
+    private readonly Dictionary<string, Node> mModels = [];         // that it has used already: a map has thousands of trees
     private readonly string mName;
     private readonly Bundle mBundle;
     private readonly Theme mTheme;
@@ -61,7 +62,7 @@ internal sealed class TemplateFile
             slot ??= below;
         }
         // New names last, so that the other attributes find the children by their old ones.
-        foreach (var attribute in element.Attributes().OrderBy(attribute => attribute.Name.LocalName.EndsWith(".name") ? 1 : 0))
+        foreach (var attribute in element.Attributes().OrderBy(attribute => attribute.Name.LocalName.EndsWith(".name", StringComparison.Ordinal)))
         {
             var path = attribute.Name.LocalName;
             if (path == "slot") slot = inside;
@@ -75,12 +76,13 @@ internal sealed class TemplateFile
     {
         string name = element.Name.LocalName, kind = element.Attribute("is")?.Value ?? name;
         if (kind is "node" or "scene" || TemplateWords.Element(kind) != null) return new TemplatePart(name, kind);
+        if (mModels.TryGetValue(kind, out var known)) return new TemplatePart(name, "node") { Model = known };
         if (mDefinitions.TryGetValue(kind, out var definition)) return Use(this, definition, name, depth);
         if (mTheme.File is { } theme && theme.mDefinitions.TryGetValue(kind, out definition)) return Use(theme, definition, name, depth);
         foreach (var bundle in new[] { mBundle, Bundle.Resources })
         {
             if (bundle.Source(kind + ".xml") is { } xml && Parse(kind + ".xml", xml, bundle) is { } other) return Use(other, other.Root, name, depth);
-            if (bundle.Look<Node>(kind) is { } model) return new TemplatePart(name, "node") { Model = model };
+            if (bundle.Look<Node>(kind) is { } model) return new TemplatePart(name, "node") { Model = mModels[kind] = model };
         }
         Fail(element, $"there is no part, template or model \"{kind}\"");
         return new TemplatePart(name, "node");
