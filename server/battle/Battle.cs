@@ -5,6 +5,9 @@ internal sealed partial class Battle
 {
     private const float TickTime = 0.05f, LongestPause = 1, StatusTime = 0.1f, PoisonTime = 1, CampSize = 24;
 
+    /// The games count the seconds until supplies come down, and let them fall.
+    private const float SupplyFlight = 60, SupplyFall = 5;
+
     private readonly BattleMap mMap;
     private readonly BattlePaceData mPace;
     private readonly BattleServer mServer;
@@ -14,9 +17,10 @@ internal sealed partial class Battle
     private readonly List<Bot> mBots = [];
     private readonly SafeZone mZone;
     private readonly double mOpened;
-    private IEnumerator<float> mCourse;
+    private readonly Sequence mSupplies;
+    private Sequence mCourse;
     private double mNow, mBegan;
-    private float mPause, mSinceStatus, mSincePoison;
+    private float mSinceStatus, mSincePoison;
     private bool mRunning, mBotsWalk = true;
 
     /// Who came together fights together. Bots fill the rest.
@@ -26,7 +30,7 @@ internal sealed partial class Battle
         (mServer, mMap, mPace, mOpened) = (server, server.Map, server.Pace, server.Now);
         mNow = mOpened;
         mZone = new SafeZone(mMap, mPace.mTempo, mRandom);
-        mCourse = Run().GetEnumerator();
+        (mCourse, mSupplies) = (new Sequence(Run()), new Sequence(DropSupplies()));
         Gather(parties);
     }
 
@@ -99,7 +103,21 @@ internal sealed partial class Battle
         (mRunning, mBotsWalk, mBegan) = (true, true, mNow);
         foreach (var player in mPlayers.Where(player => player.IsGone)) Kill(player);
         foreach (float pause in mZone.Run(Tell)) yield return pause;
-        while (true) yield return 0;
+    }
+
+    /// Where everybody has to go soon.
+    private IEnumerable<float> DropSupplies()
+    {
+        while (true)
+        {
+            yield return mPace.mSupplyTime;
+            var place = mMap.FindPlace(mZone.Goal.Center, mZone.Goal.Radius, mRandom) ?? mZone.Goal.Center;
+            Tell(new Frame(NetMessage.MSG_AIRDROP_BEGIN).Vector(mMap.OnGround(place)));
+            yield return SupplyFlight;
+            Tell(new Frame(NetMessage.MSG_AIRDROP_LANDING));
+            yield return SupplyFall;
+            Tell(new Frame(NetMessage.MSG_AIRDROP_LANDED));
+        }
     }
 
     private IEnumerable<float> End()
@@ -146,19 +164,18 @@ internal sealed partial class Battle
 
     private void Tick()
     {
-        mPause -= TickTime;
-        if (mPause <= 0 && mCourse.MoveNext()) mPause = mCourse.Current;
-
+        mCourse.Advance(TickTime);
         if (mBotsWalk) Walk();
         if (mRunning)
         {
             mZone.Advance(TickTime);
+            mSupplies.Advance(TickTime);
             Bleed();
             if (Passes(ref mSincePoison, PoisonTime)) Poison();
             if (CountTeams() <= 1)
             {
                 mRunning = false;
-                (mCourse, mPause) = (End().GetEnumerator(), 0);
+                mCourse = new Sequence(End());
             }
         }
         if (Passes(ref mSinceStatus, StatusTime)) TellWherePlayersAre();

@@ -12,6 +12,9 @@ internal class BattlePaceData(Row row)
     public readonly float mLandingTime = row.Float();
     public readonly float mClosingTime = row.Float();
 
+    /// From the landing of supplies until more are announced.
+    public readonly float mSupplyTime = row.Float();
+
     /// How many times faster than written the safe zone narrows.
     public readonly float mTempo = row.Float();
 }

@@ -136,6 +136,7 @@ internal sealed class BattleGuest : IDisposable
                 if (message == NetMessage.MSG_MOVE) reader.ReadSingle();
                 if (reader.ReadBoolean()) ReadStatus(reader, mover);
                 break;
+            case NetMessage.MSG_AIRDROP_BEGIN: ReadVector(reader); break;
             case NetMessage.MSG_BATTLE_BEGIN or NetMessage.MSG_SAFE_ZONE_STOP or NetMessage.MSG_BATTLE_END or NetMessage.MSG_BATTLE_CLOSE: break;
             default: Assert.Fail($"Nobody expects {message}"); break;
         }

@@ -55,6 +55,7 @@ public sealed class BattleTests : AtTheServers
         Until(() => one.Has(NetMessage.MSG_BATTLE_CLOSE), both);
         Assert.Equal([NetMessage.MSG_BATTLE_END, NetMessage.MSG_BATTLE_CLOSE], one.Heard[^2..]);
         Assert.Equal(one.Radii.OrderDescending(), one.Radii);
+        Assert.True(one.Has(NetMessage.MSG_AIRDROP_BEGIN));
 
         // Both know what they have earned, and so do their accounts.
         Assert.NotEqual(HearRank(maya), HearRank(noa));

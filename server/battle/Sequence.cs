@@ -1,0 +1,14 @@
+namespace Vorrelund.Server;
+
+/// Things that happen one after the other. Each yields the seconds until the next, 0 for the next step.
+internal sealed class Sequence(IEnumerable<float> steps)
+{
+    private readonly IEnumerator<float> mSteps = steps.GetEnumerator();
+    private float mPause;
+
+    public void Advance(float seconds)
+    {
+        mPause -= seconds;
+        if (mPause <= 0 && mSteps.MoveNext()) mPause = mSteps.Current;
+    }
+}
