@@ -87,7 +87,9 @@ public class Player
 
         frame.U32(Wealth);
         Ranking.Write(frame);
-        frame.U16(Nameplate).I64(SignTime).U16(SignDays).Flag(TutorialBattles > 0).U32(TutorialBattles).Flag(GiftPackBought);
+
+        // Nobody is sent through the tutorial here, so nobody has it before him: until then the Escape key would leave no battle.
+        frame.U16(Nameplate).I64(SignTime).U16(SignDays).Flag(true).U32(TutorialBattles).Flag(GiftPackBought);
         frame.U16(LoginDays).U32(LoginBonuses).I64(SecondsOnlineOfDay).I64(OnlineBonusTime).I64(RechargeBonusTime).U32(RechargeBonuses);
         frame.U32(RafflePoints).U32(Raffles).U32(FreeRaffles).I64(FreeRaffleTime);
         frame.I64(MoreMoneyUntil).U32(MoreMoneyBattles).I64(MoreExperienceUntil).U32(MoreExperienceBattles);
