@@ -20,7 +20,7 @@ public class ItemSlotManager
     private IEnumerable<ItemSlot> WithItem => mSlots.Values.Where(slot => slot.GetItem() != null);
 
     public ItemSlot? GetFirstSlotWithItem() => WithItem.FirstOrDefault();
-    public void GetSlotsWithItem(List<ItemSlot> slots) => slots.AddRange(WithItem);
+    public List<ItemSlot> GetSlotsWithItem() => [.. WithItem];
     public ushort GetNumSlotsWithItem() => (ushort)WithItem.Count();
     public List<ItemSlot> GetSlotsByItemType(ItemType type) => [.. WithItem.Where(slot => slot.GetItem()!.GetItemType() == type)];
     public List<ItemSlot> GetSlotsByItemType(ItemType type, ushort subType)

@@ -143,9 +143,7 @@ public partial class Unit
 
     private IEnumerable<(ItemSlot Slot, T Item)> GetItemsWorn<T>()
     {
-        var slots = new List<ItemSlot>();
-        mInventory.GetEquipmentSlots().GetSlotsWithItem(slots);
-        foreach (var slot in slots)
+        foreach (var slot in mInventory.GetEquipmentSlots().GetSlotsWithItem())
             if (slot.GetItem() is T item) yield return (slot, item);
     }
 

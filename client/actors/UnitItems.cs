@@ -80,9 +80,7 @@ public partial class Unit
 
     private void Clear(ItemSlotManager slots, Func<EquipmentSlot, bool>? isMeant = null)
     {
-        var occupied = new List<ItemSlot>();
-        slots.GetSlotsWithItem(occupied);
-        foreach (var slot in occupied)
+        foreach (var slot in slots.GetSlotsWithItem())
         {
             if (isMeant?.Invoke((EquipmentSlot)slot.GetPosition()) == false) continue;
             if (slot.GetItem() is ItemGun gun) Clear(gun.GetAttachmentSlots());

@@ -14,3 +14,12 @@ public class Tooltips : Exhibit
         Sample.Point(new Vector2(500, 0), PellGroupTooltip.Name, (PellGroupTooltip.DataText, Utility.GetText(10136)));
     }
 }
+
+/// Of things that lie in a bag.
+public class ItemTooltips : LobbyExhibit
+{
+    protected override void OpenWindow() => ShowItem(Pick(ItemType.IT_GUN, GunDataManager.Instance.GetDataList().Values.First(gun => gun.mSubType == (int)GunType.GT_SNIPER_RIFLE).mKind));
+
+    private static Item Pick(ItemType type, uint kind) => Item.Create(1, type, kind)!;
+    private static void ShowItem(Item item) => Sample.Point(Vector2.Zero, ItemTooltip.Name, (ItemTooltip.DataItem, item));
+}

@@ -1,0 +1,92 @@
+using System.Text;
+
+namespace Vorrelund;
+
+/// What something is good for that lies in the player's bag or hangs on him.
+public class ItemTooltip : Tooltip
+{
+    public const string Name = "ItemTooltip", DataItem = "Item";
+    private const float GapAboveIcon = 20, GapBelowIcon = 40;
+
+    private static readonly Color sDark = new(106, 106, 106);
+
+    public override string GetName() => Name;
+
+    public override bool OnShow(TooltipTrigger trigger)
+    {
+        if (trigger.userData.GetValueOrDefault(DataItem) is not Item item) return false;
+        var (name, icon, description) = (GetWindow().Get<Text>("Name"), GetWindow().Get<Image>("Icon"), GetWindow().Get<Text>("Description"));
+        name.Content = item.GetName();
+        icon.Picture = Utility.GetAsset<Picture>(AssetBundleNames.Icon, item.GetIcon());
+        description.Content = Describe(item, Utility.GetLocalUnit());
+
+        icon.Node.Y = name.Node.Y - name.PreferredHeight - GapAboveIcon;
+        description.Node.Y = icon.Node.Y - icon.Node.Height - GapBelowIcon;
+        description.Node.Height = description.Content == "" ? 0 : description.PreferredHeight;
+        GetWindow().Height = Math.Abs(description.Node.Y) + description.Node.Height + Math.Abs(description.Node.X);
+        return base.OnShow(trigger);
+    }
+
+    private static string Describe(Item item, Unit? wearer)
+    {
+        var text = new StringBuilder();
+        switch (item)
+        {
+            case ItemMelee melee:
+                AddSkin(text, melee);
+                break;
+            case ItemGun gun:
+                AddSkin(text, gun);
+                text.Append($"\n{Utility.GetText(TextDefines.TEXT_AMMO)} {AmmunitionDataManager.Instance.GetData(gun.GetData().mAmmunition)?.mName}");
+                if (gun.GetSubType() == (int)GunType.GT_SNIPER_RIFLE) text.Append("\n\n" + Utility.GetText(15186));
+                break;
+            case ItemEquipment equipment:
+                foreach (var stat in equipment.GetData().mStats) AddStat(text, stat, equipment as ItemArmor);
+                AddSkin(text, equipment);
+                if (equipment.GetSkin() != null && wearer != null) AddSet(text, equipment, wearer);
+                break;
+            case ItemAttachment attachment:
+                foreach (var stat in attachment.GetData().mStats) AddStat(text, stat, null);
+                text.Append("\n\n" + Fits(attachment.GetData().mCompatibles.Select(GunDataManager.Instance.GetData)));
+                break;
+            case ItemAmmunition:
+                text.Append(Fits(GunDataManager.Instance.GetDataListByAmmunition(item.GetKind())));
+                break;
+        }
+        return text.ToString().Trim();
+    }
+
+    private static void AddStat(StringBuilder text, StatData stat, ItemArmor? armour)
+    {
+        if (stat.mType == 0) return;
+        bool wears = armour != null && stat.mType == (int)ItemStat.IS_DURABILITY;
+        string value = wears ? $"{armour!.GetDurability().ToText("N0")}/{armour.GetMaxDurability().ToText("N0")}" : stat.mValue.ToText();
+        text.Append($"\n{Utility.GetText(Utility.GetStatName((ItemStat)stat.mType))} {value}");
+    }
+
+    private static void AddSkin(StringBuilder text, ItemSkinnable item)
+    {
+        foreach (var entry in item.GetSkin()?.mAttribute ?? [])
+            if (entry.mType is not (int)SkinAttribute.SA_INVALID and < (int)SkinAttribute.SA_COUNT)
+                text.Append($"\n{Utility.GetText(Utility.GetSkinAttributeName((SkinAttribute)entry.mType))} {entry.mData.ToText(Defines.ATTRIBUTE_TOSTRING[entry.mType])}");
+    }
+
+    /// What the wearer lacks of the set is dark, and so is what it would do for him.
+    private static void AddSet(StringBuilder text, ItemEquipment equipment, Unit wearer)
+    {
+        if (SkinDataManager.Instance.GetData(equipment.GetSkin()!.mKind) is not { } skin || SkinSetDataManager.Instance.GetData(skin.mSet) is not { } set) return;
+        var worn = wearer.GetInventory().GetEquipmentSlots().GetSlotsWithItem()
+            .Select(slot => (slot.GetItem() as ItemSkinnable)?.GetSkin()?.mKind).Where(kind => set.mSkins.Any(other => other.mKind == kind)).ToList();
+
+        text.Append('\n');
+        foreach (var part in set.mSkins) AddLine(part.mName, worn.Contains(part.mKind));
+        text.Append('\n');
+        foreach (var effect in set.mEffects)
+            AddLine(Utility.GetText(TextDefines.TEXT_SKIN_SET_EFFECT_PREFIX, effect.mCount) + effect.mDescription, worn.Count >= effect.mCount);
+
+        void AddLine(string line, bool active) => text.Append('\n' + (active ? line : Utility.GetColoredText(sDark, line)));
+    }
+
+    private static string Fits(IEnumerable<GunData?> guns)
+        => Utility.GetText(TextDefines.TEXT_COMPATIBLE, string.Join(Utility.GetText(TextDefines.TEXT_COMMA) + " ", guns.OfType<GunData>().Select(gun => gun.mName)));
+}
