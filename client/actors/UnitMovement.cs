@@ -146,14 +146,10 @@ public partial class Unit
     /// The server's echo does not pull the player's own unit back, unless it is forced.
     public void ReadStatus(NetReader reader, bool forceUpdate)
     {
-        var position = new Vector3(Float(), Float(), Float());
-        float faceDirection = Float(), aimDistance = Float();
-        if (mSyncMode == SyncMode.Local && !forceUpdate || !float.IsFinite(position.LengthSquared() + faceDirection + aimDistance)) return;
-        SetPosition(position, forceUpdate);
+        if (reader.Numbers(5) is not [var x, var y, var z, var faceDirection, var aimDistance]) return;
+        if (mSyncMode == SyncMode.Local && !forceUpdate) return;
+        SetPosition(new Vector3(x, y, z), forceUpdate);
         SetFaceDirection(faceDirection);
         mAimDistance = aimDistance;
-
-        // As it comes: a wrong number spoils the whole record and must not turn into a place.
-        float Float() => BitConverter.UInt32BitsToSingle(reader.U32());
     }
 }

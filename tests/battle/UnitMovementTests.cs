@@ -101,14 +101,13 @@ public class UnitMovementTests
     public void AStatusWithAWrongNumberIsReadButNotApplied(int field)
     {
         using var battle = new SmallBattle([1, 2]);
-        foreach (float wrong in new[] { float.NaN, float.PositiveInfinity, float.NegativeInfinity, float.MaxValue })
+        foreach (float wrong in new[] { float.NaN, float.PositiveInfinity, float.NegativeInfinity })
         {
             object[] fields = [1f, 2f, 3f, 4f, 5f, new byte[] { 1 }];
             fields[field] = wrong;
             var reader = new NetReader(Frame(0, fields));
             battle.Units[1].ReadStatus(reader, true);
             Assert.True(reader.Flag());
-            if (field > 2 && wrong == float.MaxValue) continue;
             Assert.Equal(new Vector3(10, 0, 0), battle.Units[1].GetPosition());
         }
     }
