@@ -71,16 +71,6 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         if (mState >= State.Loaded && !mReported) mReported = SendLoadingProgress(1);
     }
 
-    public override void LateUpdate(float deltaTime)
-    {
-        if (mState == State.Processing) mBattle.LateUpdate(deltaTime);
-    }
-
-    public override void FixedUpdate(float deltaTime)
-    {
-        if (mState == State.Processing) mBattle.FixedUpdate(deltaTime);
-    }
-
     // ---------- the map
 
     protected override void RequestData()
@@ -107,7 +97,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
             LeaveWithoutUnit();
             return;
         }
-        mLoadingListener.Listen(mBattle.PrepareEntities);
+        mLoadingListener.Listen(Battle.PrepareEntities);
         mState = State.PreparingEntities;
     }
 

@@ -22,15 +22,11 @@ public abstract partial class Battle(uint id, BattleInfo info)
 
     // ---------- the rules of its mode
 
-    public virtual bool IsLootExpireEnabled() => false;
-
     /// Reloading takes ammunition out of the bag.
     public virtual bool IsAmmoConsumable() => true;
 
     /// Who would die is knocked down first.
     public virtual bool IsKnockdownEnabled() => true;
-    public virtual bool IsVehicleExpireEnabled() => false;
-    public virtual bool IsSpectateEnabled() => true;
 
     /// The player is let in as soon as he has loaded, before the others are.
     public virtual bool NeedPreload() => false;
@@ -53,20 +49,14 @@ public abstract partial class Battle(uint id, BattleInfo info)
     /// Once, before anything else.
     public virtual void Setup() { }
 
-    public void SceneLoaded() => HandleSceneLoaded();
-    public void StageLoaded() => HandleStageLoaded();
-
     /// Asks for the bundles that everybody and everything in it is made of.
-    public virtual void PrepareEntities()
+    public static void PrepareEntities()
     {
         AssetBundleManager.Instance.Load(AssetBundleNames.Item);
         AssetBundleManager.Instance.Load(AssetBundleNames.Unit);
         AssetBundleManager.Instance.Load(AssetBundleNames.Vehicle);
         AssetBundleManager.Instance.Load(AssetBundleNames.Creature);
     }
-
-    public virtual void LateUpdate(float deltaTime) { }
-    public virtual void FixedUpdate(float deltaTime) { }
 
     public virtual void Destroy()
     {
@@ -81,13 +71,8 @@ public abstract partial class Battle(uint id, BattleInfo info)
         UpdateEntities(deltaTime);
     }
 
-    // ---------- what the modes do in their own way
-
-    protected virtual void HandlePrepared() { }
-    protected virtual void HandleLoaded() { }
-    protected virtual void HandleBegin() { }
+    /// The scores are about to be final.
     protected virtual void HandlePreEnd() { }
-    protected virtual void HandleEnd() { }
 
     /// The server may have been in this state for some seconds already.
     protected void SetState(State state, float stateDelta = 0)

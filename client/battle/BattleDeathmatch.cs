@@ -15,9 +15,6 @@ public class BattleDeathmatch(uint id, BattleInfo info) : Battle(id, info)
         (mGoal, mRespawnTime) = (br.U32(), br.Float());
     }
 
-    public override bool IsLootExpireEnabled() => true;
     public override bool IsAmmoConsumable() => false;
     public override bool IsKnockdownEnabled() => false;
-    public override bool IsVehicleExpireEnabled() => true;
-    public override bool IsSpectateEnabled() => false;
 }

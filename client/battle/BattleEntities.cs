@@ -79,7 +79,6 @@ public abstract partial class Battle
     /// Null if the server has forgotten him.
     public Player? GetLocalPlayer() => mLocalPlayer;
     public Unit? GetLocalUnit() => mLocalPlayer?.GetUnit();
-    public Player? GetTopWealthPlayer() => mPlayers.MaxBy(player => player.GetBattleInfo().mWealth);
 
     public int GetNumCombatants() => mPlayers.Count + mBots.Count;
     public int GetNumLoadedCombatants() => mPlayers.Count(player => player.IsLoaded()) + mBots.Count;
@@ -98,7 +97,6 @@ public abstract partial class Battle
 
     /// The unit's number among its team, from 1.
     public int GetTeamPosition(Unit unit) => GetTeamMembers(unit.GetTeam()).TakeWhile(member => member != unit).Count() + 1;
-    public int GetNumTeams() => mUnits.DistinctBy(unit => unit.GetTeam()).Count();
     public int GetNumSurvivors() => mUnits.Count(unit => !unit.IsDead());
     public int GetSurvivedTeams() => mUnits.Where(unit => !unit.IsDead()).DistinctBy(unit => unit.GetTeam()).Count();
 
@@ -108,7 +106,6 @@ public abstract partial class Battle
     // ---------- what happens to them. The modes add their own
 
     public virtual void HandleUnitMoved(Unit unit) => UpdateUnitTakeShelter(unit);
-    public virtual void HandleThrowableExpired(Throwable throwable) { }
 
     // ---------- frames
 
@@ -138,9 +135,7 @@ public abstract partial class Battle
         {
             var throwable = mThrowables[i];
             if (throwable.IsAlive()) throwable.Update(deltaTime);
-            if (throwable.IsAlive()) continue;
-            HandleThrowableExpired(throwable);
-            mThrowables.Drop(throwable.GetID());
+            if (!throwable.IsAlive()) mThrowables.Drop(throwable.GetID());
         }
     }
 

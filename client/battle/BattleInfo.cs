@@ -21,6 +21,4 @@ public class BattleInfo(NetReader br)
 
     /// This client can play it.
     public bool IsKnown() => mMode < BattleMode.BM_COUNT && MapDataManager.Instance.GetData(mMap) != null;
-
-    public bool IsSurvival() => mMode is BattleMode.BM_SURVIVAL_SOLO or BattleMode.BM_SURVIVAL_DUO or BattleMode.BM_SURVIVAL_SQUAD;
 }

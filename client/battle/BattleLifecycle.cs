@@ -12,8 +12,8 @@ public abstract partial class Battle
         SetState(State.PREPARED, br.Float());
         mPreparedTimeStamp = mStateTimeStamp;
         ReadInfo(br);
-        HandlePrepared();
         LocalPlayer.Instance.GetBattleReportManager().CreateReport(this);
+        GUISystem.Instance.GetEntity<GUIEntityLoading>()?.ShowCountdown(GetLoadingTimeLeft());
         ShowLoadedCombatants();
     }
 
@@ -36,7 +36,6 @@ public abstract partial class Battle
     {
         HandlePreLoaded();
         SetState(State.LOADED);
-        HandleLoaded();
         for (int left = br.U16(); left > 0; left--) ReadStart(br);
         ShowStart();
         GUISystem.Instance.RemoveEntity<GUIEntityBattleCountdown>();
@@ -50,7 +49,7 @@ public abstract partial class Battle
     }
 
     /// Before the match begins, all that players have collected while they waited is gone.
-    protected virtual void HandlePreLoaded()
+    private void HandlePreLoaded()
     {
         foreach (var loot in mLoots.ToArray()) RemoveLoot(loot.GetID());
         foreach (var player in mPlayers) player.GetUnit()?.ClearItems(CarriedItems);
@@ -79,7 +78,6 @@ public abstract partial class Battle
     private void HandleBattleBegin()
     {
         SetState(State.RUNNING);
-        HandleBegin();
         GUISystem.Instance.GetEntity<GUIEntityBattleScore>()?.ShowCounters();
     }
 
@@ -88,7 +86,6 @@ public abstract partial class Battle
         foreach (var unit in mUnits) unit.HandleBattlePreEnd();
         HandlePreEnd();
         SetState(State.ENDED);
-        HandleEnd();
         ServerProxyManager.Instance.GetBattleTcpServerProxy()?.SetPingEnabled(false);
     }
 

@@ -21,7 +21,7 @@ public abstract partial class Battle
     // ---------- when the scene is there
 
     /// A step that fails leaves out only its own things.
-    protected virtual void HandleSceneLoaded()
+    public void SceneLoaded()
     {
         Take("the ground", SetupTerrain);
         Take("the lights", SetupLights);
@@ -100,7 +100,7 @@ public abstract partial class Battle
 
     // ---------- when the bundles of the entities are there, too
 
-    protected virtual void HandleStageLoaded()
+    public void StageLoaded()
     {
         foreach (var loot in mLoots) loot.GetVisual().Load();
         foreach (var unit in mUnits)

@@ -11,7 +11,5 @@ public class BattleZombie(uint id, BattleInfo info) : Battle(id, info)
         mMaxWave = br.U16();
     }
 
-    public override bool IsLootExpireEnabled() => true;
     public override bool IsAmmoConsumable() => false;
-    public override bool IsVehicleExpireEnabled() => true;
 }
