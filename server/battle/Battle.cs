@@ -4,6 +4,7 @@ namespace Vorrelund.Server;
 internal sealed partial class Battle
 {
     private const float TickTime = 0.05f, LongestPause = 1, StatusTime = 0.1f, PoisonTime = 1, CampSize = 24;
+    private const float NeighbourShare = 0.5f, Neighbourhood = 170;
 
     /// The games count the seconds until supplies come down, and let them fall.
     private const float SupplyFlight = 60, SupplyFall = 5;
@@ -129,15 +130,17 @@ internal sealed partial class Battle
         foreach (var player in mPlayers) player.IsGone = true;
     }
 
-    /// All teams start where one of them has chosen, or else anywhere.
+    /// All teams start where one of them has chosen, or else anywhere. Many bots start near a player: the map is large, and he is not to be alone.
     private void Land()
     {
-        foreach (var team in Fighters.GroupBy(fighter => fighter.Team))
+        var chosen = new List<Vector2>();
+        foreach (var team in Fighters.GroupBy(fighter => fighter.Team))     // those with players come first
         {
-            int start = team.OfType<BattlePlayer>().Select(player => player.Start).FirstOrDefault(start => start != null)
-                ?? mRandom.Next(mMap.Starts.Count);
-            var (middle, size) = (mMap.Starts[start].mPosition, mMap.Starts[start].mSize);
-            foreach (var fighter in team) Place(fighter, MathHelper.Vector3To2(middle), size.X / 2);
+            var player = team.OfType<BattlePlayer>().MaxBy(player => player.Start != null);
+            var start = player?.Start is { } index ? mMap.Starts[index] : ChooseStart(player == null ? chosen : []);
+            var middle = MathHelper.Vector3To2(start.mPosition);
+            if (player != null) chosen.Add(middle);
+            foreach (var fighter in team) Place(fighter, middle, start.mSize.X / 2);
         }
 
         var news = new Frame(NetMessage.MSG_BATTLE_LOADED).U16(mPlayers.Count + mBots.Count);
@@ -155,6 +158,17 @@ internal sealed partial class Battle
             bot.Stop();
             Tell(Frame.Of(NetMessage.MSG_BOT_TELEPORT, bot, (frame, bot) => bot.WriteStatus(frame.U32(bot.Id))));
         }
+    }
+
+    private UnitNodeInfoData ChooseStart(List<Vector2> players)
+    {
+        if (players.Count > 0 && mRandom.NextSingle() < NeighbourShare)
+        {
+            var player = players[mRandom.Next(players.Count)];
+            var near = mMap.Starts.FindAll(start => (MathHelper.Vector3To2(start.mPosition) - player).Length() is > 0 and < Neighbourhood);
+            if (near.Count > 0) return near[mRandom.Next(near.Count)];
+        }
+        return mMap.Starts[mRandom.Next(mMap.Starts.Count)];
     }
 
     public void Step(double now)
