@@ -47,6 +47,7 @@ public abstract partial class Battle
     {
         var postmortem = GUISystem.Instance.OpenEntity<GUIEntityPostmortem>();
         postmortem.SetPlayer(GetLocalPlayer()!);
+        GUISystem.Instance.GetEntity<GUIEntityGamepad>()?.SetState(GamepadState.State.Dead);
         if (GUISystem.Instance.GetEntity<GUIEntityBattleResult>() is not { } result) return;
         result.TransmitKiller(postmortem);
         GUISystem.Instance.RemoveEntity<GUIEntityPostmortem>();

@@ -47,6 +47,7 @@ public class BattleSurvival(uint id, BattleInfo info) : BattleWithZone(id, info)
     {
         base.HandleBattlePreloaded(br);
         float secondsLeft = br.Float();
+        GUISystem.Instance.GetEntity<GUIEntityGamepad>()?.HandleBattlePreloaded();
         if (GUISystem.Instance.GetEntity<GUIEntitySpawnMap>() is not { } map) return;
         map.Show();
         map.SetDuration(secondsLeft);
