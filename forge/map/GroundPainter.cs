@@ -7,7 +7,8 @@ namespace Vorrelund.Forge;
 /// The ground of a map as one picture: its upper edge is the south, so that z grows downwards.
 internal sealed class GroundPainter
 {
-    private const int Size = 4096;
+    /// Four dots for a unit on the largest maps, more on small ones.
+    private const int LargestSize = 4096, SmallestSize = 2048;
 
     /// The picture goes on a little, or its opposite edges would run into one another.
     private const float Margin = 4;
@@ -26,11 +27,12 @@ internal sealed class GroundPainter
 
     public static byte[] Paint(MapLayout map)
     {
-        using var picture = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        int size = map.Side > 500 ? LargestSize : SmallestSize;
+        using var picture = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Opaque));
         float side = map.Side + 2 * Margin;
-        PaintGrass(picture, side / Size);
+        PaintGrass(picture, side / size);
         using var canvas = new SKCanvas(picture);
-        canvas.Scale(Size / side);
+        canvas.Scale(size / side);
         canvas.Translate(side / 2, side / 2);
         new GroundPainter(map, new PlanBrush(canvas)).Paint();
         using var file = picture.Encode(SKEncodedImageFormat.Jpeg, 88);
@@ -42,15 +44,16 @@ internal sealed class GroundPainter
     {
         Vector3 green = new(0x75, 0x80, 0x3f), pale = new(0x99, 0x98, 0x4f), dry = new(0xb7, 0xa2, 0x63), moss = new(0x5f, 0x70, 0x40);
         var pixels = (uint*)picture.GetPixels();
-        Parallel.For(0, Size, y =>
+        int size = picture.Width;
+        Parallel.For(0, size, y =>
         {
-            for (int x = 0; x < Size; x++)
+            for (int x = 0; x < size; x++)
             {
                 var at = new Vector2(x, y) * step;
                 var colour = Vector3.Lerp(green, pale, Math.Clamp((Noise.At(at / 17) - 0.3f) * 2.4f, 0, 1));
                 colour = Vector3.Lerp(colour, dry, Math.Clamp((Noise.At(at / 22 + new Vector2(70, 0)) - 0.56f) * 4, 0, 0.6f));
                 colour = Vector3.Lerp(colour, moss, Math.Clamp((0.4f - Noise.At(at / 12.5f + new Vector2(0, 90))) * 5, 0, 0.7f));
-                pixels[y * Size + x] = (uint)colour.X | (uint)colour.Y << 8 | (uint)colour.Z << 16 | 0xff000000;
+                pixels[y * size + x] = (uint)colour.X | (uint)colour.Y << 8 | (uint)colour.Z << 16 | 0xff000000;
             }
         });
     }

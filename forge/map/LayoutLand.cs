@@ -176,9 +176,10 @@ internal sealed partial class MapLayout
         for (int i = 0; i < squares * squares; i++)
         {
             var corner = new Vector2(i % squares, i / squares) * side - new Vector2(Side / 2);
-            var free = Enumerable.Range(0, 100).Select(_ => corner + new Vector2(Any(0.06f, 0.94f), Any(0.06f, 0.94f)) * side)
-                .Where(place => mTaken.IsFree(place, StartSize / 2 + 1) && !IsWet(place)).ToArray();
-            if (free.Length > 0) Starts.Add(free.MaxBy(place => Loot.Count(loot => (loot.At - place).LengthSquared() < 1600)));
+            var places = Enumerable.Range(0, 100).Select(_ => corner + new Vector2(Any(0.06f, 0.94f), Any(0.06f, 0.94f)) * side)
+                .Where(place => mTaken.IsFree(place, StartSize / 2 + 1) && !IsWet(place))
+                .OrderByDescending(place => Loot.Count(loot => (loot.At - place).LengthSquared() < 1600));
+            Starts.AddRange(places.Where(Walkable.Holds).Take(1));
         }
     }
 }

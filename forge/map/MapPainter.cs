@@ -27,17 +27,22 @@ internal sealed class MapPainter
     /// Dots in a unit. The corners of a turned map stay inside of the picture.
     private readonly float mScale;
 
+    /// Letters are as large on small maps.
+    private readonly float mLetterScale;
+
     private MapPainter(MapLayout map, MapView view, SKCanvas canvas)
     {
         (mMap, mView, mCanvas, mBrush) = (map, view, canvas, new PlanBrush(canvas));
         var (sine, cosine) = MathF.SinCos(view.Turn * MathF.PI / 180);
         mScale = view.Size / (map.Side * (MathF.Abs(cosine) + MathF.Abs(sine)));
+        mLetterScale = mScale * map.Side / 1000;
         mToPicture = SKMatrix.CreateTranslation(view.Size / 2f, view.Size / 2f).PreConcat(SKMatrix.CreateScale(mScale, -mScale))
             .PreConcat(SKMatrix.CreateRotationDegrees(-view.Turn));
     }
 
     public static byte[] Paint(MapLayout map, MapView view)
     {
+        if (map.Side < 500) view = view with { Size = view.Size / 2 };
         using var picture = new SKBitmap(new SKImageInfo(view.Size, view.Size, SKColorType.Rgba8888, SKAlphaType.Opaque));
         using var canvas = new SKCanvas(picture);
         canvas.Clear(new SKColor(Outside));
@@ -130,9 +135,9 @@ internal sealed class MapPainter
         var place = line.Has("label") ? line.Triple("label") : line.Kind == "river" ? To3(line.Way.At(line.Way.Length * 0.28f).Place) : To3(line.Middle);
         var at = mToPicture.MapPoint(place.X, place.Y);
 
-        using var font = new SKFont(sFaces[mView.Language].Value, height * mScale);
-        float half = font.MeasureText(name) / 2 + 4 * mScale, x = Math.Clamp(at.X, half, mView.Size - half), y = at.Y + (isBelow ? 24 : 7) * mScale;
-        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = height * mScale * 0.24f, StrokeJoin = SKStrokeJoin.Round };
+        using var font = new SKFont(sFaces[mView.Language].Value, height * mLetterScale);
+        float half = font.MeasureText(name) / 2 + 4 * mLetterScale, x = Math.Clamp(at.X, half, mView.Size - half), y = at.Y + (isBelow ? 24 : 7) * mLetterScale;
+        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = height * mLetterScale * 0.24f, StrokeJoin = SKStrokeJoin.Round };
         paint.Color = new SKColor(isWater ? 0x906FA5B8 : 0xC0F6EED8);
         mCanvas.DrawText(name, x, y, SKTextAlign.Center, font, paint);
         (paint.Color, paint.IsStroke) = (new SKColor(ink), false);

@@ -28,6 +28,20 @@ internal sealed class NavigationMesh
     public int[] Neighbours { get; }
     public int Count => Corners.Length / 3;
 
+    public bool Holds(Vector2 place)
+    {
+        for (int i = 0; i < Corners.Length; i += 3)
+            if (IsRight(i, i + 1) && IsRight(i + 1, i + 2) && IsRight(i + 2, i)) return true;
+        return false;
+
+        // Triangles are clockwise from above, so whoever walks along an edge has the inside on his right.
+        bool IsRight(int from, int to)
+        {
+            Vector2 at = Points[Corners[from]], along = Points[Corners[to]] - at;
+            return Vector2.Dot(Heading.Right(along), place - at) >= 0;
+        }
+    }
+
     /// Corners round which ways bend: more than half of what is around them is free.
     public IEnumerable<Vector2> Bends()
     {

@@ -1,59 +1,76 @@
+using System.Collections.Concurrent;
+using System.Text;
 using System.Xml.Linq;
 using Vorrelund.Forge;
 
 namespace Vorrelund.Tests;
 
-/// The survival map as its plan makes it.
-public class SurvivalMapTests(SurvivalMapTests.Map map) : IClassFixture<SurvivalMapTests.Map>
+/// The battles' maps as their plans make them.
+public class PlannedMapTests
 {
+    private const string Survival = "VL_Scene_Ember";
+
     /// What walkers take, and how far the game moves the bends of their ways from corners.
     private const float Radius = 0.8f, Space = Radius + 1;
 
-    public sealed class Map
+    private sealed class Map
     {
-        private static SourceFile File(string name) => new(Path.Combine(AppContext.BaseDirectory, "map", name), "VL_Scene_Ember/" + name);
+        public readonly MapLayout Layout;
+        public readonly XDocument Scene;
+        public readonly Navigation.Graph Graph = new(1);
 
-        internal readonly MapLayout Layout = new(File("plan.txt"), new ThingBook(File("things.txt")));
-        internal readonly XDocument Scene;
-        internal readonly Navigation.Graph Graph = new(1);
-
-        public Map()
+        private Map(string name)
         {
-            Scene = XDocument.Parse(System.Text.Encoding.UTF8.GetString(SceneWriter.Write(Layout)));
+            Layout = new MapLayout(File(name, "plan.txt"), new ThingBook(File(Survival, "things.txt")));
+            Scene = XDocument.Parse(Encoding.UTF8.GetString(SceneWriter.Write(Layout)));
             Graph.Setup(NavigationInfo.Parse(Scene.Descendants("component").Attributes("mGraphText").Single().Value).mGraphs.Single());
         }
+
+        private static readonly ConcurrentDictionary<string, Lazy<Map>> sMade = new();
+
+        public static Map Get(string name) => sMade.GetOrAdd(name, _ => new(() => new Map(name))).Value;
+
+        private static SourceFile File(string bundle, string name) => new(Path.Combine(AppContext.BaseDirectory, "maps", bundle, name), $"{bundle}/{name}");
     }
 
-    [Fact]
-    public void EveryRoomCanBeReachedFromEveryStart()
+    [Theory]
+    [InlineData(Survival, 500)]
+    [InlineData("VL_Scene_Quarry", 20)]
+    [InlineData("VL_Scene_Millpond", 20)]
+    public void EveryRoomCanBeReachedFromEveryStart(string name, int fewestRooms)
     {
-        Assert.InRange(map.Graph.mNodes.Count, 1000, 12000);
+        var map = Map.Get(name);
+        Assert.InRange(map.Graph.mNodes.Count, 100, 12000);
         var rooms = map.Layout.Things.SelectMany(thing => thing.Rooms).ToArray();
-        Assert.True(rooms.Length > 500, $"{rooms.Length} rooms");
+        Assert.True(rooms.Length > fewestRooms, $"{rooms.Length} rooms");
         var way = new List<Vector2>();
-        foreach (var (number, room) in rooms.Index())
+        for (int i = 0; i < Math.Max(rooms.Length, map.Layout.Starts.Count); i++)
         {
-            var start = map.Layout.Starts[number % map.Layout.Starts.Count];
-            Assert.True(map.Graph.CalcPath(start, room.At, Space, way), $"no way leads from {start} to the room at {room.At}");
-            Assert.True(Vector2.Distance(way[^1], room.At) < 0.1f, $"the way to the room at {room.At} ends at {way[^1]}");
+            var (start, room) = (map.Layout.Starts[i % map.Layout.Starts.Count], rooms[i % rooms.Length].At);
+            Assert.True(map.Graph.CalcPath(start, room, Space, way), $"no way leads from {start} to the room at {room}");
+            Assert.True(Vector2.Distance(way[0], start) + Vector2.Distance(way[^1], room) < 0.1f, $"the way from {start} to the room at {room} leads past it");
         }
     }
 
-    [Fact]
-    public void HousesStandApartAndTheirDoorsAreFree()
+    [Theory]
+    [InlineData(Survival)]
+    [InlineData("VL_Scene_Quarry")]
+    [InlineData("VL_Scene_Millpond")]
+    public void HousesStandApartAndTheirDoorsAreFree(string name)
     {
-        var walls = new PlotGrid();
-        foreach (var house in map.Layout.Things.Where(thing => thing.Thing.IsHouse))
+        var layout = Map.Get(name).Layout;
+        var houses = new PlotGrid();
+        foreach (var house in layout.Things.Where(thing => thing.Thing.IsHouse))
         {
             var ground = house.Ground.Grown(-1);
-            Assert.True(walls.IsFree(ground), $"{house.Thing.Name} at {house.At} stands in another house");
-            Assert.DoesNotContain(ground.Corners, map.Layout.IsWet);
-            walls.Add(ground);
+            Assert.True(houses.IsFree(ground), $"{house.Thing.Name} at {house.At} stands in another house");
+            Assert.DoesNotContain(ground.Corners, layout.IsWet);
+            houses.Add(ground);
         }
 
         var barriers = new PlotGrid();
-        barriers.AddRange(map.Layout.Barriers);
-        foreach (var door in map.Layout.Things.SelectMany(thing => thing.Doors))
+        barriers.AddRange(layout.Barriers);
+        foreach (var door in layout.Things.SelectMany(thing => thing.Doors))
             foreach (var way in new[] { -1.5f, 0, 1.5f })
             {
                 var step = door.ToWorld(new(0, way));
@@ -65,7 +82,7 @@ public class SurvivalMapTests(SurvivalMapTests.Map map) : IClassFixture<Survival
     [Fact]
     public void NoTwoMarkersHaveTheSameNumber()
     {
-        var numbers = map.Scene.Descendants("component").Attributes("id").Select(id => id.Value).ToArray();
+        var numbers = Map.Get(Survival).Scene.Descendants("component").Attributes("id").Select(id => id.Value).ToArray();
         Assert.True(numbers.Length > 5000, $"{numbers.Length} markers");
         Assert.Equal(numbers.Length, numbers.Distinct().Count());
     }
@@ -92,11 +109,12 @@ public class SurvivalMapTests(SurvivalMapTests.Map map) : IClassFixture<Survival
     public void WalkersArriveInEveryHouse()
     {
         using var game = Game.Start(new Entry());
-        new Bundle("Data/vl_scene_ember").Get<Node>("VL_Scene_Ember").Copy(Scene.World);
+        new Bundle("Data/" + Survival.ToLowerInvariant()).Get<Node>(Survival).Copy(Scene.World);
         CollideLayer.Establish();
         // Only what stands may stop them.
         foreach (var obstacle in Scene.World.All<ObstacleMarker>()) obstacle.Node.Layer = CollideLayer.CL_OBSTACLE;
 
+        var map = Map.Get(Survival);
         var walkers = new List<Walker>();
         foreach (var house in map.Layout.Things.Where(thing => thing.Thing.IsHouse))
         {
