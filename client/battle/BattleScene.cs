@@ -30,7 +30,7 @@ public abstract partial class Battle
         Take("the doorways", SetupDoorways);
         Take("the navigation", SetupNavigation);
         Take("the shelters", SetupShelters);
-        mVisual.Load();
+        Take("what its mode shows", mVisual.Load);
     }
 
     private void Take(string what, Action step)
