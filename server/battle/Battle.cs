@@ -33,12 +33,15 @@ internal sealed partial class Battle
         mZone = new SafeZone(mMap, mPace.mTempo, mRandom);
         (mCourse, mSupplies) = (new Sequence(Run()), new Sequence(DropSupplies()));
         Gather(parties);
+        Fighters = [.. mPlayers, .. mBots];
+        var camp = MathHelper.Vector3To2(ChooseStart([]).mPosition);
+        foreach (var fighter in Fighters) Place(fighter, camp, CampSize);
     }
 
     public uint Id { get; }
     public BattleMode Mode { get; }
     public IReadOnlyList<BattlePlayer> Players => mPlayers;
-    public IEnumerable<Fighter> Fighters => [.. mPlayers, .. mBots];
+    public IReadOnlyList<Fighter> Fighters { get; }
     public int Teams { get; private set; }
     public SafeZone Zone => mZone;
 
@@ -75,9 +78,6 @@ internal sealed partial class Battle
             mBots.Add(new Bot(id, team + 1, people[mRandom.Next(people.Length)], names[id % names.Length], mRandom));
         }
         Teams = rooms.Count;
-
-        var camp = MathHelper.Vector3To2(mMap.Starts[mRandom.Next(mMap.Starts.Count)].mPosition);
-        foreach (var fighter in Fighters) Place(fighter, camp, CampSize);
     }
 
     private void Place(Fighter fighter, Vector2 middle, float distance)
@@ -124,7 +124,7 @@ internal sealed partial class Battle
     private IEnumerable<float> End()
     {
         Tell(new Frame(NetMessage.MSG_BATTLE_END));
-        foreach (var fighter in Fighters.Where(fighter => fighter.Rank == 0)) Finish(fighter, 1);
+        Settle();
         yield return mPace.mClosingTime;
         Tell(new Frame(NetMessage.MSG_BATTLE_CLOSE));
         foreach (var player in mPlayers) player.IsGone = true;
@@ -143,7 +143,7 @@ internal sealed partial class Battle
             foreach (var fighter in team) Place(fighter, middle, start.mSize.X / 2);
         }
 
-        var news = new Frame(NetMessage.MSG_BATTLE_LOADED).U16(mPlayers.Count + mBots.Count);
+        var news = new Frame(NetMessage.MSG_BATTLE_LOADED).U16(Fighters.Count);
         foreach (var fighter in Fighters)
         {
             news.U32(fighter.Unit);

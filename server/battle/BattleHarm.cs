@@ -61,6 +61,13 @@ internal sealed partial class Battle
         foreach (var fighter in Fighters.Where(fighter => fighter.Team == dead.Team)) Finish(fighter, rank);
     }
 
+    /// Those who are still in it share the best place that is left.
+    public void Settle()
+    {
+        int rank = Math.Max(1, CountTeams());
+        foreach (var fighter in Fighters.Where(fighter => fighter.Rank == 0)) Finish(fighter, rank);
+    }
+
     private void Finish(Fighter fighter, int rank)
     {
         fighter.Rank = rank;

@@ -32,7 +32,7 @@ internal sealed partial class Battle
     private Frame WriteRoster()
     {
         var frame = new Frame(NetMessage.MSG_PLAYERS_BATTLE_INFO).F32((float)(mNow - mOpened)).U16(0);
-        frame.U16(mPlayers.Count + mBots.Count);
+        frame.U16(Fighters.Count);
         foreach (var fighter in Fighters) fighter.WriteUnit(frame);
         frame.U16(mPlayers.Count);
         foreach (var player in mPlayers) player.Write(frame);

@@ -33,7 +33,9 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         foreach (var (id, battle) in mBattles)
         {
             battle.Step(Now);
-            if (battle.IsOver) mBattles.Remove(id);
+            if (!battle.IsOver) continue;
+            battle.Settle();
+            mBattles.Remove(id);
         }
     }
 

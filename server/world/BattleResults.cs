@@ -25,7 +25,7 @@ internal static class BattleResults
 
         // The result goes first: with it the game counts the battle itself.
         var result = new Frame(NetMessage.MSG_BATTLE_RESULT).U32(battle.Id).U16((int)battle.Mode).I64(calendar.Now);
-        result.U16(battle.Fighters.Count()).U16(battle.Teams).I32(0).U32(fighter.Data.mKind);
+        result.U16(battle.Fighters.Count).U16(battle.Teams).I32(0).U32(fighter.Data.mKind);
         WriteScore(result, fighter, (uint)rating).F32(0).I64(silver).I64(experience).I64(points);
         Tell(result.I64(silver).I64(experience).I64(moreSilver).I64(moreExperience).I64(points));
 

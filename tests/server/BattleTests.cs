@@ -129,6 +129,11 @@ public sealed class BattleTests : AtTheServers
         Until(() => one.Players[2].IsDead && one.Players[4].IsDead, one, three);
         Assert.False(one.Players[1].IsDead || one.Players[3].IsDead);
 
+        // When nobody is left who watches, it is over for all of them.
+        one.Dispose();
+        three.Dispose();
+        foreach (var player in (Caller[])[maya, noa, ivo, uma]) Until(() => player.HasNews && player.Hear().Message == NetMessage.MSG_BATTLE_RESULT);
+
         static Frame JoinAsParty() => new Frame(NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE).U16((int)BattleMode.BM_SURVIVAL_DUO);
     }
 
