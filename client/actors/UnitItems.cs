@@ -101,6 +101,7 @@ public partial class Unit
     {
         CalcStorageCapacity();
         GetVisual().HandleItemsChanged();
+        LocalController?.GetCameraController()?.UpdateNormalSight();
     }
 
     /// True if the storage now has more or less room.

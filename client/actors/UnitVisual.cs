@@ -86,7 +86,10 @@ public partial class UnitVisual
         var way = mUnit.GetPosition() - mEntity.GetPosition();
         float distance = way.Length();
         mEntity.SetPosition(distance > LongestWalk || distance <= step ? mUnit.GetPosition() : mEntity.GetPosition() + way / distance * step);
-        mEntity.SetRotation(turn < 1 ? Quaternion.Slerp(mEntity.GetRotation(), mUnit.GetRotation(), turn) : mUnit.GetRotation());
+
+        // Who has nearly turned has turned: a person that does not move costs nothing.
+        bool turns = turn < 1 && MathF.Abs(Quaternion.Dot(mEntity.GetRotation(), mUnit.GetRotation())) < 0.999999f;
+        mEntity.SetRotation(turns ? Quaternion.Slerp(mEntity.GetRotation(), mUnit.GetRotation(), turn) : mUnit.GetRotation());
     }
 
     // ---------- what it carries and wears
