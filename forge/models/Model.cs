@@ -26,6 +26,15 @@ internal sealed class Model
     /// The ground under it shades it too.
     public bool Stands { get; init; }
 
+    /// Much faster to bake, for those who do not look at its colours.
+    public Model WithoutShade()
+    {
+        var bare = new Model { Crease = Crease, Shade = 0 };
+        bare.Joints.AddRange(Joints);
+        bare.Parts.AddRange(Parts);
+        return bare;
+    }
+
     public Joint Joint(string name, Joint? parent = null, Vector3 place = default, Quaternion? rotation = null)
     {
         var joint = new Joint(name, parent, place, rotation ?? Quaternion.Identity);

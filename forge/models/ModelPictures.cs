@@ -12,13 +12,16 @@ internal static class ModelPictures
     private const float Margin = 0.04f;
 
     /// Turned so far, in degrees. Without a frame the whole model fills the picture; else what lies between these heights.
-    private sealed record View(float Yaw, float Pitch, (float Low, float High)? Frame = null);
+    /// Flat: only its shape, in white.
+    private sealed record View(float Yaw, float Pitch, (float Low, float High)? Frame = null, bool Flat = false);
 
     private static readonly Dictionary<string, View> sViews = new()
     {
         ["face"] = new View(-24, 0, (2.42f, 3.78f)),
         ["side"] = new View(-90, 0),
         ["corner"] = new View(-35, 20),
+        ["flat-side"] = new View(-90, 0, Flat: true),
+        ["flat-corner"] = new View(-35, 20, Flat: true),
     };
 
     /// Towards the viewer is +z, to his right +x.
@@ -45,7 +48,7 @@ internal static class ModelPictures
     private static Vector4[] Draw(Model model, View view)
     {
         var turn = Quaternion.FromAngles(view.Pitch, view.Yaw, 0);
-        var surfaces = Baker.Bake(model);
+        var surfaces = Baker.Bake(view.Flat ? model.WithoutShade() : model);
         var places = surfaces.Select(surface =>
             surface.Points.Select(point => Seen(Vector3.Transform(Baker.Placed(surface.Part, point), turn))).ToArray()).ToArray();
         Frame(places, view);
@@ -55,7 +58,7 @@ internal static class ModelPictures
         Array.Fill(depths, float.MinValue);
         foreach (var (surface, points) in surfaces.Zip(places))
         {
-            var colors = surface.Normals.Zip(surface.Colors, (normal, color) =>
+            var colors = view.Flat ? [.. surface.Normals.Select(_ => Vector3.One)] : surface.Normals.Zip(surface.Colors, (normal, color) =>
                 new Vector3(color.X, color.Y, color.Z) * (surface.Material == "Glow" ? Vector3.One
                     : Light(Seen(Vector3.Transform(Baker.Turned(surface.Part, normal), turn))))).ToArray();
             for (int i = 0; i < surface.Corners.Length; i += 3) Fill(picture, depths, points, colors, surface.Corners.AsSpan(i, 3));
