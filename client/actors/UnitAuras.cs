@@ -68,7 +68,8 @@ public partial class Unit
     /// Two auras only show what the unit's own values say.
     private void UpdateAuraApply()
     {
-        ShowAura(AuraType.ART_101, IsAlive() && mBadgeSet?.mKind == SetProtectsTheWounded && mStats.mHealth <= mStats.mMaxHealth * mBadgeSet.mData[0]);
+        bool isProtected = IsAlive() && mBadgeSet?.mKind == SetProtectsTheWounded && mStats.mHealth <= mStats.mMaxHealth * mBadgeSet.mData[0];
+        ShowAura(AuraType.ART_101, isProtected);
         ShowAura(AuraType.ART_102, IsRecovering());
     }
 

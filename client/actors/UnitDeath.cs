@@ -90,7 +90,6 @@ public partial class Unit
 
     // ---------- reviving others
 
-    public Unit? GetRevive() => mRevive;
     public Unit? GetBeingRevived() => mRevive;
     public bool IsBeingRevived() => mRevive != null;
     public float GetBeingRevivedDelta() => mReviveDelta;

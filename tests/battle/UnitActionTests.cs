@@ -79,6 +79,21 @@ public class UnitActionTests
         Assert.Equal(ammo, weapon.GetAmmo());
     }
 
+    /// Character 2 finds her rhythm: five steps at most, and only with a rifle.
+    [Fact]
+    public void HitsWithARifleAddUpForWhoHasTheRhythm()
+    {
+        using var battle = new SmallBattle([1]);
+        battle.Battle.AddUnit(BattleWire.Mine, 2, 0);
+        var unit = Arm(battle);
+        unit.HandleHitWithBullet(Blade);
+        Assert.False(unit.HasAura(AuraType.ART_1));
+        for (int hit = 0; hit < 7; hit++) unit.HandleHitWithBullet(Gun);
+        var data = unit.GetAbility()!.mData;
+        Assert.Equal(data[0] * 5, unit.GetAura(AuraType.ART_1)!.GetMisc(), 0.0001f);
+        Assert.Equal(data[2], unit.GetAura(AuraType.ART_1)!.GetDuration());
+    }
+
     [Fact]
     public void OnlyHarmToOthersCountsAndAKillMayMakeFaster()
     {

@@ -90,6 +90,17 @@ public class UnitDeathTests
     }
 
     [Fact]
+    public void TheNearestEnemyStands()
+    {
+        using var battle = new SmallBattle([1, 1, 2, 2, 3]);
+        var unit = battle.Units[0];
+        Assert.Equal(battle.Units[2], unit.GetNearstEnemy(20));
+        Assert.Null(unit.GetNearstEnemy(19));
+        battle.Units[2].TakeDamage(1000, 0, false);
+        Assert.Equal(battle.Units[3], unit.GetNearstEnemy(100));
+    }
+
+    [Fact]
     public void WhoDiesLeavesTheWayFreeAndComesBackWhole()
     {
         using var battle = new SmallBattle([1, 2]);
