@@ -67,7 +67,8 @@ internal sealed partial class Battle
             foreach (var account in party) mPlayers.Add(BattlePlayer.Make(id++, team + 1, account));
         }
 
-        UnitData[] people = [.. UnitDataManager.Instance.GetDataList().Values];
+        CharacterSkinData[] looks = [.. CharacterSkinDataManager.Instance.GetDataList().Values
+            .Where(look => look.mUnlockType <= (int)CharacterUnlockType.CUT_SILVER)];       // bots are not rich
         uint[] names = [.. BotDataManager.Instance.GetDataList().Values.Select(bot => bot.mName)];
         mRandom.Shuffle(names);
         for (int team = 0; id <= size; id++)
@@ -75,7 +76,7 @@ internal sealed partial class Battle
             while (team < rooms.Count && rooms[team] == 0) team++;
             if (team == rooms.Count) rooms.Add(teamSize);
             rooms[team]--;
-            mBots.Add(new Bot(id, team + 1, people[mRandom.Next(people.Length)], names[id % names.Length], mRandom));
+            mBots.Add(new Bot(id, team + 1, looks[mRandom.Next(looks.Length)], names[id % names.Length], mRandom));
         }
         Teams = rooms.Count;
     }

@@ -1,7 +1,8 @@
 namespace Vorrelund.Server;
 
 /// Somebody whom no player steers. The games find the same ways over the map as he does, so they only have to hear where he goes.
-internal sealed class Bot(uint id, int team, UnitData data, uint name, Random random) : Fighter(id, team, data, data.mDefaultSkin)
+internal sealed class Bot(uint id, int team, CharacterSkinData look, uint name, Random random)
+    : Fighter(id, team, UnitDataManager.Instance.GetData(look.mApplicable)!, look.mKind)
 {
     private const float ReportTime = 2, SearchRange = 70, LongestDelay = 15;
 
