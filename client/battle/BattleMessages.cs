@@ -42,6 +42,7 @@ public abstract partial class Battle
         [NetMessage.MSG_REVIVE_END] = (battle, br) => battle.HandleReviveEnd(br),
         [NetMessage.MSG_OVERSEE_BEGIN] = (battle, br) => battle.HandleOverseeBegin(br),
         [NetMessage.MSG_OVERSEE_END] = (battle, br) => battle.HandleOverseeEnd(br),
+        [NetMessage.MSG_SPECTATE] = (battle, br) => battle.HandleSpectate(br),
 
         // bots: BotMessages.cs
         [NetMessage.MSG_BOTS_STATUS] = (battle, br) => battle.HandleBotsStatus(br),

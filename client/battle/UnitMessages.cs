@@ -133,4 +133,13 @@ public abstract partial class Battle
     private void HandleReviveEnd(NetReader br) => GetUnit(br.U32())?.ReviveEnd();
     private void HandleOverseeBegin(NetReader br) => GetUnit(br.U32())?.Oversee();
     private void HandleOverseeEnd(NetReader br) => GetUnit(br.U32())?.StopOversee();
+
+    /// Somebody watches another unit from now on, mostly since his own is dead.
+    private void HandleSpectate(NetReader br)
+    {
+        var player = GetPlayer(new DUID(br));
+        if (GetUnit(br.U32()) is not { } unit || player == null) return;
+        player.SetSpectate(unit);
+        if (player == GetLocalPlayer()) GUISystem.Instance.GetEntity<GUIEntitySpectate>()?.Refresh();
+    }
 }

@@ -33,6 +33,16 @@ public class UnitMessageTests
         Assert.Equal((false, 60), (battle.Units[1].IsMoving(), battle.Units[1].GetPosition().X));
     }
 
+    [Fact]
+    public void APlayerWatchesWhomTheServerShowsHim()
+    {
+        using var battle = new SmallBattle([1, 1, 2]);
+        battle.Hear(Frame(153, (ushort)3, Mine, Other));
+        battle.Hear(Frame(153, (ushort)3, Mine, 999u));
+        battle.Hear(Frame(153, (ushort)3, 999u, Mine));
+        Assert.Equal([Other, Other, 503], battle.Battle.GetPlayers().Select(player => player.GetSpectate()!.GetID()));
+    }
+
     /// Each message tells the health before it.
     [Fact]
     public void TheServerKnowsHowTheyFare()
