@@ -66,6 +66,8 @@ internal sealed partial class Battle
             case NetMessage.MSG_SYNC_STATUS: player.Hear(request, mServer.Now); break;
             case NetMessage.MSG_MOVE: Move(player, request, request.F32()); break;
             case NetMessage.MSG_MOVE_STOP: Move(player, request, null); break;
+            case NetMessage.MSG_SWITCH_WEAPON: Tell(new Frame(request.Message).U32(player.Unit).U32(request.U32())); break;
+            case NetMessage.MSG_OVERSEE_BEGIN or NetMessage.MSG_OVERSEE_END: Tell(new Frame(request.Message).U32(player.Unit)); break;
             case NetMessage.MSG_SPECTATE: Tell(About(player, request).U32(request.U32())); break;
             case NetMessage.MSG_BATTLE_CHAT: Chat(player, request); break;
             default: Log.Once($"{request.Message} has no answer in battles yet"); break;
