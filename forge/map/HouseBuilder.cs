@@ -124,7 +124,7 @@ internal sealed class HouseBuilder
     {
         float middle = (left + right) / 2;
         mHouse.Body.Add(
-            wall.Piece(left - 0.25f, right + 0.25f, WindowFrom - 0.2f, WindowFrom, 0.5f).Paint(mTrim).Tint(0),
+            wall.Piece(left - 0.25f, right + 0.25f, WindowFrom - 0.2f, WindowFrom + 0.05f, 0.5f).Paint(mTrim).Tint(0),
             wall.Piece(left, right, WindowFrom, WindowTo, -0.35f).Paint(Glass).Tint(0),
             wall.Piece(middle - 0.06f, middle + 0.06f, WindowFrom, WindowTo, -0.2f).Paint(White).Tint(0));
         if (mShutters == "") return;
