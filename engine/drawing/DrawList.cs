@@ -30,6 +30,7 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
 
     public void Add(Mesh mesh)
     {
+        if (mesh.Surface.OnlyFine && !Quality.Now.Fine) return;
         float opacity = mesh.Node.OpacityInScene * mesh.Color.A / 255;
         float pixels = mesh.Area * mUnit * mUnit / Vector3.DistanceSquared(mesh.Center, mEye);
         if (opacity <= 0 || pixels < mDetail.Thing) return;

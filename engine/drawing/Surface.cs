@@ -6,6 +6,9 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
     /// What Mesh.Set may change: at most four.
     public string[] Numbers { get; private init; } = [];
 
+    /// Left out at the bold level.
+    public bool OnlyFine { get; private init; }
+
     /// The file that decides about its pixels.
     public string Fragment { get; private init; } = "solid";
 
@@ -24,9 +27,10 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
         // Drifting clouds, as thick as its points' alpha says.
         new("Mist", ShaderWords.Clear, Blended: true, Shadow: false, TwoSided: true) { Fragment = "mist" },
 
-        // Around a circle of so many units: the wall at its edge, and what lies on the ground beyond.
+        // Around a circle of so many units: the wall at its edge, what lies on the ground beyond, and what drifts above that.
         new("PoisonWall", ShaderWords.Clear, Blended: true, Shadow: false, TwoSided: true) { Fragment = "poison", Numbers = ["_Radius"] },
         new("Poison", ShaderWords.Clear | ShaderWords.Ground, Blended: true, Shadow: false) { Fragment = "poison", Numbers = ["_Radius"] },
+        new("PoisonMist", ShaderWords.Clear | ShaderWords.Ground, Blended: true, Shadow: false) { Fragment = "poison", Numbers = ["_Radius"], OnlyFine = true },
 
         // Flat on the ground, 20 units wide: what lies within an angle before it; and the shade over all that lies outside of an angle and a range.
         new("Sector", ShaderWords.Clear, Blended: true, Shadow: false) { Fragment = "sector", Numbers = ["_OpenAngle"] },

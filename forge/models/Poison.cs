@@ -16,7 +16,7 @@ internal static class Poison
         => Make(Shape.Sheet(Sides, 3, (side, row) => Around(side, 1, Height * row / 3)).Clear(point => 1 - point.Y / Height).Material("PoisonWall"));
 
     /// It creeps over the ground, and drifts above it.
-    public static Model Haze() => Make(Cover(0).Add(Cover(Drift)).Material("Poison"));
+    public static Model Haze() => Make(Cover(0).Material("Poison").Add(Cover(Drift).Material("PoisonMist")));
 
     private static Shape Cover(float height)
         => Shape.Sheet(Sides, sRings.Length - 1, (side, ring) => Around(side, sRings[ring], height)).Clear(point => point.Y / Drift);

@@ -20,7 +20,15 @@ public class MapBench : FrameBenchmark
         Frame();
         Tell("drawn", target: 3000);
 
-        foreach (var (name, at) in sPlaces)
+        foreach (var (name, at) in sPlaces) Look(name, at);
+
+        // All that is in the picture lies outside of the zone, which is 200 wide.
+        var poison = new Bundle("Data/effect").Get<Node>("VL_Effect_Poison_Fog").Copy(Scene.World);
+        poison.Position = sPlaces[^1].At + new Vector3(150, 0, 0);
+        foreach (var mesh in poison.All<Mesh>()) mesh.Set("_Radius", 100);
+        Look(sPlaces[^1].Name + ", poisoned", sPlaces[^1].At);
+
+        void Look(string name, Vector3 at)
         {
             camera.Position = at - camera.Forward * 220;
             Say(name);

@@ -19,7 +19,7 @@ void main() {
     float rim = exp(-abs(beyond) * (beyond < 0.0 ? 0.9 : 0.35)) * (1.0 - drifting) * (0.25 + 0.6 * cloud);
     float thick = mix(mix(0.45, 0.9, cloud), smoothstep(0.40, 0.72, cloud) * 0.65, drifting) * smoothstep(0.0, mix(1.5, 9.0, drifting), beyond);
     vec3 color = mix(vec3(0.018, 0.045, 0.03), vec3(0.26, 0.36, 0.17), drifting) * daylight;
-    picture = finish(mix(color, acid, rim), at - eye, rim, max(thick, rim));
+    picture = finishNear(mix(color, acid, rim), max(thick, rim));
 #else
     // Two pictures of the clouds, seen from the sides of the world: no seam runs through the wall.
     float side = own.x * own.x / dot(own.xz, own.xz), foot = paint.a;
@@ -30,6 +30,6 @@ void main() {
     float thick = smoothstep(0.55, 1.05, flame) * smoothstep(0.0, 0.25, foot) * smoothstep(1.0, 0.96, foot);
     float heat = smoothstep(0.65, 1.35, flame * (0.35 + 0.65 * foot));
     vec3 color = mix(vec3(0.05, 0.13, 0.07) * daylight, acid, smoothstep(0.0, 0.45, heat));
-    picture = finish(mix(color, ember, smoothstep(0.4, 1.0, heat)), at - eye, heat, thick * 0.88);
+    picture = finishNear(mix(color, ember, smoothstep(0.4, 1.0, heat)), thick * 0.88);
 #endif
 }
