@@ -159,8 +159,13 @@ public sealed class SteeringTests : IClassFixture<SteeringTests.InBattle>, IDisp
         mGame.Frames(40, 1 / 20f);
 
         IPEndPoint? client = null;
+        var expected = Frame(119, 77u, (ushort)1, Gallery.Sample.Me, 0xA1B2C3D4, Status(Unit.GetFaceDirection()));
         for (int i = 0; i < 20; i++)
-            Assert.Equal(Frame(119, 77u, (ushort)1, Gallery.Sample.Me, 0xA1B2C3D4, Status(Unit.GetFaceDirection())), server.Receive(ref client));
+        {
+            var heard = server.Receive(ref client);
+            Assert.Equal(expected[..18], heard[..18]);
+            Assert.Equal(expected[30..], heard[30..]);      // between them his place: others may push him
+        }
         Assert.Equal(0, server.Available);
     }
 }
