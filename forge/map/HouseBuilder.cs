@@ -10,8 +10,8 @@ internal sealed class HouseBuilder
     /// Each piece of a wall this long holds a window or a door.
     private const float Bay = 4.8f;
 
-    /// With less, walkers get stuck at the frame.
-    private const float DoorWidth = 3.8f;
+    /// Ways bend so far from one side of a frame that with less their walkers would get stuck at the other.
+    private const float DoorWidth = 4.3f;
 
     private const string Stone = "7F786B", Glass = "4B5B63", White = "D9D0BC";
 

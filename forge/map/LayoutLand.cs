@@ -171,13 +171,15 @@ internal sealed partial class MapLayout
         Loot.RemoveAll(loot => MathF.Max(MathF.Abs(loot.At.X), MathF.Abs(loot.At.Y)) > Side / 2 - 3 || loot.Place == LootPlace.Outdoors && IsWet(loot.At)
             || barriers.Near(loot.At, 1).Any(barrier => barrier.Distance(loot.At) < 0.3f));
 
+        // Nobody starts in a house.
+        barriers.AddRange(Things.SelectMany(thing => thing.Rooms));
         const int squares = 10;
         float side = Side / squares;
         for (int i = 0; i < squares * squares; i++)
         {
             var corner = new Vector2(i % squares, i / squares) * side - new Vector2(Side / 2);
-            var places = Enumerable.Range(0, 100).Select(_ => corner + new Vector2(Any(0.06f, 0.94f), Any(0.06f, 0.94f)) * side)
-                .Where(place => mTaken.IsFree(place, StartSize / 2 + 1) && !IsWet(place))
+            var places = Enumerable.Range(0, 200).Select(_ => corner + new Vector2(Any(0.06f, 0.94f), Any(0.06f, 0.94f)) * side)
+                .Where(place => !IsWet(place) && barriers.Near(place, StartSize / 2).All(barrier => barrier.Distance(place) > StartSize / 2))
                 .OrderByDescending(place => Loot.Count(loot => (loot.At - place).LengthSquared() < 1600));
             Starts.AddRange(places.Where(Walkable.Holds).Take(1));
         }

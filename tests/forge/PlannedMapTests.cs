@@ -110,8 +110,8 @@ public class PlannedMapTests
     {
         using var game = Game.Start(new Entry());
         new Bundle("Data/" + Survival.ToLowerInvariant()).Get<Node>(Survival).Copy(Scene.World);
-        CollideLayer.Establish();
-        // Only what stands may stop them.
+        // The map is what may stop them, not a crowd in a door.
+        Physics.Blocks(CollideLayer.CL_UNIT, CollideLayer.CL_OBSTACLE);
         foreach (var obstacle in Scene.World.All<ObstacleMarker>()) obstacle.Node.Layer = CollideLayer.CL_OBSTACLE;
 
         var map = Map.Get(Survival);
