@@ -16,7 +16,6 @@ public class Bot(Battle battle, uint id) : Combatant(battle, id)
 
     public override string GetName() => mName;
     public override Nameplate GetNameplate() => mBattleInfo.mNameplate;
-    public BotBattleInfo GetBattleInfo() => mBattleInfo;
     public void SetBattleInfo(BotBattleInfo info) => (mBattleInfo, mName) = (info, Utility.GetText(info.mName));
 
     /// He is shown exactly where he walks.
