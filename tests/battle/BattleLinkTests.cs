@@ -64,8 +64,8 @@ public sealed class BattleLinkTests : IDisposable
         MessageboxManager.Instance.HideAll();
     }
 
-    /// A wall of the map may have pushed it aside.
-    private static void CheckPlace(float x, Unit unit) => Assert.InRange(Vector3.Distance(new Vector3(x, 0, 0), unit.GetPosition()), 0, 1);
+    /// The places that the server tells are ten apart. A house of the map may have pushed it aside by its own width and a wall's.
+    private static void CheckPlace(float x, Unit unit) => Assert.InRange(Vector3.Distance(new Vector3(x, 0, 0), unit.GetPosition()), 0, 3);
 
     /// Some models and sounds are still to be made.
     private static void CheckLog() => Assert.DoesNotContain(Log.Problems, problem => !problem.Contains(" has no "));
