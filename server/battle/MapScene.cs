@@ -28,7 +28,9 @@ internal sealed class MapScene
             }
             switch (reader.GetAttribute("class"))
             {
-                case nameof(NavigationInfoKeeper): Navigation = NavigationInfo.Parse(reader.GetAttribute(nameof(NavigationInfoKeeper.mGraphText))!); break;
+                case nameof(NavigationInfoKeeper):
+                    Navigation = NavigationInfo.Parse(reader.GetAttribute(nameof(NavigationInfoKeeper.mGraphText))!);
+                    break;
                 case nameof(LootNodeMarker): LootPlaces.Add(place); break;
             }
         }

@@ -20,7 +20,8 @@ internal sealed class SafeZone(BattleMap map, float tempo, Random random)
     /// What a second outside costs.
     public float Damage { get; private set; }
 
-    public static float GetDuration(float tempo) => SafeZoneDataManager.Instance.GetDataList().Values.Sum(step => step.mSteadyTime + step.mShrinkTime) / tempo;
+    public static float GetDuration(float tempo)
+        => SafeZoneDataManager.Instance.GetDataList().Values.Sum(step => step.mSteadyTime + step.mShrinkTime) / tempo;
 
     /// Tells the games of each step, and how long to wait until it goes on.
     public IEnumerable<float> Run(Action<Frame> tell)
@@ -30,7 +31,8 @@ internal sealed class SafeZone(BattleMap map, float tempo, Random random)
         {
             mFrom = Now = Next;
             Next = Choose(step.mRadius);
-            (mSteady, mShrinking, mShrinkTime, Damage) = (step.mSteadyTime / tempo, step.mShrinkTime / tempo, step.mShrinkTime / tempo, step.mDamage * tempo);
+            (mSteady, mShrinkTime, Damage) = (step.mSteadyTime / tempo, step.mShrinkTime / tempo, step.mDamage * tempo);
+            mShrinking = mShrinkTime;
             var news = new Frame(first ? NetMessage.MSG_SAFE_ZONE_SPAWN : NetMessage.MSG_SAFE_ZONE_STEADY);
             if (first) Write(news, mFrom);
             Write(news, Next);

@@ -19,7 +19,8 @@ internal static class BattleResults
 
         var lessons = LevelDataManager.Instance.GetScoreDataManager();
         long experience = lessons.GetScore(Outlived, outlived) + lessons.GetScore(Survived, fighter.SecondsSurvived);
-        long moreExperience = GetBonus(experience, player.MoreExperienceUntil, ref player.MoreExperienceBattles, WarehouseItemType.WIT_EXP_TIME, calendar);
+        long moreExperience = GetBonus(
+            experience, player.MoreExperienceUntil, ref player.MoreExperienceBattles, WarehouseItemType.WIT_EXP_TIME, calendar);
         var ladder = GetLadder(player, battle.Mode);
         long points = ladder == null ? 0 : LadderDataManager.Instance.GetScoreDataManager().GetScore(Outlived, outlived);
 
@@ -96,7 +97,8 @@ internal static class BattleResults
         (player.ExperienceOfDay, player.ExperienceTime) = (today + learned, calendar.Now);
         player.Experience += learned;
         player.Level = LevelDataManager.Instance.GetLevel(player.Experience);
-        return new Frame(NetMessage.MSG_EXPERIENCE_UPDATE).U16(player.Level).I64(player.Experience).I64(player.ExperienceOfDay).I64(player.ExperienceTime);
+        return new Frame(NetMessage.MSG_EXPERIENCE_UPDATE)
+            .U16(player.Level).I64(player.Experience).I64(player.ExperienceOfDay).I64(player.ExperienceTime);
     }
 
     private static Ladder? GetLadder(Player player, BattleMode mode) => mode switch

@@ -14,7 +14,8 @@ public sealed class NavigationTests
         var corners = new List<Vector2>();
         var indices = new List<int>();
         for (int y = 0; y <= Size; y++)
-            for (int x = 0; x <= Size; x++) corners.Add(10 * (new Vector2(x, y) + unevenness * new Vector2(random.NextSingle(), random.NextSingle())));
+            for (int x = 0; x <= Size; x++)
+                corners.Add(10 * (new Vector2(x, y) + unevenness * new Vector2(random.NextSingle(), random.NextSingle())));
         for (int y = 0; y < Size; y++)
         {
             for (int x = 0; x < Size; x++)

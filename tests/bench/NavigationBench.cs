@@ -15,17 +15,23 @@ public class NavigationBench : Benchmark
         BattleMap? map = null;
         Print("reading the map", Median(() => map = new BattleMap(data), runs: 5, warmUp: 1));
 
-        var random = new Random(5);
-        Vector2 Anywhere() => map!.FindPlace(data.mCenter, data.mSize.X / 2, random)!.Value;
-        (Vector2 From, Vector2 To)[] ways = [.. Enumerable.Range(0, 200).Select(_ => (Anywhere(), Anywhere()))];
-        var graph = map!.Navigation.LocateGraph(ways[0].From)!;
+        var graph = map!.Navigation.GetGraph(1)!;
+        (Vector2 From, Vector2 To)[] ways = [.. Enumerable.Range(0, 200).Select(_ => (graph.RandomPosition(), graph.RandomPosition()))];
         Console.WriteLine($"  {graph.mNodes.Count} triangles, {ways.Average(way => (way.To - way.From).Length()):0} units from start to end");
 
+        const float space = 1.8f;
         List<Vector2> path = [];
-        Print("a way", Median(() => Array.ForEach(ways, way => graph.CalcPath(way.From, way.To, 1.8f, path)), runs: 11, warmUp: 3) / ways.Length, 0.3);
-        Print("the plain search", Median(() => Array.ForEach(ways, way => PlainSearch.FindPath(graph, way.From, way.To, 1.8f)), runs: 1, warmUp: 0) / ways.Length);
+        Print("a way", Median(() => Array.ForEach(ways, Find), runs: 11, warmUp: 3) / ways.Length, 0.3);
+        Print("the plain search", Median(() => Array.ForEach(ways, way => FindPlainly(way)), runs: 1, warmUp: 0) / ways.Length);
+        Console.WriteLine($"  {ways.Count(IsSame)} of {ways.Length} ways have the same corners");
 
-        int same = ways.Count(way => graph.CalcPath(way.From, way.To, 1.8f, path) && path.SequenceEqual(PlainSearch.FindPath(graph, way.From, way.To, 1.8f)!));
-        Console.WriteLine($"  {same} of {ways.Length} ways have the same corners");
+        void Find((Vector2 From, Vector2 To) way) => graph.CalcPath(way.From, way.To, space, path);
+        List<Vector2>? FindPlainly((Vector2 From, Vector2 To) way) => PlainSearch.FindPath(graph, way.From, way.To, space);
+
+        bool IsSame((Vector2 From, Vector2 To) way)
+        {
+            Find(way);
+            return path.SequenceEqual(FindPlainly(way)!);
+        }
     }
 }

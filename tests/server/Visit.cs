@@ -11,7 +11,8 @@ internal sealed class Visit : IDisposable
     private Servers mServers;
     private int mMark;
 
-    public Visit(string serversFolder, string playerFolder, TimeProvider? clock = null) : this(() => new Servers(serversFolder, clock), playerFolder) { }
+    public Visit(string serversFolder, string playerFolder, TimeProvider? clock = null)
+        : this(() => new Servers(serversFolder, clock), playerFolder) { }
 
     /// At servers where others are too.
     public Visit(Servers servers, string playerFolder) : this(() => servers, playerFolder) => mIsGuest = true;
