@@ -36,7 +36,12 @@ public class Bot(Battle battle, uint id) : Combatant(battle, id)
         if (graph.CalcPath(MathHelper.Vector3To2(unit.GetPosition()), MathHelper.Vector3To2(target), space, path)) (mPath, mPathCorner) = (path, 0);
     }
 
-    public void SetPathCorner(int corner) => mPathCorner = corner;
+    public void SetPathCorner(int corner)
+    {
+        mPathCorner = corner;
+        if (IsPathFinished()) GetUnit()?.StopMove();
+    }
+
     public bool IsPathFinished() => mPathCorner < 0 || mPathCorner >= mPath.Count;
 
     /// Whom he looks at; null if he looks where he goes.

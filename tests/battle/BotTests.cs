@@ -59,6 +59,7 @@ public sealed class BotTests : IDisposable
         // An unknown bot stands in the list, too.
         mBattle.Hear(Frame(111, (ushort)2, 1u, Status(0, 0), 1, Number, Status(12, 12), 9));
         Assert.Equal((new Vector2(12, 12), true), (Place, Bot.IsPathFinished()));
+        Assert.False(Unit.IsMoving());
         mBattle.Hear(Frame(111, (ushort)1, Number, Status(12, 12), -1));
         Assert.True(Bot.IsPathFinished());
         mBattle.Frames(10);
