@@ -25,10 +25,10 @@ public class BattleTcpServerProxy : TcpServerProxy
         if (Battle?.GetState() <= Vorrelund.Battle.State.RUNNING) ServerProxyManager.Instance.EndSession(Utility.GetText(10107));
     }
 
+    /// A party's next battle may begin while one of them still looks at the result of the last.
     private void HandleJoinBattle(NetReader br)
     {
-        if (StageManager.Instance.GetCurrentStage() is not StageHall) return;
-        SetAnswered();
+        if (!SetAnswered()) return;
         var result = (NetErrorCode)br.U16();
         if (result != NetErrorCode.ERR_SUCCESSED)
         {
@@ -47,6 +47,7 @@ public class BattleTcpServerProxy : TcpServerProxy
             return;
         }
         LocalPlayer.Instance.SetBattle(info);
+        ServerProxyManager.Instance.DisconnectWithBattleUdpServer();
         StageManager.Instance.SetCurrentStage<StageBattle>();
         SetPingEnabled(true);
     }

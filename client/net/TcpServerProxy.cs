@@ -39,23 +39,27 @@ public class TcpServerProxy : TcpPeer
 
     protected override void OnDisconnect()
     {
-        if (!mAnswered) GiveUp();
+        GiveUp();
     }
 
     // ---------- the first answer
 
     public bool IsWaiting() => IsConnected() && !mAnswered;
 
-    /// The server has dealt with the request that the link was made for, and the player knows.
-    protected void SetAnswered() => mAnswered = true;
+    /// The server has dealt with the request that the link was made for, and the player knows. False if it had done so before.
+    protected bool SetAnswered()
+    {
+        bool first = !mAnswered;
+        mAnswered = true;
+        return first;
+    }
 
     /// No answer will come.
     protected virtual void OnUnanswered() { }
 
     private void GiveUp()
     {
-        mAnswered = true;
-        OnUnanswered();
+        if (SetAnswered()) OnUnanswered();
     }
 
     // ---------- pings

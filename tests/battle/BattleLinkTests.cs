@@ -166,6 +166,20 @@ public sealed class BattleLinkTests : IDisposable
     }
 
     [Fact]
+    public void ThePartysNextBattleFetchesWhoStillLooksAtTheLast()
+    {
+        mServer.Send(Joined(), Both, Frame(42));
+        Await(Battle.State.ENDED);
+        var last = Fight;
+        Join();
+        mServer.Send(Joined(), Both, Joined());
+        mGame.Until(() => Fight != last);
+        last = Fight;
+        AwaitBattle(StageBattle.State.LoadingScene);
+        Assert.Equal((last, Battle.State.PREPARED), (Fight, Fight!.GetBattle().GetState()));
+    }
+
+    [Fact]
     public void TheOthersDoNotWaitForASlowPlayer()
     {
         mServer.Send(Joined(), Both, Frame(39, 20f), Armed(Mine), Frame(41));
