@@ -3,16 +3,23 @@ namespace Vorrelund;
 /// Over every unit: its name, its health, and the numbers of what hurts or heals it. Numbers are seen only by those whom they concern.
 public class GUIEntityNameBoard : GUIEntity
 {
-    private readonly Dictionary<Unit, Item> mItems = [];
+    private readonly Dictionary<uint, Item> mItems = [];
 
     public void Setup(Battle battle)
     {
-        foreach (var unit in battle.GetUnits()) mItems[unit] = new Item(unit);
+        foreach (var unit in battle.GetUnits()) Add(unit);
     }
 
     public void HandleBotSpawn(Bot bot)
     {
-        if (bot.GetUnit() is { } unit) mItems[unit] = new Item(unit);
+        if (bot.GetUnit() is { } unit) Add(unit);
+    }
+
+    /// In place of one with the same id, which is gone.
+    private void Add(Unit unit)
+    {
+        if (mItems.Remove(unit.GetID(), out var before)) before.Destroy();
+        mItems[unit.GetID()] = new Item(unit);
     }
 
     public override void Update(float deltaTime)
@@ -52,13 +59,13 @@ public class GUIEntityNameBoard : GUIEntity
 
     private void PopGain(Unit unit, float amount, Color color)
     {
-        if (IsLocal(unit)) mItems.GetValueOrDefault(unit)?.Pop("+" + amount.ToText("N0"), color, CombatText.Style.Raise);
+        if (IsLocal(unit)) mItems.GetValueOrDefault(unit.GetID())?.Pop("+" + amount.ToText("N0"), color, CombatText.Style.Raise);
     }
 
     private void PopHit(Unit? attacker, Unit victim, float damage, Color color, CombatText.Style style)
     {
-        if (IsLocal(victim)) mItems.GetValueOrDefault(victim)?.Pop("-" + damage.ToText("N0"), Defines.ColorWound, style);
-        else if (IsLocal(attacker)) mItems.GetValueOrDefault(victim)?.Pop(damage.ToText("N0"), color, style);
+        if (IsLocal(victim)) mItems.GetValueOrDefault(victim.GetID())?.Pop("-" + damage.ToText("N0"), Defines.ColorWound, style);
+        else if (IsLocal(attacker)) mItems.GetValueOrDefault(victim.GetID())?.Pop(damage.ToText("N0"), color, style);
     }
 
     // ---------- one board

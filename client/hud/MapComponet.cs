@@ -6,7 +6,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
     private static readonly Color sZoneColor = new(0, 0, 255), sNextZoneColor = new(255, 255, 255);
 
     protected readonly Node mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(layer));
-    private readonly List<MapUnit> mItemUnits = [];
+    private readonly Dictionary<uint, MapUnit> mItemUnits = [];
     private Circlet? mItemZone, mItemZoneDest;
     private Vector3 mMapCenter;
     private float mScaleFactor = 1;
@@ -35,7 +35,12 @@ public class MapComponet(ushort layer, string template, string picturePath)
         ItemGroup.LocalRotation = Quaternion.FromAngles(0, 0, map.mCameraYaw - 180);
     }
 
-    public void AddUnit(Unit unit) => mItemUnits.Add(new MapUnit(unit, ItemGroup));
+    /// In place of one with the same id, which is gone.
+    public void AddUnit(Unit unit)
+    {
+        if (mItemUnits.Remove(unit.GetID(), out var before)) before.Destroy();
+        mItemUnits[unit.GetID()] = new MapUnit(unit, ItemGroup);
+    }
 
     public void AddItem(string mark, Vector3 position) => Utility.GetTemplate(AssetBundleNames.GUI, mark, ItemGroup).Offset = WorldPositionToMap(position);
 
@@ -43,7 +48,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
 
     public void Update(Battle battle)
     {
-        foreach (var unit in mItemUnits) unit.Update(WorldPositionToMap(unit.GetPosition()));
+        foreach (var unit in mItemUnits.Values) unit.Update(WorldPositionToMap(unit.GetPosition()));
         if (battle is not BattleWithZone zone) return;
         var state = zone.GetSafeZoneState();
         bool any = state != BattleWithZone.SafeZoneState.SZ_NONE;

@@ -23,6 +23,7 @@ public class MapUnit
         mTeamPosition.Get<Text>().Content = battle.GetTeamSize(unit.GetTeam()) > 1 ? battle.GetTeamPosition(unit).ToText() : "";
     }
 
+    public void Destroy() => mGroup.Destroy();
     public Vector3 GetPosition() => mUnit.GetVisual().GetPosition();
 
     public void Update(Vector2 place)

@@ -17,9 +17,12 @@ public sealed class BotTests : IDisposable
         Vector2[] corners = [new(0, 0), new(20, 0), new(20, 20), new(0, 20), new(0, 40), new(20, 40), new(60, 20), new(60, 40)];
         ground.Setup(corners, [0, 3, 2, 0, 2, 1, 3, 4, 5, 3, 5, 2, 2, 5, 7, 2, 7, 6]);
         mBattle.Battle.GetNavigation().AddGraph(ground);
-        mBattle.Hear(Frame(112, Body, 1u, 0u, 1u, new byte[28], (ushort)2, Status(StandsAt, StandsAt), new byte[8], Number, 4400001u, 7u, 1u, (ushort)2));
+        Spawn();
         Unit.Load();
     }
+
+    private void Spawn() => mBattle.Hear(
+        Frame(112, Body, 1u, 0u, 1u, new byte[28], (ushort)2, Status(StandsAt, StandsAt), new byte[8], Number, 4400001u, 7u, 1u, (ushort)2));
 
     public void Dispose() => mBattle.Dispose();
 
@@ -47,6 +50,17 @@ public sealed class BotTests : IDisposable
         Assert.DoesNotContain(way, place => place.X > 20 && place.Y < 20);
         mBattle.Frames(30);
         Assert.False(Unit.IsMoving());
+    }
+
+    [Fact]
+    public void ABotThatIsSentAgainIsNotThereTwice()
+    {
+        GUISystem.Instance.AddEntity<GUIEntityNameBoard>().Setup(mBattle.Battle);
+        var first = Unit;
+        Spawn();
+        Assert.Equal((2, 1), (mBattle.Units.Count, mBattle.Battle.GetBots().Count));
+        Assert.NotSame(first, Unit);
+        Assert.Equal(2, Scene.Canvas.Children.Count(node => node.Name == "NameBoard"));
     }
 
     [Fact]
