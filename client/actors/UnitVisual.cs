@@ -41,7 +41,6 @@ public partial class UnitVisual
         ApplyWeapons();
         ApplyEquipments();
         ApplyArmedWeapon();
-        mEntity.SetSilhouette(mUnit.GetBattle().GetLocalUnit()?.IsFriendly(mUnit) == true ? Defines.ColorFriendly : null);
         ShowState();
         SyncImmediately();
     }
@@ -54,7 +53,12 @@ public partial class UnitVisual
         Set(UnitAnimatorParam.Dead, mUnit.IsDead());
         Set(UnitAnimatorParam.Revive, mUnit.IsReviving());
         HandleVisibilityChanged();
+        ShowSilhouette();
     }
+
+    /// Friends are seen through walls as long as they live.
+    private void ShowSilhouette()
+        => mEntity.SetSilhouette(!mUnit.IsDead() && mUnit.GetBattle().GetLocalUnit()?.IsFriendly(mUnit) == true ? Defines.ColorFriendly : null);
 
     public void Destroy()
     {

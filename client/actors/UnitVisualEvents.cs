@@ -35,13 +35,19 @@ public partial class UnitVisual
 
     public void HandleDown() => Set(UnitAnimatorParam.Down, true);
     public void HandleRevived() => Set(UnitAnimatorParam.Down, false);
-    public void HandleDeath() => Set(UnitAnimatorParam.Dead, true);
+
+    public void HandleDeath()
+    {
+        Set(UnitAnimatorParam.Dead, true);
+        ShowSilhouette();
+    }
 
     public void HandleRespawn()
     {
         Set(UnitAnimatorParam.Dead, false);
         Set(UnitAnimatorParam.Down, false);
         mEquipmentsLocked = false;
+        ShowSilhouette();
     }
 
     /// It helps another one up.
