@@ -45,9 +45,10 @@ public partial class Unit
         return true;
     }
 
+    /// Not every server sends one.
     private static void ApplyVehicleSkin(Vehicle vehicle, NetReader reader)
     {
-        if (!reader.Flag()) return;
+        if (reader.AtEnd || !reader.Flag()) return;
         vehicle.SetSkin(new SkinStats(reader));
         vehicle.HandleSkinChanged();
     }

@@ -44,7 +44,8 @@ public partial class Unit
 
     // ---------- looking around
 
-    public Vector3 GetVisionForward() => mVisual.GetEntity().GetForward();
+    /// In a vehicle it looks where that goes.
+    public Vector3 GetVisionForward() => mMount?.GetVisual().GetForward() ?? mVisual.GetEntity().GetForward();
 
     /// The other one sees this unit.
     public bool IsInfrontOf(Unit other, bool ignoreRange)
@@ -99,7 +100,6 @@ public partial class Unit
         }
         if (mOverseeCoolDown) return;
         mOverseeCoolDownDelta += deltaTime;
-        if (mOverseeCoolDownDelta <= Defines.OVERSEE_CD) return;
-        mOverseeCoolDown = true;
+        mOverseeCoolDown = mOverseeCoolDownDelta > Defines.OVERSEE_CD;
     }
 }

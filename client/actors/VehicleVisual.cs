@@ -23,6 +23,7 @@ public class VehicleVisual(Vehicle vehicle)
 
     public Vector3 GetPosition() => mSceneObject?.Position ?? Vector3.Zero;
     public Quaternion GetRotation() => mSceneObject?.Rotation ?? Quaternion.Identity;
+    public Vector3 GetForward() => Vector3.Transform(Vector3.UnitZ, GetRotation());
     public void Update(float deltaTime) => SyncImmediately();
 
     public void SyncImmediately()

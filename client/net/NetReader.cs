@@ -22,6 +22,8 @@ public class NetReader(byte[] frame)
 
     public NetMessage Message => (NetMessage)BinaryPrimitives.ReadUInt16LittleEndian(frame.AsSpan(2));
 
+    public bool AtEnd => mPosition == frame.Length;
+
     public ushort U16() => BinaryPrimitives.ReadUInt16LittleEndian(Take(sizeof(ushort)));
     public uint U32() => BinaryPrimitives.ReadUInt32LittleEndian(Take(sizeof(uint)));
     public ulong U64() => BinaryPrimitives.ReadUInt64LittleEndian(Take(sizeof(ulong)));

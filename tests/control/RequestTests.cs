@@ -118,7 +118,8 @@ public sealed class RequestTests : IDisposable
     {
         VehicleDataManager.Instance.LoadCollisionData(1, "1\n0 1 0\n0 90 0\n2 2 4\n0 1 2\n2\n-2 0 0\n-1 1 0\n-3 0 0\n2 0 0\n1 1 0\n3 0 0");
         var vehicle = mBattle.Battle.AddVehicle(Carriage, 1)!;
-        Assert.True(Own.Mount(vehicle, 0, NetReader.Nothing));
+        Assert.True(Own.Mount(vehicle, 0, new NetReader(Frame(0))));      // without a word about its skin
+        Assert.Equal(vehicle.GetVisual().GetForward(), Own.GetVisionForward());
         Assert.Equal([Frame(Forward), Frame(ForwardEnd)], Strike(Key.W, frames: 3));
 
         var field = new Node("Field", Scene.Canvas).Add(new TextField());
