@@ -22,7 +22,6 @@ public class ItemEquipment : ItemSkinnable
 
     /// For which it is cut, if it has no skin.
     public BodyType GetBody() => mBody;
-    public void SetBody(BodyType body) => mBody = body;
 
     public override string GetFlatIcon() => mData.mFlatIcon;
     protected override uint DefaultSkin => mData.mDefaultSkin[(int)mBody];

@@ -10,22 +10,24 @@ public class GunStats
     public float mDamage, mCriticalChance, mArmorPenetration, mSight;
     public readonly float[] mSpecialFunctionData = new float[(int)GunSpecialFunctionDataField.GSD_COUNT];
 
-    public GunStats(GunData gun)
+    public GunStats(GunData gun, GunModifyData? modified)
     {
-        (mMagazineSize, mReloadTime, mShotSize, mFireRecoveryTime) = (gun.mMagazineSize, gun.mReloadTime, gun.mShotSize, gun.mFireRecoveryTime);
-        (mDriftMin, mDriftMax, mDriftRecoverySpeed, mFireDrift) = (gun.mDriftMin, gun.mDriftMax, gun.mDriftRecoverySpeed, gun.mFireDrift);
-        (mEffectiveRange, mRange, mBulletSpeed, mDamage) = (gun.mEffectiveRange, gun.mRange, gun.mBulletSpeed, gun.mDamage);
-        (mCriticalChance, mArmorPenetration, mSight) = (gun.mCriticalChance, gun.mArmorPenetration, gun.mSight);
-        gun.mSpecialFunctionData.CopyTo(mSpecialFunctionData, 0);
-    }
-
-    public GunStats(GunModifyData gun)
-    {
-        (mMagazineSize, mReloadTime, mShotSize, mFireRecoveryTime) = (gun.mMagazineSize, gun.mReloadTime, gun.mShotSize, gun.mFireRecoveryTime);
-        (mDriftMin, mDriftMax, mDriftRecoverySpeed, mFireDrift) = (gun.mDriftMin, gun.mDriftMax, gun.mDriftRecoverySpeed, gun.mFireDrift);
-        (mEffectiveRange, mRange, mBulletSpeed, mDamage) = (gun.mEffectiveRange, gun.mRange, gun.mBulletSpeed, gun.mDamage);
-        (mCriticalChance, mArmorPenetration, mSight) = (gun.mCriticalChance, gun.mArmorPenetration, gun.mSight);
-        gun.mSpecialFunctionData.CopyTo(mSpecialFunctionData, 0);
+        mMagazineSize = modified?.mMagazineSize ?? gun.mMagazineSize;
+        mReloadTime = modified?.mReloadTime ?? gun.mReloadTime;
+        mShotSize = modified?.mShotSize ?? gun.mShotSize;
+        mFireRecoveryTime = modified?.mFireRecoveryTime ?? gun.mFireRecoveryTime;
+        mDriftMin = modified?.mDriftMin ?? gun.mDriftMin;
+        mDriftMax = modified?.mDriftMax ?? gun.mDriftMax;
+        mDriftRecoverySpeed = modified?.mDriftRecoverySpeed ?? gun.mDriftRecoverySpeed;
+        mFireDrift = modified?.mFireDrift ?? gun.mFireDrift;
+        mEffectiveRange = modified?.mEffectiveRange ?? gun.mEffectiveRange;
+        mRange = modified?.mRange ?? gun.mRange;
+        mBulletSpeed = modified?.mBulletSpeed ?? gun.mBulletSpeed;
+        mDamage = modified?.mDamage ?? gun.mDamage;
+        mCriticalChance = modified?.mCriticalChance ?? gun.mCriticalChance;
+        mArmorPenetration = modified?.mArmorPenetration ?? gun.mArmorPenetration;
+        mSight = modified?.mSight ?? gun.mSight;
+        (modified?.mSpecialFunctionData ?? gun.mSpecialFunctionData).CopyTo(mSpecialFunctionData, 0);
     }
 
     /// Adds what an attachment changes.
@@ -66,7 +68,7 @@ public class ItemGun : ItemSkinnable
     public ItemGun(uint id, GunData data) : base(id, ItemType.IT_GUN, data)
     {
         mData = data;
-        mStats = new GunStats(data);
+        mStats = new GunStats(data, null);
         ApplySkin();
     }
 
@@ -99,7 +101,7 @@ public class ItemGun : ItemSkinnable
 
     public void RecalcStats()
     {
-        var stats = mModifyData != null ? new GunStats(mModifyData) : new GunStats(mData);
+        var stats = new GunStats(mData, mModifyData);
         stats.mDamage += stats.mDamage * GetSkinAttribute(SkinAttribute.SA_DAMAGE);
         for (ushort position = 0; position < mData.mAttachments.Length; position++)
             if (GetAttachmentSlot(position)?.GetItem() is ItemAttachment attachment)
@@ -152,5 +154,4 @@ public class ItemGun : ItemSkinnable
     }
 
     public void GetAttachments(List<Item> items) => mAttachments.GetItems(items);
-    public void ClearAttachments() => mAttachments.ClearItems();
 }

@@ -14,8 +14,6 @@ public class ItemSlotManager
 
     public ItemSlot? GetSlotByItem(uint id) => mSlots.Values.FirstOrDefault(slot => slot.GetItem()?.GetID() == id);
     public ushort GetNumSlots() => (ushort)mSlots.Count;
-    public void RemoveSlot(ushort position) => mSlots.Remove(position);
-    public void ClearSlots() => mSlots.Clear();
 
     private IEnumerable<ItemSlot> WithItem => mSlots.Values.Where(slot => slot.GetItem() != null);
 

@@ -23,10 +23,7 @@ public class Operator(Unit unit, float transition)
 
     public void SetState(State state) => (mState, mStateDelta) = (state, 0);
 
-    public void Enter()
-    {
-        SetState(State.ENTER);
-    }
+    public void Enter() => SetState(State.ENTER);
 
     public void Leave()
     {

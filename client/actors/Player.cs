@@ -3,14 +3,11 @@ namespace Vorrelund;
 /// A person who takes part in a battle.
 public class Player(Battle battle, uint id, DUID duid) : Combatant(battle, id)
 {
-    private DUID mDUID = duid;
     private PlayerBattleInfo mBattleInfo = new(NetReader.Nothing);
     private float mLoadingProgress;
     private Unit? mSpectate;
 
-    public DUID GetDUID() => mDUID;
-    public void SetDUID(DUID duid) => mDUID = duid;
-
+    public DUID GetDUID() => duid;
     public PlayerBattleInfo GetBattleInfo() => mBattleInfo;
     public void SetBattleInfo(PlayerBattleInfo info) => mBattleInfo = info;
     public override string GetName() => mBattleInfo.mName;

@@ -99,7 +99,6 @@ public partial class Unit
 
     public bool IsMoving() => mMoving;
     public float GetMoveDirection() => mMoveDirection;
-    public void ApplyImpulse(Vector3 offset) => SetPosition(mPosition + offset, false);
 
     /// Moves it along for some seconds, whatever it does itself.
     public void ApplyExtraImpulse(Vector3 velocity, float duration) => (mExtraImpulse, mExtraImpulseDelta) = (velocity, duration);

@@ -151,7 +151,7 @@ public abstract partial class Battle
 
     // ---------- sounds and marks
 
-    public const float InformativeEffectPlayDist = 90;
+    private const float InformativeEffectPlayDist = 90;
 
     /// Near enough to whom the player watches.
     public bool IsInformativeEffectPlayable(Vector3 position)
