@@ -3,6 +3,9 @@ namespace Vorrelund.Engine;
 /// Lines for developers, on the console. May be called from any thread.
 public static class Log
 {
+    /// What servers send can go wrong in more ways than anybody reads.
+    private const int MostOnce = 1000;
+
     private static readonly Lock sLock = new();
     private static LogLines sOutside = new();
 
@@ -14,7 +17,7 @@ public static class Log
     public static void Once(string text)
     {
         lock (sLock)
-            if (!Lines.Told.Add(text)) return;
+            if (Lines.Told.Count >= MostOnce || !Lines.Told.Add(text)) return;
         Write("warning: " + text, problem: true);
     }
 
