@@ -27,6 +27,18 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
         GetUnit().GetVisual().HandleReloadStop();
     }
 
+    /// The server tells what it has taken out of the bag, and what is in the magazine now. Bots need no bag.
+    public void Reloaded(NetReader reader)
+    {
+        var (consumed, ammo) = (reader.U32(), reader.U32());
+        if (mGun == null) return;
+        if (GetUnit().GetBattle().IsAmmoConsumable() && GetUnit().GetCombatant() is Player)
+            GetUnit().ConsumeItem(ItemType.IT_AMMUNITION, mGun.GetData().mAmmunition, consumed);
+        mGun.SetAmmo(ammo);
+        mReloading = false;
+        GetUnit().GetVisual().HandleReloaded();
+    }
+
     protected override void HandleUpdate(float deltaTime)
     {
         if (mReloading) mReloadDelta += deltaTime;

@@ -90,6 +90,7 @@ public partial class Unit
 
     public void Reload() => (mOperator as OperatorGun)?.Reload();
     public void StopReload() => (mOperator as OperatorGun)?.StopReload();
+    public void Reloaded(NetReader reader) => (mOperator as OperatorGun)?.Reloaded(reader);
 
     // ---------- throwing
 
@@ -131,12 +132,31 @@ public partial class Unit
     /// Out of its storage.
     public bool ConsumeItem(uint id, uint count)
     {
-        if (mInventory.GetStorageSlotByItem(id) is not { } slot || slot.GetItem() is not { } item || item.GetCount() < count) return false;
-        item.SetCount(item.GetCount() - count);
-        if (item.GetCount() > 0) return true;
-        mBattle.RemoveItem(id);
-        slot.SetItem(null);
+        if (mInventory.GetStorageSlotByItem(id) is not { } slot || slot.GetItem()!.GetCount() < count) return false;
+        Consume(slot, count);
         return true;
+    }
+
+    /// The last stacks first; nothing if there are not so many.
+    public bool ConsumeItem(ItemType type, uint kind, uint count)
+    {
+        if (mInventory.GetStorageItemTotalCount(type, kind) < count) return false;
+        while (count > 0 && mInventory.GetStorageSlotByItemFromBack(type, kind) is { } slot)
+        {
+            uint part = Math.Min(slot.GetItem()!.GetCount(), count);
+            Consume(slot, part);
+            count -= part;
+        }
+        return true;
+    }
+
+    private void Consume(ItemSlot slot, uint count)
+    {
+        var item = slot.GetItem()!;
+        item.SetCount(item.GetCount() - count);
+        if (item.GetCount() > 0) return;
+        mBattle.RemoveItem(item.GetID());
+        slot.SetItem(null);
     }
 
     // ---------- what it cannot do meanwhile

@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// Keeps count of who hurts, knocks down and kills whom, after the server's word has been applied to the victim.
 public abstract partial class Battle
 {
+    private bool mEliminating;
+
     // ---------- units
 
     /// Without an attacker it was the zone, a fall or an open wound.
@@ -53,12 +55,14 @@ public abstract partial class Battle
         GUISystem.Instance.RemoveEntity<GUIEntityPostmortem>();
     }
 
-    /// Nobody is left who could help them up.
+    /// Nobody is left who could help them up. Their deaths lead here again, and change nothing more.
     private void EliminateKnockeddownTeammates(Unit killed)
     {
-        if (GetTeamAlives(killed.GetTeam()) > 0) return;
+        if (mEliminating || GetTeamAlives(killed.GetTeam()) > 0) return;
+        mEliminating = true;
         foreach (var member in GetTeamMembers(killed.GetTeam()))
             if (member.IsDown()) TakeAllHealth(member);
+        mEliminating = false;
     }
 
     // ---------- by nobody's hand

@@ -15,6 +15,12 @@ public class BattleDeathmatch(uint id, BattleInfo info) : Battle(id, info)
         (mGoal, mRespawnTime) = (br.U32(), br.Float());
     }
 
+    /// Instead of his killer the player sees how long he has to wait.
+    protected override void HandleUnitKilled(Unit unit)
+    {
+        if (unit == GetLocalUnit()) GUISystem.Instance.OpenEntity<GUIEntityRespawn>().SetPlayer(GetLocalPlayer()!);
+    }
+
     public override bool IsAmmoConsumable() => false;
     public override bool IsKnockdownEnabled() => false;
 }

@@ -31,15 +31,21 @@ public abstract partial class Battle
 
     protected virtual void HandleBattlePreloaded(NetReader br) => SetState(State.PRELOADED);
 
-    /// Everybody stands where he starts, with what he has then.
+    /// Everybody stands where he starts, with what he has then. It goes on, too, if one of them has something that this game does not know.
     private void HandleBattleLoaded(NetReader br)
     {
         HandlePreLoaded();
         SetState(State.LOADED);
-        for (int left = br.U16(); left > 0; left--) ReadStart(br);
-        ShowStart();
-        GUISystem.Instance.RemoveEntity<GUIEntityBattleCountdown>();
-        OpenUdpLink();
+        try
+        {
+            for (int left = br.U16(); left > 0; left--) ReadStart(br);
+        }
+        finally
+        {
+            ShowStart();
+            GUISystem.Instance.RemoveEntity<GUIEntityBattleCountdown>();
+            OpenUdpLink();
+        }
     }
 
     /// Who has chosen his place comes down to it. The camera is there once the stage has loaded; until then this waits.

@@ -34,6 +34,7 @@ public abstract partial class Battle
         [NetMessage.MSG_SPECIAL_OPERATE] = (battle, br) => battle.HandleSpecialOperate(br),
         [NetMessage.MSG_RELOAD] = (battle, br) => battle.HandleReload(br),
         [NetMessage.MSG_RELOAD_STOP] = (battle, br) => battle.HandleStopReload(br),
+        [NetMessage.MSG_RELOADED] = (battle, br) => battle.HandleReloaded(br),
         [NetMessage.MSG_THROW] = (battle, br) => battle.HandleThrow(br),
         [NetMessage.MSG_USE] = (battle, br) => battle.HandleUse(br),
         [NetMessage.MSG_REVIVE_BEGIN] = (battle, br) => battle.HandleReviveBegin(br),

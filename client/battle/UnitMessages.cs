@@ -43,9 +43,17 @@ public abstract partial class Battle
         unit.GetVisual().HandleRespawn();
         unit.ClearItems(CarriedItems);
         ReadStart(unit, br);
+        if (unit == GetLocalUnit()) GUISystem.Instance.RemoveEntity<GUIEntityRespawn>();
     }
 
-    private void HandleAddAura(NetReader br) => GetUnit(br.U32())?.InsertAura(new Aura(br));
+    private void HandleAddAura(NetReader br)
+    {
+        var unit = GetUnit(br.U32());
+        var aura = new Aura(br);
+        if (Enum.IsDefined(aura.GetAuraType())) unit?.InsertAura(aura);
+        else Log.Once("A unit has an aura of an unknown type.");
+    }
+
     private void HandleRemoveAura(NetReader br) => GetUnit(br.U32())?.RemoveAura((AuraType)br.U32());
 
     // ---------- where they are
@@ -108,6 +116,7 @@ public abstract partial class Battle
     private void HandleSpecialOperate(NetReader br) => GetUnit(br.U32())?.SpecialOperate();
     private void HandleReload(NetReader br) => GetUnit(br.U32())?.Reload();
     private void HandleStopReload(NetReader br) => GetUnit(br.U32())?.StopReload();
+    private void HandleReloaded(NetReader br) => GetUnit(br.U32())?.Reloaded(br);
     private void HandleGunAmmo(NetReader br) => (GetItem(br.U32()) as ItemGun)?.SetAmmo(br.U32());
     private void HandleUse(NetReader br) => GetUnit(br.U32())?.Use(br.U32(), br.U32(), br);
 

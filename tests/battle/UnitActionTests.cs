@@ -58,6 +58,30 @@ public class UnitActionTests
         Assert.Null(unit.GetWeapon());
     }
 
+    /// Of two stacks of 30, the last goes first. What is not there cannot be taken.
+    [Fact]
+    public void AMagazineIsFilledFromTheBag()
+    {
+        using var battle = new SmallBattle([1]);
+        var unit = Arm(battle);
+        unit.SwitchWeapon(autoPick: true, Defines.INVALID_ID);
+        var gun = (ItemGun)unit.GetWeapon()!;
+        var stacks = new uint[] { 21, 22 }.Select(id => battle.Battle.AddItem(id, ItemType.IT_AMMUNITION, gun.GetData().mAmmunition)!).ToArray();
+        for (ushort i = 0; i < 2; i++)
+        {
+            stacks[i].SetCount(30);
+            unit.GetInventory().GetStorageSlot(i)!.SetItem(stacks[i]);
+        }
+
+        battle.Hear(Frame(130, BattleWire.Mine));
+        Assert.True(((OperatorGun)unit.GetOperator()!).IsReloading());
+        battle.Hear(Frame(132, BattleWire.Mine, 40u, 35u));
+        Assert.False(((OperatorGun)unit.GetOperator()!).IsReloading());
+        Assert.Equal((35u, 20u, null), (gun.GetAmmo(), stacks[0].GetCount(), battle.Battle.GetItem(22)));
+        battle.Hear(Frame(132, BattleWire.Mine, 40u, 12u));
+        Assert.Equal((12u, 20u), (gun.GetAmmo(), stacks[0].GetCount()));
+    }
+
     private static MeleeData Punch => MeleeDataManager.Instance.GetData(Defines.MELEE_PUNCH_KIND)!;
 
     /// Character 6 can, character 1 cannot.

@@ -123,6 +123,17 @@ public class UnitDeathTests
         Assert.True(unit.GetPosition().X > 1, "Who has come back is in the way again.");
     }
 
+    [Fact]
+    public void InADeathmatchThePlayerWaitsForHisReturn()
+    {
+        using var battle = new SmallBattle([1, 2], BattleMode.BM_DEATHMATCH);
+        battle.Hear(Frame(63, BattleWire.Mine));
+        Assert.Null(GUISystem.Instance.GetEntity<GUIEntityPostmortem>());
+        Assert.NotNull(GUISystem.Instance.GetEntity<GUIEntityRespawn>());
+        battle.Hear(Frame(64, BattleWire.Mine, BattleWire.Status(80), new byte[6]));
+        Assert.Null(GUISystem.Instance.GetEntity<GUIEntityRespawn>());
+    }
+
     /// Whatever its health and shield come to in sum.
     [Fact]
     public void WhomTheServerDeclaresDeadIsDead()

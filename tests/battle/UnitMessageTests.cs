@@ -43,6 +43,17 @@ public class UnitMessageTests
         Assert.Equal([Other, Other, 503], battle.Battle.GetPlayers().Select(player => player.GetSpectate()!.GetID()));
     }
 
+    /// A newer server may know more kinds of things than this game.
+    [Fact]
+    public void AnUnknownThingDoesNotHoldUpTheBattle()
+    {
+        using var battle = new SmallBattle([1], running: false);
+        ServerProxyManager.Instance.Offline = true;
+        Assert.Throws<UnreadableMessageException>(() => battle.Hear(Frame(40, (ushort)1, Mine, Status(40), (ushort)1, (ushort)0, 1u, (ushort)8, 1u)));
+        Assert.Equal((Battle.State.LOADED, 40), (battle.Battle.GetState(), battle.Units[0].GetPosition().X));
+        Assert.NotNull(ServerProxyManager.Instance.GetBattleUdpServerProxy());
+    }
+
     /// Each message tells the health before it.
     [Fact]
     public void TheServerKnowsHowTheyFare()
@@ -56,6 +67,7 @@ public class UnitMessageTests
         battle.Hear(Frame(67, Other, 1u, 5f, 4f, 0.5f));
         Assert.Equal(4, unit.GetAura(AuraType.ART_1)!.GetDuration());
         battle.Hear(Frame(68, Other, 1u));
+        battle.Hear(Frame(67, Other, 99u, 5f, 4f, 0.5f));
         Assert.Empty(unit.GetAuras());
 
         battle.Hear(Frame(65, Other, 5f, 10f));
