@@ -35,6 +35,8 @@ internal sealed class LoginServer(WorldServer world, Mischief mischief) : IDispo
         var account = world.Accounts.Enter(name, channel, world.Calendar.Now);
         (account.Blue, account.Yellow) = (blue, yellow);
         account.Identified = ushort.TryParse(identified, out ushort state) ? state : (ushort)0;
+        if (account.Identified != 0 && Entrance.GetSecondsOfToday(account, world.Calendar) > Defines.MAX_ANTI_ADDICTION_TIME)
+            return Refuse(NetErrorCode.ERR_ACCOUNT_AUTH_ANTI_ADDICTION).I64(world.Calendar.NextDay - world.Calendar.Now);
         return Welcome(account.Id, world.Expect(account), Door.Host, world.Port);
     }
 

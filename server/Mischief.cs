@@ -17,11 +17,12 @@ namespace Vorrelund.Server;
 ///     lose 5                                                  so many of a hundred datagrams get lost, on either way
 ///     behave
 ///
-/// Three orders are none of these. The last two concern everybody in the world:
+/// Four orders are none of these. The last three concern everybody:
 ///
 ///     pace 2                                                  for battles that begin from now on: a row of the table BattlePaceData
 ///     announce The camp closes in ten minutes.
 ///     credit 100                                              as if they had paid for so much gold
+///     post 2                                                  a mail: a row of the table LetterData
 public sealed class Mischief(TimeProvider clock)
 {
     private readonly Dictionary<NetMessage, (NetErrorCode Result, long Seconds)> mRefused = [];
@@ -55,6 +56,7 @@ public sealed class Mischief(TimeProvider clock)
             case ["behave"]: Behave(); break;
             case ["pace", var kind]: Pace = FindPace((ushort)Number(kind)); break;
             case ["credit", var gold]: world.Credit((long)Number(gold)); break;
+            case ["post", var letter]: world.Post(FindLetter((uint)Number(letter))); break;
             case ["announce", .. var text]: world.Announce(string.Join(' ', text)); break;
             default: throw new FormatException($"The servers do not know the order \"{line}\"");
         }
@@ -80,6 +82,8 @@ public sealed class Mischief(TimeProvider clock)
 
     private static ushort FindPace(ushort kind)
         => BattlePaceDataManager.Instance.GetData(kind)?.mKind ?? throw new FormatException($"There is no pace {kind}");
+
+    private static LetterData FindLetter(uint kind) => LetterDataManager.Instance.GetData(kind) ?? throw new FormatException($"There is no letter {kind}");
 
     private static double Number(string word)
         => double.TryParse(word, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double number) ? number

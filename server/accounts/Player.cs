@@ -26,6 +26,9 @@ public class Player
     public long ZombieTime;
     public uint ZombieBattlesOfDay, TutorialBattles;
 
+    /// How far in the tutorial.
+    public ushort TutorialStep;
+
     // ---------- shop and presents
     public DailyCount NormalChests = new(), PremiumChests = new();
     public uint[] PremiumChestsBought = new uint[Defines.CHEST_PREMIUM_PURCHASE_COUNT];
@@ -34,6 +37,9 @@ public class Player
     public bool GameHallBeginnerPresent, GiftPackBought;
     public long GameHallPresentTime, SignTime, OnlineBonusTime, RechargeBonusTime;
     public ushort SignDays, LoginDays;
+
+    /// The last of the LoginDays.
+    public long LoginDay;
 
     /// Bit k - 1 stands for the bonus of kind k.
     public uint LoginBonuses, RechargeBonuses;

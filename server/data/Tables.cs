@@ -10,10 +10,10 @@ internal sealed class Tables : Component
         using var bundle = ZipFile.OpenRead(Path.Combine(AppContext.BaseDirectory, "Data", "database"));
         DataTable[] own =
         [
-            NewPlayerDataManager.Instance, BadgeWorthDataManager.Instance,
+            NewPlayerDataManager.Instance, LetterDataManager.Instance, BadgeWorthDataManager.Instance,
             BattleModeDataManager.Instance, BattlePaceDataManager.Instance, SafeZoneDataManager.Instance, BotDataManager.Instance,
         ];
-        foreach (var table in DesignTables.All.Concat(own))
+        foreach (var table in DesignTables.All.Prepend(TextDataManager.Instance).Concat(own))
         {
             var entry = bundle.GetEntry(table.Asset + ".txt") ?? throw new InvalidDataException($"The database has no {table.Asset}");
             using var text = new StreamReader(entry.Open());

@@ -3,25 +3,43 @@ namespace Vorrelund.Server;
 /// Presents for those who watch.
 internal static class Adverts
 {
-    /// Those pay for a battle that has just ended, and not here.
-    private static readonly string[] sAfterBattles = ["battle01", "battle02"];
+    private const string AfterBattles = "battle01", AfterDeathmatches = "battle02";
 
     internal static void SendAll(Visitor visitor) => visitor.Send(new Frame(NetMessage.MSG_AD_RECORD_LOAD).List(visitor.Player.Adverts, Write));
 
     [Answers(NetMessage.MSG_AD_GET_REWARDS)]
     internal static void Receive(Visitor visitor, Request request)
     {
-        if (AdRewardDataManager.Instance.GetDataByID((int)request.I64()) is not { } data || sAfterBattles.Contains(data.mProductCode)) return;
+        var data = Find(request);
+        if (data is null or { mProductCode: AfterBattles or AfterDeathmatches } || !Count(visitor, data, data.mShowInterval)) return;
+        visitor.Goods.Earn(data.mRewardType == 1 ? CurrencyType.CRT_GOLD : CurrencyType.CRT_SILVER, data.mRewardNum);
+        visitor.Send(new Frame(request.Message).I32(data.mID));
+    }
+
+    /// Once for each battle, however soon after the last one.
+    [Answers(NetMessage.MSG_AD_BATTLE_REWARDS)]
+    internal static void ReceiveForBattle(Visitor visitor, Request request)
+    {
+        if (Find(request) is not { } data || visitor.Fought is not { } mode) return;
+        if (data.mProductCode != (mode == BattleMode.BM_DEATHMATCH ? AfterDeathmatches : AfterBattles) || !Count(visitor, data, interval: 0)) return;
+        visitor.Fought = null;
+        visitor.Goods.Earn(CurrencyType.CRT_SILVER, data.mRewardNum);
+        visitor.Send(new Frame(request.Message).I32(data.mRewardNum));
+    }
+
+    private static AdRewardData? Find(Request request) => AdRewardDataManager.Instance.GetDataByID((int)request.I64());
+
+    /// False if this one pays no more today, or not yet.
+    private static bool Count(Visitor visitor, AdRewardData data, int interval)
+    {
         var (adverts, calendar) = (visitor.Player.Adverts, visitor.World.Calendar);
         var advert = adverts.Find(known => known.Id == data.mID);
         if (advert == null) adverts.Add(advert = new WatchedAdvert { Id = data.mID });
         int today = advert.Time >= calendar.Today ? advert.TimesOfDay : 0;
-        if (today >= data.mLimit || calendar.Now < advert.Time + data.mShowInterval) return;
-
+        if (today >= data.mLimit || calendar.Now < advert.Time + interval) return false;
         (advert.Time, advert.TimesOfDay) = (calendar.Now, today + 1);
-        visitor.Goods.Earn(data.mRewardType == 1 ? CurrencyType.CRT_GOLD : CurrencyType.CRT_SILVER, data.mRewardNum);
-        visitor.Send(new Frame(request.Message).I32(data.mID));
         visitor.Send(Frame.Of(NetMessage.MSG_AD_RECORD_UPDATE, advert, Write));
+        return true;
     }
 
     private static void Write(Frame frame, WatchedAdvert advert) => frame.I32(advert.Id).I32((int)advert.Time).I32(advert.TimesOfDay);

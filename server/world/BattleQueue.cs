@@ -35,7 +35,8 @@ internal static class BattleQueue
         if (!sModes.Contains(mode)) return NetErrorCode.ERR_JOIN_BATTLE_QUEUE_NO_QS;
         if (visitor.Party is not { } party) return NetErrorCode.ERR_SUCCESSED;
         bool fits = party.Leader == visitor && party.Members.Count <= Utility.GetBattleModePartySize(mode);
-        return fits ? NetErrorCode.ERR_SUCCESSED : NetErrorCode.ERR_FAILED;
+        bool ready = party.Members.TrueForAll(member => member == visitor || member.PartyStatus == PartyMemberStatus.PMS_READY);
+        return fits && ready ? NetErrorCode.ERR_SUCCESSED : NetErrorCode.ERR_FAILED;
     }
 
     [Answers(NetMessage.MSG_PLAYER_LEAVE_BATTLE_QUEUE, NetMessage.MSG_PARTY_LEAVE_BATTLE_QUEUE)]
@@ -91,11 +92,12 @@ internal static class BattleQueue
         foreach (var party in waiting.Select(GetMembers).DistinctBy(party => party[0]))
             if (parties.Sum(other => other.Count) + party.Count <= size) parties.Add(party);
 
+        foreach (var visitor in parties.SelectMany(party => party)) Skins.TakeBack(visitor);
         var battle = world.Battles.Open(mode, [.. parties.Select(party => party.Select(visitor => visitor.Account).ToArray())],
             (battle, player) => BattleResults.Settle(world, battle, player));
         foreach (var visitor in parties.SelectMany(party => party))
         {
-            (visitor.WaitsFor, visitor.Fights) = (null, true);
+            (visitor.WaitsFor, visitor.Fights, visitor.Fought) = (null, battle.Id, null);
             visitor.Send(new Frame(NetMessage.MSG_ASSIGN_BATTLE).Ascii(Door.Host).U32((uint)world.Battles.Port).U32(battle.Id));
             Parties.SetStatus(visitor, PartyMemberStatus.PMS_BATTLE);
             Friends.TellStatus(visitor);
@@ -103,9 +105,10 @@ internal static class BattleQueue
         TellCount(world, mode, except: []);
     }
 
-    internal static void ComeBack(Visitor visitor)
+    internal static void ComeBack(Visitor visitor, Battle battle)
     {
-        visitor.Fights = false;
+        if (visitor.Fights != battle.Id) return;            // he has left it, and is in the next one
+        (visitor.Fights, visitor.Fought) = (null, battle.Mode);
         Parties.SetStatus(visitor, PartyMemberStatus.PMS_UNREADY);
         Friends.TellStatus(visitor);
     }

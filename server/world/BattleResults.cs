@@ -36,7 +36,7 @@ internal static class BattleResults
         if (ladder != null) Tell(Climb(ladder, points, battle.Mode));
         Tell(Warehouse.WriteEffects(player));
         Quests.CountBattle(player, fighter.Rank, calendar, Tell);
-        if (visitor != null) BattleQueue.ComeBack(visitor);
+        if (visitor != null) BattleQueue.ComeBack(visitor, battle);
     }
 
     /// Nobody can hurt or heal anybody yet.

@@ -50,8 +50,10 @@ internal static class Entrance
         visitor.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN, NetErrorCode.ERR_SUCCESSED)
             .U16(WorldId).I64(calendar.Now).I32(calendar.Zone).I64(calendar.NextDay).I64(calendar.NextMonth));
 
-        if (account.Player != null && account.LastLogin < calendar.Today) account.Player.LoginDays++;
+        account.TimeOnline = GetSecondsOfToday(account, calendar);
+        account.TimeOffline = account.LastLogout == 0 ? 0 : calendar.Now - account.LastLogout;
         account.LastLogin = calendar.Now;
+        if (account.Player != null) CountDay(account.Player, calendar);
         SendAccount(visitor);
 
         if (account.Player == null) visitor.Send(new Frame(NetMessage.MSG_PLAYER_GET, NetErrorCode.ERR_PLAYER_NOT_CREATED_YET));
@@ -68,11 +70,20 @@ internal static class Entrance
             visitor.Send(new Frame(NetMessage.MSG_PLAYER_CREATE, NetErrorCode.ERR_FAILED));
         else
         {
-            visitor.Account.Player = new Player { Name = name, Created = visitor.World.Calendar.Now, LoginDays = 1 };
+            visitor.Account.Player = new Player { Name = name, Created = visitor.World.Calendar.Now };
+            CountDay(visitor.Player, visitor.World.Calendar);
+            Mails.Welcome(visitor.Player, visitor.World.Calendar);
             new Goods(visitor.Account).Give(NewPlayerDataManager.Instance.GetDataList().Values.Select(present => present.mReward));
             SendAccount(visitor);       // there may be gold among them
             SendPlayer(visitor, NetMessage.MSG_PLAYER_CREATE);
         }
+    }
+
+    /// Also for those who stay over midnight.
+    internal static void CountDay(Player player, Calendar calendar)
+    {
+        if (player.LoginDay >= calendar.Today) return;
+        (player.LoginDay, player.LoginDays) = (calendar.Today, (ushort)(player.LoginDays + 1));
     }
 
     /// The length counts in UTF-8: a Chinese letter takes three.
@@ -123,7 +134,10 @@ internal static class Entrance
     internal static long GetSecondsOnline(Visitor visitor)
     {
         var (account, calendar) = (visitor.Account, visitor.World.Calendar);
-        long before = account.LastLogout < calendar.Today ? 0 : visitor.Player.SecondsOnlineOfDay;
-        return before + calendar.Now - Math.Max(account.LastLogin, calendar.Today);
+        return GetSecondsOfToday(account, calendar) + calendar.Now - Math.Max(account.LastLogin, calendar.Today);
     }
+
+    /// Up to the last time that he left.
+    internal static long GetSecondsOfToday(Account account, Calendar calendar)
+        => account.LastLogout < calendar.Today ? 0 : account.Player?.SecondsOnlineOfDay ?? 0;
 }

@@ -116,7 +116,7 @@ internal static class Friends
     {
         null => SocialStatusType.SST_OFFLINE,
         { WaitsFor: not null } => SocialStatusType.SST_BATTLE_QUEUE,
-        { Fights: true } => SocialStatusType.SST_BATTLE,
+        { Fights: not null } => SocialStatusType.SST_BATTLE,
         _ => SocialStatusType.SST_ONLINE,
     };
 

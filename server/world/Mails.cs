@@ -4,6 +4,28 @@ internal static class Mails
 {
     internal static void SendAll(Visitor visitor) => visitor.Send(Frame.InParts(NetMessage.MSG_MAILS_GET, visitor.Player.Mails, Write));
 
+    /// Somebody new finds it with all else.
+    internal static void Welcome(Player player, Calendar calendar) => Add(player, LetterDataManager.Instance.GetData(LetterData.Welcome)!, calendar);
+
+    /// To everybody, also to those who are away.
+    internal static void Post(WorldServer world, LetterData letter)
+    {
+        foreach (var account in world.Accounts.All.Where(account => account.Player != null))
+        {
+            Add(account.Player!, letter, world.Calendar);
+            if (world.Find(account.Id) is { } visitor) SendAll(visitor);
+        }
+    }
+
+    private static void Add(Player player, LetterData letter, Calendar calendar) => player.Mails.Add(new Mail
+    {
+        Id = ++player.LastGoodsId,
+        Sent = calendar.Now,
+        Subject = letter.mName,
+        Content = letter.mDescription.Replace("\n", "\\n"),
+        Presents = [.. letter.mRewards.Select(reward => new Present { Type = (RewardType)reward.mType, Kind = reward.mData[0], Count = reward.mData[1] })],
+    });
+
     [Answers(NetMessage.MSG_MAIL_READ)]
     internal static void Read(Visitor visitor, Request request)
     {

@@ -25,7 +25,7 @@ internal static class Parties
         if (other == null) return NetErrorCode.ERR_PLAYER_OFFLINE;
         if (other == visitor) return NetErrorCode.ERR_PLAYER_OWN;
         if (other.Party != null) return NetErrorCode.ERR_PARTY_ALREADY_IN;
-        if (other.WaitsFor != null) return NetErrorCode.ERR_PARTY_BUSY;
+        if (other.WaitsFor != null || other.Fights != null) return NetErrorCode.ERR_PARTY_BUSY;
         return IsFull(visitor) ? NetErrorCode.ERR_PARTY_FULL : NetErrorCode.ERR_SUCCESSED;
     }
 
@@ -43,6 +43,7 @@ internal static class Parties
         var result = inviter == null ? NetErrorCode.ERR_PLAYER_OFFLINE
             : !visitor.InvitedBy.Remove(inviter) ? NetErrorCode.ERR_FAILED
             : visitor.Party != null ? NetErrorCode.ERR_PARTY_ALREADY_IN
+            : inviter.WaitsFor != null || visitor.WaitsFor != null ? NetErrorCode.ERR_PARTY_BUSY
             : IsFull(inviter) ? NetErrorCode.ERR_PARTY_FULL
             : NetErrorCode.ERR_SUCCESSED;
         var answer = new Frame(NetMessage.MSG_PARTY_ACCEPT_RESP, result);
@@ -90,6 +91,7 @@ internal static class Parties
         uint id = request.U32();
         if (visitor.Party is not { } party || party.Leader != visitor || id == visitor.Account.Id) return;
         if (party.Members.Find(member => member.Account.Id == id) is not { } kicked) return;
+        BattleQueue.Leave(visitor);
         foreach (var member in party.Members) member.Send(new Frame(request.Message).U32(id));
         party.Remove(kicked);
     }
@@ -101,6 +103,7 @@ internal static class Parties
     internal static void Leave(Visitor visitor)
     {
         if (visitor.Party is not { } party) return;
+        BattleQueue.Leave(visitor);
         bool led = party.Leader == visitor;
         party.Remove(visitor);
         visitor.Send(new Frame(NetMessage.MSG_PARTY_LEAVE).U32(visitor.Account.Id));

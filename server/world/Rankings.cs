@@ -44,7 +44,7 @@ internal static class Rankings
     /// For those who are there when a day ends.
     internal static void TellOfNewDay(Visitor visitor, bool newMonth)
     {
-        if (visitor.Account.Player is not { Ranking: var ranking }) return;
+        var ranking = visitor.Player.Ranking;
         Send(NetMessage.MSG_LEADERBOARD_RESET_DAILY, ranking.Day.End);
         if (newMonth) Send(NetMessage.MSG_LEADERBOARD_RESET_MONTHLY, ranking.Month.End);
 

@@ -5,9 +5,22 @@ internal static class Skins
 {
     internal static void SendAll(Visitor visitor)
     {
+        TakeBack(visitor);
         visitor.Send(Frame.InParts(NetMessage.MSG_SKINS_GET, visitor.Player.Skins, Write));
         visitor.Send(new Frame(NetMessage.MSG_SKIN_APPLIES_GET)
             .List(visitor.Player.WornSkins, (frame, worn) => frame.U32(worn.Character).U32(worn.Skin)));
+    }
+
+    /// What was lent, when its time is over.
+    internal static void TakeBack(Visitor visitor)
+        => visitor.Player.Skins.RemoveAll(skin => skin.Expires > 0 && skin.Expires <= visitor.World.Calendar.Now);
+
+    [Answers(NetMessage.MSG_SKIN_PURCHASE)]
+    internal static void Buy(Visitor visitor, Request request)
+    {
+        if (SkinDataManager.Instance.GetData(request.U32()) is not { mCost: >= 1 } skin) return;
+        if (!visitor.Goods.Pay((CurrencyType)skin.mCostType, skin.mCost)) return;
+        visitor.Send(new Frame(request.Message).U32(visitor.Goods.Give(RewardType.RT_SKIN, skin.mKind, 1)[0]));
     }
 
     [Answers(NetMessage.MSG_SKIN_APPLY)]

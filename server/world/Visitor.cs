@@ -17,8 +17,11 @@ internal sealed class Visitor(WorldServer world, Link link)
     public BattleMode? WaitsFor;
     public double WaitsSince;
 
-    /// In a battle that is not decided for him yet.
-    public bool Fights;
+    /// The battle that is not decided for him yet.
+    public uint? Fights;
+
+    /// In a battle that has ended for him, and for which nothing was paid since.
+    public BattleMode? Fought;
 
     /// Null for those who are alone.
     public Party? Party;

@@ -8,6 +8,20 @@ internal static class Warehouse
     internal static void SendAll(Visitor visitor)
         => visitor.Send(Frame.InParts(NetMessage.MSG_WAREHOUSE_ITEM_GET, visitor.Player.WarehouseItems, Write));
 
+    /// Some cost silver, and some gold. The game only learns of new ones when it gets all of them again.
+    [Answers(NetMessage.MSG_WAREHOUSE_ITEM_PURCHASE)]
+    internal static void Buy(Visitor visitor, Request request)
+    {
+        var (player, kind, count) = (visitor.Player, request.U32(), request.U32());
+        if (count == 0 || WarehouseItemDataManager.Instance.GetData(kind) is not { } item || item.mPriceMoney + item.mPriceGold == 0) return;
+        if (!visitor.Goods.Pay((CurrencyType.CRT_SILVER, (long)item.mPriceMoney * count), (CurrencyType.CRT_GOLD, (long)item.mPriceGold * count))) return;
+
+        var stack = player.WarehouseItems.Find(known => known.Kind == kind);
+        if (stack == null) player.WarehouseItems.Add(stack = new Stack { Id = ++player.LastGoodsId, Kind = kind });
+        stack.Count += count;
+        SendAll(visitor);
+    }
+
     [Answers(NetMessage.MSG_WAREHOUSE_ITEM_USE)]
     internal static void Use(Visitor visitor, Request request)
     {

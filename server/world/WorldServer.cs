@@ -90,13 +90,24 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         bool newMonth = calendar.Now >= mNextMonth;
         (mNextDay, mNextMonth) = (calendar.NextDay, calendar.NextMonth);
         Rankings.EndPeriods(accounts, calendar);
-        foreach (var visitor in Visitors) Rankings.TellOfNewDay(visitor, newMonth);
+        foreach (var visitor in Visitors.Where(visitor => visitor.Account.Player != null))
+        {
+            Rankings.TellOfNewDay(visitor, newMonth);
+            Entrance.CountDay(visitor.Player, calendar);
+            visitor.Send(new Frame(NetMessage.MSG_LOGIN_DAYS_UPDATE).U16(visitor.Player.LoginDays));
+        }
         mChanged ??= calendar.Now;
     }
 
     public void Announce(string text)
     {
         foreach (var visitor in Visitors) visitor.Send(new Frame(NetMessage.MSG_GM_ANNOUNCEMENT).Text(text));
+    }
+
+    public void Post(LetterData letter)
+    {
+        Mails.Post(this, letter);
+        mChanged ??= calendar.Now;
     }
 
     public void Credit(long gold)

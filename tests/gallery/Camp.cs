@@ -26,20 +26,22 @@ public class Camp : Exhibit
     private IEnumerable<float> Enter()
     {
         while (!mLoadingListener.IsCompleted()) yield return 0;
-        foreach (var table in DesignTables.All) table.LoadFrom(AssetBundleNames.Database);
         mSceneLoader.Load();
-
-        LocalPlayer.Instance.GetPlayerInfo().mCharacter = 1;
-        LocalPlayer.Instance.GetParty().Clear();
-        for (uint character = 2; character <= 4; character++) LocalPlayer.Instance.GetParty().AddMember(Member(character));
+        Sample.FillAccount();
+        Sample.FillParty();
         mCamp.Setup();
+        OpenWindows();
     }
 
-    private static PartyMember Member(uint character)
+    protected virtual void OpenWindows() { }
+}
+
+/// The camp, and all that stands around it.
+public class Hall : Camp
+{
+    protected override void OpenWindows()
     {
-        var frame = new NetPacket(NetMessage.MSG_PARTY_JOIN).Push(character);
-        for (int i = 0; i < 11; i++) frame.Push(0u);      // no name, no memberships
-        frame.Push(character).Push(0u).Push(0u).Push((ushort)0);
-        return new PartyMember(new NetReader(frame.Base.ToArray()));
+        GUISystem.Instance.AddEntity<GUIEntitySystemBar>();
+        GUIEntitySystemBar.OpenFrame();
     }
 }

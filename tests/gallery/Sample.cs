@@ -14,6 +14,7 @@ public static class Sample
         LocalPlayer.Instance.SetDUID(new DUID(1, Me));
         LocalPlayer.Instance.SetPreferedBattleMode(BattleMode.BM_SURVIVAL_SOLO);
         player.mName = "Marlow";
+        player.mCharacter = Character;
         player.mLevel = 9;
         player.mExperience = LevelDataManager.Instance.GetData(9)!.mExperience + LevelDataManager.Instance.GetLevelUpgradeExperience(9) * 2 / 3;
         for (int i = 0; i < player.mMoney.Length; i++) player.mMoney[i] = 12 + i * 7;
@@ -28,9 +29,9 @@ public static class Sample
         var party = LocalPlayer.Instance.GetParty();
         party.Clear();
         party.AddMember(Member(Me, "Marlow", PartyMemberStatus.PMS_READY));
-        party.AddMember(Member(2, "Wren", PartyMemberStatus.PMS_READY));
-        party.AddMember(Member(3, "Otto", PartyMemberStatus.PMS_UNREADY));
-        party.AddMember(Member(4, "MaximilianTheFox", PartyMemberStatus.PMS_BATTLE_QUEUE));
+        party.AddMember(Member(2, "Wren", PartyMemberStatus.PMS_READY, character: 2));
+        party.AddMember(Member(3, "Otto", PartyMemberStatus.PMS_UNREADY, character: 3));
+        party.AddMember(Member(4, "MaximilianTheFox", PartyMemberStatus.PMS_BATTLE_QUEUE, character: 4));
         party.SetLeader(leader);
     }
 
@@ -45,7 +46,6 @@ public static class Sample
     /// Two of the same look, one of them worn by the character.
     public static (Skin Worn, Skin Found) FillRifles()
     {
-        LocalPlayer.Instance.GetPlayerInfo().mCharacter = Character;
         uint kind = SkinDataManager.Instance.GetDataList().Values.First(skin => skin.mIcon == "VL_Icon_Weapon_Rifle_Wayfarer").mKind;
         var worn = Skin(1, kind, (SkinAttribute.SA_DAMAGE, 0.04f), (SkinAttribute.SA_MONEY_BONUS, 0.05f));
         var found = Skin(2, kind, (SkinAttribute.SA_DAMAGE, 0.09f), (SkinAttribute.SA_MONEY_BONUS, 0.02f), (SkinAttribute.SA_HEALTH, 6));
@@ -80,12 +80,12 @@ public static class Sample
         Input.Touch(new Vector2(widget.Bounds.Center.X, widget.Bounds.Center.Y));
     }
 
-    public static PartyMember Member(uint guid, string name, PartyMemberStatus status) => new(Frame(frame =>
+    public static PartyMember Member(uint guid, string name, PartyMemberStatus status, uint character = Character) => new(Frame(frame =>
     {
         frame.Write(guid);
         frame.Write(Encoding.Unicode.GetBytes(name.PadRight(Defines.MAX_PLAYER_NAME_WSTR + 1, '\0')));
         frame.Write(new byte[10]);
-        frame.Write(Character);
+        frame.Write(character);
         frame.Write(0);
         frame.Write(0);
         frame.Write((ushort)status);

@@ -29,10 +29,10 @@ public abstract class AtTheServers : IDisposable
 
     // ---------- what a game says
 
-    private protected static Frame Request(string account, string channel = "debug", uint version = 85, string member = "0")
+    private protected static Frame Request(string account, string channel = "debug", uint version = 85, string member = "0", string identified = "0")
     {
         var frame = new Frame(NetMessage.MSG_ACCOUNT_AUTH).U32(version).Text(account).Text(channel).Text("").Text("").Text("");
-        frame.Text("0").Text("openKey").Text("pid");
+        frame.Text(identified).Text("openKey").Text("pid");
         for (int i = 0; i < 8; i++) frame.Text(member);
         return frame.Text("").Text("");
     }

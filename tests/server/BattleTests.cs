@@ -59,6 +59,12 @@ public sealed class BattleTests : AtTheServers
 
         // Both know what they have earned, and so do their accounts.
         Assert.NotEqual(HearRank(maya), HearRank(noa));
+
+        // A video pays once for it.
+        foreach (long video in (long[])[2, 1, 1]) maya.Send(new Frame(NetMessage.MSG_AD_BATTLE_REWARDS).I64(video));
+        Assert.Equal("0e00a40000002c01000000000000" + "0800eb032c010000",
+            string.Concat(maya.HearUntil(NetMessage.MSG_AD_BATTLE_REWARDS)[^2..].Select(frame => Hex(frame.Bytes))));
+        Assert.True(maya.HearsNothing());
         StartAgain();
         using var back = Knock("Maya");
         var record = back.HearUntil(NetMessage.MSG_PLAYER_GET)[^1].Bytes;
@@ -144,6 +150,8 @@ public sealed class BattleTests : AtTheServers
         member.Send(new Frame(NetMessage.MSG_PARTY_ACCEPT).U32(leaderId));
         member.HearUntil(NetMessage.MSG_PARTY_ACCEPT_RESP);
         leader.HearUntil(NetMessage.MSG_PARTY_JOIN);
+        member.Send(new Frame(NetMessage.MSG_PARTY_MEMBER_STATUS).U16((int)PartyMemberStatus.PMS_READY));
+        foreach (var one in (Caller[])[leader, member]) one.HearUntil(NetMessage.MSG_PARTY_MEMBER_STATUS);
     }
 
     /// One is the game itself, the other one is played by hand, over a line with 150 ms of delay and lost datagrams.

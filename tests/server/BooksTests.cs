@@ -186,6 +186,23 @@ public sealed class BooksTests : IDisposable
     });
 
     [Fact]
+    public void LooksAndThingsForTheWarehouseHaveTheirPrice() => Play(account =>
+    {
+        account.Gold = 60 + 59;
+        account.Player!.Money[0] = 2000;
+        account.Player.Skins.Clear();
+    }, visit =>
+    {
+        foreach (uint paint in (uint[])[10001, 10002, 10202, 99]) visit.Ask(About(NetMessage.MSG_SKIN_PURCHASE, paint));     // nobody sells the first
+        Assert.Equal([10002], Depot.GetSkins().Select(skin => skin.GetInstance().mStats.mKind));
+
+        foreach (var (kind, count) in new[] { (3u, 1u), (3u, 1u), (3u, 1u), (1u, 1u), (1u, 1u), (1u, 1u), (3u, 0u), (99u, 1u), (3u, uint.MaxValue) })
+            visit.Ask(About(NetMessage.MSG_WAREHOUSE_ITEM_PURCHASE, kind, count));
+        Assert.Equal([(3u, 2u), (1u, 2u)], Depot.GetWarehouseItems().Select(item => (item.GetInstance().mKind, item.GetInstance().mCount)));
+        Assert.Equal((400, 19), (Silver, Gold));
+    });
+
+    [Fact]
     public void BadgesLearnRiseAndAreTakenApart() => Play(account =>
     {
         account.Gold = 20;
@@ -273,6 +290,10 @@ public sealed class BooksTests : IDisposable
         Earn(10000, About(NetMessage.MSG_RECHARGE_DAILY_BONUS_RECEIVE));
         Earn(20000, About(NetMessage.MSG_RECHARGE_ACCUMULATE_BONUS_RECEIVE, 1));
         Earn(0, About(NetMessage.MSG_RECHARGE_ACCUMULATE_BONUS_RECEIVE, 2));
+
+        visit.Order("post 2");
+        visit.Until(() => Player.GetMailManager().GetNumMails() == 1);
+        Earn(2000, new NetPacket(NetMessage.MSG_MAIL_ATTACHMENTS_RECEIVE).Push(Player.GetMailManager().GetMails()[0].mID));
 
         var info = Player.GetPlayerInfo();
         visit.Ask(new NetPacket(NetMessage.MSG_RAFFLE).Push(true));

@@ -206,10 +206,37 @@ public sealed class ServerTests : AtTheServers
         var day = maya.Hear();
         Assert.Equal((NetMessage.MSG_LEADERBOARD_RESET_DAILY, 162), (day.Message, day.Bytes.Length));
         Assert.Equal(mClock.Now.AddDays(1).ToUnixTimeSeconds(), day.I64());
+        Assert.Equal("0600fe000200", Hex(maya.Hear().Bytes));               // her second day
         Assert.True(maya.HearsNothing());
 
         mClock.Now += TimeSpan.FromDays(1);
         Assert.Equal([NetMessage.MSG_LEADERBOARD_RESET_DAILY, NetMessage.MSG_LEADERBOARD_RESET_MONTHLY], [maya.Hear().Message, maya.Hear().Message]);
+    }
+
+    [Fact]
+    public void WhoMayNotPlayForeverIsSentToBedAfterFiveHours()
+    {
+        var limited = Request("Maya", identified: "2");
+        mClock.Now += TimeSpan.FromHours(1);
+        Play(Enter("Maya"), seconds: 5 * 3600);
+        Assert.Equal(NetErrorCode.ERR_SUCCESSED, Refusal(limited));
+        Play(Knock("Maya"), seconds: 1);
+
+        Assert.Equal(NetErrorCode.ERR_SUCCESSED, Refusal(Request("Maya")));
+        using var login = new Caller(mServers);
+        login.Send(limited);
+        Assert.Equal("0e0014000800" + Hex(BitConverter.GetBytes(18 * 3600L + 1799)), Hex(login.Hear().Bytes));
+        mClock.Now += TimeSpan.FromHours(19);
+        Assert.Equal(NetErrorCode.ERR_SUCCESSED, Refusal(limited));
+
+        void Play(Caller maya, int seconds)
+        {
+            maya.HearsNothing();
+            mClock.Now += TimeSpan.FromSeconds(seconds);
+            maya.Dispose();
+            using var other = Knock("Noa");
+            other.HearUntil(NetMessage.MSG_PLAYER_GET);
+        }
     }
 
     [Theory]
@@ -245,7 +272,7 @@ public sealed class ServerTests : AtTheServers
         Assert.True(maya.HearsNothing());
 
         mClock.Now += TimeSpan.FromHours(1);
-        Assert.Equal(NetMessage.MSG_LEADERBOARD_RESET_DAILY, maya.Hear().Message);
+        Assert.Equal([NetMessage.MSG_LEADERBOARD_RESET_DAILY, NetMessage.MSG_LOGIN_DAYS_UPDATE], [maya.Hear().Message, maya.Hear().Message]);
         maya.Send("0a00 eb00 0100 0000 0000 0a00 eb00 0000 0000 0000");
         Assert.Equal("eb00" + "010000000000" + "0200" + first + second, Hex(maya.Hear().Bytes.AsSpan(2)));
         Assert.Equal("eb00" + "000000000000" + "0000" + "0000", Hex(maya.Hear().Bytes.AsSpan(2)));
