@@ -3,9 +3,6 @@ namespace Vorrelund.Server;
 /// A mail that the world sends, in the language of its servers.
 internal class LetterData(Row row)
 {
-    /// For those who have just chosen their name.
-    public const uint Welcome = 1;
-
     public readonly uint mKind = row.U32();
     public readonly string mName = row.Text();
     public readonly string mDescription = row.Text();

@@ -72,7 +72,6 @@ internal static class Entrance
         {
             visitor.Account.Player = new Player { Name = name, Created = visitor.World.Calendar.Now };
             CountDay(visitor.Player, visitor.World.Calendar);
-            Mails.Welcome(visitor.Player, visitor.World.Calendar);
             new Goods(visitor.Account).Give(NewPlayerDataManager.Instance.GetDataList().Values.Select(present => present.mReward));
             SendAccount(visitor);       // there may be gold among them
             SendPlayer(visitor, NetMessage.MSG_PLAYER_CREATE);

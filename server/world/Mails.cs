@@ -4,9 +4,6 @@ internal static class Mails
 {
     internal static void SendAll(Visitor visitor) => visitor.Send(Frame.InParts(NetMessage.MSG_MAILS_GET, visitor.Player.Mails, Write));
 
-    /// Somebody new finds it with all else.
-    internal static void Welcome(Player player, Calendar calendar) => Add(player, LetterDataManager.Instance.GetData(LetterData.Welcome)!, calendar);
-
     /// To everybody, also to those who are away.
     internal static void Post(WorldServer world, LetterData letter)
     {

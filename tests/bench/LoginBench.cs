@@ -36,7 +36,7 @@ public class LoginBench : Benchmark
             LogOut();
             Draw(window);
         }
-        Print($"a login and a logout, the median machine's {Times} in a row", watch.Elapsed.TotalMilliseconds / Times);
+        Print($"one of {Times} logins and logouts in a row", watch.Elapsed.TotalMilliseconds / Times);
         var after = Look();
         Compare("nodes", before.Nodes, after.Nodes);
         Compare("textures", before.Textures, after.Textures);
@@ -44,7 +44,7 @@ public class LoginBench : Benchmark
         Compare("megabytes of managed memory", before.Megabytes, after.Megabytes);
     }
 
-    private static void Compare(string what, long before, long after) => Console.WriteLine($"    {what}: {before} before, {after} after");
+    private static void Compare(string what, long before, long after) => Console.WriteLine($"    {what}: {before} before them, {after} after");
 
     // ---------- to and fro
 

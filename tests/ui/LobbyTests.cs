@@ -222,6 +222,35 @@ public class LobbyTests
         Assert.Null(Scene.Canvas.Search("Notification"));
     }
 
+    /// The message, its result, and what he reads.
+    [Fact]
+    public void ThePlayerReadsWhatOthersSayToHim()
+    {
+        using var game = StartInLobby();
+        Windows.AddEntity<GUIEntitySystemMessage>();
+        ServerProxyManager.Instance.Offline = true;
+        ServerProxyManager.Instance.ConnectToWorldServer("", 0);
+        var friend = Wire.Frame(0, 7u, AccountLink.Card("Wren"), (ushort)1)[4..];
+        foreach (var (id, field, text) in new (ushort, object, string)[]
+        {
+            (217, (ushort)22, "Nobody has this name."),
+            (218, friend, "Wren is your friend now."),
+            (218, (ushort)24, "The friend list is full."),
+            (222, (ushort)27, "Wren is in a party already."),
+            (222, (ushort)29, "Wren has no time now."),
+            (223, 7u, "Wren declined your invitation."),
+            (225, (ushort)28, "This party is full."),
+        })
+        {
+            object[] fields = field is byte[] ? [(ushort)0, field] : field is uint ? [field] : [field, 7u];
+            ServerProxyManager.Instance.GetWorldServerProxy()!.Receive(Wire.Frame(id, fields));
+            game.Frames(1);
+            Assert.Equal(text, Scene.Canvas.Search("SystemMessage")!.Get<Text>("Text").Content);
+            game.Frames(3, 1);
+        }
+        Assert.Empty(Log.Problems);
+    }
+
     // ---------- rewards
 
     [Fact]
