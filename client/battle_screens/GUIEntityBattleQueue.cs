@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
 /// Open while the player, or his party, waits for a battle.
-public class GUIEntityBattleQueue : GUIEntity
+public class GUIEntityBattleQueue : GUIEntity, GUIEntity.IModal
 {
     private const float ShortestTick = 0.3f, LongestTick = 6;
 
