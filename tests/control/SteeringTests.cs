@@ -18,6 +18,7 @@ public sealed class SteeringTests : IClassFixture<SteeringTests.InBattle>, IDisp
     public sealed class InBattle : IDisposable
     {
         internal readonly Game Game = Game.Start(new Main());
+        internal readonly Vector3 Start;
 
         public InBattle()
         {
@@ -26,17 +27,19 @@ public sealed class SteeringTests : IClassFixture<SteeringTests.InBattle>, IDisp
             battle.Open();
             Game.Until(() => battle.Ready);
             Game.Until(() => GUISystem.Instance.GetEntity<GUIEntitySpawnMap>() == null);
+            Start = Unit.GetPosition();
         }
 
         public void Dispose() => Game.Dispose();
     }
 
-    /// He stands, and has last walked north.
+    /// He stands where he began, with room around him, and has last walked north.
     public SteeringTests(InBattle battle)
     {
         (mGame, mEntered, mServer) = (battle.Game, battle.Game.Enter(), new TestServer(battle.Game));
         ServerProxyManager.Instance.ConnectToBattleTcpServer("127.0.0.1", mServer.Port);
         mServer.Accept();
+        Unit.SetPosition(battle.Start, true);
         Play(2);
         Unit.Move(0);
         Unit.StopMove();
