@@ -10,7 +10,7 @@ public class Armed : PeopleExhibit
 
     protected override void OpenStage(Node stage)
     {
-        Squad.AddDaylight(stage);
+        Backdrop.AddEvening(stage);
         var turn = Quaternion.FromAngles(28, 0, 0);
         new Node("Camera", stage) { Position = new Vector3(0, 1, 0) - Vector3.Transform(Vector3.UnitZ, turn) * 70, Rotation = turn }
             .Add(new Camera { FieldOfView = 12.5f });

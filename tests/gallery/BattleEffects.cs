@@ -23,7 +23,7 @@ public class BattleEffects : PeopleExhibit
 
     protected override void OpenStage(Node stage)
     {
-        Squad.AddDaylight(stage);
+        Backdrop.AddEvening(stage);
         var turn = Quaternion.FromAngles(35, 0, 0);
         new Node("Camera", stage) { Position = new Vector3(0, 1.5f, 0) - Vector3.Transform(Vector3.UnitZ, turn) * 60, Rotation = turn }
             .Add(new Camera { FieldOfView = 12 });

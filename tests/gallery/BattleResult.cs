@@ -15,13 +15,3 @@ public class BattleResult : LobbyExhibit
         GUISystem.Instance.AddEntity<GUIEntityBattleResult>().SetReport(report);
     }
 }
-
-public class Advert : LobbyExhibit
-{
-    protected override void OpenWindow() => GUISystem.Instance.AddEntity<GUIEntityAdvert>();
-}
-
-public class BattleCountdown : LobbyExhibit
-{
-    protected override void OpenWindow() => GUISystem.Instance.AddEntity<GUIEntityBattleCountdown>().Start(42);
-}

@@ -13,6 +13,7 @@ if (args.Length == 0 || args[0].StartsWith('-'))
     return Complain($"""
         ./show NAME [--picture FILE] [--size 1280x720] [--after SECONDS] [--at X,Z]
         Windows and scenes: {string.Join(", ", Catalogue.Names)}
+        Maps: {string.Join(", ", Catalogue.Maps)}
         Models: {string.Join(", ", Catalogue.Models)}
         """);
 if (Catalogue.Find(args[0]) is not { } exhibit) return Complain($"There is no \"{args[0]}\" to show. Without a name, ./show lists what there is.");

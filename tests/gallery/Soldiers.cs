@@ -10,13 +10,9 @@ public class Soldiers : Exhibit
     public override void Open()
     {
         (mUnit, mItems) = (new Bundle("Data/unit"), new Bundle("Data/gallery"));
-        Scene.World.Add(new Sky());
-        new Node("Sun", Scene.World) { Rotation = Quaternion.FromAngles(42, 160, 0) }
-            .Add(new Light { Color = new Color(255, 218, 170), Brightness = 2.35f, Shadow = 1 });
+        Backdrop.AddEvening(Scene.World);
         new Node("Camera", Scene.World) { Position = new Vector3(0, 62, -62), Rotation = Quaternion.FromAngles(45, 0, 0) }
             .Add(new Camera { FieldOfView = 16, Near = 40, Far = 200 });
-        var ground = new Mesh { Data = Shapes.Block(new Vector3(200, 1, 200), new Vector3(0.2f, 0.19f, 0.08f)), Material = "Solid" };
-        new Node("Ground", Scene.World) { Position = new Vector3(0, -0.5f, 0) }.Add(ground);
 
         // Around the middle, eyes and gun on it: forwards, sideways and backwards in turn.
         for (int i = 0; i < 3; i++)

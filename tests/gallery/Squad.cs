@@ -20,7 +20,7 @@ public class Squad : PeopleExhibit
 
     protected override void OpenStage(Node stage)
     {
-        AddDaylight(stage);
+        Backdrop.AddEvening(stage);
         AddCamera(stage);
 
         Add(1, Rifle, Run(0), Shotgun, Pistol);
@@ -36,16 +36,6 @@ public class Squad : PeopleExhibit
         Add(4, Rifle, Stand(6.5f, 200, (person, _) => person.SetAnimatorBool(UnitAnimatorParam.Down, true)), Shotgun);
         Add(5, Rifle, Crawl, Shotgun, Pistol);
         Add(6, Rifle, Stand(10, 160, (person, _) => person.SetAnimatorBool(UnitAnimatorParam.Dead, true)), Sniper, Pistol);
-    }
-
-    /// A warm evening over bare ground.
-    internal static void AddDaylight(Node stage)
-    {
-        stage.Add(new Sky());
-        new Node("Sun", stage) { Rotation = Quaternion.FromAngles(42, 160, 0) }
-            .Add(new Light { Color = new Color(255, 218, 170), Brightness = 2.35f, Shadow = 1 });
-        var ground = new Mesh { Data = Shapes.Block(new Vector3(200, 1, 200), new Vector3(0.2f, 0.19f, 0.08f)), Material = "Solid" };
-        new Node("Ground", stage) { Position = new Vector3(0, -0.5f, 0) }.Add(ground);
     }
 
     private void Add(uint character, string? weapon, Action<UnitEntity, float> act, params string[] carried)
@@ -111,12 +101,7 @@ public class Squad : PeopleExhibit
 /// As the battle's camera sees them.
 public class SquadInBattle : Squad
 {
-    protected override void AddCamera(Node stage)
-    {
-        var turn = Quaternion.FromAngles(45, 45, 0);
-        new Node("Camera", stage) { Position = At - Vector3.Transform(Vector3.UnitZ, turn) * Defines.BATTLE_SIGHT_DEFAULT, Rotation = turn }
-            .Add(new Camera { FieldOfView = 10, Near = 90, Far = 420 });
-    }
+    protected override void AddCamera(Node stage) => Backdrop.AddBattleCamera(stage, At, Defines.BATTLE_SIGHT_DEFAULT);
 }
 
 /// Two or three of them. --at -4,-5 chooses whom.

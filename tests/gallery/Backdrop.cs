@@ -1,0 +1,23 @@
+namespace Vorrelund.Gallery;
+
+/// What several exhibits stand on and are seen by.
+internal static class Backdrop
+{
+    /// A warm evening over bare ground.
+    public static void AddEvening(Node stage)
+    {
+        stage.Add(new Sky());
+        new Node("Sun", stage) { Rotation = Quaternion.FromAngles(42, 160, 0) }
+            .Add(new Light { Color = new Color(255, 218, 170), Brightness = 2.35f, Shadow = 1 });
+        var ground = new Mesh { Data = Shapes.Block(new Vector3(200, 1, 200), new Vector3(0.2f, 0.19f, 0.08f)), Material = "Solid" };
+        new Node("Ground", stage) { Position = new Vector3(0, -0.5f, 0) }.Add(ground);
+    }
+
+    /// As battles are seen: from far away and with a small angle, so that the picture is nearly flat.
+    public static void AddBattleCamera(Node stage, Vector3 at, float distance)
+    {
+        var turn = Quaternion.FromAngles(45, 45, 0);
+        new Node("Camera", stage) { Position = at - Vector3.Transform(Vector3.UnitZ, turn) * distance, Rotation = turn }
+            .Add(new Camera { FieldOfView = 10, Near = 90, Far = 420 });
+    }
+}

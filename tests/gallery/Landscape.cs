@@ -1,0 +1,18 @@
+namespace Vorrelund.Gallery;
+
+/// A battle's map from the battle's own camera. --at 14,74 looks at that place.
+public sealed class Landscape(string scene) : Exhibit
+{
+    private const float Distance = 220;
+
+    /// A house at that place shows its rooms.
+    private const float Near = 4;
+
+    public override void Open()
+    {
+        new Bundle("Data/" + scene).Get<Node>(scene).Copy(Scene.World);
+        foreach (var room in Scene.World.All<RoomMarker>())
+            if (Vector3.Distance(room.Node.Position, At) < Near) room.roof?.Active = false;
+        Backdrop.AddBattleCamera(Scene.World, At, Distance);
+    }
+}
