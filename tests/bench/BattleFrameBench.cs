@@ -2,20 +2,29 @@ using Vorrelund.Gallery;
 
 namespace Vorrelund.Bench;
 
-/// A frame of the whole game in a battle: 50 fighters in a town, and all that the player has on his screen.
+/// A frame of the whole game in a battle: the fighters in a town, and all that the player has on his screen.
 public class BattleFrameBench : FrameBenchmark
 {
     protected override void Run(Game game)
     {
         Scene.World.Add(new Main());
         Wait(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
-        var battle = Scene.World.Add(new Gallery.Battle { At = new Vector3(14, 0, 74) });
-        battle.Open();
-        Wait(() => battle.Ready);
-        Scene.World.Run(Patrol());
-        for (int i = 0; i < 300; i++) game.Frames(1);       // until the camera has come down
-        Measure(fine: false, target: 33);
-        Measure(fine: true);
+        foreach (uint people in new uint[] { 50, 100 })
+        {
+            var battle = Scene.World.Add(new Gallery.Battle { People = people, At = new Vector3(14, 0, 74) });
+            battle.Open();
+            Wait(() => battle.Ready);
+            var patrol = Scene.World.Run(Patrol());
+            for (int i = 0; i < 300; i++) game.Frames(1);       // until the camera has come down
+
+            Say($"{people} units:");
+            int collections = GC.CollectionCount(2);
+            Measure(fine: false, target: 33);
+            Measure(fine: true);
+            Say($"{GC.CollectionCount(2) - collections} full collections   (target 0)");
+            patrol.Stop();
+            battle.Enabled = false;
+        }
 
         void Wait(Func<bool> reached)
         {
