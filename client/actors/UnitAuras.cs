@@ -3,7 +3,8 @@ namespace Vorrelund;
 /// What acts on it for a while, and what its player brought along: talents and badges.
 public partial class Unit
 {
-    private const uint SetProtectsTheWounded = 1;
+    // Kinds of badge sets.
+    private const uint SetProtectsTheWounded = 1, SetSpeedsTheWounded = 6, SetSpeedsTheFallen = 7;
 
     private readonly Dictionary<AuraType, Aura> mAuras = [];
     private readonly Dictionary<TalentKind, TalentData> mTalents = [];

@@ -3,6 +3,7 @@ namespace Vorrelund;
 /// Its health and shield, and all values that follow from its character, talents, badges and equipment.
 public partial class Unit
 {
+    // Effects of skin sets.
     private const ushort SetHelpsReviving = 1, SetHelpsBeingRevived = 2, SetHelpsHealing = 3;
 
     public float GetHealth() => mStats.mHealth;
@@ -99,8 +100,8 @@ public partial class Unit
     /// Units a second that it moves at now, if it moves.
     public float GetSpeed()
     {
-        float speed = IsDown() ? mData.mDownSpeed * (mBadgeSet?.mKind == 7 ? 1 + mBadgeSet.mData[0] : 1) : mStats.mSpeed;
-        if (!IsDown() && mBadgeSet?.mKind == 6 && mStats.mHealth < mStats.mMaxHealth * mBadgeSet.mData[0])
+        float speed = IsDown() ? mData.mDownSpeed * (mBadgeSet?.mKind == SetSpeedsTheFallen ? 1 + mBadgeSet.mData[0] : 1) : mStats.mSpeed;
+        if (!IsDown() && mBadgeSet?.mKind == SetSpeedsTheWounded && mStats.mHealth < mStats.mMaxHealth * mBadgeSet.mData[0])
             speed += mBadgeSet.mData[1] * mData.mSpeed;
         return speed * Defines.UNIT_SPEED_FACTOR;
     }
