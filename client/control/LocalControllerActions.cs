@@ -7,8 +7,7 @@ public partial class LocalController
 
     private bool IsLiving => mUnit?.IsDead() == false;
 
-    private static void Refuse(uint text)
-        => GUISystem.Instance.GetEntity<GUIEntitySystemMessage>()?.Pop(Utility.GetText(text), Defines.SystemMessageWarning, background: false);
+    private static void Refuse(uint text) => GUIEntitySystemMessage.Warn(Utility.GetText(text));
 
     private static void Request(NetMessage message) => Send(new NetPacket(message));
 

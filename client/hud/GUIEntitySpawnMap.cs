@@ -100,8 +100,7 @@ public class GUIEntitySpawnMap : GUIEntity
         }
     }
 
-    private static void Warn(uint text)
-        => GUISystem.Instance.GetEntity<GUIEntitySystemMessage>()?.Pop(Utility.GetText(text), Defines.SystemMessageWarning, background: false);
+    private static void Warn(uint text) => GUIEntitySystemMessage.Warn(Utility.GetText(text));
 
     private static void RequestChooseNode(ushort node) => Send(new NetPacket(NetMessage.MSG_SPAWN_CHOICE).Push(node));
     private static void RequestCancelChoice() => Send(new NetPacket(NetMessage.MSG_SPAWN_CHOICE_CANCEL));
