@@ -49,7 +49,7 @@ public class SoundSystem
     /// Heard from its place.
     public void QuickPlay(SoundType type, SoundClip clip, Vector3 position, bool loop = false, float? time = null)
     {
-        if (StageManager.Instance.GetCurrentStage() is StageBattle stage && !stage.GetBattle().IsSoundPlayable(position)) return;
+        if (Utility.GetBattle()?.IsSoundPlayable(position) == false) return;
         Play(type, clip, position, loop, time);
     }
 

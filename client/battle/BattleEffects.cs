@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// What flashes, splashes and sounds for a moment.
 public abstract partial class Battle
 {
+    private const float InformativeEffectPlayDist = 90;
+
     /// Null if it is too far from whom the player watches.
     public Node? SpawnEffect(string name, Vector3 position, Quaternion rotation)
     {
@@ -13,6 +15,10 @@ public abstract partial class Battle
         effect.DestroyAfter(Defines.BattleEffectDuration);
         return effect;
     }
+
+    /// Near enough to whom the player watches.
+    public bool IsInformativeEffectPlayable(Vector3 position)
+        => mLocalPlayer?.GetSpectate() is { } watched && Vector3.Distance(watched.GetVisual().GetPosition(), position) < InformativeEffectPlayDist;
 
     /// What is far from whom the player watches is not heard.
     public bool IsSoundPlayable(Vector3 position)

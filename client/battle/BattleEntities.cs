@@ -149,14 +149,6 @@ public abstract partial class Battle
         mCreatures.DestroyAll();
     }
 
-    // ---------- sounds and marks
-
-    private const float InformativeEffectPlayDist = 90;
-
-    /// Near enough to whom the player watches.
-    public bool IsInformativeEffectPlayable(Vector3 position)
-        => mLocalPlayer?.GetSpectate() is { } watched && Vector3.Distance(watched.GetVisual().GetPosition(), position) < InformativeEffectPlayDist;
-
     /// Of two with one id, the newer takes the place of the older, which is destroyed.
     private class Entities<T>(Func<T, uint> id, Action<T>? destroy = null) : KeyedCollection<uint, T> where T : class
     {

@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
 /// All items of the battle: in bags, in guns and on the ground.
-public partial class Battle
+public abstract partial class Battle
 {
     private readonly Dictionary<uint, Item> mItems = [];
 

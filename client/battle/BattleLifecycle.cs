@@ -48,11 +48,8 @@ public abstract partial class Battle
         }
     }
 
-    /// Who has chosen his place comes down to it. The camera is there once the stage has loaded; until then this waits.
-    internal void ShowStart()
-    {
-        if (this is BattleSurvival) Utility.GetLocalController()?.GetCameraController()?.PrepareBattleBegin();
-    }
+    /// Everybody stands where he begins.
+    public virtual void ShowStart() { }
 
     /// Before the match begins, all that players have collected while they waited is gone.
     private void HandlePreLoaded()

@@ -67,6 +67,9 @@ public class BattleSurvival(uint id, BattleInfo info) : BattleWithZone(id, info)
             GUISystem.Instance.GetEntity<GUIEntitySpawnMap>()?.HandleUnitCancelChoose(oldNode);
     }
 
+    /// Who has chosen his place comes down to it. The camera is there once the stage has loaded; until then this waits.
+    public override void ShowStart() => Utility.GetLocalController()?.GetCameraController()?.PrepareBattleBegin();
+
     // ---------- who comes in where
 
     protected override void HandleUnitKilled(Unit unit)

@@ -2,7 +2,8 @@ namespace Vorrelund;
 
 public static partial class Utility
 {
-    /// Null outside of battles.
+    // All three are null outside of battles.
+    public static Battle? GetBattle() => (StageManager.Instance.GetCurrentStage() as StageBattle)?.GetBattle();
+    public static Unit? GetLocalUnit() => GetBattle()?.GetLocalUnit();
     public static LocalController? GetLocalController() => (StageManager.Instance.GetCurrentStage() as StageBattle)?.GetLocalController();
-    public static Unit? GetLocalUnit() => (StageManager.Instance.GetCurrentStage() as StageBattle)?.GetBattle().GetLocalUnit();
 }

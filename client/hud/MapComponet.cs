@@ -24,7 +24,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
     public void SetVisible(bool visible)
     {
         mWindow.Active = visible;
-        if (visible) mWindow.Index = mWindow.Parent!.Children.Length - 1;
+        if (visible) mWindow.ToFront();
     }
 
     public virtual void SetupMap(MapData map, string picture, float factor)

@@ -3,13 +3,11 @@ namespace Vorrelund;
 /// The link over which a battle arrives whole and in order.
 public class BattleTcpServerProxy : TcpServerProxy
 {
-    private static Battle? Battle => (StageManager.Instance.GetCurrentStage() as StageBattle)?.GetBattle();
-
     protected override void OnReceive(NetReader br)
     {
         base.OnReceive(br);
         if (br.Message == NetMessage.MSG_JOIN_BATTLE) HandleJoinBattle(br);
-        else Battle?.HandleMessages(br);
+        else Utility.GetBattle()?.HandleMessages(br);
     }
 
     protected override void OnUnanswered()
@@ -22,7 +20,7 @@ public class BattleTcpServerProxy : TcpServerProxy
     protected override void OnDisconnect()
     {
         base.OnDisconnect();
-        if (Battle?.GetState() <= Vorrelund.Battle.State.RUNNING) ServerProxyManager.Instance.EndSession(Utility.GetText(10107));
+        if (Utility.GetBattle()?.GetState() <= Battle.State.RUNNING) ServerProxyManager.Instance.EndSession(Utility.GetText(10107));
     }
 
     /// A party's next battle may begin while one of them still looks at the result of the last.

@@ -3,5 +3,5 @@ namespace Vorrelund;
 /// The link for what is old a moment later: where everybody is.
 public class BattleUdpServerProxy : UdpPeer
 {
-    protected override void OnReceive(NetReader br) => (StageManager.Instance.GetCurrentStage() as StageBattle)?.GetBattle().HandleMessages(br);
+    protected override void OnReceive(NetReader br) => Utility.GetBattle()?.HandleMessages(br);
 }

@@ -16,7 +16,7 @@ internal static class ResultMessages
         if (LocalPlayer.Instance.GetBattleReportManager().GetReport(result.mBattle) is not { } report) return;
         report.RecordResult(result);
         report.RecordReward(money, experience, ladderPoint, addMoney, addExperience);
-        if (StageManager.Instance.GetCurrentStage() is StageBattle stage && stage.GetBattle().GetID() == result.mBattle) Show(report);
+        if (Utility.GetBattle()?.GetID() == result.mBattle) Show(report);
     }
 
     /// The picture of who killed the player goes along.
