@@ -40,7 +40,7 @@ public class BattleTcpServerProxy : TcpServerProxy
         var info = new BattleInfo(br);
         if (!info.IsKnown())
         {
-            Log.Warning($"Nobody knows a battle of mode {info.mMode} on map {info.mMap}.");
+            Log.Once($"Nobody knows a battle of mode {info.mMode} on map {info.mMap}.");
             Refuse(NetErrorCode.ERR_JOIN_BATTLE_VERIFY_FAILED);
             return;
         }
