@@ -35,8 +35,8 @@ public class GUIEntityMinimap : GUIEntity
 
     private void Setup(MapComponet view, MapData map, string picture, float factor)
     {
-        if (map.mMinimap != "") view.SetupMap(map, map.mMinimap + picture, factor);
-        foreach (var unit in mBattle.GetUnits().Where(IsShown)) view.AddUnit(unit);
+        view.SetupMap(map, picture, factor);
+        foreach (var unit in mBattle.GetUnits().Where(IsShown).OrderBy(unit => unit == mBattle.GetLocalUnit())) view.AddUnit(unit);
     }
 
     /// The player and those who fight beside him.

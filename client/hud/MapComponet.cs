@@ -27,15 +27,17 @@ public class MapComponet(ushort layer, string template, string picturePath)
         if (visible) mWindow.ToFront();
     }
 
-    public virtual void SetupMap(MapData map, string picture, float factor)
+    /// Some maps have no pictures.
+    public void SetupMap(MapData map, string picture, float factor)
     {
+        ItemGroup.LocalRotation = Quaternion.FromAngles(0, 0, map.mCameraYaw - 180);
+        if (Utility.IsStringNull(map.mMinimap)) return;
         mMapCenter = new Vector3(map.mMinimapCenter.X, 0, map.mMinimapCenter.Y);
         mScaleFactor = ItemGroup.Width * factor * 2 / (map.mMinimapSize.X + map.mMinimapSize.Y);
-        Map.Get<Image>().Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, picture);
-        ItemGroup.LocalRotation = Quaternion.FromAngles(0, 0, map.mCameraYaw - 180);
+        Map.Get<Image>().Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, map.mMinimap + picture);
     }
 
-    /// In place of one with the same id, which is gone.
+    /// Under those that are there, so the player's own wide view, which comes last, covers nobody. One with the same id is gone.
     public void AddUnit(Unit unit)
     {
         if (mItemUnits.Remove(unit.GetID(), out var before)) before.Destroy();

@@ -12,6 +12,7 @@ public class MapUnit
     {
         mUnit = unit;
         mGroup = Utility.GetTemplate(AssetBundleNames.GUI, "MinimapItemUnit", parent);
+        mGroup.Index = 0;
         (mDead, mDirection) = (mGroup.Get("Dead"), mGroup.Get("Direction"));
         (mStatus, mTeamPosition) = (mDirection.Get("Status"), mDirection.Get("TeamPosition"));
 
@@ -29,7 +30,7 @@ public class MapUnit
     public void Update(Vector2 place)
     {
         mGroup.Offset = place;
-        float angle = -MathHelper.AngleAroundAxis(Vector3.UnitZ, mUnit.GetVisual().GetEntity().GetForward(), Vector3.UnitY);
+        float angle = -MathHelper.AngleAroundAxis(Vector3.UnitZ, mUnit.GetVisionForward(), Vector3.UnitY);
         mGroup.LocalRotation = Quaternion.FromAngles(0, 0, angle);
         mDead.LocalRotation = mStatus.LocalRotation = mTeamPosition.LocalRotation = Quaternion.FromAngles(0, 0, UprightAngle - angle);
 

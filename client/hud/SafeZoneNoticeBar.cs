@@ -16,12 +16,14 @@ public class SafeZoneNoticeBar
         var state = battle.GetSafeZoneState();
         mWindow.Active = state != BattleWithZone.SafeZoneState.SZ_NONE;
         if (!mWindow.Active) return;
-        ShowPhase(battle, state == BattleWithZone.SafeZoneState.SZ_SHRINK);
+        ShowPhase(battle, state);
         ShowDistance(position, battle.GetSafeZone(), battle.GetSafeZoneDest());
     }
 
-    private void ShowPhase(BattleWithZone battle, bool shrinking)
+    /// The last one that has closed stays closed.
+    private void ShowPhase(BattleWithZone battle, BattleWithZone.SafeZoneState state)
     {
+        bool stopped = state == BattleWithZone.SafeZoneState.SZ_STOP, shrinking = stopped || state == BattleWithZone.SafeZoneState.SZ_SHRINK;
         string icon = shrinking ? "VL_UI_Minimap_SafezoneIcon_Shrink" : "VL_UI_Minimap_SafezoneIcon_Steady";
         mWindow.Get<Image>("StateIcon").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, icon);
 
@@ -30,7 +32,7 @@ public class SafeZoneNoticeBar
         time.Enabled = !shrinking;
         time.Content = $"{left / 60:00}:{left % 60:00}";
 
-        float closed = !shrinking ? 0 : battle.GetSafeZoneShrinkTime() <= 0 ? 1 : Math.Clamp(battle.GetSafeZoneDelta() / battle.GetSafeZoneShrinkTime(), 0, 1);
+        float closed = !shrinking ? 0 : stopped || battle.GetSafeZoneShrinkTime() <= 0 ? 1 : Math.Clamp(battle.GetSafeZoneDelta() / battle.GetSafeZoneShrinkTime(), 0, 1);
         mWindow.Get("Background/Progress").Width = float.Lerp(ShortestProgress, LongestProgress, closed);
     }
 
