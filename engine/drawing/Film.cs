@@ -65,8 +65,8 @@ internal sealed unsafe class Film : IDisposable
     /// A small soft copy of the developed picture.
     public uint Softened(Sky sky)
     {
-        if (!mQuality.Fine) return 0;
-        Colors(mLight.Texture, mHalf.Frame, mHalf.Width, mHalf.Height, sky, false);
+        if (mQuality.Fine) Colors(mLight.Texture, mHalf.Frame, mHalf.Width, mHalf.Height, sky, false);
+        else mScreen.Copy(mLight.Texture, mHalf);
         mScreen.Copy(mHalf.Texture, mQuarter);
         mScreen.Soften(mQuarter, mSpare, 5, 1.9f);
         return mQuarter.Texture;

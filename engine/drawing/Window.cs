@@ -71,8 +71,8 @@ internal sealed partial class Window : IDisposable
     private void DrawAll(int width, int height)
     {
         Game.Current.Single<CardWaste>().Clear();
-        uint blurred = mWorld.Draw(width, height);
-        Game.Current.Single<Painter>().Draw(width, height, blurred);
+        var painter = Game.Current.Single<Painter>();
+        painter.Draw(width, height, mWorld.Draw(width, height, painter.CoversAllWithGlass));
         if (sPictureFile != null) WritePicture();
     }
 

@@ -16,8 +16,8 @@ internal sealed class WorldRenderer
         mView = new CameraView(shaders);
     }
 
-    /// Into the window. Gives the blurred copy that stands behind glass, or 0.
-    public uint Draw(int width, int height)
+    /// Into the window. Gives the blurred copy that stands behind glass, or 0: the bold level makes one only if all lies behind glass.
+    public uint Draw(int width, int height, bool allBehindGlass)
     {
         Rlgl.DrawRenderBatchActive();
         mView.BeginFrame();
@@ -27,7 +27,7 @@ internal sealed class WorldRenderer
 
         foreach (var camera in mCameras)
             if (camera.Target is { } target && mCameras.Find(other => other.Target == target) == camera) Fill(target);
-        uint blurred = FillWindow(width, height);
+        uint blurred = FillWindow(width, height, allBehindGlass);
         mFilms.EndFrame();
         Leave(width, height);
         return blurred;
@@ -40,13 +40,13 @@ internal sealed class WorldRenderer
         film.Develop(target.Film().Frame, sky!, transparent: true);
     }
 
-    private uint FillWindow(int width, int height)
+    private uint FillWindow(int width, int height, bool allBehindGlass)
     {
         var film = mFilms.Get(width, height);
         if (Expose(film, null) is { } sky)
         {
             film.Develop(0, sky, transparent: false);
-            return film.Softened(sky);
+            return Quality.Now.Fine || allBehindGlass ? film.Softened(sky) : 0;
         }
         Gl.Bind(0, width, height);
         Rlgl.ClearColor(0, 0, 0, 255);

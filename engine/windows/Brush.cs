@@ -34,8 +34,12 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     /// Whoever moves by himself says so, and the canvas is painted again in the next frame.
     public bool Moves { get; set; }
 
+    /// Glass lies over the whole window.
+    public bool AllBehindGlass { get; private set; }
+
     public void Begin(int width, int height, float scale)
     {
+        AllBehindGlass = false;
         mCanvasScale = scale;
         mToPixels = new Matrix3x2(scale, 0, 0, -scale, 0, height);
         Clip = new ClipArea(0, 0, width, height);
@@ -54,6 +58,12 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         mDrawnScale = MathF.Max(0.1f, MathF.Round(mScale / mCanvasScale * 10) / 10) * mCanvasScale;
         mStretch = mScale / mDrawnScale;
         if (MathF.Abs(mStretch - 1) < 0.004f) mStretch = 1;
+    }
+
+    public void TakeGlass()
+    {
+        Look = Look.Glass;
+        AllBehindGlass |= Size.X >= Scene.Canvas.Width && Size.Y >= Scene.Canvas.Height;
     }
 
     /// It stands so far outside that nothing in it can be seen, even if it stands out a little.

@@ -29,7 +29,8 @@ public sealed class Image : Drawable
     internal override void Paint(Brush brush)
     {
         if (Color.A == 0 || mKeep != Keep.No && mPicture == null) return;
-        brush.Look = mGlass ? Look.Glass : mGrey ? Look.Grey : Look.Plain;
+        if (mGlass) brush.TakeGlass();
+        else brush.Look = mGrey ? Look.Grey : Look.Plain;
         float amount = Math.Clamp(mAmount, 0, 1);
         var size = brush.Size;
         if (mFill is Fill.Clockwise or Fill.Anticlockwise) brush.Pie(mPicture, amount, mFill == Fill.Clockwise, Color);

@@ -16,7 +16,10 @@ internal sealed class Painter : IDisposable
 
     public CanvasTriangles Triangles { get; } = new();
 
-    /// The size in pixels; blurredScene is the texture behind glass, or 0 at the bold level.
+    /// In the last frame, glass lay over the whole world.
+    public bool CoversAllWithGlass => mBrush.AllBehindGlass;
+
+    /// The size in pixels; blurredScene is the texture behind glass, or 0.
     public void Draw(int width, int height, uint blurredScene)
     {
         mCard ??= new CanvasCard();
