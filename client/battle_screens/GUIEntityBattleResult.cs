@@ -102,17 +102,16 @@ public class GUIEntityBattleResult : GUIEntity
         _ => result.mBattleScore.mRank <= 1 ? 1.2f : 3,
     };
 
+    /// The numbers stand in one column, right of the longest title.
     private void ShowReward()
     {
-        var title = Show("Reward/Title", Utility.GetText(10074));
+        Text[] titles = [Show("Reward/Title", Utility.GetText(10074)), Show("Reward/Score_0/Title", Utility.GetText(15288)), Show("Reward/Score_1/Title", Utility.GetText(15289))];
         var (icon, money) = (mWindow.Get("Reward/MoneyIcon"), Show("Reward/Money", mReport.GetMoney().ToText("N0")));
-        icon.X = title.PreferredWidth + 10;
+        icon.X = titles.Max(title => title.PreferredWidth) + 10;
         money.Node.X = icon.X + icon.Width + 5;
         ShowBonus("Reward/Money/AddMoney", 17011, mReport.GetAddMoney());
         ShowBonus("Reward/Score_0/Point/AddPoint", 17012, mReport.GetAddExperience());
 
-        Show("Reward/Score_0/Title", Utility.GetText(15288));
-        Show("Reward/Score_1/Title", Utility.GetText(15289));
         bool full = GetExperienceOfToday() >= Defines.EXPERIENCE_RECEIVE_LIMIT_DAILY;
         var points = Show("Reward/Score_0/Point", full ? Utility.GetText(15295) : mReport.GetExperience().ToText("N0"));
         long ladder = mReport.GetLadderPoint();

@@ -17,8 +17,23 @@ public class Postmortem : BattleExhibit
 {
     protected override void Begin(Vorrelund.Battle battle)
     {
-        battle.GetLocalUnit()!.SetKiller(battle.GetUnits()[9]);
-        GUISystem.Instance.OpenEntity<GUIEntityPostmortem>().SetPlayer(battle.GetLocalPlayer()!);
+        var death = new NetPacket(NetMessage.MSG_UNIT_DIE).Push(FirstUnit);
+        Say(death);
+        battle.GetLocalUnit()!.SetKnockdown(battle.GetUnits()[9]);
+        Say(death);
+    }
+}
+
+/// And with that the battle is over for him.
+public class BattleLost : Postmortem
+{
+    protected override void Begin(Vorrelund.Battle battle)
+    {
+        base.Begin(battle);
+        var result = GUISystem.Instance.AddEntity<GUIEntityBattleResult>();
+        result.SetReport(BattleResult.Report(rank: 14));
+        result.TransmitKiller(GUISystem.Instance.GetEntity<GUIEntityPostmortem>());
+        GUISystem.Instance.RemoveEntity<GUIEntityPostmortem>();
     }
 }
 
