@@ -37,6 +37,7 @@ public class ItemTooltip : Tooltip
                 break;
             case ItemGun gun:
                 AddSkin(text, gun);
+                if (gun.GetSkin() != null) text.Append('\n');
                 text.Append($"\n{Utility.GetText(TextDefines.TEXT_AMMO)} {AmmunitionDataManager.Instance.GetData(gun.GetData().mAmmunition)?.mName}");
                 if (gun.GetSubType() == (int)GunType.GT_SNIPER_RIFLE) text.Append("\n\n" + Utility.GetText(15186));
                 break;
