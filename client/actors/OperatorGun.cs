@@ -15,6 +15,10 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
     /// For so many seconds.
     public float GetReloadDelta() => mReloadDelta;
 
+    /// So many more fit into a pistol of somebody who has learnt it.
+    public uint GetExtraMagazineSize() => mGun?.GetSubType() == (int)GunType.GT_PISTOL
+        ? (uint)(GetUnit().HasTalent(TalentKind.TK_7)?.mData[(int)TalentDataField.TDF_7_1] ?? 0) : 0;
+
     public void Reload()
     {
         (mReloading, mReloadDelta) = (true, 0);

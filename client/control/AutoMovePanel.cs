@@ -55,12 +55,8 @@ public class AutoMovePanel
 
     public void HandleAutoMoveStart() => Show(true);
 
-    /// Also when the run was ended by something else, such as a vehicle.
-    public void HandleAutoMoveStop()
-    {
-        mIsAutoMove = false;
-        Show(false);
-    }
+    /// After a run that something else has ended, such as a vehicle, the next press of the switch only makes sure that the player stands.
+    public void HandleAutoMoveStop() => Show(false);
 
     public void Update(float deltaTime)
     {

@@ -29,7 +29,7 @@ public class CameraController
     private float mDistance, mPull = 1;
 
     private bool mIsAnimating;
-    private float mAnimateDeltaTime, mFireDeltaTime;
+    private float mAnimateDeltaTime = ShakeTime, mFireDeltaTime;
     private bool mBattleBeginFlag;
     private float mBattleBeginCounter;
 

@@ -43,7 +43,7 @@ public partial class LocalController
     public void Reload()
     {
         if (!IsLiving || mUnit!.GetOperator() is not OperatorGun { } gunner || gunner.GetGun() is not { } gun) return;
-        if (gunner.IsReloading() || gunner.GetState() != Operator.State.IDLE || gun.GetAmmoCapacity(0) == 0) return;
+        if (gunner.IsReloading() || gunner.GetState() != Operator.State.IDLE || gun.GetAmmoCapacity(gunner.GetExtraMagazineSize()) == 0) return;
         if (mBattle.IsAmmoConsumable() && mUnit.GetCombatant() is Player
             && mUnit.GetInventory().GetStorageItemTotalCount(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition) == 0) return;
         Request(NetMessage.MSG_RELOAD);
