@@ -45,7 +45,8 @@ public class Throwable
 
     public void ReadStatus(NetReader br)
     {
-        if (br.Numbers(13) is not [var x, var y, var z, var right, var up, var forward, var w, var i, var j, var k, var spinX, var spinY, var spinZ]) return;
+        if (br.Numbers(13) is not
+            [var x, var y, var z, var right, var up, var forward, var w, var i, var j, var k, var spinX, var spinY, var spinZ]) return;
         if (mSceneObject == null || mRigidbody == null) return;
         (mSceneObject.Position, mSceneObject.Rotation) = (new Vector3(x, y, z), MathHelper.Turn(w, i, j, k));
         (mRigidbody.Velocity, mRigidbody.Spin) = (new Vector3(right, up, forward), new Vector3(spinX, spinY, spinZ));

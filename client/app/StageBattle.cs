@@ -154,7 +154,8 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         windows.AddEntity<GUIEntityActionEscBattle>();
         windows.AddEntity<GUIEntityMinimap>().Setup(mBattle);
         if (mode is not (BattleMode.BM_DEATHMATCH or BattleMode.BM_ZOMBIE)) windows.AddEntity<GUIEntityBattleScore>().Setup(mBattle);
-        if (survival && mBattle.GetState() <= Battle.State.PRELOADED) windows.AddEntity<GUIEntityBattleCountdown>().Start(mBattle.GetLoadingTimeLeft());
+        if (survival && mBattle.GetState() <= Battle.State.PRELOADED)
+            windows.AddEntity<GUIEntityBattleCountdown>().Start(mBattle.GetLoadingTimeLeft());
     }
 
     /// Copies of what a battle shows by the dozen.

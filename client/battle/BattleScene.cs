@@ -82,7 +82,8 @@ public abstract partial class Battle
 
     private void SetupNavigation()
     {
-        var keeper = Scene.World.All<NavigationInfoKeeper>().FirstOrDefault() ?? throw new InvalidDataException("the scene has no NavigationInfoKeeper");
+        var keeper = Scene.World.All<NavigationInfoKeeper>().FirstOrDefault()
+            ?? throw new InvalidDataException("the scene has no NavigationInfoKeeper");
         var graphs = NavigationInfo.Parse(keeper.mGraphText).mGraphs.ToDictionary(graph => graph.mID);
         foreach (var marker in Scene.World.All<NavigationMeshMarker>())
         {

@@ -40,7 +40,8 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
     public SafeZone GetSafeZone()
     {
         if (mSafeZoneState != SafeZoneState.SZ_SHRINK) return mSafeZoneSource;
-        return mSafeZoneDelta >= mSafeZoneShrinkTime ? mSafeZoneDest : SafeZone.Mix(mSafeZoneSource, mSafeZoneDest, mSafeZoneDelta / mSafeZoneShrinkTime);
+        if (mSafeZoneDelta >= mSafeZoneShrinkTime) return mSafeZoneDest;
+        return SafeZone.Mix(mSafeZoneSource, mSafeZoneDest, mSafeZoneDelta / mSafeZoneShrinkTime);
     }
 
     /// The next one.

@@ -73,7 +73,12 @@ public class GUIEntityBattleResult : GUIEntity
         Show("Score", zombies ? Utility.GetText(10302, score.mRank, result.mData) : Utility.GetText(10023, score.mRank, result.mNumTeams));
         Show("Description", GetVerdict(result));
 
-        uint rankText = zombies ? 10311u : result.mMode is BattleMode.BM_SURVIVAL_DUO or BattleMode.BM_SURVIVAL_SQUAD or BattleMode.BM_DEATHMATCH ? 10194u : 10024u;
+        uint rankText = result.mMode switch
+        {
+            BattleMode.BM_ZOMBIE => 10311,
+            BattleMode.BM_SURVIVAL_DUO or BattleMode.BM_SURVIVAL_SQUAD or BattleMode.BM_DEATHMATCH => 10194,
+            _ => 10024,
+        };
         var rank = Show("StatsRank/Rank", Utility.GetText(rankText, score.mRank));
         var kill = Show("StatsKill/Kill", Utility.GetText(zombies ? 10312u : 10025u, (short)(score.mKills - (deathmatch ? score.mAlliesKills : 0))));
         rank.Node.Parent!.Width = rank.PreferredWidth;
@@ -88,7 +93,8 @@ public class GUIEntityBattleResult : GUIEntity
         int rank = result.mBattleScore.mRank;
         return result.mMode switch
         {
-            BattleMode.BM_ZOMBIE => rank >= result.mData ? Utility.GetText(10029) : rank >= result.mData - 2 ? Utility.GetText(10307) : Utility.GetText(10301, result.mData),
+            BattleMode.BM_ZOMBIE when rank >= result.mData => Utility.GetText(10029),
+            BattleMode.BM_ZOMBIE => rank >= result.mData - 2 ? Utility.GetText(10307) : Utility.GetText(10301, result.mData),
             BattleMode.BM_DEATHMATCH => Utility.GetText(rank <= 1 ? 15189u : 15190),
             _ => rank <= 1 ? Utility.GetText(10029) : rank <= 3 ? Utility.GetText(10028, 3) : Utility.GetText(10027),
         };
@@ -124,7 +130,8 @@ public class GUIEntityBattleResult : GUIEntity
     private static long GetExperienceOfToday()
     {
         var player = LocalPlayer.Instance.GetPlayerInfo();
-        return ServerProxyManager.Instance.GetWorldServerProxy()?.IsToday(player.mExperienceReceiveTime) == false ? 0 : player.mExperienceReceiveDaily;
+        bool over = ServerProxyManager.Instance.GetWorldServerProxy()?.IsToday(player.mExperienceReceiveTime) == false;
+        return over ? 0 : player.mExperienceReceiveDaily;
     }
 
     // ---------- the video

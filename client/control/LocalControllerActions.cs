@@ -85,7 +85,8 @@ public partial class LocalController
         return true;
     }
 
-    public bool MoveItem(ItemSlotType srcType, ushort srcHostPos, ushort srcPos, ItemSlotType destType, ushort destHostPos, ushort destPos, uint count)
+    public bool MoveItem(
+        ItemSlotType srcType, ushort srcHostPos, ushort srcPos, ItemSlotType destType, ushort destHostPos, ushort destPos, uint count)
     {
         if (!IsLiving) return false;
         Send(new NetPacket(NetMessage.MSG_MOVE_ITEM).Push((ushort)srcType).Push(srcHostPos).Push(srcPos)

@@ -26,10 +26,12 @@ public class CombatTextManager(Node parent)
     /// Shot that hits together spreads around what it showed before.
     private Vector2 FindRoom()
     {
-        var burst = mItems.Where(item => item.Styles.HasFlag(CombatText.Style.Spread) && item.GetLife() < BurstTime).Select(item => item.Offset).ToList();
+        var burst = mItems.Where(item => item.Styles.HasFlag(CombatText.Style.Spread) && item.GetLife() < BurstTime)
+            .Select(item => item.Offset).ToList();
         if (burst.Count == 0) return Vector2.Zero;
         var middle = burst.Aggregate(Vector2.Add) / burst.Count;
-        float distance = burst.Max(offset => Vector2.Distance(offset, middle)) + float.Lerp(NearestSpread, FarthestSpread, Random.Shared.NextSingle());
+        float distance = burst.Max(offset => Vector2.Distance(offset, middle))
+            + float.Lerp(NearestSpread, FarthestSpread, Random.Shared.NextSingle());
         var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
         return middle + new Vector2(cos, sin) * distance;
     }

@@ -43,7 +43,8 @@ public class GUIEntityNameBoard : GUIEntity
     public void HandleUnitShieldRecover(Unit unit, float shield) => PopGain(unit, shield, Defines.ColorShield);
 
     /// Of a blow, an explosion, a fire or a car. Nobody may have done it.
-    public void HandleHitUnit(Unit? attacker, Unit victim, float damage) => PopHit(attacker, victim, damage, Defines.ColorDamageNormal, CombatText.Style.Fall);
+    public void HandleHitUnit(Unit? attacker, Unit victim, float damage)
+        => PopHit(attacker, victim, damage, Defines.ColorDamageNormal, CombatText.Style.Fall);
 
     public void HandleBulletHitUnit(Unit attacker, uint gunKind, Unit victim, DamageFlags damageFlags, float damage)
     {
@@ -103,7 +104,7 @@ public class GUIEntityNameBoard : GUIEntity
 
             mHealthText.Enabled = Settings.Instance.Edition == Publisher.PUB_MB_DEBUG;
             mHealthBar.Color = mDownHealthBar.Color = mDownHealthBarGroup.Get<Image>("Medical").Color = Utility.GetFactionColor(unit);
-            mName.Content = Text.Escape(unit.GetCombatant()?.GetName() ?? "");
+            mName.Content = Utility.GetEscapedName(unit);
             ShowNameplate(unit.GetCombatant()?.GetNameplate() ?? Nameplate.NP_DEFAULT);
         }
 
@@ -138,7 +139,8 @@ public class GUIEntityNameBoard : GUIEntity
         private void UpdateHealthDelta(float deltaTime)
         {
             float health = Utility.SafeDivide(mUnit.GetHealth() + mUnit.GetShield(), mUnit.GetMaxHealth() + mUnit.GetMaxShield());
-            mHealthDelta = mUnit.GetDeathState() == mDeathState ? MathHelper.MoveTowards(mHealthDelta, health, HealthDeltaMoveSpeed * deltaTime) : health;
+            bool sameState = mUnit.GetDeathState() == mDeathState;
+            mHealthDelta = sameState ? MathHelper.MoveTowards(mHealthDelta, health, HealthDeltaMoveSpeed * deltaTime) : health;
             mDeathState = mUnit.GetDeathState();
         }
 

@@ -40,7 +40,7 @@ public class GUIEntitySpawnMap : GUIEntity
         if (Utility.GetLocalUnit() is not { } self) return;
         var battle = self.GetBattle();
         foreach (var member in battle.GetTeamMembers(self.GetTeam()))
-            AddTeamEntry("VL_UI_SpawnMap_TeamIcon", Utility.GetTeamMemberColor(battle.GetTeamPosition(member)), Text.Escape(member.GetCombatant()?.GetName() ?? ""));
+            AddTeamEntry("VL_UI_SpawnMap_TeamIcon", Utility.GetTeamMemberColor(battle.GetTeamPosition(member)), Utility.GetEscapedName(member));
     }
 
     private void AddTeamEntry(string icon, Color color, string label)
@@ -76,7 +76,8 @@ public class GUIEntitySpawnMap : GUIEntity
 
     private SpawnMapGrid? LocateGrid(Vector3 position)
     {
-        float column = MathF.Floor((0.5f - (position.Z - MapCenter.Z) / MapSize.Y) * Col), row = MathF.Floor((0.5f + (position.X - MapCenter.X) / MapSize.X) * Row);
+        float column = MathF.Floor((0.5f - (position.Z - MapCenter.Z) / MapSize.Y) * Col);
+        float row = MathF.Floor((0.5f + (position.X - MapCenter.X) / MapSize.X) * Row);
         return column is >= 0 and < Col && row is >= 0 and < Row ? mGridList[(int)row * Col + (int)column] : null;
     }
 
@@ -93,7 +94,9 @@ public class GUIEntitySpawnMap : GUIEntity
     {
         switch (grid.GetStatus())
         {
-            case SpawnMapGrid.Status.Available when Utility.GetLocalUnit() is { } self && grid.PickNode(mChooser, self) is { } node: RequestChooseNode(node); break;
+            case SpawnMapGrid.Status.Available when Utility.GetLocalUnit() is { } self && grid.PickNode(mChooser, self) is { } node:
+                RequestChooseNode(node);
+                break;
             case SpawnMapGrid.Status.Self: RequestCancelChoice(); break;
             case SpawnMapGrid.Status.Possessed: Warn(18003); break;
             case SpawnMapGrid.Status.Invalid: Warn(18004); break;

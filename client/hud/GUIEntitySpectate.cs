@@ -30,7 +30,8 @@ public class GUIEntitySpectate : GUIEntity
 
     public void Refresh()
     {
-        if (mPlayer.GetSpectate() is { } watched)
-            mWindow.Get<Text>("Title").Content = Utility.GetText(10186, Utility.GetHexColor(Utility.GetFactionColor(watched)), Text.Escape(watched.GetCombatant()?.GetName() ?? ""));
+        if (mPlayer.GetSpectate() is not { } watched) return;
+        string color = Utility.GetHexColor(Utility.GetFactionColor(watched));
+        mWindow.Get<Text>("Title").Content = Utility.GetText(10186, color, Utility.GetEscapedName(watched));
     }
 }

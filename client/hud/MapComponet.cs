@@ -44,7 +44,8 @@ public class MapComponet(ushort layer, string template, string picturePath)
         mItemUnits[unit.GetID()] = new MapUnit(unit, ItemGroup);
     }
 
-    public void AddItem(string mark, Vector3 position) => Utility.GetTemplate(AssetBundleNames.GUI, mark, ItemGroup).Offset = WorldPositionToMap(position);
+    public void AddItem(string mark, Vector3 position)
+        => Utility.GetTemplate(AssetBundleNames.GUI, mark, ItemGroup).Offset = WorldPositionToMap(position);
 
     public Vector2 WorldPositionToMap(Vector3 position) => new Vector2(position.X - mMapCenter.X, position.Z - mMapCenter.Z) * mScaleFactor;
 

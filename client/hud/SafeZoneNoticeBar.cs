@@ -32,7 +32,8 @@ public class SafeZoneNoticeBar
         time.Enabled = !shrinking;
         time.Content = $"{left / 60:00}:{left % 60:00}";
 
-        float closed = !shrinking ? 0 : stopped || battle.GetSafeZoneShrinkTime() <= 0 ? 1 : Math.Clamp(battle.GetSafeZoneDelta() / battle.GetSafeZoneShrinkTime(), 0, 1);
+        float shrinkTime = battle.GetSafeZoneShrinkTime();
+        float closed = !shrinking ? 0 : stopped || shrinkTime <= 0 ? 1 : Math.Clamp(battle.GetSafeZoneDelta() / shrinkTime, 0, 1);
         mWindow.Get("Background/Progress").Width = float.Lerp(ShortestProgress, LongestProgress, closed);
     }
 

@@ -26,7 +26,8 @@ internal static class QueueMessages
     {
         var result = (NetErrorCode)br.U16();
         if (result == NetErrorCode.ERR_SUCCESSED) EnterQueue(br);
-        else GUIEntitySystemMessage.Notify(result == NetErrorCode.ERR_JOIN_BATTLE_QUEUE_DAILY_LIMIT ? Utility.GetText(10309) : Utility.GetText(10109, result));
+        else if (result == NetErrorCode.ERR_JOIN_BATTLE_QUEUE_DAILY_LIMIT) GUIEntitySystemMessage.Notify(Utility.GetText(10309));
+        else GUIEntitySystemMessage.Notify(Utility.GetText(10109, result));
     }
 
     private static void EnterQueue(NetReader br)

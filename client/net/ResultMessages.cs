@@ -97,7 +97,8 @@ internal static class ResultMessages
         }
     }
 
-    private static CharacterInstance? Fighter(PlayerBattleResult result) => LocalPlayer.Instance.GetCharacterManager().GetCharacter(result.mCharacter);
+    private static CharacterInstance? Fighter(PlayerBattleResult result)
+        => LocalPlayer.Instance.GetCharacterManager().GetCharacter(result.mCharacter);
 
     /// To what all battles brought together, and to the most that one of them brought.
     private static void Add<T>(ref T all, ref T most, T value) where T : INumber<T>

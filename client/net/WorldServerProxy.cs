@@ -49,7 +49,10 @@ public class WorldServerProxy : TcpServerProxy
 
     /// What goes on at the moment; null if nothing of this type does.
     public EventData? GetAvailableEvent(EventType type)
-        => EventDataManager.Instance.GetData((ushort)type) is { } found && GetRealTime() is var now && now >= found.mBeginTime && now <= found.mEndTime ? found : null;
+    {
+        long now = GetRealTime();
+        return EventDataManager.Instance.GetData((ushort)type) is { } found && now >= found.mBeginTime && now <= found.mEndTime ? found : null;
+    }
 
     // ---------- the link
 
@@ -110,7 +113,7 @@ public class WorldServerProxy : TcpServerProxy
     }
 
     private static void HandleAnnouncement(NetReader br)
-        => GUISystem.Instance.GetEntity<GUIEntitySystemMessage>()?.Pop(Text.Escape(Utility.TrimString(br.Text())), Defines.SystemMessageNormal, background: true);
+        => GUIEntitySystemMessage.Notify(Text.Escape(Utility.TrimString(br.Text())));
 
     // ---------- the account and its player
 

@@ -68,14 +68,18 @@ public class ItemTooltip : Tooltip
     private static void AddSkin(StringBuilder text, ItemSkinnable item)
     {
         foreach (var entry in item.GetSkin()?.mAttribute ?? [])
-            if (entry.mType is not (int)SkinAttribute.SA_INVALID and < (int)SkinAttribute.SA_COUNT)
-                text.Append($"\n{Utility.GetText(Utility.GetSkinAttributeName((SkinAttribute)entry.mType))} {entry.mData.ToText(Defines.ATTRIBUTE_TOSTRING[entry.mType])}");
+        {
+            if (entry.mType is (int)SkinAttribute.SA_INVALID or >= (int)SkinAttribute.SA_COUNT) continue;
+            string name = Utility.GetText(Utility.GetSkinAttributeName((SkinAttribute)entry.mType));
+            text.Append($"\n{name} {entry.mData.ToText(Defines.ATTRIBUTE_TOSTRING[entry.mType])}");
+        }
     }
 
     /// What the wearer lacks of the set is dark, and so is what it would do for him.
     private static void AddSet(StringBuilder text, ItemEquipment equipment, Unit wearer)
     {
-        if (SkinDataManager.Instance.GetData(equipment.GetSkin()!.mKind) is not { } skin || SkinSetDataManager.Instance.GetData(skin.mSet) is not { } set) return;
+        if (SkinDataManager.Instance.GetData(equipment.GetSkin()!.mKind) is not { } skin) return;
+        if (SkinSetDataManager.Instance.GetData(skin.mSet) is not { } set) return;
         var worn = wearer.GetInventory().GetEquipmentSlots().GetSlotsWithItem()
             .Select(slot => (slot.GetItem() as ItemSkinnable)?.GetSkin()?.mKind).Where(kind => set.mSkins.Any(other => other.mKind == kind)).ToList();
 
@@ -89,5 +93,6 @@ public class ItemTooltip : Tooltip
     }
 
     private static string Fits(IEnumerable<GunData?> guns)
-        => Utility.GetText(TextDefines.TEXT_COMPATIBLE, string.Join(Utility.GetText(TextDefines.TEXT_COMMA) + " ", guns.OfType<GunData>().Select(gun => gun.mName)));
+        => Utility.GetText(TextDefines.TEXT_COMPATIBLE,
+            string.Join(Utility.GetText(TextDefines.TEXT_COMMA) + " ", guns.OfType<GunData>().Select(gun => gun.mName)));
 }

@@ -34,6 +34,9 @@ public static partial class Utility
     public static Color GetTeamMemberColor(int position)
         => sTeamMemberColors[(position + sTeamMemberColors.Length - 1) % sTeamMemberColors.Length];
 
+    /// For marked-up text: players chose it. "" for a unit that belongs to nobody.
+    public static string GetEscapedName(Unit unit) => Text.Escape(unit.GetCombatant()?.GetName() ?? "");
+
     /// As the player sees him.
     public static Color GetFactionColor(Unit unit)
     {
