@@ -209,7 +209,8 @@ internal sealed class HouseBuilder
                 var corner = new Vector2(x, z);
                 var half = new Vector2(size.X, size.Z) / 2;
                 var place = new Plot(room.At + corner * (room.Half - half - new Vector2(0.15f)), half, 0, size.Y, Barrier.Furniture);
-                bool fits = mHouse.Doors.TrueForAll(door => place.Distance(door.At) > 2.6f) && size.X + 3 < room.Half.X * 2 && size.Z + 2.4f < room.Half.Y * 2;
+                bool fits = mHouse.Doors.TrueForAll(door => place.Distance(door.At) > 2.6f)
+                    && size.X + 3 < room.Half.X * 2 && size.Z + 2.4f < room.Half.Y * 2;
                 if (!fits || (x + z * 3 + number) % 3 == 0)
                 {
                     mHouse.Loot.Add(room.At + corner * (room.Half - new Vector2(1.3f)));
@@ -221,7 +222,8 @@ internal sealed class HouseBuilder
                 next++;
             }
         if (!mIsStore)
-            mHouse.Inside.Add(Block(number % 2 == 0 ? "94483F" : "4F6B78", room.Half.X * 0.9f, 0.03f, room.Half.Y * 0.8f, room.At.X, 0.06f, room.At.Y));
+            mHouse.Inside.Add(Block(number % 2 == 0 ? "94483F" : "4F6B78", room.Half.X * 0.9f, 0.03f, room.Half.Y * 0.8f,
+                room.At.X, 0.06f, room.At.Y));
     }
 
     // ---------- above
@@ -241,7 +243,8 @@ internal sealed class HouseBuilder
     /// Nobody can go there, so it is one block with windows.
     private void AddStorey(float width, float depth, float y)
     {
-        mHouse.Upper.Add(Shape.Box(width, StoreyHeight, depth, 0).Move(0, y + StoreyHeight / 2, 0), Block(mTrim, width + 0.3f, 0.35f, depth + 0.3f, 0, y - 0.1f, 0));
+        mHouse.Upper.Add(Shape.Box(width, StoreyHeight, depth, 0).Move(0, y + StoreyHeight / 2, 0),
+            Block(mTrim, width + 0.3f, 0.35f, depth + 0.3f, 0, y - 0.1f, 0));
         foreach (int side in new[] { -1, 1 })
         {
             for (int i = 0; i < mAcross; i++) AddBlindWindow((i + 0.5f) * width / mAcross - width / 2, side * depth / 2, WindowWidth - 0.1f, 0.2f);
@@ -268,7 +271,8 @@ internal sealed class HouseBuilder
             foreach (int side in new[] { -1, 1 })
             {
                 AddCourse(new(0, 1, side), (along, up, raised) => new(along * HalfRidge(up), y + rise * up + raised, side * z * (1 - up)));
-                if (isHipped) AddCourse(new(side, 1, 0), (along, up, raised) => new(side * HalfRidge(up), y + rise * up + raised, along * z * (1 - up)));
+                if (isHipped)
+                    AddCourse(new(side, 1, 0), (along, up, raised) => new(side * HalfRidge(up), y + rise * up + raised, along * z * (1 - up)));
             }
 
             void AddCourse(Vector3 towards, Func<float, float, float, Vector3> at) => mHouse.Roof.Add(
@@ -281,10 +285,12 @@ internal sealed class HouseBuilder
         float slope = MathF.Atan2(rise, z) * 180 / MathF.PI, run = MathF.Sqrt(rise * rise + z * z);
         foreach (int end in new[] { -1, 1 })
         {
-            mHouse.Upper.Add(Shape.Plate(new(end, 0, 0), new(end * width / 2, eaves - 0.1f, -depth / 2), new(end * width / 2, eaves - 0.1f, depth / 2),
+            mHouse.Upper.Add(Shape.Plate(new(end, 0, 0), new(end * width / 2, eaves - 0.1f, -depth / 2),
+                new(end * width / 2, eaves - 0.1f, depth / 2),
                 new(end * width / 2, y + rise, 0)));
             foreach (int side in new[] { -1, 1 })
-                mHouse.Roof.Add(Shape.Box(0.25f, 0.4f, run, 0).Turn(side * slope, 0, 0).Move(end * x, y + rise / 2, side * z / 2).Paint(mTrim).Tint(0));
+                mHouse.Roof.Add(Shape.Box(0.25f, 0.4f, run, 0).Turn(side * slope, 0, 0).Move(end * x, y + rise / 2, side * z / 2)
+                    .Paint(mTrim).Tint(0));
         }
 
         // Half the roof's length at a share of its height.

@@ -17,7 +17,8 @@ internal static class Land
         AddFlat(ground, Area.Cut(Area.Cut(Area.Square(map.Side + 2 * MapLayout.Beyond), inside), map.Sea), 0);
         foreach (var shore in map.Sea) AddSlopes(ground, Area.Points(shore), map);
         ground.Tint(0).Material("Ground");
-        return new Model { Shade = 0, Crease = 60 }.Part("Ground", ground, place => new Vector2(GroundPainter.Share(map, place.X), GroundPainter.Share(map, place.Z)));
+        return new Model { Shade = 0, Crease = 60 }
+            .Part("Ground", ground, place => new Vector2(GroundPainter.Share(map, place.X), GroundPainter.Share(map, place.Z)));
     }
 
     /// Quays fall straight, rivers have banks, the sea has beaches.

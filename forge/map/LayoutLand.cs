@@ -12,7 +12,8 @@ internal sealed partial class MapLayout
 
     private PathsD DigWaters()
     {
-        var waters = new PathsD(Plan.Where(line => line.Kind is "sea" or "lake").Select(line => Area.Path(new Way([.. line.Points, line.At]).Points)));
+        var waters = new PathsD(Plan.Where(line => line.Kind is "sea" or "lake")
+            .Select(line => Area.Path(new Way([.. line.Points, line.At]).Points)));
         foreach (var river in All("river"))
         {
             var middle = river.Way.Points;
@@ -165,10 +166,12 @@ internal sealed partial class MapLayout
     private void ChooseStarts()
     {
         foreach (var thing in Things)
-            if (thing.Thing.Name is "Stump" or "Boulder" or "Well" && OneIn(4)) Loot.Add((thing.At + Heading.Ahead(Any(0, 360)) * 3.6f, LootPlace.Outdoors));
+            if (thing.Thing.Name is "Stump" or "Boulder" or "Well" && OneIn(4))
+                Loot.Add((thing.At + Heading.Ahead(Any(0, 360)) * 3.6f, LootPlace.Outdoors));
         var barriers = new PlotGrid();
         barriers.AddRange(Barriers);
-        Loot.RemoveAll(loot => MathF.Max(MathF.Abs(loot.At.X), MathF.Abs(loot.At.Y)) > Side / 2 - 3 || loot.Place == LootPlace.Outdoors && IsWet(loot.At)
+        Loot.RemoveAll(loot => MathF.Max(MathF.Abs(loot.At.X), MathF.Abs(loot.At.Y)) > Side / 2 - 3
+            || loot.Place == LootPlace.Outdoors && IsWet(loot.At)
             || barriers.Near(loot.At, 1).Any(barrier => barrier.Distance(loot.At) < 0.3f));
 
         // Nobody starts in a house.

@@ -13,7 +13,8 @@ internal sealed partial class MapLayout
             {
                 var (at, ahead) = road.Way.At(along);
                 if (river.Way.Distance(at) > 3.6f) continue;
-                BuildBridge(new Plot(at, new(road.Width / 2 + 0.5f, river.Width / 2 + 7), Heading.Yaw(ahead)), road.Is("dirt") ? "WoodDeck" : "StoneDeck");
+                BuildBridge(new Plot(at, new(road.Width / 2 + 0.5f, river.Width / 2 + 7), Heading.Yaw(ahead)),
+                    road.Is("dirt") ? "WoodDeck" : "StoneDeck");
                 along += 60;
             }
     }
@@ -40,7 +41,8 @@ internal sealed partial class MapLayout
         Stretch("WoodDeck", deck.At, deck.Yaw, deck.Half.X * 2, deck.Half.Y * 2);
         foreach (int side in new[] { -1, 1 })
         {
-            for (float post = 6 - deck.Half.Y; post < deck.Half.Y; post += 6) Stretch("Post", deck.ToWorld(new(side * (deck.Half.X + 0.2f), post)), 0);
+            for (float post = 6 - deck.Half.Y; post < deck.Half.Y; post += 6)
+                Stretch("Post", deck.ToWorld(new(side * (deck.Half.X + 0.2f), post)), 0);
             Stretch(isLarge ? "Trawler" : "Boat", deck.ToWorld(new(side * (deck.Half.X + (isLarge ? 3.6f : 2)), deck.Half.Y * 0.2f)),
                 deck.Yaw + 90 + side * 90 + Any(-3, 3));
         }

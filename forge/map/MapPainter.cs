@@ -64,7 +64,8 @@ internal sealed class MapPainter
     }
 
     private static readonly Dictionary<string, uint> sWoods = new() { ["pine"] = 0xFF7C9A68, ["birch"] = 0xFF9DB071, ["oak"] = 0xFF8CA668 };
-    private static readonly Dictionary<string, uint> sTrees = new() { ["Pine"] = 0xFF5E8058, ["Birch"] = 0xFF92A356, ["Oak"] = 0xFF6F9055, ["Elm"] = 0xFF6F9055 };
+    private static readonly Dictionary<string, uint> sTrees
+        = new() { ["Pine"] = 0xFF5E8058, ["Birch"] = 0xFF92A356, ["Oak"] = 0xFF6F9055, ["Elm"] = 0xFF6F9055 };
     private static readonly Dictionary<string, uint> sCrops
         = new() { ["wheat"] = 0xFFE3CB82, ["corn"] = 0xFFB5C172, ["sunflower"] = 0xFFE6C25C, ["plough"] = 0xFFBC9A70 };
 
@@ -132,12 +133,15 @@ internal sealed class MapPainter
         string name = line.Names[Math.Min(mView.Language, line.Names.Length - 1)];
         bool isWater = line.Kind is "sea" or "river" or "lake", isBelow = line.Kind is "place" or "group";
         var (height, ink) = LettersOf(line);
-        var place = line.Has("label") ? line.Triple("label") : line.Kind == "river" ? To3(line.Way.At(line.Way.Length * 0.28f).Place) : To3(line.Middle);
+        var place = line.Has("label") ? line.Triple("label")
+            : line.Kind == "river" ? To3(line.Way.At(line.Way.Length * 0.28f).Place) : To3(line.Middle);
         var at = mToPicture.MapPoint(place.X, place.Y);
 
         using var font = new SKFont(sFaces[mView.Language].Value, height * mLetterScale);
-        float half = font.MeasureText(name) / 2 + 4 * mLetterScale, x = Math.Clamp(at.X, half, mView.Size - half), y = at.Y + (isBelow ? 24 : 7) * mLetterScale;
-        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = height * mLetterScale * 0.24f, StrokeJoin = SKStrokeJoin.Round };
+        float half = font.MeasureText(name) / 2 + 4 * mLetterScale;
+        float x = Math.Clamp(at.X, half, mView.Size - half), y = at.Y + (isBelow ? 24 : 7) * mLetterScale;
+        using var paint = new SKPaint
+            { IsAntialias = true, IsStroke = true, StrokeWidth = height * mLetterScale * 0.24f, StrokeJoin = SKStrokeJoin.Round };
         paint.Color = new SKColor(isWater ? 0x906FA5B8 : 0xC0F6EED8);
         mCanvas.DrawText(name, x, y, SKTextAlign.Center, font, paint);
         (paint.Color, paint.IsStroke) = (new SKColor(ink), false);

@@ -53,7 +53,8 @@ internal readonly record struct Plot(Vector2 At, Vector2 Half, float Yaw = 0, fl
     /// Whether a line along one of the first plot's sides parts them.
     private static bool IsApart(in Plot one, in Plot other)
     {
-        Vector2 between = Vector2.Abs(one.ToLocal(other.At)), turned = Vector2.Abs(new(Vector2.Dot(one.Right, other.Right), Vector2.Dot(one.Right, other.Ahead)));
+        var between = Vector2.Abs(one.ToLocal(other.At));
+        var turned = Vector2.Abs(new(Vector2.Dot(one.Right, other.Right), Vector2.Dot(one.Right, other.Ahead)));
         return between.X > one.Half.X + turned.X * other.Half.X + turned.Y * other.Half.Y
             || between.Y > one.Half.Y + turned.Y * other.Half.X + turned.X * other.Half.Y;
     }

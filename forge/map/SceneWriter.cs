@@ -9,6 +9,7 @@ namespace Vorrelund.Forge;
 internal sealed class SceneWriter
 {
     private const int BuildingHealth = 5000, NavigationMesh = 1;
+    private const string ChimneySmoke = "rate=\"1.6\" life=\"4 6\" grow=\"0.7 3\" from=\"#D8D4CC50\" to=\"#E8E4DC00\" rise=\"1.6\"";
 
     private readonly MapLayout mMap;
     private readonly StringBuilder mText = new();
@@ -57,7 +58,8 @@ internal sealed class SceneWriter
     /// What stops walkers and lets bullets through.
     private void WriteLow(string name, List<Plot> barriers)
     {
-        Line($"<node name=\"{name}\"><component class=\"ObstacleGroupMarker\" id=\"{++mLastId}\" flags=\"OF_BULLET_THROUGH\" health=\"{BuildingHealth}\"/>");
+        Line($"<node name=\"{name}\">");
+        Line($"<component class=\"ObstacleGroupMarker\" id=\"{++mLastId}\" flags=\"OF_BULLET_THROUGH\" health=\"{BuildingHealth}\"/>");
         foreach (var barrier in barriers) WriteBarrier(barrier);
         Line($"</node>");
     }
@@ -66,16 +68,18 @@ internal sealed class SceneWriter
     private void WriteHouse(Standing house)
     {
         var thing = house.Thing;
-        var (low, high) = (thing.Rooms.Select(room => room.At - room.Half).Aggregate(Vector2.Min), thing.Rooms.Select(room => room.At + room.Half).Aggregate(Vector2.Max));
+        var low = thing.Rooms.Select(room => room.At - room.Half).Aggregate(Vector2.Min);
+        var high = thing.Rooms.Select(room => room.At + room.Half).Aggregate(Vector2.Max);
         Vector2 size = high - low, middle = (low + high) / 2;
         Line($"<node name=\"{thing.Name}\" position=\"{Ground(house.At)}\" angles=\"0 {house.Yaw:0.#} 0\">");
         Line($"<component class=\"BuildingMarker\" id=\"{++mLastId}\" visual=\"Room/House\" health=\"{BuildingHealth}\"/>");
         string inside = thing.Inside.Faces.Count > 0 ? " inside=\"House/Inside\"" : "";
-        Line($"<node name=\"Room\" box=\"{size.X:0.##} 5 {size.Y:0.##} {middle.X:0.##} 2.5 {middle.Y:0.##}\"><component class=\"RoomMarker\" roof=\"House/Roof\"{inside}/>");
+        Line($"<node name=\"Room\" box=\"{size.X:0.##} 5 {size.Y:0.##} {middle.X:0.##} 2.5 {middle.Y:0.##}\">");
+        Line($"<component class=\"RoomMarker\" roof=\"House/Roof\"{inside}/>");
         Line($"<{thing.Name} name=\"House\" tint=\"{Hex(house.Colour)}\" Roof.Tiles.tint=\"{Hex(house.RoofColour)}\"/></node>");
         foreach (var barrier in thing.Barriers) WriteBarrier(barrier);
         if (thing.Chimney is { Y: > 0 } top && ++mChimneys % HousesForAFire == 0)
-            Line($"<smoke position=\"{top.X:0.##} {top.Y:0.##} {top.Z:0.##}\" rate=\"1.6\" life=\"4 6\" grow=\"0.7 3\" from=\"#D8D4CC50\" to=\"#E8E4DC00\" rise=\"1.6\"/>");
+            Line($"<smoke position=\"{top.X:0.##} {top.Y:0.##} {top.Z:0.##}\" {ChimneySmoke}/>");
         Line($"</node>");
     }
 
@@ -84,7 +88,8 @@ internal sealed class SceneWriter
         var barriers = thing.IsStretched ? [] : thing.Thing.Barriers;
         string name = thing.Thing.Name;
         if (barriers.Count == 0 && thing.Thing.Effects.Count == 0) Line($"<{name}{Place(thing)}/>");
-        else if (barriers is [{ At: var at, Yaw: 0 } only] && at == default) Line($"<{name}{Place(thing)} {Collider(only)}>{Obstacle()}{Effects(thing.Thing)}</{name}>");
+        else if (barriers is [{ At: var at, Yaw: 0 } only] && at == default)
+            Line($"<{name}{Place(thing)} {Collider(only)}>{Obstacle()}{Effects(thing.Thing)}</{name}>");
         else
         {
             Line($"<{name}{Place(thing)}>");
@@ -93,8 +98,11 @@ internal sealed class SceneWriter
         }
     }
 
-    private void WriteBarrier(Plot barrier) => Line(
-        $"<node name=\"{barrier.Barrier}\" position=\"{Ground(barrier.At)}\" angles=\"0 {barrier.Yaw:0.##} 0\" {Collider(barrier)}>{Obstacle()}</node>");
+    private void WriteBarrier(Plot barrier)
+    {
+        string place = Text($"position=\"{Ground(barrier.At)}\" angles=\"0 {barrier.Yaw:0.##} 0\"");
+        Line($"<node name=\"{barrier.Barrier}\" {place} {Collider(barrier)}>{Obstacle()}</node>");
+    }
 
     private static string Effects(Thing thing) => string.Concat(thing.Effects.Select(effect =>
         $"<{effect.Kind}{string.Concat(effect.Options.Select(option => $" {option.Key}=\"{option.Value.Replace(',', ' ')}\""))}/>"));
@@ -111,7 +119,8 @@ internal sealed class SceneWriter
 
     private static string Place(Standing thing)
     {
-        string size = thing.Size == Vector3.One ? "" : thing.IsStretched ? Text($" scale=\"{thing.Size.X:0.##} {thing.Size.Y:0.##} {thing.Size.Z:0.##}\"")
+        string size = thing.Size == Vector3.One ? ""
+            : thing.IsStretched ? Text($" scale=\"{thing.Size.X:0.##} {thing.Size.Y:0.##} {thing.Size.Z:0.##}\"")
             : Text($" scale=\"{thing.Size.X:0.##}\"");
         string colour = thing.Colour == Color.White ? "" : $" tint=\"{Hex(thing.Colour)}\"";
         return Text($" position=\"{Ground(thing.At)}\" angles=\"0 {thing.Yaw:0.#} 0\"{size}{colour}");

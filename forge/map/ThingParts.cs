@@ -7,10 +7,12 @@ internal static class ThingParts
 {
     private static readonly Dictionary<string, Func<PlanLine, Vector3, ThingBook, Shape>> sKinds = new()
     {
-        ["box"] = (part, size, _) => Rough(Shape.Box(size.X, size.Y, size.Z, part.Number("soft", 0)), part.Number("rough", 0), default).Move(0, size.Y / 2, 0),
+        ["box"] = (part, size, _) =>
+            Rough(Shape.Box(size.X, size.Y, size.Z, part.Number("soft", 0)), part.Number("rough", 0), default).Move(0, size.Y / 2, 0),
         ["round"] = (part, size, _) => Shape.Lathe(part.Count("sides", 6), (size.X, 0), (size.Y, size.Z)),
         ["lathe"] = (part, _, _) => Shape.Lathe(part.Count("sides", 6), [.. part.Points.Select(point => (point.X, point.Y))]),
-        ["lump"] = (part, size, _) => Rough(Shape.Ball(size.X, size.X * size.Y, size.X, part.Count("sides", 7), 4), part.Number("rough", 0.16f), part.Triple("at")),
+        ["lump"] = (part, size, _) =>
+            Rough(Shape.Ball(size.X, size.X * size.Y, size.X, part.Count("sides", 7), 4), part.Number("rough", 0.16f), part.Triple("at")),
         ["gable"] = (_, size, _) => Gable(size),
         ["hull"] = (_, size, _) => Hull(size),
         ["legs"] = (part, size, _) => Legs(size, part.Number("thick", 0.2f)),
@@ -39,9 +41,11 @@ internal static class ThingParts
 
     private static void Add(Thing thing, PlanLine part, ThingBook book)
     {
-        if (!sKinds.TryGetValue(part.Kind, out var make)) throw part.Wrong($"there is no part \"{part.Kind}\", only {string.Join(", ", sKinds.Keys)}");
+        if (!sKinds.TryGetValue(part.Kind, out var make))
+            throw part.Wrong($"there is no part \"{part.Kind}\", only {string.Join(", ", sKinds.Keys)}");
         var size = part.Lists.Length > 0 ? PlanLine.Triple(part.Lists[0]) : default;
-        Vector3 at = part.Triple("at"), turn = part.Triple("turn"), step = part.Triple("step"), swing = part.Triple("swing"), hub = part.Triple("hub");
+        Vector3 at = part.Triple("at"), turn = part.Triple("turn"), step = part.Triple("step"),
+            swing = part.Triple("swing"), hub = part.Triple("hub");
 
         var shape = make(part, size, book);
         bool isPainted = sPainted.Contains(part.Kind);
@@ -51,7 +55,8 @@ internal static class ThingParts
         if (isPainted || part.Is("tint")) Darken(shape, thing.Line.Triple("dark"));
         if (thing.Line.Is("sways")) shape.Material("Leaves");
 
-        var into = part.Is("upper") ? thing.Upper : part.Is("roof") ? thing.Roof : part.Is("inside") ? thing.Inside : part.Is("sail") ? thing.Sails : thing.Body;
+        var into = part.Is("upper") ? thing.Upper : part.Is("roof") ? thing.Roof
+            : part.Is("inside") ? thing.Inside : part.Is("sail") ? thing.Sails : thing.Body;
         float start = swing == default ? 0 : part.Number("start", 0) / swing.Length();
         for (int i = 0; i < part.Count("copies", 1); i++)
         {
@@ -97,7 +102,8 @@ internal static class ThingParts
     {
         var legs = new Shape();
         for (int i = 0; i < 4; i++)
-            legs.Add(Shape.Stick(Foot(i, 0), Foot(i, size.Z), thick, thick, 4), Shape.Stick(Foot(i, 0), Foot(i + 1, size.Z / 2), thick * 0.6f, thick * 0.6f, 4),
+            legs.Add(Shape.Stick(Foot(i, 0), Foot(i, size.Z), thick, thick, 4),
+                Shape.Stick(Foot(i, 0), Foot(i + 1, size.Z / 2), thick * 0.6f, thick * 0.6f, 4),
                 Shape.Stick(Foot(i + 1, size.Z / 2), Foot(i, size.Z), thick * 0.6f, thick * 0.6f, 4));
         return legs;
 
