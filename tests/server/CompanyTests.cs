@@ -100,6 +100,35 @@ public sealed class CompanyTests : AtTheServers
     }
 
     [Fact]
+    public void APartyWaitsForABattleTogetherUntilOneOfThemGoes()
+    {
+        using Caller maya = Enter("Maya"), noa = Enter("Noa"), ivo = Enter("Ivo");
+        maya.Send("0800 dd00" + Noa);
+        noa.HearUntil(NetMessage.MSG_PARTY_INVITE);
+        noa.Send("0800 e000" + Maya);
+        maya.HearUntil(NetMessage.MSG_PARTY_JOIN);
+        maya.Send("0600 1d00 0200");
+        Hears(maya, "1d00 0100");                           // Noa is not ready
+        noa.Send("0600 e500 0100");
+        Hears(maya, "e500" + Noa + "0100");
+
+        maya.Send("0600 1d00 0200");
+        foreach (var member in (Caller[])[maya, noa])
+            Assert.Equal("1d000000" + "02001e003200" + "02000000", Hex(member.HearUntil(NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE)[^1].Bytes.AsSpan(2)));
+        ivo.Send("0800 dd00" + Noa);
+        Hears(ivo, "de00 1b00" + Noa);
+
+        noa.Send("0400 e300");
+        foreach (var member in (Caller[])[maya, noa])
+        {
+            Assert.Equal("1e000000", Hex(member.HearUntil(NetMessage.MSG_PARTY_LEAVE_BATTLE_QUEUE)[^1].Bytes.AsSpan(2)));
+            member.HearUntil(NetMessage.MSG_PARTY_LEAVE);
+        }
+        mClock.Now += TimeSpan.FromSeconds(10);
+        Assert.True(maya.HearsNothing() && noa.HearsNothing());
+    }
+
+    [Fact]
     public void WordsReachThoseForWhomTheyAre()
     {
         using Caller maya = Enter("Maya"), noa = Enter("Noa"), ivo = Enter("Ivo");
