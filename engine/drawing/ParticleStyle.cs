@@ -12,6 +12,9 @@ internal sealed class ParticleStyle
     public int Burst;
     public Vector2 Life = new(1);
 
+    /// When they are born, in seconds since their node woke.
+    public Vector2 During = new(0, float.MaxValue);
+
     /// Half their width.
     public Vector2 Grow = new(0.5f);
     public Color From = Color.White;

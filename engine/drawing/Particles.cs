@@ -10,7 +10,7 @@ public sealed class Particles : Drawable, ISprites
 
     private List<Particle> mFlying = [];
     private float mDue;
-    private double mTime;
+    private double mTime, mStart;
     private Vector3 mPlace;
     private int mBorn;
     private bool mPlaying = true;
@@ -36,7 +36,7 @@ public sealed class Particles : Drawable, ISprites
     internal override void OnStarted()
     {
         mFlying.Clear();
-        (mDue, mTime, mPlace) = (Style.Burst, Game.Time, Node.Position);
+        (mDue, mTime, mStart, mPlace) = (Style.Burst, Game.Time, Game.Time, Node.Position);
         Game.Current.Single<Scenery>().Sprites.Add(this);
     }
 
@@ -75,7 +75,7 @@ public sealed class Particles : Drawable, ISprites
         // Along the way since the last frame, unless it jumped.
         var from = passed < LongestGap ? mPlace : place;
         mPlace = place;
-        if (!mPlaying) return;
+        if (!mPlaying || now - mStart < Style.During.X || now - mStart > Style.During.Y) return;
         float due = mDue + Style.Rate * passed;
         int count = (int)due;
         mDue = due - count;

@@ -55,6 +55,7 @@ internal static class WorldAttributes
         { "rate", (Particles particles, TemplateValue value) => particles.Style.Rate = value.Number },
         { "burst", (Particles particles, TemplateValue value) => particles.Style.Burst = value.Whole },
         { "life", (Particles particles, TemplateValue value) => particles.Style.Life = value.Pair },
+        { "during", (Particles particles, TemplateValue value) => particles.Style.During = value.Pair },
         { "grow", (Particles particles, TemplateValue value) => particles.Style.Grow = value.Pair },
         { "from", (Particles particles, TemplateValue value) => particles.Style.From = value.Color },
         { "to", (Particles particles, TemplateValue value) => particles.Style.To = value.Color },

@@ -58,12 +58,12 @@ internal static class Baker
     }
 
     /// How much light reaches each corner. One that is buried in a neighbouring shape takes the mean of its face;
-    /// a face that is buried altogether, and in its own part, gets no number. Other parts may be taken off.
+    /// a face that is buried altogether, and for ever, gets no number. Most other parts may be taken off.
     private static float[] Shades(Part part, Model model, Sky sky, Vector3[] normals)
     {
         var shape = part.Shape;
         var open = new float[normals.Length];
-        var own = new Sky(CornersOf(part));
+        var own = new Sky(model.Parts.Where(other => other == part || other.Replaced).SelectMany(CornersOf));
         Span<float?> seen = stackalloc float?[3];
         for (int face = 0; face < shape.Faces.Count; face++)
         {

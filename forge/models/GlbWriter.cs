@@ -44,7 +44,7 @@ internal sealed class GlbWriter
             mSkin.BindJoints([.. mModel.Joints.Where(bones.Contains).Select(joint => (mNodes[joint], Inverse(mNodes[joint].WorldMatrix)))]);
         }
 
-        foreach (var surfaces in Baker.Bake(mModel).GroupBy(surface => surface.Part)) AddPart(surfaces.Key, surfaces);
+        foreach (var surfaces in mModel.Surfaces.GroupBy(surface => surface.Part)) AddPart(surfaces.Key, surfaces);
         foreach (var clip in mModel.Clips) AddClip(clip);
 
         mFile.MergeBuffers();

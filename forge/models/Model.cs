@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vorrelund.Forge;
 
 /// A named piece of a model. It hangs on a joint, or each of its points follows joints of its own.
-/// Texture: where on its picture each point lies, from 0 to 1.
-internal sealed record Part(string Name, Shape Shape, Joint? Joint, Func<Vector3, Vector2>? Texture = null);
+/// Texture: where on its picture each point lies, from 0 to 1. Replaced: it is taken off only for something that covers as much.
+internal sealed record Part(string Name, Shape Shape, Joint? Joint, Func<Vector3, Vector2>? Texture = null, bool Replaced = false);
 
 /// What a recipe makes.
 internal sealed class Model
@@ -26,14 +26,11 @@ internal sealed class Model
     /// The ground under it shades it too.
     public bool Stands { get; init; }
 
-    /// Much faster to bake, for those who do not look at its colours.
-    public Model WithoutShade()
-    {
-        var bare = new Model { Crease = Crease, Shade = 0 };
-        bare.Joints.AddRange(Joints);
-        bare.Parts.AddRange(Parts);
-        return bare;
-    }
+    private readonly Lazy<Surface[]> mSurfaces;
+    public Model() => mSurfaces = new(() => Baker.Bake(this));
+
+    /// Ready to be drawn. Asked for when all parts are there: from then on they stay as they are.
+    public Surface[] Surfaces => mSurfaces.Value;
 
     public Joint Joint(string name, Joint? parent = null, Vector3 place = default, Quaternion? rotation = null)
     {

@@ -23,5 +23,5 @@ internal static class ModelList
             .Select(line => new Product($"{line.File.Bundle}/{line.Text}.glb", line, line.Text, () => Write(line.Text)));
     }
 
-    private static byte[] Write(string name) => sMade.GetOrAdd(name, _ => new(() => GlbWriter.Write(Recipes.All[name]()))).Value;
+    private static byte[] Write(string name) => sMade.GetOrAdd(name, _ => new(() => GlbWriter.Write(Recipes.Make(name)))).Value;
 }

@@ -12,16 +12,20 @@ internal static class ModelPictures
     private const float Margin = 0.04f;
 
     /// Turned so far, in degrees. Without a frame the whole model fills the picture; else what lies between these heights.
-    /// Flat: only its shape, in white.
-    private sealed record View(float Yaw, float Pitch, (float Low, float High)? Frame = null, bool Flat = false);
+    /// Flat: only its shape, in white. Half: one of two gloves.
+    private sealed record View(float Yaw, float Pitch, (float Low, float High)? Frame = null, bool Flat = false, bool Half = false);
 
     private static readonly Dictionary<string, View> sViews = new()
     {
         ["face"] = new View(-24, 0, (2.42f, 3.78f)),
+        ["bust"] = new View(-24, 0, (1.94f, 3.90f)),
         ["side"] = new View(-90, 0),
         ["corner"] = new View(-35, 20),
+        ["half"] = new View(-35, 20, Half: true),
         ["flat-side"] = new View(-90, 0, Flat: true),
         ["flat-corner"] = new View(-35, 20, Flat: true),
+        ["flat-front"] = new View(0, 0, Flat: true),
+        ["flat-half"] = new View(-90, 0, Flat: true, Half: true),
     };
 
     /// Towards the viewer is +z, to his right +x.
@@ -38,19 +42,18 @@ internal static class ModelPictures
         {
             if (line.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var picture, var model, var view])
                 throw line.Wrong("a picture needs a name, a model and a view");
-            if (!Recipes.All.TryGetValue(model, out var recipe)) throw line.Wrong($"there is no model \"{model}\"");
+            if (!Recipes.All.ContainsKey(model)) throw line.Wrong($"there is no model \"{model}\"");
             if (!sViews.TryGetValue(view, out var seen)) throw line.Wrong($"there is no view \"{view}\", only {string.Join(", ", sViews.Keys)}");
-            yield return new Product($"{line.File.Bundle}/{picture}.png", line, line.Text, () => Png(Draw(recipe(), seen)));
+            yield return new Product($"{line.File.Bundle}/{picture}.png", line, line.Text, () => Png(Draw(Recipes.Make(model).Surfaces, seen)));
         }
     }
 
-    /// Light in each fine point, and in W whether there is something.
-    private static Vector4[] Draw(Model model, View view)
+    /// Light in each fine point, times how much there is of something; that stands in W.
+    private static Vector4[] Draw(Surface[] surfaces, View view)
     {
+        surfaces = [.. surfaces.OrderBy(surface => surface.Material == "Clear")];
         var turn = Quaternion.FromAngles(view.Pitch, view.Yaw, 0);
-        var surfaces = Baker.Bake(view.Flat ? model.WithoutShade() : model);
-        var places = surfaces.Select(surface =>
-            surface.Points.Select(point => Seen(Vector3.Transform(Baker.Placed(surface.Part, point), turn))).ToArray()).ToArray();
+        var places = surfaces.Select(surface => surface.Points.Select(point => Seen(Vector3.Transform(Placed(surface.Part, point), turn))).ToArray()).ToArray();
         Frame(places, view);
 
         var picture = new Vector4[FineSize * FineSize];
@@ -58,12 +61,24 @@ internal static class ModelPictures
         Array.Fill(depths, float.MinValue);
         foreach (var (surface, points) in surfaces.Zip(places))
         {
-            var colors = view.Flat ? [.. surface.Normals.Select(_ => Vector3.One)] : surface.Normals.Zip(surface.Colors, (normal, color) =>
-                new Vector3(color.X, color.Y, color.Z) * (surface.Material == "Glow" ? Vector3.One
-                    : Light(Seen(Vector3.Transform(Baker.Turned(surface.Part, normal), turn))))).ToArray();
+            var colors = surface.Normals.Zip(surface.Colors, ColorOf).ToArray();
             for (int i = 0; i < surface.Corners.Length; i += 3) Fill(picture, depths, points, colors, surface.Corners.AsSpan(i, 3));
+
+            Vector4 ColorOf(Vector3 normal, Vector4 color)
+            {
+                if (view.Flat) return Vector4.One;
+                var light = surface.Material == "Glow" ? new Vector3(4) : Light(Seen(Vector3.Transform(Baker.Turned(surface.Part, normal), turn)));
+                return new Vector4(color.AsVector3() * light, surface.Material == "Clear" ? color.W : 1);
+            }
         }
         return picture;
+
+        // The left glove lies on the right one.
+        Vector3 Placed(Part part, Vector3 point)
+        {
+            var place = Baker.Placed(part, point);
+            return view.Half ? place with { X = MathF.Abs(place.X) } : place;
+        }
     }
 
     /// Who looks at a model's face has its right on his left.
@@ -91,7 +106,7 @@ internal static class ModelPictures
                 points[i] = (points[i] - middle) * new Vector3(scale, -scale, scale) + new Vector3(FineSize / 2f, FineSize / 2f, 0);
     }
 
-    private static void Fill(Vector4[] picture, float[] depths, Vector3[] points, Vector3[] colors, ReadOnlySpan<int> corners)
+    private static void Fill(Vector4[] picture, float[] depths, Vector3[] points, Vector4[] colors, ReadOnlySpan<int> corners)
     {
         Vector3 a = points[corners[0]], b = points[corners[1]], c = points[corners[2]];
         float area = Cross(b - a, c - a);
@@ -106,7 +121,8 @@ internal static class ModelPictures
                 float depth = a.Z * shareA + b.Z * shareB + c.Z * shareC;
                 if (depth <= depths[y * FineSize + x]) continue;
                 depths[y * FineSize + x] = depth;
-                picture[y * FineSize + x] = new Vector4(colors[corners[0]] * shareA + colors[corners[1]] * shareB + colors[corners[2]] * shareC, 1);
+                var color = colors[corners[0]] * shareA + colors[corners[1]] * shareB + colors[corners[2]] * shareC;
+                picture[y * FineSize + x] = Vector4.Lerp(picture[y * FineSize + x], color with { W = 1 }, color.W);
             }
     }
 

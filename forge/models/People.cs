@@ -50,6 +50,8 @@ internal static class People
         ["Medic"] = sMedic,
         ["Medic_Nurse"] = sMedic with { Shirt = "8FC2C4", Trim = "F3F1EC", Trousers = "8FC2C4", Vest = null, Cap = "F3F1EC" },
         ["Gunner"] = sGunner,
+        ["Gunner_Tyrant"] = sGunner with { Costume = Costumes.Tyrant },
         ["Hunter"] = sHunter,
+        ["Hunter_FireDrake"] = sHunter with { Costume = Costumes.FireDrake },
     };
 }

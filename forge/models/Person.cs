@@ -28,16 +28,30 @@ internal sealed record Person
     /// Where the sleeves end, measured from the shoulder: the elbow is at 0.52, the wrist at 0.98.
     public float Sleeve { get; init; } = 0.34f;
 
+    /// Worn for good, and over the face too: then there is no hair, and the eyes are a part that the game darkens to blink.
+    public Costume? Costume { get; init; }
+
+    /// How far the shoulders are from the middle.
+    public float Shoulder => (Female ? 0.37f : 0.43f) + 0.02f * Build;
+
+    public static Model NewModel() => new() { Crease = 62, ShadeReach = 0.6f, Shade = 0.7f };
+
     public Model Make()
     {
-        var model = new Model { Crease = 62, ShadeReach = 0.6f, Shade = 0.7f };
-        var skeleton = new Skeleton(model, (Female ? 0.37f : 0.43f) + 0.02f * Build);
-        model.Part("Body", new PersonBody(this, skeleton).Make().Add(PersonOutfit.Clothes(this, skeleton)));
+        var model = NewModel();
+        var skeleton = new Skeleton(model, Shoulder);
+        var body = new PersonBody(this, skeleton).Make();
+        if (Costume != null) Costume.AddTo(model, body, Female, skeleton);
+        else
+        {
+            model.Part("Body", body.Add(PersonHead.Place(Hairstyles.BelowHat().Paint(HairColor)).Follow(skeleton.Head)));
+            if (Vest != null || Scarf != null) model.Parts.Add(new Part("Vest", PersonOutfit.Clothes(this, skeleton), null, Replaced: true));
 
-        // A hat goes with the hair: a helmet hides both.
-        var hair = Hair().Paint(HairColor).Blend("FFE0B0", point => 0.2f * (point.Y - 3.3f) / 0.3f);
-        if (PersonOutfit.Hat(this) is { } hat) hair = Hairstyles.PressedUnderHat(hair).Add(hat);
-        model.Part("Hair", PersonHead.Place(hair).Follow(skeleton.Head));
+            // A hat goes with the hair: a helmet hides both.
+            var hair = Hair().Paint(HairColor).Blend("FFE0B0", point => 0.2f * (point.Y - 3.3f) / 0.3f);
+            if (PersonOutfit.Hat(this) is { } hat) hair = Hairstyles.PressedUnderHat(hair).Add(hat);
+            model.Part("Hair", PersonHead.Place(hair).Follow(skeleton.Head));
+        }
         BattleClips.AddTo(model, skeleton);
         CampClips.AddTo(model, skeleton);
         CampPostures.AddTo(model, skeleton);

@@ -54,7 +54,7 @@ internal static class PersonOutfit
     private static Shape Cap(string color) => Shape.Loft(14,
             new(3.33f, 0.288f, 0.298f, 0, -0.012f, 0.1f), new(3.36f, 0.294f, 0.306f, 0, -0.01f, 0.1f),
             new(3.50f, 0.272f, 0.286f, 0, -0.012f, 0.1f), new(3.60f, 0.18f, 0.20f, 0, -0.02f), new(3.635f, 0.05f, 0.05f, 0, -0.02f)).Paint(color)
-        .Add(Shape.Loft(10, new(0, 0.215f, 0.20f, Square: 0.2f), new(0.04f, 0.20f, 0.185f, Square: 0.2f)).Turn(10, 0, 0).Move(0, 3.335f, 0.31f)
+        .Add(Shape.Loft(8, new(0, 0.215f, 0.20f, Square: 0.2f), new(0.04f, 0.20f, 0.185f, Square: 0.2f)).Turn(10, 0, 0).Move(0, 3.335f, 0.31f)
             .Paint(color).Blend("000000", 0.25f),
             Shape.Box(0.14f, 0.09f, 0.03f, 0).Turn(-14, 0, 0).Move(0, 3.455f, 0.272f).Paint("E9DFC6"));
 

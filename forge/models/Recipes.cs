@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Vorrelund.Forge;
 
 /// Every model that is made here, by name.
@@ -115,13 +117,21 @@ internal static class Recipes
         ["PoisonHaze"] = Poison.Haze,
     };
 
+    /// Models serve for several things, such as their icons, and are made once.
+    private static readonly ConcurrentDictionary<string, Lazy<Model>> sMade = new();
+    public static Model Make(string name) => sMade.GetOrAdd(name, _ => new(All[name])).Value;
+
     static Recipes()
     {
         foreach (var (name, person) in People.All)
         {
             All[name] = person.Make;
-            All[name + "_Eyes"] = () => PersonHead.MakeEyes(person);
+            if (person.Costume == null) All[name + "_Eyes"] = () => PersonHead.MakeEyes(person);
         }
+        foreach (var (name, outfit) in Outfits.All)
+            foreach (var piece in Outfit.Pieces.Keys)
+                foreach (bool female in new[] { false, true })
+                    All[$"VL_Cloth_{piece}_{name}_{(female ? "Female" : "Male")}"] = () => outfit.Make(piece, female);
         foreach (var (name, weapon) in All.Where(recipe => recipe.Key.StartsWith("VL_Weapon_")).ToArray())
             foreach (var paint in Paints.All.Keys) All[$"{name}_{paint}"] = () => Paints.Paint(weapon(), paint);
     }

@@ -49,6 +49,22 @@ internal sealed partial class Shape
         return this;
     }
 
+    /// Each part grows outwards by so much: clothes over a body.
+    public Shape Swell(float by)
+    {
+        var outwards = new Dictionary<(Vector3, int), Vector3>();
+        var parts = new int[Points.Count];
+        for (int corner = 0; corner < Corners.Count; corner++)
+        {
+            int point = Corners[corner].Point;
+            parts[point] = Faces[corner / 3].Part;
+            outwards[(Points[point], parts[point])] = outwards.GetValueOrDefault((Points[point], parts[point])) + Cross(corner / 3);
+        }
+        for (int i = 0; i < parts.Length; i++)
+            if (outwards.TryGetValue((Points[i], parts[i]), out var direction)) Points[i] += Vector3.Normalize(direction) * by;
+        return this;
+    }
+
     /// What stood upright on the origin now leads from one place towards another.
     public Shape Along(Vector3 from, Vector3 to) => Turn(Between(Vector3.UnitY, to - from)).Move(from);
 

@@ -9,7 +9,11 @@ internal sealed record Limb(Joint Upper, Joint Lower, Joint End, Vector3 Bend);
 /// The joints of every person and everything on two legs, so that clips and clothes fit all.
 internal sealed class Skeleton
 {
-    private const float UpperArm = 0.52f, LowerArm = 0.46f;
+    /// From the shoulder.
+    public const float Elbow = 0.52f, Wrist = 0.98f;
+
+    /// How far a leg stands from the middle.
+    public const float Leg = 0.19f;
 
     /// At rest the arms hang a little off the body.
     public static readonly Vector3 ArmDirection = Vector3.Normalize(new Vector3(0.62f, -1, 0));
@@ -46,8 +50,8 @@ internal sealed class Skeleton
 
         (RightArm, RightFingers, RightGrip) = Arm("Right", 1);
         (LeftArm, LeftFingers, LeftGrip) = Arm("Left", -1);
-        RightLeg = Leg("Right", 1);
-        LeftLeg = Leg("Left", -1);
+        RightLeg = MakeLeg("Right", 1);
+        LeftLeg = MakeLeg("Left", -1);
 
         model.Joint("Dummy_ArmPoint_Right_1", RightArm.End, RightGrip.Place, RightGrip.Rotation);
         foreach (var (side, x) in new[] { ("Right", 1f), ("Left", -1f) })
@@ -67,8 +71,8 @@ internal sealed class Skeleton
         {
             var direction = ArmDirection * new Vector3(x, 1, 1);
             var upper = model.Joint($"Bone_UpperArm_{side}", Spine, new Vector3(shoulder * x, 0.42f, 0));
-            var lower = model.Joint($"Bone_LowerArm_{side}", upper, direction * UpperArm);
-            var hand = model.Joint($"Bone_Hand_{side}", lower, direction * LowerArm);
+            var lower = model.Joint($"Bone_LowerArm_{side}", upper, direction * Elbow);
+            var hand = model.Joint($"Bone_Hand_{side}", lower, direction * (Wrist - Elbow));
             var fingers = model.Joint($"Bone_Fingers_{side}", hand, direction * 0.14f);
             // What is held points along the arm, its top towards the thumb, a little off the palm.
             var outwards = Vector3.Cross(Vector3.UnitZ, direction);
@@ -77,9 +81,9 @@ internal sealed class Skeleton
             return (new Limb(upper, lower, hand, -Vector3.UnitZ), fingers, grip);
         }
 
-        Limb Leg(string side, float x)
+        Limb MakeLeg(string side, float x)
         {
-            var upper = model.Joint($"Bone_UpperLeg_{side}", Body, new Vector3(0.19f * x, -0.06f, 0));
+            var upper = model.Joint($"Bone_UpperLeg_{side}", Body, new Vector3(Leg * x, -0.06f, 0));
             var lower = model.Joint($"Bone_LowerLeg_{side}", upper, new Vector3(0, -0.74f, 0.02f));
             var foot = model.Joint($"Bone_Foot_{side}", lower, new Vector3(0, -0.68f, -0.05f));
             return new Limb(upper, lower, foot, Vector3.UnitZ);

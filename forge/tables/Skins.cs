@@ -14,6 +14,9 @@ internal static class Skins
         ("vehicle", 5, 60000, 100),
     ];
 
+    /// What the game hides while something is worn, as in SkinHideFlags.
+    private const string Hair = "1", HairAndHat = "3";
+
     private const int StandardText = 20001, FirstText = 2800000;
 
     /// Source is what brings it: a paint, an outfit or the item itself. The number is its place among the looks of the item.
@@ -34,15 +37,14 @@ internal static class Skins
             {
                 string name = $"{sheet}.{item.Key}", model = item["model"];
                 if (item["group"] != "clothes")
-                    yield return new Look(item.Key, item, name, 1, "common", model, model) { Hides = HidesHair(sheet, item) };
+                    yield return new Look(item.Key, item, name, 1, "common", model, model) { Hides = Hidden(sheet, item) };
                 else
                     foreach (var (number, key, body) in new[] { (1, item.Key, "_Male"), (2, item.Key + "_Female", "_Female") })
                         yield return new Look(key, item, name, number, "common", model + body, model + body);
             }
     }
 
-    /// Helmets do.
-    private static string HidesHair(string sheet, SheetRow item) => sheet == "equipment" && item["type"] == "1" ? "1" : "0";
+    private static string Hidden(string sheet, SheetRow item) => sheet == "equipment" && item["type"] == "1" ? HairAndHat : "0";
 
     private static IEnumerable<Look> Paints(Sheets sheets)
         => from paint in sheets["paint"]
@@ -51,7 +53,7 @@ internal static class Skins
            let model = $"{item["model"]}_{paint.Key}"
            select new Look($"{item.Key}_{paint.Key}", paint, name, (int)paint.Number("number"), paint["quality"], model, model)
            {
-               Hides = HidesHair(name.Split('.')[0], item),
+               Hides = Hidden(name.Split('.')[0], item),
            };
 
     private static IEnumerable<Look> Outfits(Sheets sheets)
@@ -62,7 +64,7 @@ internal static class Skins
                $"{piece.Key}_{outfit.Key}", outfit, $"equipment.{piece.Key}", 10 + outfit.Kind, outfit["quality"], model + "_Male", model + "_Female")
            {
                Set = outfit.Kind,
-               Hides = piece.Key == "Hat" ? outfit["hides"] : "0",
+               Hides = piece.Key == "Hat" ? Hair : "0",
            };
 
     private static SheetRow Row(Sheets sheets, Look look)

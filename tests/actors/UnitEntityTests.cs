@@ -93,8 +93,11 @@ public class UnitEntityTests
         using var data = new DataCopy();
         var coat = "VL_Cloth_Coat_Beekeeper_Male";
         using (var zip = ZipFile.Open(data["item"], ZipArchiveMode.Update))
-        using (var writer = new StreamWriter(zip.CreateEntry(coat + ".xml").Open()))
+        {
+            zip.GetEntry(coat + ".glb")!.Delete();
+            using var writer = new StreamWriter(zip.CreateEntry(coat + ".xml").Open());
             writer.Write("""<node><node name="Bone_Head"><node name="Veil"><component class="SkinnedSubMeshMarker"/></node></node></node>""");
+        }
         using var game = new Wardrobe(Path.GetDirectoryName(data["item"])!);
 
         var person = Wardrobe.Person(1);
@@ -104,14 +107,16 @@ public class UnitEntityTests
         Assert.Same(person.GetBone("bone_head"), veil.Parent);
 
         var hat = SkinDataManager.Instance.GetDataList().Values.First(skin => ((SkinHideFlags)skin.mHideFlags).HasFlag(SkinHideFlags.SHF_HAIRSTYLE));
-        var hair = person.GetBody()!.Get("Hair");
+        var (hair, vest) = (person.GetBody()!.Get("Hair"), person.GetBody()!.Get("Vest"));
+        Assert.Equal(1, vest.Opacity);      // this coat shows nothing
         person.EquipEquipment(EquipmentSlot.ES_HAT, hat);
+        person.EquipEquipment(EquipmentSlot.ES_COAT, Skin("VL_Cloth_Coat_Ferryman_Male"));
         person.ApplyItems();
-        Assert.Equal(0, hair.Opacity);
+        Assert.Equal((0, 0), (hair.Opacity, vest.Opacity));
 
         person.ClearEquipments();
         person.ApplyItems();
-        Assert.Equal((1, true), (hair.Opacity, veil.Destroyed));
+        Assert.Equal((1, 1, true), (hair.Opacity, vest.Opacity, veil.Destroyed));
     }
 
     [Theory]

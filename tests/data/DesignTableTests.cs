@@ -38,7 +38,8 @@ public class DesignTableTests
         Assert.Empty(strings.Select(value => value.Field).Except(Assets.Keys));
 
         var wanted = strings.SelectMany(value => Assets[value.Field]((string)value.Content))
-            .Concat(SkinDataManager.Instance.GetDataList().Values.SelectMany(skin => skin.mModel.SelectMany(BundleOf(skin))));
+            .Concat(SkinDataManager.Instance.GetDataList().Values.SelectMany(skin => skin.mModel.SelectMany(BundleOf(skin))))
+            .Concat(CharacterSkinDataManager.Instance.GetDataList().Values.SelectMany(Eyes));
         var missing = wanted.Except(Made()).Select(asset => $"{asset.Bundle}/{asset.Name}").Distinct().Order(StringComparer.Ordinal).ToArray();
         var listed = File.ReadAllLines("missing.txt").Where(line => line != "" && line[0] != '#').ToArray();
         Assert.True(missing.SequenceEqual(listed), $"""
@@ -46,6 +47,9 @@ public class DesignTableTests
             Add: {string.Join(' ', missing.Except(listed))}
             Take off: {string.Join(' ', listed.Except(missing))}
             """);
+
+        static IEnumerable<Asset> Eyes(CharacterSkinData look)
+            => (look.mVersion == (int)CharacterSkinVersion.CSV_0 ? Of<Node>("unit") : Of<Picture>("unit", "", "_2", "_3"))(look.mEye);
 
         static Func<string, IEnumerable<Asset>> BundleOf(SkinData skin)
             => Of<Node>((SkinApplicableType)skin.mApplicableType == SkinApplicableType.SAT_VEHICLE ? "vehicle" : "item");
@@ -193,7 +197,7 @@ public class DesignTableTests
         ["MapData.mMinimap"] = Of<Picture>("gui", "_Minimap", "_Minimap_en", "_Bigmap", "_Bigmap_en"),
         ["CharacterSkinData.mModel"] = Of<Node>("unit"),
         ["CharacterSkinData.mModelShow"] = Of<Node>("unit"),
-        ["CharacterSkinData.mEye"] = Of<Node>("unit"),
+        ["CharacterSkinData.mEye"] = _ => [],      // a model or pictures: that follows from the version
         ["CharacterSkinData.mAnimator"] = Of<AnimationGraph>("unit"),
         ["CharacterSkinData.mAnimatorShow"] = Of<AnimationGraph>("unit"),
         ["CharacterSkinData.mIcon"] = Of<Picture>("gui"),

@@ -1,0 +1,20 @@
+using System.Numerics;
+
+namespace Vorrelund.Forge;
+
+/// An outfit that is part of a person, with a mask over the face.
+internal sealed record Costume(string Name, Outfit Outfit, Func<Shape> Eyes)
+{
+    /// How high the picture of the eyes lies on the mask.
+    private const float Bottom = 3.09f, Top = 3.25f;
+
+    public void AddTo(Model model, Shape body, bool female, Skeleton skeleton)
+    {
+        var tailor = new Tailor(Outfit, female, skeleton);
+        foreach (var piece in Outfit.Pieces.Values) body.Add(piece(tailor));
+        model.Part("Body", body);
+
+        float bottom = PersonHead.Place(new Vector3(0, Bottom, 0)).Y, top = PersonHead.Place(new Vector3(0, Top, 0)).Y;
+        model.Part(Name + "_Eyes", PersonHead.Place(Eyes()).Glow(1.2f).Follow(skeleton.Head), point => new Vector2(0.5f, (top - point.Y) / (top - bottom)));
+    }
+}
