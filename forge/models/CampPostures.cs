@@ -38,7 +38,8 @@ internal static class CampPostures
         // How the grandest show off: down, up with wide arms, and once more.
         Add("Camp_Roar", 3.6f, (pose, time) =>
         {
-            float crouch = Bump(time, 0.02f, 0.16f, 0.20f, 0.30f), up = Bump(time, 0.20f, 0.32f, 0.80f, 0.97f), shake = Wave(9 * time) * Bump(time, 0.3f, 0.4f, 0.7f, 0.8f);
+            float crouch = Bump(time, 0.02f, 0.16f, 0.20f, 0.30f), up = Bump(time, 0.20f, 0.32f, 0.80f, 0.97f);
+            float shake = Wave(9 * time) * Bump(time, 0.3f, 0.4f, 0.7f, 0.8f);
             pose.Turn(bones.Spine, 22 * crouch - 14 * up, 2 * shake).Turn(bones.Head, 16 * crouch - 16 * up, 5 * shake);
             foreach (int side in new[] { 1, -1 })
                 Raise(pose, side, up, new(0.98f * side, 0.34f + 0.02f * shake, 0.22f), new(0.7f * side, 0.5f, 0.5f), new(0, 1, -0.4f));

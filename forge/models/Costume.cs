@@ -15,6 +15,7 @@ internal sealed record Costume(string Name, Outfit Outfit, Func<Shape> Eyes)
         model.Part("Body", body);
 
         float bottom = PersonHead.Place(new Vector3(0, Bottom, 0)).Y, top = PersonHead.Place(new Vector3(0, Top, 0)).Y;
-        model.Part(Name + "_Eyes", PersonHead.Place(Eyes()).Glow(1.2f).Follow(skeleton.Head), point => new Vector2(0.5f, (top - point.Y) / (top - bottom)));
+        model.Part(Name + "_Eyes", PersonHead.Place(Eyes()).Glow(1.2f).Follow(skeleton.Head),
+            point => new Vector2(0.5f, (top - point.Y) / (top - bottom)));
     }
 }

@@ -9,9 +9,11 @@ internal static class Hats
 
     /// White and flat, a little to one side.
     public static Shape Ferryman() => Shape.Loft(16, new(3.33f, 0.275f, 0.288f, 0, -0.012f), new(3.42f, 0.288f, 0.300f, 0, -0.014f)).Paint("1B3566")
-        .Add(Shape.Loft(18, new(-0.02f, 0.292f, 0.304f), new(0.08f, 0.385f, 0.395f), new(0.12f, 0.385f, 0.395f), new(0.165f, 0.31f, 0.32f), new(0.18f, 0.06f, 0.06f))
+        .Add(Shape.Loft(18, new(-0.02f, 0.292f, 0.304f), new(0.08f, 0.385f, 0.395f), new(0.12f, 0.385f, 0.395f), new(0.165f, 0.31f, 0.32f),
+        new(0.18f, 0.06f, 0.06f))
                 .Turn(5, 0, 5).Move(0, 3.42f, -0.02f).Paint("F6F3EA"),
-            Shape.Loft(12, new(0, 0.245f, 0.20f, Square: 0.15f), new(0.028f, 0.235f, 0.19f, Square: 0.15f)).Turn(16, 0, 0).Move(0, 3.325f, 0.255f).Paint(Black),
+            Shape.Loft(12, new(0, 0.245f, 0.20f, Square: 0.15f), new(0.028f, 0.235f, 0.19f, Square: 0.15f)).Turn(16, 0, 0).Move(0, 3.325f, 0.255f)
+                .Paint(Black),
             Shape.Lathe(8, (0.055f, 0), (0.045f, 0.025f)).Turn(80, 0, 0).Move(0, 3.385f, 0.285f).Paint(Brass));
 
     /// With a net against the bees.
@@ -64,7 +66,8 @@ internal static class Hats
         var brim = Shape.Lathe(24, (0.28f, 3.33f), (0.49f, 3.33f), (0.50f, 3.35f), (0.49f, 3.365f), (0.28f, 3.37f)).Paint(felt)
             .Paint(Brass, (middle, _) => new Vector2(middle.X, middle.Z).Length() > 0.487f).Warp(point =>
             {
-                float outside = Math.Clamp((new Vector2(point.X, point.Z).Length() - 0.28f) / 0.21f, 0, 1), corner = MathF.Cos(3 * MathF.Atan2(point.X, point.Z));
+                float outside = Math.Clamp((new Vector2(point.X, point.Z).Length() - 0.28f) / 0.21f, 0, 1);
+                float corner = MathF.Cos(3 * MathF.Atan2(point.X, point.Z));
                 float wide = 1 + outside * (0.12f * corner - 0.16f);
                 return new Vector3(point.X * wide, point.Y + outside * 0.11f * (1 - corner), point.Z * wide);
             });
@@ -99,5 +102,6 @@ internal static class Hats
 
     /// Around the head; its edge hangs or rises by so much.
     private static Shape Brim(float radius, float droop, string color) => Shape.Lathe(20,
-            (0.27f, 3.335f), (radius - 0.02f, 3.335f + droop), (radius, 3.345f + droop), (radius - 0.02f, 3.36f + droop), (0.27f, 3.375f)).Paint(color);
+            (0.27f, 3.335f), (radius - 0.02f, 3.335f + droop), (radius, 3.345f + droop), (radius - 0.02f, 3.36f + droop), (0.27f, 3.375f))
+                .Paint(color);
 }

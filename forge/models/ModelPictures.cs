@@ -53,7 +53,8 @@ internal static class ModelPictures
     {
         surfaces = [.. surfaces.OrderBy(surface => surface.Material == "Clear")];
         var turn = Quaternion.FromAngles(view.Pitch, view.Yaw, 0);
-        var places = surfaces.Select(surface => surface.Points.Select(point => Seen(Vector3.Transform(Placed(surface.Part, point), turn))).ToArray()).ToArray();
+        var places = surfaces
+            .Select(surface => surface.Points.Select(point => Seen(Vector3.Transform(Placed(surface.Part, point), turn))).ToArray()).ToArray();
         Frame(places, view);
 
         var picture = new Vector4[FineSize * FineSize];

@@ -92,8 +92,8 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     private Shape Sleeve()
     {
         float end = person.Sleeve;
-        return Shape.Loft(8, [.. sArm.Where(place => place.Y < end - 0.06f).Select(place => RingOfArm(place.Y, 0.006f)), RingOfArm(end - 0.03f, 0.012f)])
-            .Paint(person.Shirt)
+        var upper = sArm.Where(place => place.Y < end - 0.06f).Select(place => RingOfArm(place.Y, 0.006f));
+        return Shape.Loft(8, [.. upper, RingOfArm(end - 0.03f, 0.012f)]).Paint(person.Shirt)
             .Add(Shape.Loft(8, RingOfArm(end - 0.06f, 0.008f), RingOfArm(end - 0.05f, 0.023f), RingOfArm(end, 0.023f)).Paint(person.Trim));
     }
 

@@ -8,7 +8,7 @@ namespace Vorrelund.Forge;
 internal sealed class Tailor
 {
     /// Gloves are the innermost, coats the outermost.
-    private const float GloveRoom = 0.008f, BootRoom = 0.012f, TrouserRoom = 0.018f, CoatRoom = 0.023f;
+    private const float GloveRoom = 0.008f, BootRoom = 0.012f, TrouserRoom = 0.018f, CoatRoom = 0.030f;
 
     private const float Belt = 1.70f, Waist = 1.87f;
 
@@ -53,19 +53,23 @@ internal sealed class Tailor
     private Shape Shaft()
     {
         float top = mOutfit.BootTop;
-        return top < 0.5f ? new Shape() : Shape.Loft(10, [Around(0.30f, -0.02f), Around(0.50f, 0), .. top > 0.8f ? [Around(0.74f, 0)] : Array.Empty<Ring>(), Around(top - 0.08f, 0)])
-            .Paint(mOutfit.Boots)
-            .Add(Shape.Loft(10, Around(top - 0.09f, 0.008f), Around(top, 0.016f), Around(top - 0.01f, -0.015f)).Paint(mOutfit.Boots).Blend("FFFFFF", 0.14f));
+        if (top < 0.5f) return new Shape();
+        var shaft = Shape.Loft(10, Around(0.30f, -0.02f), Around(0.50f, 0), Around(float.Lerp(0.50f, top - 0.08f, 0.6f), 0), Around(top - 0.08f, 0));
+        var rim = Shape.Loft(10, Around(top - 0.09f, 0.008f), Around(top, 0.016f), Around(top - 0.01f, -0.015f));
+        return shaft.Paint(mOutfit.Boots).Add(rim.Paint(mOutfit.Boots).Blend("FFFFFF", 0.14f));
 
         // The calf is behind the knee.
-        static Ring Around(float y, float wider) => new(y, 0.195f + wider, 0.207f + wider, Skeleton.Leg, -0.05f + 0.068f * Rise(y, 0.35f, 0.90f), 0.2f);
+        static Ring Around(float y, float wider) =>
+            new(y, 0.195f + wider, 0.207f + wider, Skeleton.Leg, -0.05f + 0.068f * Rise(y, 0.35f, 0.90f), 0.2f);
     }
 
+    /// Long ones lie over the sleeve, short ones end under it.
     private Shape Gauntlet()
     {
-        float start = Skeleton.Wrist - mOutfit.Cuff, wide = mOutfit.Cuff > 0.1f ? 0.148f + 0.06f * mOutfit.Cuff : 0.1f;
-        return Shape.Loft(9, new(start, wide, wide), new(start + 0.035f, wide, wide), new(Skeleton.Wrist - 0.05f, wide - 0.01f, wide - 0.01f), new(Skeleton.Wrist, 0.102f, 0.106f), new(Skeleton.Wrist + 0.035f, 0.078f, 0.098f)).Paint(mOutfit.Gloves)
-            .Paint(mOutfit.Trim, (middle, _) => middle.Y < start + 0.035f);
+        float start = Skeleton.Wrist - mOutfit.Cuff, wide = mOutfit.Cuff > 0.1f ? 0.158f + 0.06f * mOutfit.Cuff : 0.1f;
+        return Shape.Loft(9, new(start, wide, wide), new(start + 0.035f, wide, wide), new(Skeleton.Wrist - 0.05f, wide - 0.01f, wide - 0.01f),
+                new(Skeleton.Wrist, 0.102f, 0.106f), new(Skeleton.Wrist + 0.035f, 0.078f, 0.098f))
+            .Paint(mOutfit.Gloves).Paint(mOutfit.Trim, (middle, _) => middle.Y < start + 0.035f);
     }
 
     /// Women are slimmer above the hips.

@@ -14,8 +14,7 @@ public class Characters : PeopleExhibit
         new Node("Sun", stage) { Rotation = Quaternion.FromAngles(42, 20, 0) }.Add(new Light { Brightness = 2, Shadow = 1 });
         new Node("Camera", stage) { Position = new Vector3(0, 4.6f, -24), Rotation = Quaternion.FromAngles(6, 0, 0) }.Add(new Camera { FieldOfView = 24 });
 
-        // Whoever is built with a face of pictures has still to be made.
-        var looks = CharacterSkinDataManager.Instance.GetDataList().Values.Where(skin => skin.mVersion == (int)CharacterSkinVersion.CSV_0).ToArray();
+        var looks = CharacterSkinDataManager.Instance.GetDataList().Values.ToArray();
         for (int i = 0; i < looks.Length; i++) Add(looks[i], (i - (looks.Length - 1) / 2f) * 1.65f, i);
     }
 

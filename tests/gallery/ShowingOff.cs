@@ -31,7 +31,7 @@ public class ShowingOff : PeopleExhibit
     protected override void Update(float dt)
     {
         mTime += dt;
-        if (mTime > Every)
+        if (mTime > Every && mRooms.Count > 0)
         {
             mTime = 0;
             mEffects.ForEach(effect => effect.Destroy());

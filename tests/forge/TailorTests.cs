@@ -1,0 +1,56 @@
+using Vorrelund.Forge;
+using Model = Vorrelund.Forge.Model;
+using Shape = Vorrelund.Forge.Shape;
+
+namespace Vorrelund.Tests;
+
+public class TailorTests
+{
+    private static readonly (string Piece, string Outfit)[] sMixed =
+        [("Hat", "Ferryman"), ("Coat", "Harvester"), ("Pants", "Beekeeper"), ("Shoe", "Postrider"), ("Glove", "Foxfire")];
+
+    /// The strongest man and the slimmest woman, in pieces of five outfits: from the neck down nothing of their own shows.
+    [Theory]
+    [InlineData("Gunner", "Idle", 0)]
+    [InlineData("Gunner", "Run", 0.1f)]
+    [InlineData("Gunner", "Run", 0.6f)]
+    [InlineData("Gunner", "Crawl", 0.3f)]
+    [InlineData("Medic", "Rifle_Idle", 0)]
+    [InlineData("Medic", "Run", 0.35f)]
+    [InlineData("Medic", "Camp_Sit", 0)]
+    public void ClothesCoverWhateverIsUnderThem(string name, string clip, float time)
+    {
+        var person = Recipes.Make(name);
+        var frames = person.Clips.Find(other => other.Name == clip)!.Frames;
+        var stances = frames[(int)(time * (frames.Length - 1))].Stances;
+        var bones = new Dictionary<string, Matrix4x4>();
+        foreach (var (joint, stance) in person.Joints.Zip(stances))
+        {
+            var own = Matrix4x4.CreateFromQuaternion(stance.Rotation) * Matrix4x4.CreateTranslation(stance.Place);
+            bones[joint.Name] = joint.Parent == null ? own : own * bones[joint.Parent.Name];
+        }
+
+        var body = person.Parts.Find(part => part.Name == "Body")!.Shape;
+        var covered = Enumerable.Range(0, body.Faces.Count).Where(face => body.Middle(face).Y < 2.6f).ToArray();
+        var bent = Bent(body);
+        var clothes = new Forge.Sky(sMixed.Select(piece => Bent(Outfits.All[piece.Outfit].Make(piece.Piece, People.All[name].Female).Parts[0].Shape))
+            .SelectMany(shape => Enumerable.Range(0, shape.Corners.Count).Select(shape.At)));
+        var seen = covered.Where(face => !clothes.Hides(bent.Middle(face) - bent.Normal(face) * 0.012f, bent.Normal(face), 0.6f)).Select(body.Middle).ToArray();
+        Assert.True(seen.Length < covered.Length / 100, $"{seen.Length} of {covered.Length}: {string.Join(' ', seen.Take(12))}");
+
+        Shape Bent(Shape shape)
+        {
+            var copy = shape.Copy();
+            for (int i = 0; i < copy.Points.Count; i++)
+            {
+                var (point, hold) = (copy.Points[i], copy.Holds[i]);
+                copy.Points[i] = Follow(hold.First!, point);
+                if (hold.Second != null) copy.Points[i] = Vector3.Lerp(copy.Points[i], Follow(hold.Second, point), hold.Share);
+            }
+            return copy;
+        }
+
+        Vector3 Follow(Joint joint, Vector3 point)
+            => Vector3.Transform(Vector3.Transform(point - joint.ModelPlace, Quaternion.Inverse(joint.ModelRotation)), bones[joint.Name]);
+    }
+}
