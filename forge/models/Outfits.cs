@@ -127,8 +127,8 @@ internal static class Outfits
                 .Paint(light).Glow(0.6f));
     }
 
-    private static Shape Patches() => Shape.Box(0.15f, 0.17f, 0.03f, 0).Turn(4, 0, 8).Move(Skeleton.Leg + 0.01f, 0.90f, 0.185f).Paint("D8402E")
-        .Add(Shape.Box(0.12f, 0.12f, 0.03f, 0).Turn(-4, 180, -9).Move(Skeleton.Leg + 0.03f, 1.30f, -0.195f).Paint("E8B84A"));
+    private static Shape Patches() => Shape.Box(0.15f, 0.17f, 0.03f, 0).Turn(4, 0, 8).Move(Skeleton.Leg + 0.01f, 0.90f, 0.20f).Paint("D8402E")
+        .Add(Shape.Box(0.12f, 0.12f, 0.03f, 0).Turn(-4, 180, -9).Move(Skeleton.Leg + 0.03f, 1.30f, -0.205f).Paint("E8B84A"));
 
     private static Shape Clog() => Shape.Ball(0.16f, 0.13f, 0.19f, 10, 6)
         .Move(Skeleton.Leg, 0.13f, 0.14f).Warp(point => point with { Y = MathF.Max(point.Y, 0.02f) }).Paint("C9782E");

@@ -33,9 +33,8 @@ public class TailorTests
         var body = person.Parts.Find(part => part.Name == "Body")!.Shape;
         var covered = Enumerable.Range(0, body.Faces.Count).Where(face => body.Middle(face).Y < 2.6f).ToArray();
         var bent = Bent(body);
-        var clothes = new Forge.Sky(sMixed.Select(piece => Bent(Outfits.All[piece.Outfit].Make(piece.Piece, People.All[name].Female).Parts[0].Shape))
-            .SelectMany(shape => Enumerable.Range(0, shape.Corners.Count).Select(shape.At)));
-        var seen = covered.Where(face => !clothes.Hides(bent.Middle(face) - bent.Normal(face) * 0.012f, bent.Normal(face), 0.6f)).Select(body.Middle).ToArray();
+        var clothes = sMixed.Select(piece => Bent(Outfits.All[piece.Outfit].Make(piece.Piece, People.All[name].Female).Parts[0].Shape)).ToArray();
+        var seen = covered.Where(face => !clothes.Any(piece => IsInside(bent.Middle(face), piece))).Select(body.Middle).ToArray();
         Assert.True(seen.Length < covered.Length / 100, $"{seen.Length} of {covered.Length}: {string.Join(' ', seen.Take(12))}");
 
         Shape Bent(Shape shape)
@@ -52,5 +51,22 @@ public class TailorTests
 
         Vector3 Follow(Joint joint, Vector3 point)
             => Vector3.Transform(Vector3.Transform(point - joint.ModelPlace, Quaternion.Inverse(joint.ModelRotation)), bones[joint.Name]);
+    }
+
+    /// A way out of a closed shape leaves it once more than it enters it.
+    private static bool IsInside(Vector3 point, Shape shape)
+    {
+        var way = new Vector3(0.31f, 0.22f, 0.925f);
+        int left = 0;
+        for (int face = 0; face < shape.Faces.Count; face++)
+        {
+            var (a, b, c) = (shape.At(face * 3) - point, shape.At(face * 3 + 1) - point, shape.At(face * 3 + 2) - point);
+            float ab = Side(a, b), bc = Side(b, c), ca = Side(c, a);
+            if (ab > 0 != bc > 0 || bc > 0 != ca > 0 || Vector3.Dot(a, shape.Cross(face)) * ab < 0) continue;
+            left += ab > 0 ? 1 : -1;
+        }
+        return left > 0;
+
+        float Side(Vector3 from, Vector3 to) => Vector3.Dot(way, Vector3.Cross(from, to));
     }
 }

@@ -21,7 +21,7 @@ public class Outfits : PeopleExhibit
 
     protected override void OpenStage(Node stage)
     {
-        Squad.AddDaylight(stage);
+        Backdrop.AddEvening(stage);
         mCamera = new Node("Camera", stage) { Rotation = View };
         mCamera.Add(new Camera { FieldOfView = FieldOfView, Near = 20, Far = 420 });
 

@@ -13,7 +13,7 @@ public class ShowingOff : PeopleExhibit
 
     protected override void OpenStage(Node stage)
     {
-        Squad.AddDaylight(stage);
+        Backdrop.AddEvening(stage);
         new Node("Camera", stage) { Position = new Vector3(0, 5.6f, -26), Rotation = Quaternion.FromAngles(8, 0, 0) }.Add(new Camera { FieldOfView = 15 });
         var looks = CharacterSkinDataManager.Instance.GetDataList().Values.OrderByDescending(look => look.mVersion).Take(2 + sEffects.Length).ToArray();
         for (int i = 0; i < looks.Length; i++)
