@@ -50,7 +50,7 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
     /// So many seconds the present state lasts, and has lasted.
     public float GetSafeZoneSteadyTime() => mSafeZoneSteadyTime;
     public float GetSafeZoneShrinkTime() => mSafeZoneShrinkTime;
-    public float GetSafeZoneDelta() => mSafeZoneDelta;
+    public float getSafeZoneDelta() => mSafeZoneDelta;
 
     /// It stands in the poison.
     public bool IsVictim(Unit unit) => mSafeZoneState != SafeZoneState.SZ_NONE && !unit.IsDead() && !GetSafeZone().Contains(unit.GetPosition());

@@ -27,13 +27,13 @@ public class SafeZoneNoticeBar
         string icon = shrinking ? "VL_UI_Minimap_SafezoneIcon_Shrink" : "VL_UI_Minimap_SafezoneIcon_Steady";
         mWindow.Get<Image>("StateIcon").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, icon);
 
-        int left = (int)Math.Max(battle.GetSafeZoneSteadyTime() - battle.GetSafeZoneDelta(), 0);
+        int left = (int)Math.Max(battle.GetSafeZoneSteadyTime() - battle.getSafeZoneDelta(), 0);
         var time = mWindow.Get<Text>("RemainTime");
         time.Enabled = !shrinking;
         time.Content = $"{left / 60:00}:{left % 60:00}";
 
         float shrinkTime = battle.GetSafeZoneShrinkTime();
-        float closed = !shrinking ? 0 : stopped || shrinkTime <= 0 ? 1 : Math.Clamp(battle.GetSafeZoneDelta() / shrinkTime, 0, 1);
+        float closed = !shrinking ? 0 : stopped || shrinkTime <= 0 ? 1 : Math.Clamp(battle.getSafeZoneDelta() / shrinkTime, 0, 1);
         mWindow.Get("Background/Progress").Width = float.Lerp(ShortestProgress, LongestProgress, closed);
     }
 
