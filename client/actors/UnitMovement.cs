@@ -36,6 +36,16 @@ public partial class Unit
         EnableCollider(!IsDead() && !IsMounted());
     }
 
+    /// For developers: what others run into.
+    public void ShowDummy(bool show)
+    {
+        mSceneObject?.Find("DummyCapsule")?.Destroy();
+        if (!show || mSceneObject == null) return;
+        float width = 2 * mData.mRadius, half = (width + mData.mLength) / 2;
+        var capsule = Bundle.Resources.Get<Node>("DummyCapsule").Copy(mSceneObject);
+        (capsule.Scale, capsule.LocalPosition, capsule.Layer) = (new Vector3(width, half, width), new Vector3(0, half, 0), RenderLayer.Entity);
+    }
+
     public Node? GetUnitSceneObj() => mSceneObject;
     public Collider? GetCollider() => mCollider;
 

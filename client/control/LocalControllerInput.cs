@@ -34,6 +34,8 @@ public partial class LocalController
             else if (!unit.IsDown()) UpdateWeaponKeys();
         }
         if (mUnit?.IsOverseeing() == true && Input.Fingers.Count > 0) mCameraController?.Scan(Input.Fingers[0].Movement);
+        if (Defines.PUBLISHER == Publisher.PUB_MB_DEBUG && (Input.WentDown(Key.O) || Input.WentDown(Key.P)))
+            foreach (var other in mBattle.GetUnits()) other.ShowDummy(Input.WentDown(Key.O));
         if (Input.WentDown(Key.Escape) && LocalPlayer.Instance.GetPlayerInfo().mTutored) LeaveBattle();
     }
 

@@ -29,6 +29,10 @@ internal static class Marks
         return Flat(ring.Paint(Target).Clear(_ => 0.9f).Material("Shadow"));
     }
 
+    /// Shows developers what stops a person: 2 high and 1 wide, around its middle.
+    public static Model DummyCapsule() => new Model { Shade = 0 }.Part("Capsule",
+        Shape.Lathe(12, (0, -1), (0.3f, -0.9f), (0.5f, -0.5f), (0.5f, 0.5f), (0.3f, 0.9f), (0, 1)).Paint(Target).Clear(_ => 0.4f));
+
     /// Where something comes down from the sky.
     public static Model AirDropMark()
     {

@@ -16,6 +16,7 @@ internal static class Recipes
         ["VisionRangeNotice2"] = Marks.VisionRangeNotice,
         ["ThrowIndicator"] = Marks.ThrowIndicator,
         ["TargetNotice"] = Marks.TargetNotice,
+        ["DummyCapsule"] = Marks.DummyCapsule,
         ["Backpack"] = Gear.Backpack,
         ["Helmet"] = Gear.Helmet,
         ["VL_Weapon_Pistol_Wren"] = Weapons.Pistol,

@@ -130,4 +130,16 @@ public sealed class RequestTests : IDisposable
         field.Focused = false;
         Assert.Equal([Frame(Unmount)], Strike(Key.F));
     }
+
+    [Fact]
+    public void DevelopersSeeWhatOthersRunInto()
+    {
+        Strike(Key.O);
+        Assert.Null(Own.GetUnitSceneObj()!.Find("DummyCapsule"));
+        Settings.Instance.Edition = Publisher.PUB_MB_DEBUG;
+        Strike(Key.O);
+        Assert.All(mBattle.Units, unit => Assert.NotNull(unit.GetUnitSceneObj()!.Find("DummyCapsule")));
+        Strike(Key.P);
+        Assert.Null(Own.GetUnitSceneObj()!.Find("DummyCapsule"));
+    }
 }
