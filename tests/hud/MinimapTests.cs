@@ -12,7 +12,7 @@ public sealed class MinimapTests : IDisposable
     {
         GUISystem.Instance.Initialise();
         var pictures = AssetBundleManager.Instance.Load(AssetBundleNames.GUI);
-        Game.Current.Until(() => { AssetBundleManager.Instance.Update(0); return pictures.GetLoadingProgress() == 1; });
+        Game.Current.Until(() => { AssetBundleManager.Instance.Update(0); return !pictures.IsWaiting() && !pictures.IsLoading(); });
         mMap = GUISystem.Instance.AddEntity<GUIEntityMinimap>();
         mMap.Setup(mBattle.Battle);
     }
