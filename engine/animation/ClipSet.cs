@@ -9,7 +9,7 @@ internal sealed class ClipSet
 
     public required string[] Turned, Placed, Sized;
 
-    /// Begins by itself when a copy of the model wakes: the first one that goes round.
+    /// Begins by itself when a copy of the model wakes: the first one that goes round, or one named "Start", such as a chest's opening.
     public Clip? Default { get; private set; }
 
     public Clip? Find(string name) => mClips.GetValueOrDefault(name);
@@ -17,7 +17,7 @@ internal sealed class ClipSet
     public void Add(Clip clip)
     {
         mClips[clip.Name] = clip;
-        if (clip.Loops) Default ??= clip;
+        if (clip.Loops || clip.Name == "Start") Default ??= clip;
     }
 
     public Pose NewPose() => new(Turned.Length, Placed.Length, Sized.Length);

@@ -7,9 +7,9 @@ internal sealed class Joint(string name, Joint? parent, Vector3 place, Quaternio
 {
     public string Name => name;
     public Joint? Parent => parent;
-    public Vector3 Place => place;
+    public Vector3 Place { get; set; } = place;
     public Quaternion Rotation => rotation;
 
-    public Vector3 ModelPlace => parent == null ? place : parent.ModelPlace + Vector3.Transform(place, parent.ModelRotation);
+    public Vector3 ModelPlace => parent == null ? Place : parent.ModelPlace + Vector3.Transform(Place, parent.ModelRotation);
     public Quaternion ModelRotation => parent == null ? rotation : Quaternion.Normalize(parent.ModelRotation * rotation);
 }

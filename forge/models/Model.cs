@@ -32,6 +32,16 @@ internal sealed class Model
     /// Ready to be drawn. Asked for when all parts are there: from then on they stay as they are.
     public Surface[] Surfaces => mSurfaces.Value;
 
+    /// All of it, with its clips.
+    public Model Grow(float size)
+    {
+        foreach (var joint in Joints) joint.Place *= size;
+        foreach (var part in Parts) part.Shape.Size(size);
+        foreach (var stances in Clips.SelectMany(clip => clip.Frames).Select(frame => frame.Stances))
+            for (int i = 0; i < stances.Length; i++) stances[i] = stances[i] with { Place = stances[i].Place * size };
+        return this;
+    }
+
     public Joint Joint(string name, Joint? parent = null, Vector3 place = default, Quaternion? rotation = null)
     {
         var joint = new Joint(name, parent, place, rotation ?? Quaternion.Identity);

@@ -13,7 +13,7 @@ internal static class ModelPictures
 
     /// Turned so far, in degrees. Without a frame the whole model fills the picture; else what lies between these heights.
     /// Flat: only its shape, in white. Half: one of two gloves.
-    private sealed record View(float Yaw, float Pitch, (float Low, float High)? Frame = null, bool Flat = false, bool Half = false);
+    private sealed record View(float Yaw, float Pitch, (float Low, float High)? Frame = null, bool Flat = false, bool Half = false, float Roll = 0);
 
     private static readonly Dictionary<string, View> sViews = new()
     {
@@ -23,6 +23,7 @@ internal static class ModelPictures
         ["corner"] = new View(-35, 20),
         ["half"] = new View(-35, 20, Half: true),
         ["flat-side"] = new View(-90, 0, Flat: true),
+        ["flat-rising"] = new View(-90, 0, Flat: true, Roll: -35),      // long things fill a square better
         ["flat-corner"] = new View(-35, 20, Flat: true),
         ["flat-front"] = new View(0, 0, Flat: true),
         ["flat-half"] = new View(-90, 0, Flat: true, Half: true),
@@ -52,7 +53,7 @@ internal static class ModelPictures
     private static Vector4[] Draw(Surface[] surfaces, View view)
     {
         surfaces = [.. surfaces.OrderBy(surface => surface.Material == "Clear")];
-        var turn = Quaternion.FromAngles(view.Pitch, view.Yaw, 0);
+        var turn = Quaternion.FromAngles(0, 0, view.Roll) * Quaternion.FromAngles(view.Pitch, view.Yaw, 0);
         var places = surfaces
             .Select(surface => surface.Points.Select(point => Seen(Vector3.Transform(Placed(surface.Part, point), turn))).ToArray()).ToArray();
         Frame(places, view);

@@ -90,7 +90,6 @@ internal static class Recipes
         ["VL_Cloth_Pants_Female"] = Gear.OwnClothes,
         ["VL_Cloth_Shoe_Male"] = Gear.OwnClothes,
         ["VL_Cloth_Shoe_Female"] = Gear.OwnClothes,
-        ["VL_Vehicle_Car"] = Vehicles.Jeep,
         ["Tent"] = Camp.Tent,
         ["Fire"] = Camp.Fire,
         ["Log"] = Camp.Log,
@@ -102,7 +101,7 @@ internal static class Recipes
         ["Crate"] = Camp.Crate,
         ["Barrel"] = Camp.Barrel,
         ["Sandbags"] = Camp.Sandbags,
-        ["Jeep"] = Vehicles.Jeep,
+        ["Jeep"] = Vehicles.All["Car"],
         ["Pine"] = Woods.Pine,
         ["Tree"] = Woods.Tree,
         ["Bush"] = Woods.Bush,
@@ -133,6 +132,9 @@ internal static class Recipes
             foreach (var piece in Outfit.Pieces.Keys)
                 foreach (bool female in new[] { false, true })
                     All[$"VL_Cloth_{piece}_{name}_{(female ? "Female" : "Male")}"] = () => outfit.Make(piece, female);
+        foreach (var (name, vehicle) in Vehicles.All) All[$"VL_Vehicle_{name}"] = vehicle;
+        foreach (var (name, chest) in Treasures.All) All[$"VL_Chest_{name}"] = chest;
+        foreach (var (name, creature) in Creatures.All) All[$"VL_Creature_{name}"] = creature;
         foreach (var (name, weapon) in All.Where(recipe => recipe.Key.StartsWith("VL_Weapon_")).ToArray())
             foreach (var paint in Paints.All.Keys) All[$"{name}_{paint}"] = () => Paints.Paint(weapon(), paint);
     }

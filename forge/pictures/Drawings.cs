@@ -15,7 +15,7 @@ internal static class Drawings
 
     private static byte[] Png(SourceFile file, string text)
     {
-        using var svg = SKSvg.CreateFromSvg(file.Parse(text).ToString());
+        using var svg = SKSvg.CreateFromSvg(Glyphs.Expand(file, file.Parse(text)).ToString());
         var box = svg.Picture?.CullRect ?? throw file.Line(1).Wrong("is no drawing");
         var size = new SKImageInfo((int)MathF.Ceiling(box.Width), (int)MathF.Ceiling(box.Height), SKColorType.RgbaF16, SKAlphaType.Premul);
         using var exact = SKSurface.Create(size);

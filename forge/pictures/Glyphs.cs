@@ -7,6 +7,8 @@ namespace Vorrelund.Forge;
 /// The icons that templates name: "Close" in sprite="Close" is a glyph of the icon set unless a picture or a shape has that name.
 internal static class Glyphs
 {
+    private const string Mark = "glyph ";
+
     /// One line for each: name, tab, outline in a square of 24.
     public static IEnumerable<Product> Collect(ContentFolder content)
     {
@@ -18,5 +20,16 @@ internal static class Glyphs
             .Select(name => Enum.TryParse<MaterialIconKind>(name, out var kind) ? $"{name}\t{MaterialIconDataProvider.GetData(kind)}\n" : "");
         var text = string.Concat(lines);
         yield return new Product("resources/glyphs.txt", templates[0].Line(1), text, () => Encoding.UTF8.GetBytes(text));
+    }
+
+    /// Drawings use them too: d="glyph Backpack" is the outline of that glyph, in its square of 24.
+    public static XDocument Expand(SourceFile file, XDocument drawing)
+    {
+        foreach (var outline in drawing.Descendants().Attributes("d").Where(outline => outline.Value.StartsWith(Mark)))
+        {
+            if (!Enum.TryParse<MaterialIconKind>(outline.Value[Mark.Length..], out var kind)) throw file.Line(1).Wrong($"there is no {outline.Value}");
+            outline.Value = MaterialIconDataProvider.GetData(kind);
+        }
+        return drawing;
     }
 }
