@@ -46,7 +46,8 @@ internal sealed class CreatureClips(Model model, Skeleton bones, Manner manner)
         {
             float step = time + phase - MathF.Floor(time + phase), air = MathF.Max(0, (step - manner.Grounded) / (1 - manner.Grounded));
             float z = air == 0 ? manner.Stride * (1 - 2 * step / manner.Grounded) : -manner.Stride * MathF.Cos(MathF.PI * air);
-            pose.Foot(side > 0 ? bones.RightLeg : bones.LeftLeg, side * 0.22f, z - 0.12f, side * 8, 0.3f * MathF.Sin(MathF.PI * air), 50 * Bump(air, 0, 0.2f, 0.3f, 0.9f));
+            pose.Foot(side > 0 ? bones.RightLeg : bones.LeftLeg, side * 0.22f, z - 0.12f, side * 8, 0.3f * MathF.Sin(MathF.PI * air),
+                50 * Bump(air, 0, 0.2f, 0.3f, 0.9f));
             Grope(pose, side, manner.Reach, 0.22f * Wave(time + phase + 0.75f));
         }
     }
@@ -61,8 +62,10 @@ internal sealed class CreatureClips(Model model, Skeleton bones, Manner manner)
         foreach (var (side, _) in sSides)
         {
             var rest = chest + new Vector3(side * 0.42f, -0.05f, 0.3f + 0.4f * manner.Reach);
-            var at = Vector3.Lerp(Vector3.Lerp(rest, chest + new Vector3(side * 0.4f, 1.2f, 0.15f), up), chest + new Vector3(side * 0.14f, -0.1f, 1), down);
-            pose.Reach(Arm(side), at, new(side, -0.3f + 0.5f * up, -0.4f));
+            var at = Vector3.Lerp(Vector3.Lerp(rest, chest + new Vector3(side * 0.4f, 1.2f, 0.15f), up),
+                chest + new Vector3(side * 0.2f, 0.12f, 1.3f), down);
+            at.Z += 1.2f * down * (1 - down);      // round, not through its own face
+            pose.Reach(Arm(side), at, new(side, -1 + 1.2f * up, -0.4f));
         }
     }
 
@@ -78,14 +81,17 @@ internal sealed class CreatureClips(Model model, Skeleton bones, Manner manner)
     private void Die(PersonPose pose, float time)
     {
         float sag = Rise(time, 0, 0.4f), fall = Rise(time, 0.25f, 0.75f) + 0.03f * Bump(time, 0.72f, 0.82f, 0.82f, 1);
-        pose.Shift(0, -0.55f * sag - 0.86f * fall, 0.25f * fall).Turn(bones.Body, 10 * sag + 76 * fall, 6 * fall).Turn(bones.Spine, manner.Stoop * (1 - fall))
+        pose.Shift(0, -0.55f * sag - 0.86f * fall, 0.25f * fall).Turn(bones.Body, 10 * sag + 76 * fall, 6 * fall)
+            .Turn(bones.Spine, manner.Stoop * (1 - fall))
             .Turn(bones.Head, -20 * fall, 34 * fall);
         var (hips, chest) = (pose.Place(bones.Body), pose.Chest);
         foreach (var (side, phase) in sSides)
         {
-            pose.Reach(side > 0 ? bones.RightLeg : bones.LeftLeg, Vector3.Lerp(new(side * 0.24f, 0.18f, -0.1f - 0.5f * sag), new(side * 0.4f, 0.16f, hips.Z - 1.3f + phase * 0.3f), fall),
+            pose.Reach(side > 0 ? bones.RightLeg : bones.LeftLeg,
+                Vector3.Lerp(new(side * 0.24f, 0.18f, -0.1f - 0.5f * sag), new(side * 0.4f, 0.16f, hips.Z - 1.3f + phase * 0.3f), fall),
                 Vector3.Lerp(Vector3.UnitZ, new(side * 0.6f, -0.5f, 0.3f), fall)).Face(side > 0 ? bones.RightLeg.End : bones.LeftLeg.End, 70 * fall);
-            pose.Reach(Arm(side), Vector3.Lerp(chest + new Vector3(side * 0.5f, -0.4f, 0.4f), new(side * (0.75f + phase * 0.4f), 0.12f, chest.Z + 0.75f - phase), fall),
+            pose.Reach(Arm(side), Vector3.Lerp(chest + new Vector3(side * 0.5f, -0.4f, 0.4f),
+                new(side * (0.75f + phase * 0.4f), 0.12f, chest.Z + 0.75f - phase), fall),
                 new(side, 0.4f, -0.3f));
         }
     }

@@ -11,7 +11,10 @@ internal static class Creatures
     /// The white and brown of eyes, and the gold of a buckle.
     private static readonly string[] sLost = ["FBF6EE", "4A3223", "FFFFFF", "C9A24B"];
 
-    public static readonly Dictionary<string, Func<Model>> All = new() { ["Husk"] = Husk, ["Runner"] = Runner, ["Bloat"] = Bloat, ["Antler"] = Antler };
+    public static readonly Dictionary<string, Func<Model>> All = new()
+    {
+        ["Husk"] = Husk, ["Runner"] = Runner, ["Bloat"] = Bloat, ["Antler"] = Antler,
+    };
 
     /// Somebody's neighbour, once.
     private static Model Husk()
@@ -27,7 +30,8 @@ internal static class Creatures
     /// Thin and quick, with claws.
     private static Model Runner() => Make(new Person
         {
-            Build = -1, Skin = "C9AE9A", Shirt = "7E2C28", Trim = "4E1A18", Trousers = "3B3634", Boots = "A58A78", HairColor = "3A2A26", Sleeve = 0.2f,
+            Build = -1, Skin = "C9AE9A", Shirt = "7E2C28", Trim = "4E1A18", Trousers = "3B3634", Boots = "A58A78", HairColor = "3A2A26",
+            Sleeve = 0.2f,
         }, 0.92f, new Manner(Speed: 9, Stride: 0.8f, Grounded: 0.3f, Stoop: 34, Reach: 0.45f),
         bones => Claws(bones, 0.34f, "3A2E2A").Add(Spikes(bones, "A58A78", 0.16f)));
 
@@ -42,7 +46,8 @@ internal static class Creatures
         {
             Build = 1, Skin = "3E342C", Shirt = "4E4034", Trim = "352B24", Trousers = "3E342C", Boots = "2A2320", HairColor = "3E342C", Sleeve = 0.9f,
         }, 1.75f, new Manner(Speed: 6, Stride: 0.7f, Grounded: 0.5f, Stoop: 20, Reach: 0.3f),
-        bones => Claws(bones, 0.42f, Bone).Add(Spikes(bones, "2A2320", 0.34f), Mane(bones), Skull(bones)), point => point with { X = point.X * (1 + 0.16f * Rise(point.Y, 1.9f, 2.5f)) });
+        bones => Claws(bones, 0.42f, Bone).Add(Spikes(bones, "2A2320", 0.34f), Mane(bones), Skull(bones)),
+        point => point with { X = point.X * (1 + 0.16f * Rise(point.Y, 1.9f, 2.5f)) });
 
     private static Model Make(Person person, float size, Manner manner, Func<Skeleton, Shape> more, Func<Vector3, Vector3>? grow = null)
     {
@@ -66,7 +71,8 @@ internal static class Creatures
         var face = Shape.Ball(0.03f, 0.034f, 0.02f, 6, 4).Move(0.105f, 3.165f, 0.262f).Both().Paint("FFC23D").Glow(3)
             .Add(Shape.Ball(0.085f, 0.06f, 0.04f, 9, 6).Move(0, 2.985f, 0.235f).Paint("2A0E0C"));
         for (int tooth = -2; tooth <= 2; tooth++)
-            face.Add(Shape.Box(0.02f, 0.026f, 0.012f, 0).Move(tooth * 0.027f, 3.018f - 0.004f * tooth * tooth, 0.272f - 0.003f * tooth * tooth).Paint(Bone));
+            face.Add(Shape.Box(0.02f, 0.026f, 0.012f, 0).Move(tooth * 0.027f, 3.018f - 0.004f * tooth * tooth, 0.272f - 0.003f * tooth * tooth)
+                .Paint(Bone));
         return PersonHead.Place(face).Follow(bones.Head);
     }
 
@@ -79,7 +85,8 @@ internal static class Creatures
             {
                 var direction = Skeleton.ArmDirection * new Vector3(x, 1, 1);
                 var from = arm.End.ModelPlace + direction * 0.2f + new Vector3(0, 0, 0.07f * i);
-                claws.Add(Shape.Stick(from, from + direction * length + new Vector3(-0.1f * x, 0, 0.05f * i), 0.035f, 0.004f, 5).Paint(color).Follow(arm.End));
+                claws.Add(Shape.Stick(from, from + direction * length + new Vector3(-0.1f * x, 0, 0.05f * i), 0.035f, 0.004f, 5).Paint(color)
+                    .Follow(arm.End));
             }
         return claws;
     }
@@ -93,7 +100,8 @@ internal static class Creatures
             {
                 if (length < 0.2f && side != 0) continue;
                 var from = new Vector3(side * 0.13f, 1.8f + row * 0.14f, -0.17f + 0.02f * side * side);
-                spikes.Add(Shape.Stick(from, from + new Vector3(side * 0.06f, 0.03f * (row - 4), -length * (1 - 0.1f * side * side)), 0.09f, 0.005f, 5));
+                var tip = from + new Vector3(side * 0.06f, 0.03f * (row - 4), -length * (1 - 0.1f * side * side));
+                spikes.Add(Shape.Stick(from, tip, 0.09f, 0.005f, 5));
             }
         return spikes.Paint(color).Follow(point => PersonBody.TrunkHold(bones, point));
     }
@@ -107,7 +115,8 @@ internal static class Creatures
             int row = i / 14;
             var (sine, cosine) = MathF.SinCos((i + row * 0.5f) * MathF.Tau / 14);
             var from = new Vector3(sine * (0.24f + 0.14f * row), 2.78f - 0.1f * row, cosine * (0.17f + 0.06f * row));
-            mane.Add(Shape.Stick(from, from + new Vector3(sine * 0.22f, -0.36f, cosine * 0.16f), 0.1f, 0.01f, 5).Paint(i % 3 == 0 ? "5E4C3C" : "463A30"));
+            mane.Add(Shape.Stick(from, from + new Vector3(sine * 0.22f, -0.36f, cosine * 0.16f), 0.1f, 0.01f, 5)
+                .Paint(i % 3 == 0 ? "5E4C3C" : "463A30"));
         }
         return mane.Follow(bones.Spine);
     }
@@ -115,14 +124,16 @@ internal static class Creatures
     private static Shape Skull(Skeleton bones)
     {
         var skull = Shape.Loft(10, new(0, 0.13f, 0.11f, Square: 0.3f), new(0.3f, 0.17f, 0.14f, Square: 0.3f), new(0.55f, 0.27f, 0.22f, Square: 0.2f),
-                new(0.85f, 0.33f, 0.3f, Square: 0.1f), new(1.12f, 0.27f, 0.26f), new(1.25f, 0.12f, 0.12f)).Turn(-62, 0, 0).Move(0, 2.92f, 0.86f).Paint(Bone)
+                new(0.85f, 0.33f, 0.3f, Square: 0.1f), new(1.12f, 0.27f, 0.26f), new(1.25f, 0.12f, 0.12f))
+            .Turn(-62, 0, 0).Move(0, 2.92f, 0.86f).Paint(Bone)
             .Blend("8A7658", point => 0.6f * Rise(point.Z, 0.4f, 0.9f))
             .Add(Shape.Ball(0.1f, 0.09f, 0.1f, 8, 5).Move(0.22f, 3.3f, 0.33f).Paint("1A1512").Both(),
                 Shape.Ball(0.055f, 0.055f, 0.05f, 6, 4).Move(0.25f, 3.32f, 0.4f).Paint("FF7A2A").Glow(3.5f).Both());
         // Each tine grows out of the beam that leads up and outwards.
         Vector3[] beam = [new(0.14f, 3.5f, 0.02f), new(0.5f, 3.85f, -0.12f), new(0.85f, 4.3f, -0.1f), new(0.95f, 4.85f, 0.12f)];
         var antlers = Shape.Tube(6, (beam[0], 0.08f), (beam[1], 0.075f), (beam[2], 0.06f), (beam[3], 0.01f));
-        foreach (var (from, to) in new[] { (beam[1], new Vector3(0.55f, 4.25f, 0.35f)), (beam[2], new(1.35f, 4.6f, 0.05f)), (beam[2], new(0.7f, 4.8f, -0.3f)), (beam[1], new(0.95f, 3.85f, 0.2f)) })
+        foreach (var (from, to) in new[] { (beam[1], new Vector3(0.55f, 4.25f, 0.35f)), (beam[2], new(1.35f, 4.6f, 0.05f)),
+            (beam[2], new(0.7f, 4.8f, -0.3f)), (beam[1], new(0.95f, 3.85f, 0.2f)) })
             antlers.Add(Shape.Stick(from, to, 0.055f, 0.006f, 5));
         return skull.Add(antlers.Paint("A58C66").Blend(Bone, point => Rise(point.Y, 3.8f, 4.8f)).Both()).Follow(bones.Head);
     }

@@ -46,7 +46,8 @@ internal static class Treasures
     private static Model Footlocker()
     {
         const string paint = "5C6B42";
-        var box = Tub(3.3f, 1.35f, 1.9f, paint).Add(Corners(3.3f, 1.35f, 1.9f, Steel), Latch().Move(0, 1.3f, 0.98f), Star(0.36f).Move(-0.95f, 0.7f, 0.965f),
+        var box = Tub(3.3f, 1.35f, 1.9f, paint).Add(Corners(3.3f, 1.35f, 1.9f, Steel), Latch().Move(0, 1.3f, 0.98f),
+            Star(0.36f).Move(-0.95f, 0.7f, 0.965f),
             Shape.Tube(6, (new(1.66f, 0.95f, -0.3f), 0.045f), (new(1.8f, 0.8f, -0.28f), 0.05f), (new(1.8f, 0.8f, 0.28f), 0.05f),
                 (new(1.66f, 0.95f, 0.3f), 0.045f)).Paint("4A3222").Both());
         var lid = Shape.Box(3.36f, 0.42f, 1.96f, 0.06f).Move(0, 1.57f, 0).Paint(paint)
@@ -65,8 +66,8 @@ internal static class Treasures
                     (new(-1.05f, 2.35f, -0.7f), 0.06f), (new(-1.3f, 1.5f, -0.3f), 0.07f)).Paint(dark));
         foreach (var (x, z, turn) in new[] { (-0.6f, 0.1f, 14f), (0.15f, -0.12f, -6f), (0.65f, 0.08f, -18f) })
             bag.Add(Shape.Box(0.75f, 0.5f, 0.03f, 0).Move(0, 1.58f, 0).Turn(0, 0, turn * 0.5f).Move(x, 0, z).Paint(Cream));
-        var flap = Shape.Profile(2.5f, 0.04f, (-0.5f, 1.7f), (0, 1.86f), (0.55f, 1.74f), (0.9f, 1.2f), (0.93f, 0.62f), (0.86f, 0.62f), (0.82f, 1.16f), (0.48f, 1.64f),
-                (0, 1.74f), (-0.5f, 1.6f)).Paint("B8794A")
+        var flap = Shape.Profile(2.5f, 0.04f, (-0.5f, 1.7f), (0, 1.86f), (0.55f, 1.74f), (0.9f, 1.2f), (0.93f, 0.62f), (0.86f, 0.62f),
+            (0.82f, 1.16f), (0.48f, 1.64f), (0, 1.74f), (-0.5f, 1.6f)).Paint("B8794A")
             .Add(Shape.Box(0.3f, 0.62f, 0.08f, 0.02f).Move(0.7f, 0.72f, 0.95f).Paint(dark).Both(),
                 Shape.Box(0.34f, 0.18f, 0.12f, 0.03f).Move(0.7f, 0.62f, 0.96f).Paint(Gold).Both());
         return Opens(bag, new Lid(flap, new(0, 1.7f, -0.48f), new(-125, 0, 0)));
@@ -90,8 +91,10 @@ internal static class Treasures
         for (int i = 0; i < 6; i++)
             lantern.Add(Shape.Stick(new(0, 0.45f, 1.14f), new(0, 2.35f, 1.14f), 0.085f).Turn(0, i * 60, 0).Paint("2B3A55"),
                 Shape.Box(0.05f, 1.8f, 0.05f, 0).Move(0, 1.4f, 1.02f).Turn(0, i * 60 + 30, 0).Paint(Gold));
-        lantern.Add(Shape.Loft(6, new(0.7f, 0.05f, 0.05f), new(1.05f, 0.3f, 0.3f), new(1.5f, 0.2f, 0.2f), new(2.1f, 0.01f, 0.01f)).Paint("FFF3C4").Glow(4));
-        var roof = Shape.Lathe(6, (1.42f, 2.42f), (1.45f, 2.5f), (0.75f, 3.05f), (0.42f, 3.1f), (0.42f, 3.3f), (0.1f, 3.42f)).Turn(0, 30, 0).Paint("34486B")
+        lantern.Add(Shape.Loft(6, new(0.7f, 0.05f, 0.05f), new(1.05f, 0.3f, 0.3f), new(1.5f, 0.2f, 0.2f), new(2.1f, 0.01f, 0.01f))
+            .Paint("FFF3C4").Glow(4));
+        var roof = Shape.Lathe(6, (1.42f, 2.42f), (1.45f, 2.5f), (0.75f, 3.05f), (0.42f, 3.1f), (0.42f, 3.3f), (0.1f, 3.42f))
+            .Turn(0, 30, 0).Paint("34486B")
             .Add(Shape.Lathe(6, (1.46f, 2.44f), (1.5f, 2.48f), (1.46f, 2.54f)).Turn(0, 30, 0).Paint(Gold));
         roof.Add(Ring(0.3f, 0.05f).Move(0, 3.68f, 0).Paint(Gold));
         return Opens(lantern, new Lid(roof, new(0, 2.44f, -1.25f), new(-95, 0, 0)));
@@ -102,17 +105,21 @@ internal static class Treasures
         const string wood = "8A5A34", dark = "5E3B22";
         var box = Shape.Box(2.7f, 0.3f, 1.5f, 0.05f).Move(0, 0.15f, 0).Paint(dark).Add(
             Shape.Box(2.8f, 0.22f, 1.6f, 0.06f).Move(0, 3.5f, 0).Paint(dark), Shape.Box(2.4f, 0.16f, 1.3f, 0.05f).Move(0, 3.68f, 0).Paint(wood),
-            Shape.Box(0.12f, 3.1f, 1.4f, 0.02f).Move(1.22f, 1.85f, 0).Paint(wood).Both(), Shape.Box(2.4f, 3.1f, 0.1f, 0).Move(0, 1.85f, -0.64f).Paint("FFD98A").Glow(1.1f),
+            Shape.Box(0.12f, 3.1f, 1.4f, 0.02f).Move(1.22f, 1.85f, 0).Paint(wood).Both(),
+            Shape.Box(2.4f, 3.1f, 0.1f, 0).Move(0, 1.85f, -0.64f).Paint("FFD98A").Glow(1.1f),
             Shape.Stick(new(-1.2f, 3.05f, 0), new(1.2f, 3.05f, 0), 0.045f).Paint(Steel));
         string[] clothes = ["C8523A", "E0A83C", "3F7F8C", "6E8A4A", "7A4E8C"];
         for (int i = 0; i < clothes.Length; i++)
-            box.Add(Shape.Loft(8, new(0.75f + i % 2 * 0.3f, 0.15f, 0.46f, Square: 0.4f), new(2.5f, 0.12f, 0.4f, Square: 0.4f), new(2.85f, 0.09f, 0.34f, Square: 0.3f),
+            box.Add(Shape.Loft(8, new(0.75f + i % 2 * 0.3f, 0.15f, 0.46f, Square: 0.4f), new(2.5f, 0.12f, 0.4f, Square: 0.4f),
+                new(2.85f, 0.09f, 0.34f, Square: 0.3f),
                 new(2.98f, 0.05f, 0.08f)).Move(-0.86f + i * 0.43f, 0, 0).Paint(clothes[i]));
 
         Shape Door() => Shape.Box(1.24f, 3.12f, 0.12f, 0.03f).Move(0.62f, 1.84f, 0.72f).Paint(wood).Add(
-            Shape.Box(0.86f, 1.2f, 0.06f, 0.04f).Move(0.62f, 2.6f, 0.78f).Paint("A87548"), Shape.Box(0.86f, 1.2f, 0.06f, 0.04f).Move(0.62f, 1.1f, 0.78f).Paint("A87548"),
+            Shape.Box(0.86f, 1.2f, 0.06f, 0.04f).Move(0.62f, 2.6f, 0.78f).Paint("A87548"),
+            Shape.Box(0.86f, 1.2f, 0.06f, 0.04f).Move(0.62f, 1.1f, 0.78f).Paint("A87548"),
             Shape.Ball(0.07f, 0.07f, 0.07f, 8, 5).Move(0.12f, 1.85f, 0.84f).Paint(Gold));
-        return Opens(box, new Lid(Door(), new(1.24f, 0, 0.7f), new(0, 118, 0)), new Lid(Door().Size(-1, 1, 1), new(-1.24f, 0, 0.7f), new(0, -118, 0)));
+        return Opens(box, new Lid(Door(), new(1.24f, 0, 0.7f), new(0, 118, 0)),
+            new Lid(Door().Size(-1, 1, 1), new(-1.24f, 0, 0.7f), new(0, -118, 0)));
     }
 
     private static Model Casket()
@@ -133,7 +140,8 @@ internal static class Treasures
     {
         const float wall = 0.14f;
         return Shape.Box(width, 0.2f, depth, 0.05f).Move(0, 0.1f, 0).Add(
-                Shape.Box(width, height, wall, 0.03f).Move(0, height / 2, (depth - wall) / 2), Shape.Box(width, height, wall, 0.03f).Move(0, height / 2, (wall - depth) / 2),
+                Shape.Box(width, height, wall, 0.03f).Move(0, height / 2, (depth - wall) / 2),
+                Shape.Box(width, height, wall, 0.03f).Move(0, height / 2, (wall - depth) / 2),
                 Shape.Box(wall, height, depth - wall, 0.02f).Move((width - wall) / 2, height / 2, 0).Both()).Paint(paint)
             .Add(Shape.Box(width - 2 * wall, 0.1f, depth - 2 * wall, 0).Move(0, height * 0.72f, 0).Paint("FFD98A").Glow(2));
     }
@@ -152,7 +160,8 @@ internal static class Treasures
             float bottom = height + 0.02f + larger / 2;
             return Shape.Profile(wide, 0.03f, [(-depth / 2 - larger, bottom), (depth / 2 + larger, bottom), .. side]);
         }
-        var lid = Arch(width, 0).Paint(paint).Add(Arch(0.2f, 0.05f).Move(width / 2 - 0.08f, 0, 0).Paint(metal).Both(), Arch(0.2f, 0.05f).Move(width * 0.22f, 0, 0).Paint(metal).Both());
+        var lid = Arch(width, 0).Paint(paint).Add(Arch(0.2f, 0.05f).Move(width / 2 - 0.08f, 0, 0).Paint(metal).Both(),
+            Arch(0.2f, 0.05f).Move(width * 0.22f, 0, 0).Paint(metal).Both());
         return new Lid(lid, new(0, height + 0.02f, -depth / 2), new(-100, 0, 0));
     }
 
@@ -163,12 +172,14 @@ internal static class Treasures
         return corner.Add(corner.Copy().Size(1, 1, -1)).Paint(metal);
     }
 
-    private static Shape Bands(float x, float height, float depth) => Shape.Box(0.2f, height - 0.02f, 0.1f, 0.02f).Move(x, height / 2, depth / 2).Both()
+    private static Shape Bands(float x, float height, float depth) =>
+        Shape.Box(0.2f, height - 0.02f, 0.1f, 0.02f).Move(x, height / 2, depth / 2).Both()
         .Add(Shape.Box(0.2f, height - 0.02f, 0.1f, 0.02f).Move(x, height / 2, -depth / 2).Both()).Paint(Iron);
 
     /// Runs round an open box.
     private static Shape Rim(float width, float depth, float y) => Shape.Box(width, 0.1f, 0.16f, 0.03f).Move(0, y, depth / 2 - 0.08f)
-        .Add(Shape.Box(width, 0.1f, 0.16f, 0.03f).Move(0, y, 0.08f - depth / 2), Shape.Box(0.16f, 0.1f, depth - 0.1f, 0.03f).Move(width / 2 - 0.08f, y, 0).Both());
+        .Add(Shape.Box(width, 0.1f, 0.16f, 0.03f).Move(0, y, 0.08f - depth / 2),
+            Shape.Box(0.16f, 0.1f, depth - 0.1f, 0.03f).Move(width / 2 - 0.08f, y, 0).Both());
 
     private static Shape Latch() => Shape.Box(0.3f, 0.34f, 0.08f, 0.02f).Add(Shape.Box(0.18f, 0.42f, 0.1f, 0.03f).Move(0, 0.02f, 0.03f)).Paint(Steel);
 
@@ -196,7 +207,8 @@ internal static class Treasures
         {
             var (sine, cosine) = MathF.SinCos(i * 2.4f);
             float far = 0.25f + i * 0.045f;
-            coins.Add(Shape.Lathe(9, (0.17f, 0), (0.17f, 0.05f)).Turn(24 * sine, 0, 24 * cosine).Move(1.25f * far * cosine, 1.38f - 0.25f * far * far, 0.72f * far * sine)
+            coins.Add(Shape.Lathe(9, (0.17f, 0), (0.17f, 0.05f)).Turn(24 * sine, 0, 24 * cosine)
+                .Move(1.25f * far * cosine, 1.38f - 0.25f * far * far, 0.72f * far * sine)
                 .Paint(i % 3 == 0 ? "FFE08A" : "F0C04A"));
         }
         return coins;
@@ -229,7 +241,8 @@ internal static class Treasures
         model.Clips.Add(Clip.Make("Start", Length, false, time =>
         {
             float seconds = time * Length, since = MathF.Max(0, seconds - SpringsOpen);
-            float tremble = Bump(seconds, 0.25f, 0.9f, 1, 1.15f) * Wave(seconds * 9), duck = Bump(seconds, 1, 1.22f, SpringsOpen, SpringsOpen + 0.12f);
+            float tremble = Bump(seconds, 0.25f, 0.9f, 1, 1.15f) * Wave(seconds * 9);
+            float duck = Bump(seconds, 1, 1.22f, SpringsOpen, SpringsOpen + 0.12f);
             float stretch = 0.08f * Bump(seconds, SpringsOpen, SpringsOpen + 0.1f, SpringsOpen + 0.14f, SpringsOpen + 0.4f) - 0.14f * duck;
             float open = 1 - MathF.Exp(-9 * since) * MathF.Cos(13 * since);
             var pose = new Pose(model).Turn(chest, 0, 2 * tremble, 2.2f * tremble).Size(chest, 1 - stretch / 2, 1 + stretch, 1 - stretch / 2);

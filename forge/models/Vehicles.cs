@@ -63,7 +63,8 @@ internal static class Vehicles
             Shape.Stick(new(-1.5f, 2.9f, 0.2f), new(-1.5f, 5.2f, 0.2f), 0.1f).Paint(Metal));
 
         truck.Add(Shape.Box(4.1f, 0.22f, 6.3f, 0.04f).Move(0, 2.12f, -2.85f).Paint(Wood), Hay());
-        for (int post = 0; post < 4; post++) truck.Add(Shape.Box(0.12f, 1.45f, 0.2f, 0).Move(2.03f, 2.8f, -5.8f + post * 1.95f).Paint("5B4632").Both());
+        for (int post = 0; post < 4; post++)
+            truck.Add(Shape.Box(0.12f, 1.45f, 0.2f, 0).Move(2.03f, 2.8f, -5.8f + post * 1.95f).Paint("5B4632").Both());
         for (int board = 0; board < 3; board++)
             truck.Add(Shape.Box(0.1f, 0.3f, 6.2f, 0.02f).Move(1.95f, 2.5f + board * 0.42f, -2.85f).Paint(Wood).Both(),
                 Shape.Box(3.9f, 0.3f, 0.1f, 0.02f).Move(0, 2.5f + board * 0.42f, -5.95f).Paint(Wood));
@@ -121,7 +122,8 @@ internal static class Vehicles
         Shape.Box(width, 0.42f, 0.4f, 0.06f).Move(0, 0.98f, front + 0.05f).Paint(Dark),
         Shape.Box(width - 0.1f, 0.42f, 0.3f, 0.06f).Move(0, 1, rear - 0.05f).Paint(Dark),
         Shape.Lathe(12, (0.36f, 0), (0.38f, 0.08f), (0.30f, 0.10f)).Turn(90, 0, 0).Move(lampX, lampY, front - 0.12f).Paint(Metal).Both(),
-        Shape.Lathe(12, (0.29f, 0), (0.28f, 0.12f), (0.16f, 0.15f)).Turn(90, 0, 0).Move(lampX, lampY, front - 0.12f).Paint("FFE9B8").Glow(3.2f).Both(),
+        Shape.Lathe(12, (0.29f, 0), (0.28f, 0.12f), (0.16f, 0.15f)).Turn(90, 0, 0).Move(lampX, lampY, front - 0.12f)
+            .Paint("FFE9B8").Glow(3.2f).Both(),
         Shape.Box(0.2f, 0.34f, 0.08f, 0.02f).Move(width / 2 - 0.2f, lampY, rear + 0.02f).Paint("C8281E").Glow(1.2f).Both());
 
     /// The first of its axles steers.
@@ -131,7 +133,8 @@ internal static class Vehicles
         for (int i = 0; i < axles.Length * 2; i++)
         {
             int side = i % 2 == 0 ? 1 : -1;
-            model.Part("Tyre", Wheel(radius, 0.62f).Turn(0, side > 0 ? 0 : 180, 0), model.Joint($"Wheel_{i}", null, new(x * side, radius, axles[i / 2])));
+            model.Part("Tyre", Wheel(radius, 0.62f).Turn(0, side > 0 ? 0 : 180, 0),
+                model.Joint($"Wheel_{i}", null, new(x * side, radius, axles[i / 2])));
         }
         return model;
     }
@@ -177,9 +180,8 @@ internal static class Vehicles
             // Two rows of three, and one that somebody threw on top.
             var (place, turn) = i < 6 ? (new Vector3(i % 2 * 1.82f - 0.91f, 2.95f, -4.9f + i / 2 * 2.05f), (i * 7 % 5 - 2) * 1.5f)
                 : (new Vector3(0.2f, 4.2f, -3.3f), 24);
-            hay.Add(Shape.Box(1.74f, 1.4f, 1.95f, 0.14f).Add(
-                    Shape.Box(0.08f, 1.44f, 1.99f, 0.1f).Move(0.45f, 0, 0).Paint("9A6B2E"), Shape.Box(0.08f, 1.44f, 1.99f, 0.1f).Move(-0.45f, 0, 0).Paint("9A6B2E"))
-                .Paint(color => color == "FFFFFF" ? i % 3 == 0 ? "C9A24C" : "BD9340" : color).Turn(0, turn, 0).Move(place));
+            hay.Add(Shape.Box(1.74f, 1.4f, 1.95f, 0.14f).Paint(i % 3 == 0 ? "C9A24C" : "BD9340")
+                .Add(Shape.Box(0.08f, 1.44f, 1.99f, 0.1f).Move(0.45f, 0, 0).Both().Paint("9A6B2E")).Turn(0, turn, 0).Move(place));
         }
         return hay;
     }

@@ -27,7 +27,8 @@ internal static class Glyphs
     {
         foreach (var outline in drawing.Descendants().Attributes("d").Where(outline => outline.Value.StartsWith(Mark)))
         {
-            if (!Enum.TryParse<MaterialIconKind>(outline.Value[Mark.Length..], out var kind)) throw file.Line(1).Wrong($"there is no {outline.Value}");
+            if (!Enum.TryParse<MaterialIconKind>(outline.Value[Mark.Length..], out var kind))
+                throw file.Line(1).Wrong($"there is no {outline.Value}");
             outline.Value = MaterialIconDataProvider.GetData(kind);
         }
         return drawing;

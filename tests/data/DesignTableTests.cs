@@ -108,6 +108,20 @@ public class DesignTableTests
         Assert.True(VehicleDataManager.Instance.IsCollisionDataLoaded());
     }
 
+    [Fact]
+    public void VehiclesHaveTheirWheelsAndAreAsLargeAsTheyCollide()
+    {
+        using var game = Load(Language.English);
+        foreach (var skin in SkinDataManager.Instance.GetDataList().Values.Where(skin => (SkinApplicableType)skin.mApplicableType == SkinApplicableType.SAT_VEHICLE))
+        {
+            var vehicle = VehicleDataManager.Instance.GetData(skin.mApplicableKind)!;
+            var model = new Bundle("Data/vehicle").Get<Node>(skin.mModel[0]);
+            Assert.All(Enumerable.Range(0, vehicle.mWheels), wheel => Assert.NotNull(model.Search($"Wheel_{wheel}")));
+            var larger = model.Bounds.Size - VehicleDataManager.Instance.GetCollisionData(vehicle.mKind)!.mCollisions[0].mSize;
+            Assert.True(larger is { X: > -0.3f and < 1, Z: > -0.3f and < 1 }, $"{skin.mModel[0]}: {larger}");      // mirrors and bumpers stand out
+        }
+    }
+
     // ---------- what the columns mean
 
     private static Func<uint, bool> In<TTable, TKey, TData>(DataTable<TTable, TKey, TData> table)

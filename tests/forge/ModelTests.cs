@@ -71,6 +71,53 @@ public class ModelTests
         Assert.InRange(Person(name).All<Mesh>().Sum(mesh => mesh.Data!.Triangles.Length / 3), 1000, 3500);
     }
 
+    [Theory]
+    [InlineData("Tin")]
+    [InlineData("Wardrobe")]
+    public void AChestOpensByItselfAndStaysOpen(string name)
+    {
+        using var game = Game.Start(new Entry());
+        var chest = new Bundle("Data/chest").Get<Node>($"VL_Chest_{name}").Copy(Scene.World);
+        chest.Get<Animator>().AlwaysMoves = true;
+        var lid = chest.Search("Lid_0")!;
+        game.Frames(30);
+        Assert.InRange(Turn(), 0, 10);
+        game.Frames(120);
+        Assert.InRange(Turn(), 80, 140);
+        game.Frames(120);
+        Assert.InRange(Turn(), 80, 140);
+
+        float Turn() => 2 * MathF.Acos(Math.Clamp(MathF.Abs(lid.LocalRotation.W), 0, 1)) * 180 / MathF.PI;
+    }
+
+    [Theory]
+    [InlineData("Husk", 3.2f, 4)]
+    [InlineData("Runner", 2.6f, 3.6f)]
+    [InlineData("Bloat", 4.2f, 5.2f)]
+    [InlineData("Antler", 6, 9)]
+    public void ACreatureStandsAsHighAsItIsAndFallsWhenItDies(string name, float least, float most)
+    {
+        using var game = Game.Start(new Entry());
+        var bundle = new Bundle("Data/creature");
+        var creature = bundle.Get<Node>($"VL_Creature_{name}").Copy(Scene.World);
+        Assert.InRange(creature.Bounds.Max.Y, least, most);
+        var animator = creature.Get<Animator>();
+        (animator.Graph, animator.AlwaysMoves) = (bundle.Get<AnimationGraph>("creature"), true);
+        foreach (var what in new[] { "Attack", "Wound" })
+        {
+            animator.Trigger(what);
+            game.Frames(30);
+        }
+        animator.Set("Run", true);
+        game.Frames(30);
+        var head = creature.Search("Bone_Head")!;
+        Assert.True(head.Position.Y > least / 2);
+        animator.Set("Dead", true);
+        game.Frames(120);
+        Assert.True(head.Position.Y < least / 3, head.Position.ToString());
+        Assert.Empty(Log.Problems);
+    }
+
     [Fact]
     public void TheLoginSceneIsWhole()
     {
