@@ -58,6 +58,9 @@ public static partial class Utility
         return (days.ToText() + GetText(TextDefines.TEXT_DAY)).TrimEnd();
     }
 
+    /// A countdown of some minutes: "04:05".
+    public static string GetMinutesString(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
+
     /// Only the largest unit; at least a minute.
     public static string GetRoughTimeString(long time)
     {

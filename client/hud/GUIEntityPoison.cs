@@ -3,12 +3,11 @@ namespace Vorrelund;
 /// Warns the player while he stands outside of the safe zone: in words, and with a green breath over the whole picture.
 public class GUIEntityPoison : GUIEntity
 {
-    private const float PulseTime = 2;
     private static readonly Color PoisonScreenColor = new(0, 255, 0, 70);
 
     private Node mPoisonEffectWindow = null!;
     private Image mPoisonEffect = null!;
-    private float mTimeCounter;
+    private Pulse mPulse;
 
     public override void Initialise()
     {
@@ -29,16 +28,8 @@ public class GUIEntityPoison : GUIEntity
     {
         bool warn = Utility.GetLocalUnit() is { } unit && unit.GetBattle() is BattleWithZone battle && battle.IsVictim(unit);
         Show(warn);
-        if (warn) Pulse(deltaTime);
+        if (warn) mPoisonEffect.Color = PoisonScreenColor with { A = (byte)MathF.Round(mPulse.Advance(deltaTime) * PoisonScreenColor.A) };
     }
 
     private void Show(bool warn) => mWindow.Active = mPoisonEffectWindow.Active = warn;
-
-    private void Pulse(float deltaTime)
-    {
-        mTimeCounter += deltaTime;
-        if (mTimeCounter > PulseTime) mTimeCounter = 0;
-        float share = 1 - MathF.Abs(1 - mTimeCounter);
-        mPoisonEffect.Color = PoisonScreenColor with { A = (byte)MathF.Round(share * PoisonScreenColor.A) };
-    }
 }

@@ -30,7 +30,7 @@ public class SafeZoneNoticeBar
         int left = (int)Math.Max(battle.GetSafeZoneSteadyTime() - battle.getSafeZoneDelta(), 0);
         var time = mWindow.Get<Text>("RemainTime");
         time.Enabled = !shrinking;
-        time.Content = $"{left / 60:00}:{left % 60:00}";
+        time.Content = Utility.GetMinutesString(left);
 
         float shrinkTime = battle.GetSafeZoneShrinkTime();
         float closed = !shrinking ? 0 : stopped || shrinkTime <= 0 ? 1 : Math.Clamp(battle.getSafeZoneDelta() / shrinkTime, 0, 1);

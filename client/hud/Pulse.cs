@@ -1,0 +1,17 @@
+namespace Vorrelund;
+
+/// Swells and fades again and again, to make the player look.
+public struct Pulse
+{
+    private const float Time = 2;
+
+    private float mTime;
+
+    /// From 0 to 1 and back.
+    public float Advance(float deltaTime)
+    {
+        mTime += deltaTime;
+        if (mTime > Time) mTime = 0;
+        return 1 - MathF.Abs(1 - mTime);
+    }
+}
