@@ -68,6 +68,9 @@ internal static unsafe class Gl
         Rlgl.DisableTexture();
     }
 
+    /// Without a window it never is.
+    public static bool IsLoaded => sGetString != null;
+
     /// Drawing is done by the processor.
     public static bool IsSoftware
     {

@@ -63,7 +63,7 @@ internal sealed unsafe class Atlas : IDisposable
         using var white = new SKPaint { Color = SKColors.White };
         mCanvas.DrawRect(0, 0, WhiteSize, WhiteSize, white);
         mNextShelf = WhiteSize + 2;
-        Changed = (0, Size);
+        Changed = (0, mNextShelf);
     }
 
     /// What has a place keeps it.
@@ -77,7 +77,7 @@ internal sealed unsafe class Atlas : IDisposable
             line.CopyTo(new Span<uint>((uint*)Pixels + row * Size, Size));
         }
         former.Dispose();
-        Changed = (0, Size);
+        Changed = (0, mNextShelf);
     }
 
     // ---------- letters and pictures

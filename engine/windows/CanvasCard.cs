@@ -22,11 +22,11 @@ internal sealed unsafe class CanvasCard
         {
             if (mAtlas != 0) Rlgl.UnloadTexture(mAtlas);
             mAtlasSize = atlas.Size;
-            mAtlas = Rlgl.LoadTexture((void*)atlas.Pixels, mAtlasSize, mAtlasSize, PixelFormat.UncompressedR8G8B8A8, 1);
+            mAtlas = Rlgl.LoadTexture(null, mAtlasSize, mAtlasSize, PixelFormat.UncompressedR8G8B8A8, 1);
             Rlgl.TextureParameters(mAtlas, (int)Gl.MinFilter, (int)Gl.Linear);          // for what is turned or growing
             Rlgl.TextureParameters(mAtlas, (int)Gl.MagFilter, (int)Gl.Linear);
         }
-        else if (atlas.Changed is var (from, to) && from < to)
+        if (atlas.Changed is var (from, to) && from < to)
             Rlgl.UpdateTexture(mAtlas, 0, from, mAtlasSize, to - from, PixelFormat.UncompressedR8G8B8A8, (byte*)atlas.Pixels + from * mAtlasSize * 4);
         atlas.Changed = (int.MaxValue, 0);
     }
