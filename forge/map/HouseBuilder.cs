@@ -234,6 +234,7 @@ internal sealed class HouseBuilder
         float rise = mDepth * mHouse.Line.Number("rise", 0.42f), eaves = Height + 0.05f, wider = floors > 1 ? 0.5f : 0;
         for (int floor = 1; floor < floors; floor++, eaves += StoreyHeight) AddStorey(mWidth + wider, mDepth + wider, eaves);
         AddTiles(mWidth + wider, mDepth + wider, eaves, rise);
+        mHouse.Hides = eaves + rise * 0.7f;
         if (mIsStore) return;
         mHouse.Chimney = new Vector3(mWidth * 0.27f, eaves + rise * 0.9f + 2.4f, -mDepth * 0.13f);
         mHouse.Roof.Add(Block("96705C", 1.3f, rise * 0.6f + 2, 1.3f, mWidth * 0.27f, eaves + rise * 0.3f, -mDepth * 0.13f),

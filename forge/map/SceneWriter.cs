@@ -74,7 +74,7 @@ internal sealed class SceneWriter
         Line($"<node name=\"{thing.Name}\" position=\"{Ground(house.At)}\" angles=\"0 {house.Yaw:0.#} 0\">");
         Line($"<component class=\"BuildingMarker\" id=\"{++mLastId}\" visual=\"Room/House\" health=\"{BuildingHealth}\"/>");
         string inside = thing.Inside.Faces.Count > 0 ? " inside=\"House/Inside\"" : "";
-        Line($"<node name=\"Room\" box=\"{size.X:0.##} 5 {size.Y:0.##} {middle.X:0.##} 2.5 {middle.Y:0.##}\">");
+        Line($"<node name=\"Room\" box=\"{size.X:0.##} {thing.Hides:0.##} {size.Y:0.##} {middle.X:0.##} {thing.Hides / 2:0.##} {middle.Y:0.##}\">");
         Line($"<component class=\"RoomMarker\" roof=\"House/Roof\"{inside}/>");
         Line($"<{thing.Name} name=\"House\" tint=\"{Hex(house.Colour)}\" Roof.Tiles.tint=\"{Hex(house.RoofColour)}\"/></node>");
         foreach (var barrier in thing.Barriers) WriteBarrier(barrier);

@@ -46,6 +46,9 @@ internal sealed class Thing
     /// Smoke and fire, in the words of templates.
     public List<PlanLine> Effects { get; } = [];
 
+    /// Up to this height a house hides what is behind it: the ridge alone hides nobody.
+    public float Hides { get; set; }
+
     /// The top of it; zero if there is none.
     public Vector3 Chimney { get; set; }
 
