@@ -7,6 +7,7 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
 
     private static readonly BattleMode[] sModes = [BattleMode.BM_ZOMBIE, BattleMode.BM_SURVIVAL_SOLO, BattleMode.BM_SURVIVAL_DUO];
 
+    private Button mButtonBattle = null!;
     private Text mButtonBattleText = null!, mMode = null!;
     private Node mModeMenu = null!;
 
@@ -17,7 +18,8 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
     public override void Initialise()
     {
         Open("BattleBar");
-        mButtonBattleText = AddButton("ButtonBattle", HandleButtonBattleClicked).Node.Get<Text>("Text");
+        mButtonBattle = AddButton("ButtonBattle", HandleButtonBattleClicked);
+        mButtonBattleText = mButtonBattle.Node.Get<Text>("Text");
         mMode = mWindow.Get<Text>("Mode/Group/Mode");
         mWindow.Get("Mode/Group").Clicked += _ => HandleButtonModeMenuClicked();
         AddButton("Mode/Group/ButtonModeMenu", HandleButtonModeMenuClicked);
@@ -29,6 +31,8 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
         RefreshMode();
         RefreshOperation();
     }
+
+    public override void Update(float deltaTime) => mButtonBattle.Usable = GUISystem.Instance.GetEntity<GUIEntityBattleQueue>() == null;
 
     public override void HandleNews(AccountNews news)
     {
