@@ -3,6 +3,9 @@ namespace Vorrelund;
 /// The link over which a battle arrives whole and in order.
 public class BattleTcpServerProxy : TcpServerProxy
 {
+    /// The battle on the screen is that of this link.
+    private bool mJoined;
+
     protected override void OnReceive(NetReader br)
     {
         base.OnReceive(br);
@@ -20,7 +23,7 @@ public class BattleTcpServerProxy : TcpServerProxy
     protected override void OnDisconnect()
     {
         base.OnDisconnect();
-        if (Utility.GetBattle()?.GetState() <= Battle.State.RUNNING) ServerProxyManager.Instance.EndSession(Utility.GetText(10107));
+        if (mJoined && Utility.GetBattle()?.GetState() <= Battle.State.RUNNING) ServerProxyManager.Instance.EndSession(Utility.GetText(10107));
     }
 
     /// A party's next battle may begin while one of them still looks at the result of the last.
@@ -47,6 +50,7 @@ public class BattleTcpServerProxy : TcpServerProxy
         LocalPlayer.Instance.SetBattle(info);
         ServerProxyManager.Instance.DisconnectWithBattleUdpServer();
         StageManager.Instance.SetCurrentStage<StageBattle>();
+        mJoined = true;
         SetPingEnabled(true);
     }
 

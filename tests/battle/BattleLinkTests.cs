@@ -168,9 +168,14 @@ public sealed class BattleLinkTests : IDisposable
     [Fact]
     public void ThePartysNextBattleFetchesWhoStillLooksAtTheLast()
     {
-        mServer.Send(Joined(), Both, Frame(42));
-        Await(Battle.State.ENDED);
+        mServer.Send(Joined(), Both, Frame(41));
+        Await(Battle.State.RUNNING);
         var last = Fight;
+        Join();
+        mServer.HangUp();
+        mGame.Until(() => Links.GetBattleTcpServerProxy() == null);
+        Assert.Same(last, Fight);
+
         Join();
         mServer.Send(Joined(), Both, Joined());
         mGame.Until(() => Fight != last);
