@@ -3,7 +3,10 @@ namespace Vorrelund;
 /// What a person looks like: body, weapons, equipment and clothes. It knows nothing of units or bags; its owners tell it what to show.
 public class UnitEntity
 {
-    private const string Skeleton = "Bone_Root", Head = "Bone_Root/Bone_Body/Bone_Up_Down/Bone_Spine/Bone_Head", Hair = "Hair", Vest = "Vest";
+    private const string Skeleton = "Bone_Root", Head = "Bone_Root/Bone_Body/Bone_Up_Down/Bone_Spine/Bone_Head", Hair = "Hair";
+
+    /// Parts of the body that something worn takes the place of.
+    private static readonly (EquipmentType Type, string Part)[] sOwnClothes = [(EquipmentType.ET_COAT, "Vest"), (EquipmentType.ET_PANTS, "Trousers")];
 
     private static readonly UnitDummy[]
         sWeaponDummies =
@@ -38,7 +41,7 @@ public class UnitEntity
     private Color? mSilhouette;
     private int mIdle;
 
-    private Node? mEntity, mBody, mSkeleton, mHairstyle, mVest;
+    private Node? mEntity, mBody, mSkeleton, mHairstyle;
     private Animator? mAnimator, mEyeAnimation;
     private UnitFacialAnimation? mFacialAnimation;
 
@@ -88,7 +91,7 @@ public class UnitEntity
     public void DestroyUnit()
     {
         mEntity?.Destroy();
-        (mEntity, mBody, mSkeleton, mHairstyle, mVest, mAnimator, mEyeAnimation, mFacialAnimation) = (null, null, null, null, null, null, null, null);
+        (mEntity, mBody, mSkeleton, mHairstyle, mAnimator, mEyeAnimation, mFacialAnimation) = (null, null, null, null, null, null, null);
         Array.Clear(mAttachPoints);
     }
 
@@ -131,7 +134,6 @@ public class UnitEntity
     private void ApplyEye()
     {
         mHairstyle = mBody!.Find(Hair);
-        mVest = mBody.Find(Vest);
         if (mBody.Find(Head) is not { } head) return;
         var eye = Utility.GetTemplate(AssetBundleNames.Unit, mSkin!.mEye, null);
         eye.AttachInPlace(head);
@@ -294,15 +296,15 @@ public class UnitEntity
     private void ApplyVisibility(SkinHideFlags hidden)
     {
         mHairstyle?.Opacity = hidden.HasFlag(SkinHideFlags.SHF_HAIRSTYLE) ? 0 : 1;
-        mVest?.Opacity = mItemEntities.Exists(CoversVest) ? 0 : 1;
+        foreach (var (type, part) in sOwnClothes) mBody?.Find(part)?.Opacity = mItemEntities.Exists(item => Replaces(item, type)) ? 0 : 1;
         foreach (var item in mItemEntities)
             if (EquipmentOf(item.GetSkin()) is { } equipment && sHidden.TryGetValue((EquipmentType)equipment.mSubType, out var flag))
                 item.SetVisible(!hidden.HasFlag(flag));
     }
 
-    /// The standard coat is nothing but the clothes that the body has.
-    private static bool CoversVest(UnitSwitchableSubEntity item)
-        => EquipmentOf(item.GetSkin())?.mSubType == (int)EquipmentType.ET_COAT && item.GetEntity().All<Mesh>().Length > 0;
+    /// Standard clothes are those that the body has: their models are empty.
+    private static bool Replaces(UnitSwitchableSubEntity item, EquipmentType type)
+        => EquipmentOf(item.GetSkin())?.mSubType == (int)type && item.GetEntity().All<Mesh>().Length > 0;
 
     private static EquipmentData? EquipmentOf(SkinData skin)
         => (SkinApplicableType)skin.mApplicableType == SkinApplicableType.SAT_EQUIPMENT

@@ -63,7 +63,7 @@ internal static class Baker
     {
         var shape = part.Shape;
         var open = new float[normals.Length];
-        var own = new Sky(model.Parts.Where(other => other == part || other.Replaced).SelectMany(CornersOf));
+        var own = new Sky(model.Parts.Where(other => other == part || other.Lasting).SelectMany(CornersOf));
         Span<float?> seen = stackalloc float?[3];
         for (int face = 0; face < shape.Faces.Count; face++)
         {

@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Vorrelund.Forge;
 
 /// A named piece of a model. It hangs on a joint, or each of its points follows joints of its own.
-/// Texture: where on its picture each point lies, from 0 to 1. Replaced: it is taken off only for something that covers as much.
-internal sealed record Part(string Name, Shape Shape, Joint? Joint, Func<Vector3, Vector2>? Texture = null, bool Replaced = false);
+/// Texture: where on its picture each point lies, from 0 to 1. Lasting: it stays, or something
+/// that covers as much takes its place.
+internal sealed record Part(string Name, Shape Shape, Joint? Joint, Func<Vector3, Vector2>? Texture = null, bool Lasting = false);
 
 /// What a recipe makes.
 internal sealed class Model

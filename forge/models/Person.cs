@@ -40,12 +40,15 @@ internal sealed record Person
     {
         var model = NewModel();
         var skeleton = new Skeleton(model, Shoulder);
-        var body = new PersonBody(this, skeleton).Make();
+        var clothed = new PersonBody(this, skeleton);
+        var body = clothed.Make();
         if (Costume != null) Costume.AddTo(model, body, Female, skeleton);
         else
         {
-            model.Part("Body", body.Add(PersonHead.Place(Hairstyles.BelowHat().Paint(HairColor)).Follow(skeleton.Head)));
-            if (Vest != null || Scarf != null) model.Parts.Add(new Part("Vest", PersonOutfit.Clothes(this, skeleton), null, Replaced: true));
+            body.Add(PersonHead.Place(Hairstyles.BelowHat().Paint(HairColor)).Follow(skeleton.Head));
+            model.Parts.Add(new Part("Body", body, null, Lasting: true));
+            model.Parts.Add(new Part("Trousers", clothed.Trousers(), null, Lasting: true));
+            if (Vest != null || Scarf != null) model.Parts.Add(new Part("Vest", PersonOutfit.Clothes(this, skeleton), null, Lasting: true));
 
             // A hat goes with the hair: a helmet hides both.
             var hair = Hair().Paint(HairColor).Blend("FFE0B0", point => 0.2f * (point.Y - 3.3f) / 0.3f);

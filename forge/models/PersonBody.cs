@@ -16,12 +16,15 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     private readonly float mFemale = person.Female ? 1 : 0;
     private readonly float mWide = 1 + 0.07f * person.Build;
 
-    public Shape Make() => new Shape()
-        .Add(Shirt(), OnArms(BareArm), Hands(), Trousers(), Belt(), Boots(), Neck(), PersonHead.Make(person, skeleton))
-        .Blend("2A2018", point => 0.3f * (1 - point.Y / 0.9f));      // dust of the road
+    /// All but the trousers.
+    public Shape Make() => Dusty(new Shape()
+        .Add(Shirt(), OnArms(BareArm), Hands(), Belt(), Boots(), Neck(), PersonHead.Make(person, skeleton)));
+
+    /// From the road.
+    private static Shape Dusty(Shape shape) => shape.Blend("2A2018", point => 0.3f * (1 - point.Y / 0.9f));
 
     public Shape Shirt() => Chest().Follow(point => TrunkHold(skeleton, point)).Add(OnArms(Sleeve));
-    public Shape Trousers() => Hips().Follow(point => TrunkHold(skeleton, point)).Add(OnLegs(TrouserLeg));
+    public Shape Trousers() => Dusty(Hips().Follow(point => TrunkHold(skeleton, point)).Add(OnLegs(TrouserLeg)));
     public Shape Boots() => OnFeet(Boot);
     public Shape Hands() => OnArms(() => Hand().Move(0, Skeleton.Wrist, 0));
 
