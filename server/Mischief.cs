@@ -83,7 +83,8 @@ public sealed class Mischief(TimeProvider clock)
     private static ushort FindPace(ushort kind)
         => BattlePaceDataManager.Instance.GetData(kind)?.mKind ?? throw new FormatException($"There is no pace {kind}");
 
-    private static LetterData FindLetter(uint kind) => LetterDataManager.Instance.GetData(kind) ?? throw new FormatException($"There is no letter {kind}");
+    private static LetterData FindLetter(uint kind)
+        => LetterDataManager.Instance.GetData(kind) ?? throw new FormatException($"There is no letter {kind}");
 
     private static double Number(string word)
         => double.TryParse(word, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double number) ? number

@@ -20,7 +20,10 @@ internal static class Mails
         Sent = calendar.Now,
         Subject = letter.mName,
         Content = letter.mDescription.Replace("\n", "\\n"),
-        Presents = [.. letter.mRewards.Select(reward => new Present { Type = (RewardType)reward.mType, Kind = reward.mData[0], Count = reward.mData[1] })],
+        Presents = [.. letter.mRewards.Select(reward => new Present
+        {
+            Type = (RewardType)reward.mType, Kind = reward.mData[0], Count = reward.mData[1],
+        })],
     });
 
     [Answers(NetMessage.MSG_MAIL_READ)]

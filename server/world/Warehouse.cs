@@ -14,7 +14,8 @@ internal static class Warehouse
     {
         var (player, kind, count) = (visitor.Player, request.U32(), request.U32());
         if (count == 0 || WarehouseItemDataManager.Instance.GetData(kind) is not { } item || item.mPriceMoney + item.mPriceGold == 0) return;
-        if (!visitor.Goods.Pay((CurrencyType.CRT_SILVER, (long)item.mPriceMoney * count), (CurrencyType.CRT_GOLD, (long)item.mPriceGold * count))) return;
+        var (silver, gold) = ((long)item.mPriceMoney * count, (long)item.mPriceGold * count);
+        if (!visitor.Goods.Pay((CurrencyType.CRT_SILVER, silver), (CurrencyType.CRT_GOLD, gold))) return;
 
         var stack = player.WarehouseItems.Find(known => known.Kind == kind);
         if (stack == null) player.WarehouseItems.Add(stack = new Stack { Id = ++player.LastGoodsId, Kind = kind });
