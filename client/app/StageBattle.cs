@@ -132,7 +132,6 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     {
         if (!mBattle.NeedPreload() && mBattle.GetState() < Battle.State.LOADED) return;
         PrepareTemplates();
-        GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
         mLocalController.Setup(mBattle);
         var unit = mBattle.GetLocalUnit()!;
         unit.SetSyncMode(Unit.SyncMode.Local);
@@ -164,6 +163,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
 
     private void UpdateProcessing(float deltaTime)
     {
+        GUISystem.Instance.RemoveEntity<GUIEntityLoading>();      // behind it the map was drawn for the first time, which takes a moment
         mBattle.Update(deltaTime);
         mLocalController.Update(deltaTime);
     }
