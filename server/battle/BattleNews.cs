@@ -134,9 +134,11 @@ internal sealed partial class Battle
 
     private void Walk()
     {
-        foreach (var bot in mBots.Where(bot => bot.Condition == Condition.Alive))
+        Fighter[] standing = [.. Fighters.Where(fighter => fighter.Condition == Condition.Alive)];
+        foreach (var bot in standing.OfType<Bot>())
         {
             bot.Walk(mMap, TickTime);
+            bot.MakeWay(mMap, standing);
             if (bot.SetOut(mMap, mZone, mBots, TickTime) is { } target) TellPath(bot, target);
         }
         Bot[] news = [.. mBots.Where(bot => bot.Condition == Condition.Alive && bot.HasNews)];

@@ -48,6 +48,21 @@ internal sealed class Bot(uint id, int team, CharacterSkinData look, uint name, 
         if (HasNews) mReported = 0;
     }
 
+    /// The games push apart who stands in another's place, each a little differently: they soon hear where he really is.
+    public void MakeWay(BattleMap map, IEnumerable<Fighter> others)
+    {
+        var place = Ground;
+        foreach (var other in others)
+        {
+            var way = Ground - other.Ground;
+            float distance = way.Length(), room = Data.mRadius + other.Data.mRadius;
+            if (distance > 0 && distance < room) place += way / distance * (room - distance) / 2;
+        }
+        if (place == Ground) return;
+        HasNews = true;
+        if (map.IsWalkable(place)) Position = map.OnGround(place);
+    }
+
     private float Speed => Data.mSpeed * Defines.UNIT_SPEED_FACTOR;
 
     private void Face(Vector2 point) => Yaw = MathF.Atan2(point.X - Position.X, point.Y - Position.Z) * 180 / MathF.PI;

@@ -32,6 +32,19 @@ public sealed class BattleTests : AtTheServers
     }
 
     [Fact]
+    public void BotsWhoMeetMakeWayAndHaveItTold()
+    {
+        var map = new BattleMap(MapDataManager.Instance.GetData(1)!);
+        var look = CharacterSkinDataManager.Instance.GetDataList().Values.First();
+        var start = map.Starts[0].mPosition;
+        Server.Bot[] bots = [.. new[] { 0, 0.5f }.Select((x, i) => new Server.Bot((uint)i, i, look, 0, new Random(1)) { Position = start + Vector3.UnitX * x })];
+        for (int i = 0; i < 20; i++)
+            foreach (var bot in bots) bot.MakeWay(map, bots);
+        Assert.Equal(2 * bots[0].Data.mRadius, (bots[0].Ground - bots[1].Ground).Length(), 0.01f);
+        Assert.All(bots, bot => Assert.True(bot.HasNews));
+    }
+
+    [Fact]
     public void TwoPlayersAndManyBotsFightUntilOneIsLeft()
     {
         using Caller maya = Enter("Maya"), noa = Enter("Noa");
