@@ -161,9 +161,16 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     private static void PrepareTemplates()
         => ResourceManager.Instance.mPool.AddTemplate(CombatText.Name, Utility.GetTemplate(AssetBundleNames.GUI, CombatText.Name, Scene.World), 10);
 
+    /// Behind the loading screen the map was drawn for the first time, which takes a moment.
+    private static void ShowBattle()
+    {
+        Memory.Tidy();
+        GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
+    }
+
     private void UpdateProcessing(float deltaTime)
     {
-        GUISystem.Instance.RemoveEntity<GUIEntityLoading>();      // behind it the map was drawn for the first time, which takes a moment
+        if (GUISystem.Instance.GetEntity<GUIEntityLoading>() != null) ShowBattle();
         mBattle.Update(deltaTime);
         mLocalController.Update(deltaTime);
     }
