@@ -16,6 +16,7 @@ public abstract class BattleExhibit : Exhibit
     protected static StageBattle Stage => (StageBattle)StageManager.Instance.GetCurrentStage()!;
 
     protected virtual uint Fighters => 50;
+    protected virtual BattleMode Mode => BattleMode.BM_SURVIVAL_DUO;
 
     /// How far the server has led the battle when it is shown.
     protected virtual Vorrelund.Battle.State Until => Vorrelund.Battle.State.RUNNING;
@@ -26,7 +27,7 @@ public abstract class BattleExhibit : Exhibit
     public sealed override void Open()
     {
         Sample.FillAccount();
-        var info = new NetPacket(NetMessage.MSG_NULL).Push((ushort)BattleMode.BM_SURVIVAL_DUO).Push(900f).Push(Map).Push((ushort)(Fighters - 1));
+        var info = new NetPacket(NetMessage.MSG_NULL).Push((ushort)Mode).Push(900f).Push(Map).Push((ushort)(Fighters - 1));
         for (int i = 0; i < 7; i++) info.Push(0f);
         LocalPlayer.Instance.SetBattle(new BattleInfo(new NetReader(info.Base.ToArray())));
         StageManager.Instance.SetCurrentStage<StageBattle>();
@@ -36,10 +37,11 @@ public abstract class BattleExhibit : Exhibit
     private IEnumerable<float> Lead()
     {
         Say(Roster());
-        while (Stage.GetState() < StageBattle.State.Processing) yield return 0;
+        while (Stage.GetState() < StageBattle.State.Loaded) yield return 0;
         if (Until >= Vorrelund.Battle.State.PRELOADED) Say(new NetPacket(NetMessage.MSG_BATTLE_PRELOADED).Push(20f));
         if (Until >= Vorrelund.Battle.State.LOADED) Say(new NetPacket(NetMessage.MSG_BATTLE_LOADED).Push((ushort)0));
         if (Until >= Vorrelund.Battle.State.RUNNING) Say(new NetPacket(NetMessage.MSG_BATTLE_BEGIN));
+        while (Stage.GetState() < StageBattle.State.Processing) yield return 0;
         Begin(Stage.GetBattle());
         mBegun = true;
     }
@@ -66,6 +68,7 @@ public abstract class BattleExhibit : Exhibit
         roster.Push((ushort)(Fighters - sPlayers.Length));
         for (uint i = (uint)sPlayers.Length; i < Fighters; i++)
             roster.Push(FirstUnit + i).Push(BotNames + i % 30).Push(0u).Push(1u).Push((ushort)0).Push(FirstUnit + i);
+        if (Mode == BattleMode.BM_DEATHMATCH) roster.Push(20u).Push(8f);      // kills to win, seconds until one is back
         return roster;
     }
 

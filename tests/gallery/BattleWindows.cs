@@ -37,6 +37,26 @@ public class BattleLost : Postmortem
     }
 }
 
+/// In a deathmatch he comes back.
+public class Respawn : BattleExhibit
+{
+    protected override BattleMode Mode => BattleMode.BM_DEATHMATCH;
+    protected override void Begin(Vorrelund.Battle battle) => Say(new NetPacket(NetMessage.MSG_UNIT_DIE).Push(FirstUnit));
+}
+
+/// Darkness until the battle begins. No battle opens it yet.
+public class BattleTransition : BattleExhibit
+{
+    protected override Vorrelund.Battle.State Until => Vorrelund.Battle.State.PREPARED;
+
+    protected override void Begin(Vorrelund.Battle battle)
+    {
+        var transition = GUISystem.Instance.AddEntity<GUIEntityBattleTransition>();
+        transition.Setup(battle);
+        transition.HandleBattlePreload();
+    }
+}
+
 /// He watches his partner.
 public class Spectate : BattleExhibit
 {
