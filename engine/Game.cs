@@ -93,7 +93,7 @@ public sealed class Game : IDisposable
     /// At most so many frames in a second.
     public static int FrameRate { get => Current.mFrameRate; set => Current.mFrameRate = value; }
 
-    /// Off: bolder, for machines that draw without a graphics card.
+    /// Off: the low level, for machines that draw without a graphics card.
     public static bool FinePicture { get => Current.mFinePicture; set => Current.mFinePicture = value; }
 
     // ---------- running

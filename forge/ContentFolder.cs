@@ -3,6 +3,7 @@ using System.IO.Enumeration;
 namespace Vorrelund.Forge;
 
 /// The files of content/. What no recipe takes goes into its bundle as it is.
+/// Sub-folders of a bundle only keep order: they are no part of a name.
 internal sealed class ContentFolder
 {
     private readonly HashSet<SourceFile> mTaken = [];
@@ -10,9 +11,10 @@ internal sealed class ContentFolder
     public ContentFolder(string folder)
     {
         Files = [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
-            .Select(file => new SourceFile(file, Path.GetRelativePath(folder, file).Replace('\\', '/')))
-            .Where(file => file.Path.Contains('/') && !file.Path.Contains("/.") && !file.Path.EndsWith('~'))
-            .OrderBy(file => file.Path, StringComparer.Ordinal)];
+            .Select(file => (Full: file, Below: Path.GetRelativePath(folder, file).Replace('\\', '/')))
+            .Where(file => file.Below.Contains('/') && !file.Below.Contains("/.") && !file.Below.EndsWith('~'))
+            .OrderBy(file => file.Below, StringComparer.Ordinal)
+            .Select(file => new SourceFile(file.Full, $"{file.Below[..file.Below.IndexOf('/')]}/{Path.GetFileName(file.Full)}"))];
     }
 
     public IReadOnlyList<SourceFile> Files { get; }

@@ -78,7 +78,11 @@ internal sealed class Workshop(string source, string target, TextWriter output)
             });
 
         var entries = content.Left.Select(file => new Entry(file.Path, file.Line(1), Hash(file.Bytes), () => file.Bytes)).ToList();
-        foreach (var entry in entries) made.Remove(entry.Identity);
+        foreach (var twins in entries.GroupBy(entry => entry.Identity, StringComparer.OrdinalIgnoreCase))
+        {
+            made.Remove(twins.Key);
+            foreach (var twin in twins.Skip(1)) Tell(twin.Line, $"{twin.Path} has the same name as {twins.First().Line.File.FullPath}");
+        }
         entries.AddRange(made.Values);
         return entries;
     }

@@ -9,12 +9,12 @@ internal sealed class LoginServer(WorldServer world, Mischief mischief) : IDispo
         Defines.CHANNEL_GOOGLE, Defines.CHANNEL_IOS, Defines.CHANNEL_DEBUG,
     ];
 
-    private readonly Door mDoor = new(mischief);
+    private readonly Listener mListener = new(mischief);
 
-    public int Port => mDoor.Port;
-    public int Links => mDoor.Links;
+    public int Port => mListener.Port;
+    public int Links => mListener.Links;
 
-    public void Step() => mDoor.Step((link, request) =>
+    public void Step() => mListener.Step((link, request) =>
     {
         if (request.Message == NetMessage.MSG_ACCOUNT_AUTH) link.Send(LogIn(request));
     });
@@ -37,7 +37,7 @@ internal sealed class LoginServer(WorldServer world, Mischief mischief) : IDispo
         account.Identified = ushort.TryParse(identified, out ushort state) ? state : (ushort)0;
         if (account.Identified != 0 && Entrance.GetSecondsOfToday(account, world.Calendar) > Defines.MAX_ANTI_ADDICTION_TIME)
             return Refuse(NetErrorCode.ERR_ACCOUNT_AUTH_ANTI_ADDICTION).I64(world.Calendar.NextDay - world.Calendar.Now);
-        return Welcome(account.Id, world.Expect(account), Door.Host, world.Port);
+        return Welcome(account.Id, world.Expect(account), Listener.Host, world.Port);
     }
 
     private static Membership ReadMembership(Request request) => new()
@@ -53,5 +53,5 @@ internal sealed class LoginServer(WorldServer world, Mischief mischief) : IDispo
     internal static Frame Welcome(uint player, uint key, string host, int port)
         => new Frame(NetMessage.MSG_ACCOUNT_AUTH, NetErrorCode.ERR_SUCCESSED).U32(player).U32(key).Ascii(host).U32((uint)port);
 
-    public void Dispose() => mDoor.Dispose();
+    public void Dispose() => mListener.Dispose();
 }

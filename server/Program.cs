@@ -23,7 +23,7 @@ File.Delete(addressFile);       // of servers that were stopped
 using (lockFile)
 using (var servers = new Servers(folder))
 {
-    var address = $"{Door.Host}:{servers.Port}";
+    var address = $"{Listener.Host}:{servers.Port}";
     File.WriteAllText(addressFile + ".new", address);
     File.Move(addressFile + ".new", addressFile, overwrite: true);
     Console.WriteLine(address);

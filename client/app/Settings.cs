@@ -22,8 +22,8 @@ public class Settings
     public string? Device { get; set; } = Find("DEVICE");
 
     /// Otherwise the machine decides.
-    public bool? FinePicture { get; set; } = Read<bool>("QUALITY", "full or bold",
-        text => text switch { "full" => true, "bold" => false, _ => null });
+    public bool? FinePicture { get; set; } = Read<bool>("QUALITY", "full or low",
+        text => text switch { "full" => true, "low" => false, _ => null });
 
     private static (string, int)? Address(string text)
         => Uri.TryCreate("tcp://" + text, UriKind.Absolute, out var address) && address.Port > 0 ? (address.DnsSafeHost, address.Port) : null;

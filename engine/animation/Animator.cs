@@ -91,7 +91,7 @@ public sealed class Animator : Component
         if (ended) Choose();
     }
 
-    internal void Pose(ReadOnlySpan<(Sight Sight, uint Layers)> cameras)
+    internal void Pose(ReadOnlySpan<(Frustum Frustum, uint Layers)> cameras)
     {
         mFigure ??= new Figure(Node, Clips, Graph);
         if (AlwaysMoves || mFigure.IsSeen(cameras)) mFigure.Take(mLayers, mGait.Twist);

@@ -8,16 +8,16 @@ internal sealed class Bones
     private readonly Node[] mNodes;
     private readonly Matrix4x4[] mToBone;
 
-    public Bones(Skin skin, Node skeleton)
+    public Bones(Rig rig, Node skeleton)
     {
-        mNodes = new Node[skin.Bones.Length];
-        mToBone = new Matrix4x4[skin.Bones.Length];
+        mNodes = new Node[rig.Bones.Length];
+        mToBone = new Matrix4x4[rig.Bones.Length];
         for (int i = 0; i < mNodes.Length; i++)
         {
             int bone = i;
-            Node? node = skeleton.Search(skin.Bones[bone]);
-            while (node == null && skin.Above[bone] >= 0) node = skeleton.Search(skin.Bones[bone = skin.Above[bone]]);
-            (mNodes[i], mToBone[i]) = (node ?? skeleton, skin.ToBone[bone]);
+            Node? node = skeleton.Search(rig.Bones[bone]);
+            while (node == null && rig.Above[bone] >= 0) node = skeleton.Search(rig.Bones[bone = rig.Above[bone]]);
+            (mNodes[i], mToBone[i]) = (node ?? skeleton, rig.ToBone[bone]);
         }
     }
 

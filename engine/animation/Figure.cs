@@ -26,12 +26,12 @@ internal sealed class Figure
         Node[] Find(string[] paths) => [.. paths.Select(path => model.Find(path) ?? model.Search(path.Split('/')[^1]) ?? new Node(path, null))];
     }
 
-    public bool IsSeen(ReadOnlySpan<(Sight Sight, uint Layers)> cameras)
+    public bool IsSeen(ReadOnlySpan<(Frustum Frustum, uint Layers)> cameras)
     {
         if (cameras.Length == 0) return true;
         var center = mModel.ToWorld(mCenter);
-        foreach (var (sight, layers) in cameras)
-            if ((layers & mModel.Layer) != 0 && sight.Sees(center, mReach)) return true;
+        foreach (var (frustum, layers) in cameras)
+            if ((layers & mModel.Layer) != 0 && frustum.Sees(center, mReach)) return true;
         return false;
     }
 

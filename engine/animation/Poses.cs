@@ -6,7 +6,7 @@ namespace Vorrelund.Engine;
 internal sealed class Poses
 {
     private readonly List<Animator> mAnimators = [];
-    private readonly List<(Sight Sight, uint Layers)> mCameras = [];
+    private readonly List<(Frustum Frustum, uint Layers)> mCameras = [];
     private float mCourse;
 
     /// Where in its course the next figure begins a clip that goes round: each somewhere else, or a crowd would move as one.
@@ -27,7 +27,7 @@ internal sealed class Poses
         Leave();
 
         mCameras.Clear();
-        foreach (var camera in Game.Current.Single<Scenery>().Cameras) mCameras.Add((new Sight(camera.ToPicture), camera.Layers));
+        foreach (var camera in Game.Current.Single<Scenery>().Cameras) mCameras.Add((new Frustum(camera.ToPicture), camera.Layers));
         foreach (var animator in mAnimators) animator.Pose(CollectionsMarshal.AsSpan(mCameras));
     }
 

@@ -12,7 +12,7 @@ internal sealed unsafe class CameraView
     private readonly Lighting mLighting = new();
     private readonly SunShadow mShadow = new();
     private readonly ViewShaders mShaders;
-    private readonly VeilPass mVeils;
+    private readonly TransparentPass mTransparents;
     private readonly ScreenPass mScreen;
     private readonly uint mGrain = Noise.Grain();
 
@@ -20,7 +20,7 @@ internal sealed unsafe class CameraView
     {
         (mCasters, mSeen) = (new DrawList(mInstances, mBones), new DrawList(mInstances, mBones));
         mShaders = new ViewShaders(shaders, mLighting, mShadow);
-        mVeils = new VeilPass(mShaders, mInstances);
+        mTransparents = new TransparentPass(mShaders, mInstances);
         mScreen = new ScreenPass(shaders);
     }
 
@@ -28,10 +28,10 @@ internal sealed unsafe class CameraView
 
     public void BeginFrame() => mBones.Clear();
 
-    /// Lets the camera's view fall on the film, over what is there already.
-    public void Expose(Film film, Camera camera, bool first)
+    /// Lets the camera's view fall on the scene target, over what is there already.
+    public void Expose(SceneTarget scene, Camera camera, bool first)
     {
-        Collect(camera, film.Height);
+        Collect(camera, scene.Height);
         mShaders.Begin(camera);
         SolidState();
         Bind(2, mBones.Texture);
@@ -47,7 +47,7 @@ internal sealed unsafe class CameraView
             }
         }
         Bind(1, mShadow.Texture);
-        Gl.Bind(film.Frame, film.Width, film.Height);
+        Gl.Bind(scene.Frame, scene.Width, scene.Height);
         bool sky = Clear(camera, first);
         bool silhouettes = false;
         foreach (var batch in mSeen.Batches)
@@ -61,7 +61,7 @@ internal sealed unsafe class CameraView
             mInstances.Draw(batch.Data, batch.First, batch.Meshes.Count);
         }
         if (sky) DrawSky(camera);
-        mVeils.Draw(camera, mSeen.Veils);
+        mTransparents.Draw(camera, mSeen.Transparents);
     }
 
     /// Where something is nearer already. Their own nearer parts come later and cover what does not belong there.
@@ -72,7 +72,7 @@ internal sealed unsafe class CameraView
         foreach (var batch in mSeen.Batches)
         {
             if (!batch.HasSilhouette) continue;
-            mShaders.Use("silhouette", "silhouette", batch.Data.Skin != null ? ShaderWords.Bent : 0);
+            mShaders.Use("silhouette", "silhouette", batch.Data.Rig != null ? ShaderWords.Bent : 0);
             mInstances.Draw(batch.Data, batch.First, batch.Meshes.Count);
         }
         Rlgl.EnableDepthMask();
@@ -82,19 +82,19 @@ internal sealed unsafe class CameraView
     private void Collect(Camera camera, int height)
     {
         var scenery = Game.Current.Single<Scenery>();
-        var sight = new Sight(camera.ToPicture);
-        mLighting.Choose(scenery, camera, sight);
+        var frustum = new Frustum(camera.ToPicture);
+        mLighting.Choose(scenery, camera, frustum);
         mInstances.Clear();
         var (eye, unit) = (camera.Node.Position, height / 2 / camera.Slope);
-        mCasters.Begin(eye, unit, Quality.Now.InShadow);
-        mSeen.Begin(eye, unit, Quality.Now.Seen);
+        mCasters.Begin(eye, unit, RenderQuality.Now.InShadow);
+        mSeen.Begin(eye, unit, RenderQuality.Now.Seen);
         if (mLighting.Shadow > 0)
         {
-            mShadow.Fit(camera, mLighting.ToSun, Quality.Now.ShadowSize);
-            scenery.Collect(new Sight(mShadow.ToMap), camera.Layers, mCasters);
+            mShadow.Fit(camera, mLighting.ToSun, RenderQuality.Now.ShadowSize);
+            scenery.Collect(new Frustum(mShadow.ToMap), camera.Layers, mCasters);
             mCasters.Close();
         }
-        scenery.Collect(sight, camera.Layers, mSeen);
+        scenery.Collect(frustum, camera.Layers, mSeen);
         mSeen.Close();
         mInstances.Upload();
         mBones.Upload();

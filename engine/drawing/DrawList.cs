@@ -13,7 +13,7 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
     private Detail mDetail;
 
     public readonly List<Batch> Batches = [];
-    public readonly List<Veil> Veils = [];
+    public readonly List<Transparent> Transparents = [];
 
     /// At a distance of 1 a unit is so many pixels long.
     public void Begin(Vector3 eye, float unit, Detail detail)
@@ -25,12 +25,12 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
             mSpare.Push(batch);
         }
         Batches.Clear();
-        Veils.Clear();
+        Transparents.Clear();
     }
 
     public void Add(Mesh mesh)
     {
-        if (mesh.Surface.OnlyFine && !Quality.Now.Fine) return;
+        if (mesh.Surface.OnlyFine && !RenderQuality.Now.Fine) return;
         float opacity = mesh.Node.OpacityInScene * mesh.Color.A / 255;
         float pixels = mesh.Area * mUnit * mUnit / Vector3.DistanceSquared(mesh.Center, mEye);
         if (opacity <= 0 || pixels < mDetail.Thing) return;
@@ -39,8 +39,8 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
         var data = mesh.Data!;
         while (pixels < mDetail.Near && data.Triangles.Length / 3 > pixels / mDetail.Triangle && data.Coarser is { } coarser) data = coarser;
 
-        if (mesh.Surface.Blended) Veils.Add(new Veil(mesh, data, opacity, null));
-        else if (opacity < 0.996f) Veils.Add(new Veil(mesh, data, opacity, mesh.Node.FadingRoot ?? mesh.Node));
+        if (mesh.Surface.Blended) Transparents.Add(new Transparent(mesh, data, opacity, null));
+        else if (opacity < 0.996f) Transparents.Add(new Transparent(mesh, data, opacity, mesh.Node.FadingRoot ?? mesh.Node));
         else BatchOf(mesh, data).Meshes.Add(mesh);
     }
 
@@ -60,10 +60,10 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
             batch.First = instances.Count;
             foreach (var mesh in batch.Meshes) instances.Add(mesh, 1, bones);
         }
-        foreach (ref var veil in CollectionsMarshal.AsSpan(Veils))
+        foreach (ref var transparent in CollectionsMarshal.AsSpan(Transparents))
         {
-            veil.Instance = instances.Count;
-            instances.Add(veil.Mesh, veil.Opacity, bones);
+            transparent.Instance = instances.Count;
+            instances.Add(transparent.Mesh, transparent.Opacity, bones);
         }
     }
 
@@ -113,7 +113,7 @@ internal sealed class Batch
 }
 
 /// A mesh that lets something shine through. A solid one does so only while it fades, together with all below the node that fades.
-internal record struct Veil(Mesh Mesh, MeshData Data, float Opacity, Node? Fading)
+internal record struct Transparent(Mesh Mesh, MeshData Data, float Opacity, Node? Fading)
 {
     public int Instance;
 }

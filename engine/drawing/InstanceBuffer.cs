@@ -19,7 +19,7 @@ internal sealed unsafe class InstanceBuffer
         instance.Tint = mesh.Color with { A = (byte)(opacity * 255 + 0.5f) };
         instance.Numbers = mesh.Numbers;
         instance.Silhouette = mesh.Silhouette ?? Color.Clear;
-        instance.FirstBone = mesh is { Data.Skin: { } skin, Skeleton: { } skeleton } ? bones.Place(mesh, skin, skeleton) : 0;
+        instance.FirstBone = mesh is { Data.Rig: { } rig, Skeleton: { } skeleton } ? bones.Place(mesh, rig, skeleton) : 0;
     }
 
     /// New storage each time: the card may still be reading the old one.
@@ -30,5 +30,5 @@ internal sealed unsafe class InstanceBuffer
         fixed (Instance* first = mInstances) Gl.BufferData(Gl.ArrayBuffer, Count * sizeof(Instance), first, Gl.StreamDraw);
     }
 
-    public void Draw(MeshData data, int first, int count) => (data.OnCard ??= new CardMesh(data)).Draw(mBuffer, first, count);
+    public void Draw(MeshData data, int first, int count) => (data.OnCard ??= new GpuMesh(data)).Draw(mBuffer, first, count);
 }

@@ -18,7 +18,7 @@ internal sealed class Lighting
     public float Shadow { get; private set; }
     public int LampCount { get; private set; }
 
-    public void Choose(Scenery scenery, Camera camera, in Sight sight)
+    public void Choose(Scenery scenery, Camera camera, in Frustum frustum)
     {
         Sky = scenery.Skies.FindLast(sky => (sky.Node.Layer & camera.Layers) != 0) ?? sPlain;
         Light? sun = null;
@@ -28,7 +28,7 @@ internal sealed class Lighting
             if ((light.Layers & camera.Layers) == 0) continue;
             if (light.Reach == 0 && light.Brightness > (sun?.Brightness ?? 0)) sun = light;
             if (light.Reach == 0) mFound.Add((float.MaxValue, light));
-            else if (sight.Sees(light.Node.Position, light.Reach)) mFound.Add((light.Brightness * light.Reach, light));
+            else if (frustum.Sees(light.Node.Position, light.Reach)) mFound.Add((light.Brightness * light.Reach, light));
         }
         (ToSun, SunColor, Shadow) = sun == null ? (Vector3.UnitY, Vector3.Zero, 0) : (-sun.Node.Forward, ColorOf(sun), sun.Shadow);
 

@@ -9,18 +9,18 @@ public sealed partial class Mesh : Drawable
 
     private Bones? mBones;
 
-    /// Where the bones of Data.Skin are found by name; null for stiff parts.
+    /// Where the bones of Data.Rig are found by name; null for stiff parts.
     internal Node? Skeleton
     {
         get;
         set => (field, mBones) = (value, null);
     }
 
-    /// For bent meshes: from the mesh's own space into the world, one matrix for each bone of Data.Skin.
+    /// For bent meshes: from the mesh's own space into the world, one matrix for each bone of Data.Rig.
     internal void Bend(Span<Matrix4x4> bones)
     {
-        if (Data?.Skin == null || Skeleton == null) return;
-        mBones ??= new Bones(Data.Skin, Skeleton);
+        if (Data?.Rig == null || Skeleton == null) return;
+        mBones ??= new Bones(Data.Rig, Skeleton);
         mBones.Bend(bones);
     }
 

@@ -15,9 +15,9 @@ internal sealed class MeshData
     /// Clockwise seen from outside. At most 65,535 points.
     public required ushort[] Triangles;
 
-    /// For bent meshes: four indices into Skin.Bones for each point, and their shares of 255.
+    /// For bent meshes: four indices into Rig.Bones for each point, and their shares of 255.
     public byte[]? Joints, Weights;
-    public Skin? Skin;
+    public Rig? Rig;
 
     public Box Bounds;
 
@@ -36,11 +36,11 @@ internal sealed class MeshData
     private Task<MeshData>? mCoarser;
 
     /// Made when it is first drawn.
-    public CardMesh? OnCard;
+    public GpuMesh? OnCard;
 
     /// The draw calls for it, while a draw list is being made.
     public Batch? Batches;
 }
 
 /// Which bones bend a mesh, how the mesh leads into each one's space, and which bone stands above it (-1: none).
-internal sealed record Skin(string[] Bones, Matrix4x4[] ToBone, int[] Above);
+internal sealed record Rig(string[] Bones, Matrix4x4[] ToBone, int[] Above);

@@ -220,7 +220,7 @@ internal sealed class MeshReducer
             Triangles = [.. triangles],
             Joints = Bones(mData.Joints),
             Weights = Bones(mData.Weights),
-            Skin = mData.Skin,
+            Rig = mData.Rig,
             Bounds = mData.Bounds,
         };
 

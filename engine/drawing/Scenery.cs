@@ -28,14 +28,14 @@ internal sealed class Scenery
     }
 
     /// All running meshes of these layers that touch what is seen.
-    public void Collect(in Sight sight, uint layers, DrawList into)
+    public void Collect(in Frustum frustum, uint layers, DrawList into)
     {
         Settle();
         foreach (var square in mSquares.Values)
         {
-            if (square.Meshes.Count == 0 || !sight.Sees(square.Bounds)) continue;
+            if (square.Meshes.Count == 0 || !frustum.Sees(square.Bounds)) continue;
             foreach (var mesh in CollectionsMarshal.AsSpan(square.Meshes))
-                if ((mesh.SeenLayer & layers) != 0 && sight.Sees(mesh.Center, mesh.Radius)) into.Add(mesh);
+                if ((mesh.SeenLayer & layers) != 0 && frustum.Sees(mesh.Center, mesh.Radius)) into.Add(mesh);
         }
     }
 

@@ -6,7 +6,7 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
     /// What Mesh.Set may change: at most four.
     public string[] Numbers { get; private init; } = [];
 
-    /// Left out at the bold level.
+    /// Left out at the low level.
     public bool OnlyFine { get; private init; }
 
     /// The file that decides about its pixels.

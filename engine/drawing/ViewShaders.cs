@@ -16,21 +16,21 @@ internal sealed class ViewShaders(ShaderLibrary library, Lighting lighting, SunS
         mView++;
         mCamera = camera;
         mToPicture = camera.ToPicture;
-        mWords = (Quality.Now.Fine ? ShaderWords.Fine : 0) | (lighting.LampCount > 0 ? ShaderWords.Lamps : 0)
+        mWords = (RenderQuality.Now.Fine ? ShaderWords.Fine : 0) | (lighting.LampCount > 0 ? ShaderWords.Lamps : 0)
             | (lighting.Shadow > 0 ? ShaderWords.Shadow : 0) | (lighting.Sky.Fog > 0 ? ShaderWords.Fog : 0);
     }
 
     public void UseFor(MeshData data, Surface surface, Picture? picture)
     {
-        uint skin = picture?.Skin ?? 0;
-        Use("solid", surface.Fragment, surface.Word | (data.Skin != null ? ShaderWords.Bent : 0) | (skin != 0 ? ShaderWords.Textured : 0));
-        if (skin != 0) Rlgl.EnableTexture(skin);
+        uint texture = picture?.Texture ?? 0;
+        Use("solid", surface.Fragment, surface.Word | (data.Rig != null ? ShaderWords.Bent : 0) | (texture != 0 ? ShaderWords.Textured : 0));
+        if (texture != 0) Rlgl.EnableTexture(texture);
         Sides(surface);
     }
 
     public void UseForShadow(MeshData data, Surface surface)
     {
-        var words = (surface.Word & ShaderWords.Leaves) | (mWords & ShaderWords.Fine) | (data.Skin != null ? ShaderWords.Bent : 0);
+        var words = (surface.Word & ShaderWords.Leaves) | (mWords & ShaderWords.Fine) | (data.Rig != null ? ShaderWords.Bent : 0);
         var shader = library.Get("shadow", "shadow", words).Use();
         Sides(surface);
         if (shader.ToldFor == mView) return;

@@ -22,7 +22,7 @@ internal sealed partial class Window : IDisposable
         Game.FinePicture = Environment.GetEnvironmentVariable("VORRELUND_QUALITY") switch
         {
             "full" => true,
-            "bold" => false,
+            "low" => false,
             _ => !Gl.IsSoftware,
         };
         FitCanvas();
@@ -70,7 +70,7 @@ internal sealed partial class Window : IDisposable
 
     private void DrawAll(int width, int height)
     {
-        Game.Current.Single<CardWaste>().Clear();
+        Game.Current.Single<GpuGarbage>().Clear();
         var painter = Game.Current.Single<Painter>();
         painter.Draw(width, height, mWorld.Draw(width, height, painter.CoversAllWithGlass));
         if (sPictureFile != null) WritePicture();

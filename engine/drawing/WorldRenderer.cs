@@ -5,18 +5,18 @@ namespace Vorrelund.Engine;
 /// Draws the world as its cameras see it: first those that fill a picture, then those of the window, one over the other.
 internal sealed class WorldRenderer
 {
-    private readonly FilmStore mFilms;
+    private readonly SceneTargets mScenes;
     private readonly CameraView mView;
     private readonly List<Camera> mCameras = [];
 
     public WorldRenderer()
     {
         var shaders = new ShaderLibrary();
-        mFilms = new FilmStore(shaders, new ScreenPass(shaders));
+        mScenes = new SceneTargets(shaders, new ScreenPass(shaders));
         mView = new CameraView(shaders);
     }
 
-    /// Into the window. Gives the blurred copy that stands behind glass, or 0: the bold level makes one only if all lies behind glass.
+    /// Into the window. Gives the blurred copy that stands behind glass, or 0: the low level makes one only if all lies behind glass.
     public uint Draw(int width, int height, bool allBehindGlass)
     {
         Rlgl.DrawRenderBatchActive();
@@ -28,25 +28,25 @@ internal sealed class WorldRenderer
         foreach (var camera in mCameras)
             if (camera.Target is { } target && mCameras.Find(other => other.Target == target) == camera) Fill(target);
         uint blurred = FillWindow(width, height, allBehindGlass);
-        mFilms.EndFrame();
+        mScenes.EndFrame();
         Leave(width, height);
         return blurred;
     }
 
     private void Fill(Picture target)
     {
-        var film = mFilms.Get((int)target.Size.X, (int)target.Size.Y);
-        var sky = Expose(film, target);
-        film.Develop(target.Film().Frame, sky!, transparent: true);
+        var scene = mScenes.Get((int)target.Size.X, (int)target.Size.Y);
+        var sky = Expose(scene, target);
+        scene.Develop(target.AsTarget().Frame, sky!, transparent: true);
     }
 
     private uint FillWindow(int width, int height, bool allBehindGlass)
     {
-        var film = mFilms.Get(width, height);
-        if (Expose(film, null) is { } sky)
+        var scene = mScenes.Get(width, height);
+        if (Expose(scene, null) is { } sky)
         {
-            film.Develop(0, sky, transparent: false);
-            return Quality.Now.Fine || allBehindGlass ? film.Softened(sky) : 0;
+            scene.Develop(0, sky, transparent: false);
+            return RenderQuality.Now.Fine || allBehindGlass ? scene.Softened(sky) : 0;
         }
         Gl.Bind(0, width, height);
         Rlgl.ClearColor(0, 0, 0, 255);
@@ -54,15 +54,15 @@ internal sealed class WorldRenderer
         return 0;
     }
 
-    /// Lets all cameras of one target fall on the film. Gives the sky of the first: it decides how the picture is developed.
-    private Sky? Expose(Film film, Picture? target)
+    /// Lets all cameras of one target fall on the scene target. Gives the sky of the first: it decides how the picture is developed.
+    private Sky? Expose(SceneTarget scene, Picture? target)
     {
         Sky? sky = null;
         foreach (var camera in mCameras)
         {
             if (camera.Target != target) continue;
-            mView.Expose(film, camera, first: sky == null);
-            if (camera.Blurred) film.Blur();
+            mView.Expose(scene, camera, first: sky == null);
+            if (camera.Blurred) scene.Blur();
             sky ??= mView.Sky;
         }
         return sky;

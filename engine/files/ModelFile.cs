@@ -7,7 +7,7 @@ namespace Vorrelund.Engine;
 internal sealed class ModelFile
 {
     private readonly Dictionary<Gltf.Node, Node> mNodes = [];
-    private readonly Dictionary<Gltf.Skin, Skin> mSkins = [];
+    private readonly Dictionary<Gltf.Skin, Rig> mRigs = [];
     private readonly Dictionary<Gltf.Image, Picture> mPictures = [];
 
     /// A sleeping node with the file's own tree below it, and an Animator if the file holds clips.
@@ -60,8 +60,8 @@ internal sealed class ModelFile
 
     private void AddMeshes(Gltf.Node from, Node node, Node model)
     {
-        var skin = from.Skin == null ? null : SkinOf(from.Skin);
-        bool reflected = skin == null && from.WorldMatrix.GetDeterminant() < 0;      // a wheel made out of the one on the other side
+        var rig = from.Skin == null ? null : RigOf(from.Skin);
+        bool reflected = rig == null && from.WorldMatrix.GetDeterminant() < 0;      // a wheel made out of the one on the other side
         foreach (var part in from.Mesh.Primitives)
         {
             var triangles = new List<int>();
@@ -69,16 +69,16 @@ internal sealed class ModelFile
             if (triangles.Count == 0) continue;
             var surface = part.Material?.FindChannel("BaseColor");
             var picture = surface?.Texture?.PrimaryImage is { } image ? PictureOf(image) : null;
-            foreach (var data in Split(PointsOf(part, triangles, surface?.Color ?? Vector4.One, skin), triangles))
+            foreach (var data in Split(PointsOf(part, triangles, surface?.Color ?? Vector4.One, rig), triangles))
             {
                 data.Bounds = BoundsOf(data, node, model);
                 var material = part.Material?.Name ?? "Solid";
-                node.Add(new Mesh { Data = data, Material = material, Picture = picture, Skeleton = skin == null ? null : model });
+                node.Add(new Mesh { Data = data, Material = material, Picture = picture, Skeleton = rig == null ? null : model });
             }
         }
     }
 
-    private static MeshData PointsOf(Gltf.MeshPrimitive part, List<int> triangles, Vector4 paint, Skin? skin)
+    private static MeshData PointsOf(Gltf.MeshPrimitive part, List<int> triangles, Vector4 paint, Rig? rig)
     {
         var points = part.GetVertexAccessor("POSITION").AsVector3Array().Select(Mirror).ToArray();
         var colors = part.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(color => color * paint).ToArray();
@@ -90,9 +90,9 @@ internal sealed class ModelFile
             Colors = colors,
             TexturePlaces = part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array().ToArray(),
             Triangles = [],
-            Skin = skin,
-            Joints = skin == null ? null : Bytes(part.GetVertexAccessor("JOINTS_0")?.AsVector4Array(), joints => joints),
-            Weights = skin == null ? null : Bytes(part.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array(), Shares),
+            Rig = rig,
+            Joints = rig == null ? null : Bytes(part.GetVertexAccessor("JOINTS_0")?.AsVector4Array(), joints => joints),
+            Weights = rig == null ? null : Bytes(part.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array(), Shares),
         };
     }
 
@@ -161,7 +161,7 @@ internal sealed class ModelFile
                 Triangles = [.. corners],
                 Joints = Take(all.Joints, taken, 4),
                 Weights = Take(all.Weights, taken, 4),
-                Skin = all.Skin,
+                Rig = all.Rig,
             };
             places.Clear();
             corners.Clear();
@@ -175,10 +175,10 @@ internal sealed class ModelFile
     private static Box BoundsOf(MeshData data, Node node, Node model)
     {
         var points = data.Points;
-        if (data.Skin is { } skin && data.Joints is { } joints && Matrix4x4.Invert(node.World, out var toNode))
+        if (data.Rig is { } rig && data.Joints is { } joints && Matrix4x4.Invert(node.World, out var toNode))
         {
-            var bones = new Matrix4x4[skin.Bones.Length];
-            new Bones(skin, model).Bend(bones);
+            var bones = new Matrix4x4[rig.Bones.Length];
+            new Bones(rig, model).Bend(bones);
             points = [.. points.Select((point, i) => Vector3.Transform(Vector3.Transform(point, bones[joints[i * 4]]), toNode))];
         }
         var box = new Box(points[0], points[0]);
@@ -194,10 +194,10 @@ internal sealed class ModelFile
 
     // ---------- skins
 
-    private Skin SkinOf(Gltf.Skin from)
+    private Rig RigOf(Gltf.Skin from)
     {
-        if (mSkins.TryGetValue(from, out var known)) return known;
-        if (from.JointsCount > 256) throw new InvalidDataException($"its skin has {from.JointsCount} bones; 256 are the most");
+        if (mRigs.TryGetValue(from, out var known)) return known;
+        if (from.JointsCount > 256) throw new InvalidDataException($"its rig has {from.JointsCount} bones; 256 are the most");
         var joints = from.Joints.ToList();
         int Above(Gltf.Node joint)
         {
@@ -205,7 +205,7 @@ internal sealed class ModelFile
                 if (joints.IndexOf(above) is >= 0 and var found) return found;
             return -1;
         }
-        return mSkins[from] = new Skin(
+        return mRigs[from] = new Rig(
             [.. joints.Select(joint => mNodes[joint].Name)], [.. from.InverseBindMatrices.Select(Mirror)], [.. joints.Select(Above)]);
     }
 }

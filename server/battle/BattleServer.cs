@@ -5,14 +5,14 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
 {
     private const uint FirstMap = 1;
 
-    private readonly Door mDoor = new(mischief);
+    private readonly Listener mListener = new(mischief);
     private readonly Dictionary<uint, Battle> mBattles = [];
     private readonly Dictionary<Link, (Battle Battle, BattlePlayer Player)> mGuests = [];
     private uint mLastId;
 
     public DatagramPort Datagrams { get; } = new(mischief);
-    public int Port => mDoor.Port;
-    public int Links => mDoor.Links;
+    public int Port => mListener.Port;
+    public int Links => mListener.Links;
     public double Now => mischief.Now;
     public BattleMap Map => field ??= new BattleMap(MapDataManager.Instance.GetData(FirstMap)!);
     public BattlePaceData Pace => BattlePaceDataManager.Instance.GetData(mischief.Pace)!;
@@ -22,7 +22,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
 
     public void Step()
     {
-        mDoor.Step(Answer);
+        mListener.Step(Answer);
         Datagrams.Step(Answer);
         foreach (var (link, (battle, player)) in mGuests)
         {
@@ -64,7 +64,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
 
     public void Dispose()
     {
-        mDoor.Dispose();
+        mListener.Dispose();
         Datagrams.Dispose();
     }
 }

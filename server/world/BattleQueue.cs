@@ -98,7 +98,7 @@ internal static class BattleQueue
         foreach (var visitor in parties.SelectMany(party => party))
         {
             (visitor.WaitsFor, visitor.Fights, visitor.Fought) = (null, battle.Id, null);
-            visitor.Send(new Frame(NetMessage.MSG_ASSIGN_BATTLE).Ascii(Door.Host).U32((uint)world.Battles.Port).U32(battle.Id));
+            visitor.Send(new Frame(NetMessage.MSG_ASSIGN_BATTLE).Ascii(Listener.Host).U32((uint)world.Battles.Port).U32(battle.Id));
             Parties.SetStatus(visitor, PartyMemberStatus.PMS_BATTLE);
             Friends.TellStatus(visitor);
         }

@@ -21,7 +21,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         from message in mark.Messages
         select (message, method.CreateDelegate<Action<Visitor, Request>>())).ToDictionary();
 
-    private readonly Door mDoor = new(mischief);
+    private readonly Listener mListener = new(mischief);
     private readonly Dictionary<Link, Visitor> mVisitors = [];
     private readonly Dictionary<uint, uint> mKeys = [];
 
@@ -33,8 +33,8 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     public Calendar Calendar => calendar;
     public Mischief Mischief => mischief;
     public BattleServer Battles => battles;
-    public int Port => mDoor.Port;
-    public int Links => mDoor.Links;
+    public int Port => mListener.Port;
+    public int Links => mListener.Links;
 
     /// Everybody who is in the world.
     public IEnumerable<Visitor> Visitors => mVisitors.Values.Where(visitor => visitor.Inside);
@@ -63,7 +63,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     public void Step()
     {
         if (calendar.Now >= mNextDay) BeginDay();
-        mDoor.Step(Answer);
+        mListener.Step(Answer);
         foreach (var (link, visitor) in mVisitors)
         {
             if (link.Closed) Leave(visitor);
@@ -145,7 +145,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     public void Dispose()
     {
         foreach (var visitor in mVisitors.Values.ToArray()) Leave(visitor);
-        mDoor.Dispose();
+        mListener.Dispose();
         if (mChanged != null) Save();
     }
 }

@@ -11,7 +11,7 @@ public class BattleFrameBench : FrameBenchmark
         Wait(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
         foreach (uint people in new uint[] { 50, 100 })
         {
-            var battle = Scene.World.Add(new Gallery.Battle { People = people, At = new Vector3(14, 0, 74) });
+            var battle = Scene.World.Add(new Gallery.SurvivalExhibit { People = people, At = new Vector3(14, 0, 74) });
             battle.Open();
             Wait(() => battle.Ready);
             var patrol = Scene.World.Run(Patrol());

@@ -7,7 +7,7 @@ public class DrawingBench : FrameBenchmark
 {
     protected override void Run(Game game)
     {
-        Scene.World.Add(new BattleScene { People = 100 }).Open();
+        Scene.World.Add(new BattleSceneExhibit { People = 100 }).Open();
         Measure(fine: false, target: 33);
         Measure(fine: true);
     }

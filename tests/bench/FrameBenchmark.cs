@@ -20,7 +20,7 @@ public abstract unsafe class FrameBenchmark : Benchmark
 
     protected void Measure(bool fine, double target = double.NaN)
     {
-        string level = fine ? "full quality" : "bold level";
+        string level = fine ? "full quality" : "low level";
         Game.FinePicture = fine;
         for (int i = 0; i < 20; i++) Frame();       // until the coarse models are made
         Print($"the whole frame, {level}, software rendering", Median(Frame, 21, 3), target);

@@ -98,7 +98,7 @@ public class LoginBench : Benchmark
     {
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        Game.Current.Single<CardWaste>().Clear();
+        Game.Current.Single<GpuGarbage>().Clear();
         var library = NativeLibrary.Load("raylib", typeof(Raylib).Assembly, null);
         var isTexture = *(delegate* unmanaged<uint, byte>*)NativeLibrary.GetExport(library, "glad_glIsTexture");
         int textures = 0;

@@ -23,7 +23,7 @@ public sealed class SteeringTests : IClassFixture<SteeringTests.InBattle>, IDisp
         public InBattle()
         {
             Game.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
-            var battle = Scene.World.Add(new Gallery.Battle());
+            var battle = Scene.World.Add(new Gallery.SurvivalExhibit());
             battle.Open();
             Game.Until(() => battle.Ready);
             Game.Until(() => GUISystem.Instance.GetEntity<GUIEntitySpawnMap>() == null);

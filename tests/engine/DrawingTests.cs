@@ -59,9 +59,9 @@ public class DrawingTests
         {
             var list = new DrawList(new InstanceBuffer(), new BoneRows());
             list.Begin(camera.Node.Position, 1000, new Detail(1, 1));
-            Game.Current.Single<Scenery>().Collect(new Sight(camera.ToPicture), layers: 1, list);
+            Game.Current.Single<Scenery>().Collect(new Frustum(camera.ToPicture), layers: 1, list);
             list.Close();
-            return (list.Batches.Count, list.Batches.Sum(batch => batch.Meshes.Count), list.Veils.Count);
+            return (list.Batches.Count, list.Batches.Sum(batch => batch.Meshes.Count), list.Transparents.Count);
         }
     }
 

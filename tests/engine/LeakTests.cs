@@ -45,11 +45,11 @@ public class LeakTests
         GC.Collect();
         GC.WaitForPendingFinalizers();
         Assert.Equal(0, deleted);
-        game.Single<CardWaste>().Clear();
+        game.Single<GpuGarbage>().Clear();
         Assert.Equal(1, deleted);
 
         [MethodImpl(MethodImplOptions.NoInlining)]
-        void Use() => _ = new CardThing(1, () => deleted++);
+        void Use() => _ = new GpuResource(1, () => deleted++);
     }
 
     private static Component Make(string part) => part switch

@@ -50,6 +50,19 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
+    public void SubFoldersAreNoPartOfANameSoANameMayNotComeTwice()
+    {
+        Write("gui/social/Window.xml", "<node/>");
+        Built();
+        Assert.Equal(["Window.xml"], Files("gui"));
+
+        Write("gui/shop/Window.xml", "<node/>");
+        var output = new StringWriter();
+        Assert.False(new Workshop(Path.Combine(mFolder, "content"), Path.Combine(mFolder, "Data"), output).Build());
+        Assert.Contains("gui/Window.xml has the same name as", output.ToString());
+    }
+
+    [Fact]
     public void TheSameContentGivesTheSameBytes()
     {
         Write("gui/Square.svg", Square);

@@ -19,10 +19,10 @@ public abstract class BattleExhibit : Exhibit
     protected virtual BattleMode Mode => BattleMode.BM_SURVIVAL_DUO;
 
     /// How far the server has led the battle when it is shown.
-    protected virtual Vorrelund.Battle.State Until => Vorrelund.Battle.State.RUNNING;
+    protected virtual Battle.State Until => Battle.State.RUNNING;
 
     /// The battle can be seen now: opens what else there is to show.
-    protected virtual void Begin(Vorrelund.Battle battle) { }
+    protected virtual void Begin(Battle battle) { }
 
     public sealed override void Open()
     {
@@ -38,9 +38,9 @@ public abstract class BattleExhibit : Exhibit
     {
         Say(Roster());
         while (Stage.GetState() < StageBattle.State.Loaded) yield return 0;
-        if (Until >= Vorrelund.Battle.State.PRELOADED) Say(new NetPacket(NetMessage.MSG_BATTLE_PRELOADED).Push(20f));
-        if (Until >= Vorrelund.Battle.State.LOADED) Say(new NetPacket(NetMessage.MSG_BATTLE_LOADED).Push((ushort)0));
-        if (Until >= Vorrelund.Battle.State.RUNNING) Say(new NetPacket(NetMessage.MSG_BATTLE_BEGIN));
+        if (Until >= Battle.State.PRELOADED) Say(new NetPacket(NetMessage.MSG_BATTLE_PRELOADED).Push(20f));
+        if (Until >= Battle.State.LOADED) Say(new NetPacket(NetMessage.MSG_BATTLE_LOADED).Push((ushort)0));
+        if (Until >= Battle.State.RUNNING) Say(new NetPacket(NetMessage.MSG_BATTLE_BEGIN));
         while (Stage.GetState() < StageBattle.State.Processing) yield return 0;
         Begin(Stage.GetBattle());
         mBegun = true;

@@ -11,7 +11,7 @@ public static class Catalogue
 
     private static readonly Dictionary<string, Type> sExhibits = Assembly.GetExecutingAssembly().GetTypes()
         .Where(type => type.IsSubclassOf(typeof(Exhibit)) && type.GetConstructor([]) != null)
-        .ToDictionary(type => type.Name, StringComparer.OrdinalIgnoreCase);
+        .ToDictionary(type => type.Name[..^nameof(Exhibit).Length], StringComparer.OrdinalIgnoreCase);
 
     /// By their names; several bundles may hold the same one.
     private static readonly Lazy<Dictionary<string, string>> sBundles = new(() => Directory.GetFiles(sData)

@@ -1,7 +1,7 @@
 namespace Vorrelund.Gallery;
 
 /// Something that opens alone, with sample data: a window, a scene, a hard piece of the engine.
-/// The class's name is what ./show calls it by.
+/// ./show calls it by its class's name, without the ending "Exhibit".
 public abstract class Exhibit : Component
 {
     /// True: the game itself runs up to its login screen first, and this opens over it.

@@ -17,7 +17,7 @@ public class PictureTests
 
     [Theory]
     [InlineData("full")]
-    [InlineData("bold")]
+    [InlineData("low")]
     public void ThingsStandWhereTheyAreAndHideWhatIsBehindThem(string quality)
     {
         using var picture = Show("Proof", quality);

@@ -1,4 +1,4 @@
-// What a lit point becomes in the picture: behind fog, and at the bold level already in the screen's colours.
+// What a lit point becomes in the picture: behind fog, and at the low level already in the screen's colours.
 #ifdef FOG
 #include "sky.glsl"
 uniform vec2 fog;               // from where on, how much in each unit

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Vorrelund.Engine;
+
+/// Where the renderer finds a mesh, and what it needs to know of it.
+public sealed partial class Mesh
+{
+    /// Wires have hardly any side, and are seen all the same.
+    private const float ThinnestSide = 0.05f;
+
+    private Surface? mSurface;
+
+    internal Surface Surface => mSurface ??= Surface.Of(Material);
+    internal Vector4 Numbers { get; private set; }
+
+    /// Its place among the others; kept by the scenery.
+    internal Scenery.Square? Square { get; set; }
+    internal int IndexInSquare { get; set; }
+
+    /// A ball around it, and the layer it is on, when it was last settled.
+    internal Vector3 Center { get; private set; }
+    internal float Radius { get; private set; }
+    internal uint SeenLayer { get; private set; }
+
+    /// The largest side of a box around it.
+    internal float Area { get; private set; }
+
+    /// A number that the material's shader knows by name.
+    public void Set(string name, float value)
+    {
+        int index = Array.IndexOf(Surface.Numbers, name);
+        if (index < 0) Log.Once($"The material \"{Material}\" has no number \"{name}\"");
+        else Numbers = Numbers.WithElement(index, value);
+    }
+
+    internal void Measure()
+    {
+        var box = Bounds;
+        Center = box.Center;
+        Radius = box.Size.Length() / 2 * (Data?.Rig == null ? 1 : 1.3f);       // bones reach beyond the shape at rest
+        SeenLayer = Node.Layer;
+        var (size, scale) = (Data!.Bounds.Size, Node.WorldScale.X);
+        float side = MathF.Max(size.X * size.Y, MathF.Max(size.Y * size.Z, size.Z * size.X));
+        Area = MathF.Max(side, size.LengthSquared() * ThinnestSide) * scale * scale;
+    }
+
+    internal override void OnStarted() => Game.Current.Single<Scenery>().Add(this);
+
+    internal override void OnMoved()
+    {
+        if (Running) Game.Current.Single<Scenery>().Add(this);
+    }
+
+    protected override void OnStopped() => Game.Current.Single<Scenery>().Remove(this);
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Vorrelund.Engine;
+
+/// All that lets something shine through, far to near in one row: glass, smoke, lights, and solid things while they fade.
+internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instances)
+{
+    private readonly Sprites mSprites = new();
+    private readonly List<Part> mParts = [];
+    private readonly List<int> mOrder = [];
+
+    /// A sprite, or a mesh. What fades together has one distance and stands side by side.
+    private record struct Part(float Distance, int Group, int Sprite, int Transparent) : IComparable<Part>
+    {
+        public readonly int CompareTo(Part other) => Distance != other.Distance ? other.Distance.CompareTo(Distance) : Group.CompareTo(other.Group);
+    }
+
+    public void Draw(Camera camera, List<Transparent> transparents)
+    {
+        Sort(camera, transparents);
+        if (mParts.Count == 0) return;
+        mSprites.Upload(CollectionsMarshal.AsSpan(mOrder));
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+
+        int sprite = 0;
+        for (int i = 0; i < mParts.Count;)
+        {
+            int end = i + 1;
+            if (mParts[i].Sprite >= 0)
+            {
+                while (end < mParts.Count && mParts[end].Sprite >= 0) end++;
+                DrawSprites(sprite, end - i);
+                sprite += end - i;
+            }
+            else
+            {
+                while (end < mParts.Count && mParts[end].Sprite < 0 && mParts[end].Group == mParts[i].Group) end++;
+                DrawMeshes(transparents, i, end);
+            }
+            i = end;
+        }
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.DisableColorBlend();
+    }
+
+    private void Sort(Camera camera, List<Transparent> transparents)
+    {
+        mParts.Clear();
+        mOrder.Clear();
+        mSprites.Begin(camera);
+        foreach (var source in Game.Current.Single<Scenery>().Sprites)
+            if ((source.Layer & camera.Layers) != 0) source.AddTo(mSprites);
+        for (int i = 0; i < mSprites.Count; i++) mParts.Add(new Part(mSprites.Distance(i), 0, i, -1));
+
+        var (eye, forward) = (camera.Node.Position, camera.Node.Forward);
+        for (int i = 0; i < transparents.Count; i++)
+        {
+            int group = i;
+            if (transparents[i].Fading is { } root) group = transparents.FindIndex(transparent => transparent.Fading == root);
+            mParts.Add(new Part(Vector3.Dot(transparents[group].Mesh.Center - eye, forward), group + 1, -1, i));
+        }
+        mParts.Sort();
+        foreach (var part in mParts)
+            if (part.Sprite >= 0) mOrder.Add(part.Sprite);
+    }
+
+    private void DrawSprites(int first, int count)
+    {
+        shaders.Use("sprite", "sprite");
+        Rlgl.DisableDepthMask();
+        Rlgl.DisableBackfaceCulling();
+        mSprites.Draw(first, count);
+    }
+
+    /// Solid things put down their depth first, so that only their nearest side is seen.
+    private void DrawMeshes(List<Transparent> transparents, int from, int to)
+    {
+        if (transparents[mParts[from].Transparent].Fading != null)
+        {
+            Rlgl.EnableDepthMask();
+            Rlgl.ColorMask(false, false, false, false);
+            for (int i = from; i < to; i++) Draw(transparents[mParts[i].Transparent]);
+            Rlgl.ColorMask(true, true, true, true);
+        }
+        Rlgl.DisableDepthMask();
+        for (int i = from; i < to; i++) Draw(transparents[mParts[i].Transparent]);
+    }
+
+    private void Draw(Transparent transparent)
+    {
+        shaders.UseFor(transparent.Data, transparent.Mesh.Surface, transparent.Mesh.Picture);
+        instances.Draw(transparent.Data, transparent.Instance, 1);
+    }
+}

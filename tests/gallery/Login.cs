@@ -1,8 +1,0 @@
-namespace Vorrelund.Gallery;
-
-/// The scene behind the login window, without the window.
-public class Login : Exhibit
-{
-    public override bool InTheGame => true;
-    public override void Open() => Scene.Canvas.Active = false;
-}

@@ -1,8 +1,0 @@
-namespace Vorrelund.Gallery;
-
-/// The world is full.
-public class LoginQueue : Exhibit
-{
-    public override bool InTheGame => true;
-    public override void Open() => GUISystem.Instance.AddEntity<GUIEntityLoginQueue>().SetPosition(1204);
-}

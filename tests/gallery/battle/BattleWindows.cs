@@ -1,0 +1,90 @@
+namespace Vorrelund.Gallery;
+
+/// The zone closes, and the player looks at the large map.
+public class BigmapExhibit : BattleExhibit
+{
+    protected override void Begin(Battle battle)
+    {
+        var zones = new NetPacket(NetMessage.MSG_SAFE_ZONE_SPAWN).Push(40f).Push(0f).Push(20f).Push(420f).Push(-60f).Push(0f).Push(90f).Push(180f).Push(75f);
+        Say(zones);
+        Say(new NetPacket(NetMessage.MSG_SAFE_ZONE_SHRINK).Push(60f));
+        GUISystem.Instance.GetEntity<GUIEntityMinimap>()!.SwitchBigMap();
+    }
+}
+
+/// The player has fallen to somebody.
+public class PostmortemExhibit : BattleExhibit
+{
+    protected override void Begin(Battle battle)
+    {
+        var death = new NetPacket(NetMessage.MSG_UNIT_DIE).Push(FirstUnit);
+        Say(death);
+        battle.GetLocalUnit()!.SetKnockdown(battle.GetUnits()[9]);
+        Say(death);
+    }
+}
+
+/// And with that the battle is over for him.
+public class BattleLostExhibit : PostmortemExhibit
+{
+    protected override void Begin(Battle battle)
+    {
+        base.Begin(battle);
+        var result = GUISystem.Instance.AddEntity<GUIEntityBattleResult>();
+        result.SetReport(BattleResultExhibit.Report(rank: 14));
+        result.TransmitKiller(GUISystem.Instance.GetEntity<GUIEntityPostmortem>());
+        GUISystem.Instance.RemoveEntity<GUIEntityPostmortem>();
+    }
+}
+
+/// In a deathmatch he comes back.
+public class RespawnExhibit : BattleExhibit
+{
+    protected override BattleMode Mode => BattleMode.BM_DEATHMATCH;
+    protected override void Begin(Battle battle) => Say(new NetPacket(NetMessage.MSG_UNIT_DIE).Push(FirstUnit));
+}
+
+/// Darkness until the battle begins. No battle opens it yet.
+public class BattleTransitionExhibit : BattleExhibit
+{
+    protected override Battle.State Until => Battle.State.PREPARED;
+
+    protected override void Begin(Battle battle)
+    {
+        var transition = GUISystem.Instance.AddEntity<GUIEntityBattleTransition>();
+        transition.Setup(battle);
+        transition.HandleBattlePreload();
+    }
+}
+
+/// He watches his partner.
+public class SpectateExhibit : BattleExhibit
+{
+    protected override void Begin(Battle battle)
+    {
+        battle.GetLocalPlayer()!.SetSpectate(battle.GetUnits()[1]);
+        GUISystem.Instance.OpenEntity<GUIEntitySpectate>().SetPlayer(battle.GetLocalPlayer()!);
+    }
+}
+
+/// Numbers over heads, and two windows that no battle opens yet.
+public class BattleNumbersExhibit : BattleExhibit
+{
+    protected override void Begin(Battle battle)
+    {
+        GUISystem.Instance.AddEntity<GUIEntityBattleTimer>().Setup(battle);
+        GUISystem.Instance.AddEntity<GUIEntityBattleStats>().SetLocal(Stage.GetLocalController());
+        Node.Run(Fight(battle));
+    }
+
+    private static IEnumerable<float> Fight(Battle battle)
+    {
+        var (boards, units) = (GUISystem.Instance.GetEntity<GUIEntityNameBoard>()!, battle.GetUnits());
+        while (true)
+        {
+            for (int i = 2; i < 8; i++) boards.HandleBulletHitUnit(units[0], 1, units[i], (DamageFlags)(i % 2), 17 + i);
+            boards.HandleUnitPoison(units[0], 5);
+            yield return 0.6f;
+        }
+    }
+}

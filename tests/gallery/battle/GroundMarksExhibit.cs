@@ -1,0 +1,19 @@
+namespace Vorrelund.Gallery;
+
+/// What lies on the ground for the player's eyes only: his field of sight and of fire, a throw, and a target.
+public class GroundMarksExhibit : BattleExhibit
+{
+    protected override void Begin(Battle battle) => Node.Run(Mark(battle.GetUnits()[0], battle.GetUnits()[3]));
+
+    private static IEnumerable<float> Mark(Unit own, Unit target)
+    {
+        var (thrown, around) = (Utility.GetTemplate(AssetBundleNames.Effect, "ThrowIndicator", Scene.World), Bundle.Resources.Get<Node>("TargetNotice").Copy(Scene.World));
+        (thrown.Rotation, thrown.Scale) = (Quaternion.FromAngles(0, 130, 0), new Vector3(1, 1, 2));
+        for (; ; )
+        {
+            Utility.GetLocalController()!.GetRangeIndicator()!.Show();
+            (thrown.Position, around.Position) = (own.GetPosition() + new Vector3(0, 0.3f, 0), target.GetPosition() + new Vector3(0, 0.3f, 0));
+            yield return 0;
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Vorrelund.Gallery;
+
+/// The player and his friend have chosen, and so have others.
+public class SpawnMapExhibit : BattleExhibit
+{
+    protected override Battle.State Until => Battle.State.PRELOADED;
+
+    protected override void Begin(Battle battle)
+    {
+        ushort[] nodes = [44, 44, 61, 61, 17, 72];
+        for (uint i = 0; i < nodes.Length; i++) Say(new NetPacket(NetMessage.MSG_SPAWN_CHOICE).Push(FirstUnit + i).Push(nodes[i]));
+    }
+}
+
+/// No battle stands behind it yet, and nobody has come.
+public class SpawnMapAloneExhibit : LobbyExhibit
+{
+    protected override void OpenWindow()
+    {
+        var map = GUISystem.Instance.AddEntity<GUIEntitySpawnMap>();
+        map.Setup(new SpawnPointChooser(), MapDataManager.Instance.GetData(1)!);
+        map.Show();
+        map.SetDuration(20);
+        GUISystem.Instance.AddEntity<GUIEntityLag>();
+    }
+}

@@ -1,0 +1,14 @@
+namespace Vorrelund.Gallery;
+
+public class MessageboxExhibit : Exhibit
+{
+    public override bool InTheGame => true;
+    public override void Open() => MessageboxManager.Instance.Show(Utility.GetText(10111), Messagebox.Buttons.OKCancel);
+}
+
+/// A long message that only needs to be read.
+public class MessageboxLongExhibit : Exhibit
+{
+    public override bool InTheGame => true;
+    public override void Open() => MessageboxManager.Instance.Show(Utility.GetText(900001, "gui, icon, sound"), Messagebox.Buttons.OK);
+}

@@ -1,0 +1,42 @@
+namespace Vorrelund.Gallery;
+
+/// The theme on one page: every part in every state. Keep it open while you write a window.
+public class PartsExhibit : Exhibit
+{
+    public override bool InTheGame => true;
+
+    public override void Open()
+    {
+        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
+        var bundle = new Bundle("Data/gallery");
+        var page = bundle.Get<Node>("Parts").Copy(Scene.Canvas);
+        if (Settings.Instance.Language.IsChinese()) Translate(page, bundle.Get<string>("Parts"));
+
+        foreach (var button in page.All<Button>())
+        {
+            if (button.Node.Name == "Hovered") ShowAs(button.Node, Button.HoveredVeil);
+            if (button.Node.Name == "Pressed") ShowAs(button.Node, Button.PressedVeil);
+        }
+
+        foreach (var cell in page.Get("Items/Qualities").Children) Fill(cell, "Rifle", 300);
+        var cells = page.Get("Items/Cells");
+        Fill(cells.Get("Chosen"), "Backpack", 180);
+        Fill(cells.Get("Hovered"), "Pistol", 180);
+        Fill(cells.Get("Locked"), "Helmet", 180);
+
+        void Fill(Node cell, string model, int width) => cell.Get<Image>("Icon").Picture = Studio.Photograph(bundle.Get<Node>(model), width, 180);
+    }
+
+    /// As if the mouse were there.
+    private static void ShowAs(Node button, Color veil)
+        => new Node("Veil", button) { Index = 0 }.Add(new Image { Picture = button.Get<Image>().Picture, Color = veil });
+
+    /// Each line holds an English text and its two Chinese ones.
+    private static void Translate(Node page, string lines)
+    {
+        int column = Settings.Instance.Language == Language.ChineseSimplified ? 1 : 2;
+        var texts = lines.Split('\n').Select(line => line.Split('\t')).Where(columns => columns.Length == 3)
+            .ToDictionary(columns => columns[0], columns => columns[column]);
+        foreach (var text in page.All<Text>()) text.Content = texts.GetValueOrDefault(text.Content, text.Content);
+    }
+}

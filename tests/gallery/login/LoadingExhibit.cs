@@ -1,0 +1,26 @@
+namespace Vorrelund.Gallery;
+
+/// On the way to the camp.
+public class LoadingExhibit : Exhibit
+{
+    public override bool InTheGame => true;
+    public override void Open() => GUISystem.Instance.AddEntity<GUIEntityLoading>().ShowNotice(Settings.Instance.Language == Language.ChineseSimplified);
+}
+
+/// On the way into a battle.
+public class LoadingBattleExhibit : Exhibit
+{
+    public override bool InTheGame => true;
+
+    public override void Open()
+    {
+        var window = GUISystem.Instance.AddEntity<GUIEntityLoading>();
+        window.SetBackground(Utility.GetAsset<Picture>(AssetBundleNames.GUI, "VL_UI_Loading_BG_2"));
+        window.ShowLogo(false);
+        window.ShowCountdown(42);
+        window.ShowTooltip(true);
+        window.SetCirclingColor(new Color(251, 183, 36));
+        window.SetText(Utility.GetText(10165, 31, 50));
+        window.ShowTopWealth(Nameplate.NP_WEALTH_RANK_100, "Marlow");
+    }
+}

@@ -1,0 +1,8 @@
+namespace Vorrelund.Gallery;
+
+/// The scene behind the login window, without the window.
+public class LoginExhibit : Exhibit
+{
+    public override bool InTheGame => true;
+    public override void Open() => Scene.Canvas.Active = false;
+}
