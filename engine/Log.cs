@@ -28,7 +28,7 @@ public static class Log
     }
 
     /// An exception that ended one hook, listener or routine and nothing else. It is told once for each place in the code.
-    internal static void Failed(string where, Exception error)
+    public static void Failed(string where, Exception error)
     {
         string text = $"error: {where} failed: {error}";
         lock (sLock)

@@ -17,14 +17,20 @@ namespace Vorrelund.Server;
 ///     lose 5                                                  so many of a hundred datagrams get lost, on either way
 ///     behave
 ///
-/// Four orders are none of these. The last three concern everybody:
+/// Other orders are for trying things out. Mail goes to all players, the rest to all who are in the world:
 ///
 ///     pace 2                                                  for battles that begin from now on: a row of the table BattlePaceData
 ///     announce The camp closes in ten minutes.
 ///     credit 100                                              as if they had paid for so much gold
 ///     post 2                                                  a mail: a row of the table LetterData
+///     give silver 5000                                        any CurrencyType, without CRT_
+///     give experience 40000                                   beyond the daily limit
+///     give chest 3 10                                         any RewardType, without RT_; the kind in its table, and how many
+///     skip 24                                                 puts the servers' clock so many hours ahead for good, and logs everybody out
 public sealed class Mischief(TimeProvider clock)
 {
+    private const int MostGoods = 1000, MostSkippedHours = 366 * 24;
+
     private readonly Dictionary<NetMessage, (NetErrorCode Result, long Seconds)> mRefused = [];
     private readonly HashSet<NetMessage> mIgnored = [];
     private readonly Random mRandom = new(1);
@@ -55,7 +61,11 @@ public sealed class Mischief(TimeProvider clock)
             case ["lose", var percent]: mLoss = Number(percent) / 100; break;
             case ["behave"]: Behave(); break;
             case ["pace", var kind]: Pace = FindPace((ushort)Number(kind)); break;
-            case ["credit", var gold]: world.Credit((long)Number(gold)); break;
+            case ["credit", var gold]: Credit(world, (long)Number(gold)); break;
+            case ["give", "experience", var amount]: GiveExperience(world, (long)Number(amount)); break;
+            case ["give", var currency, var amount]: Give(world, RewardType.RT_MOENY, (uint)Named<CurrencyType>(currency, "CRT_"), amount); break;
+            case ["give", var type, var kind, var count]: Give(world, Named<RewardType>(type, "RT_"), (uint)Number(kind), count); break;
+            case ["skip", var hours]: world.Skip(Number(hours, most: MostSkippedHours)); break;
             case ["post", var letter]: world.Post(FindLetter((uint)Number(letter))); break;
             case ["announce", .. var text]: world.Announce(string.Join(' ', text)); break;
             default: throw new FormatException($"The servers do not know the order \"{line}\"");
@@ -73,6 +83,17 @@ public sealed class Mischief(TimeProvider clock)
         Queue = 0;
     }
 
+    private static void Credit(WorldServer world, long gold) => world.ForEachPlayer(visitor => Recharges.Credit(visitor, gold));
+
+    private static void GiveExperience(WorldServer world, long amount) => world.ForEachPlayer(visitor => visitor.Goods.Learn(amount));
+
+    private static void Give(WorldServer world, RewardType type, uint kind, string amount)
+    {
+        if (!Goods.Exists(type, kind)) throw new FormatException($"There is no {type} of kind {kind}");
+        uint count = (uint)Number(amount, most: type is RewardType.RT_MOENY or RewardType.RT_CHIP ? uint.MaxValue : MostGoods);
+        world.ForEachPlayer(visitor => visitor.Goods.Give(type, kind, count));
+    }
+
     private static NetMessage Message(string word) => Named<NetMessage>(word, "MSG_");
     private static NetErrorCode Result(string word) => Named<NetErrorCode>(word, "ERR_");
 
@@ -86,9 +107,9 @@ public sealed class Mischief(TimeProvider clock)
     private static LetterData FindLetter(uint kind)
         => LetterDataManager.Instance.GetData(kind) ?? throw new FormatException($"There is no letter {kind}");
 
-    private static double Number(string word)
-        => double.TryParse(word, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double number) ? number
-            : throw new FormatException($"\"{word}\" is no number");
+    private static double Number(string word, double most = uint.MaxValue)
+        => double.TryParse(word, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double number) && number <= most ? number
+            : throw new FormatException($"\"{word}\" is no number from 0 to {most}");
 
     // ---------- what the servers ask
 

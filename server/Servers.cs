@@ -19,7 +19,8 @@ public sealed class Servers : IDisposable
             mGame = Game.Start(new Tables());
             mMischief = new Mischief(clock);
             mBattles = new BattleServer(mMischief);
-            mWorld = new WorldServer(new Accounts(folder), new Calendar(clock), mMischief, mBattles);
+            var accounts = new Accounts(folder);
+            mWorld = new WorldServer(accounts, new Calendar(clock) { Skipped = accounts.SkippedSeconds }, mMischief, mBattles);
             mLogin = new LoginServer(mWorld, mMischief);
         }
     }
@@ -44,6 +45,12 @@ public sealed class Servers : IDisposable
     public void Order(string line)
     {
         using (mGame.Enter()) mMischief.Order(line, mWorld);
+    }
+
+    /// For tests and exhibits that prepare accounts. The servers' own tables hold meanwhile.
+    internal void Change(Action<WorldServer> change)
+    {
+        using (mGame.Enter()) change(mWorld);
     }
 
     public void Dispose()

@@ -20,8 +20,13 @@ public class TextDataManager() : DataTable("TextData")
         mDatas[kind] = data;
     }
 
-    /// A missing text shows as its number if wanted, else it is null.
-    public string? GetData(uint kind, bool revealKind) => mDatas.GetValueOrDefault(kind) ?? (revealKind ? kind.ToText() : null);
+    /// A missing text is null, or if wanted it shows as its number and is logged.
+    public string? GetData(uint kind, bool revealKind)
+    {
+        if (mDatas.TryGetValue(kind, out var text) || !revealKind) return text;
+        if (IsLoaded() && kind != TextDefines.TEXT_NONE) Log.Once($"{Asset} has no text {kind}");
+        return kind.ToText();
+    }
 
     /// A number, a tab and the text, which may hold tabs itself. \n breaks its line.
     protected override string[]? Split(string line) => line == "" ? null : line.Split('\t', 2);

@@ -13,14 +13,19 @@ public sealed class Accounts
         IncludeFields = true, WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    private readonly string mFile;
+    private readonly string mFile, mClockFile;
     private readonly List<Account> mAll;
 
     public Accounts(string folder)
     {
         mFile = Path.Combine(folder, "accounts.json");
+        mClockFile = Path.Combine(folder, "skipped.txt");
         mAll = Read();
+        if (File.Exists(mClockFile) && long.TryParse(File.ReadAllText(mClockFile), out long skipped)) SkippedSeconds = skipped;
     }
+
+    /// How far the times in the accounts are ahead of the machine's clock.
+    public long SkippedSeconds { get; set; }
 
     public IReadOnlyList<Account> All => mAll;
 
@@ -63,6 +68,7 @@ public sealed class Accounts
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(mFile)!);
+            if (SkippedSeconds != 0) File.WriteAllText(mClockFile, SkippedSeconds.ToString());
             using (var file = File.Create(mFile + ".new"))
             {
                 JsonSerializer.Serialize(file, mAll, sFormat);

@@ -3,7 +3,10 @@ namespace Vorrelund.Server;
 /// The servers' clock. Its days begin for all players at the same moment.
 public sealed class Calendar(TimeProvider clock)
 {
-    public long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+    public long Now => clock.GetUtcNow().ToUnixTimeSeconds() + Skipped;
+
+    /// Seconds that the order "skip" has put it ahead.
+    public long Skipped { get; set; }
 
     /// Hours east of UTC. It stays while the servers run, since the games learn it only when they log in.
     public int Zone { get; } = (int)clock.LocalTimeZone.GetUtcOffset(clock.GetUtcNow()).TotalHours;

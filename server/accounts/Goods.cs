@@ -27,7 +27,31 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
         tell?.Invoke(new Frame(NetMessage.MSG_MONEY_MODIFY).U16((int)currency).I64(amount));
     }
 
+    // ---------- experience
+
+    /// The daily limit is the caller's matter.
+    public void Learn(long experience)
+    {
+        mPlayer.Experience += experience;
+        mPlayer.Level = LevelDataManager.Instance.GetLevel(mPlayer.Experience);
+        tell?.Invoke(new Frame(NetMessage.MSG_EXPERIENCE_UPDATE)
+            .U16(mPlayer.Level).I64(mPlayer.Experience).I64(mPlayer.ExperienceOfDay).I64(mPlayer.ExperienceTime));
+    }
+
     // ---------- belongings
+
+    /// Whether the tables know this kind.
+    public static bool Exists(RewardType type, uint kind) => type switch
+    {
+        RewardType.RT_MOENY => kind is < (uint)CurrencyType.CRT_NORMAL_COUNT or (uint)CurrencyType.CRT_GOLD,
+        RewardType.RT_SKIN => SkinDataManager.Instance.GetData(kind) != null,
+        RewardType.RT_CHARACTER => UnitDataManager.Instance.GetData(kind) != null,
+        RewardType.RT_CHEST => ChestDataManager.Instance.GetData(kind) != null,
+        RewardType.RT_BADGE => BadgeDataManager.Instance.GetData(kind) != null,
+        RewardType.RT_CHIP => ChipDataManager.Instance.GetData(kind) != null,
+        RewardType.RT_CHARACTER_SKIN => CharacterSkinDataManager.Instance.GetData(kind) != null,
+        _ => false,
+    };
 
     public void Give(IEnumerable<Reward> rewards)
     {

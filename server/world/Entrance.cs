@@ -70,12 +70,18 @@ internal static class Entrance
             visitor.Send(new Frame(NetMessage.MSG_PLAYER_CREATE, NetErrorCode.ERR_FAILED));
         else
         {
-            visitor.Account.Player = new Player { Name = name, Created = visitor.World.Calendar.Now };
-            CountDay(visitor.Player, visitor.World.Calendar);
-            new Goods(visitor.Account).Give(NewPlayerDataManager.Instance.GetDataList().Values.Select(present => present.mReward));
+            MakePlayer(visitor.Account, name, visitor.World.Calendar);
             SendAccount(visitor);       // there may be gold among them
             SendPlayer(visitor, NetMessage.MSG_PLAYER_CREATE);
         }
+    }
+
+    /// With what every beginner owns.
+    internal static void MakePlayer(Account account, string name, Calendar calendar)
+    {
+        account.Player = new Player { Name = name, Created = calendar.Now };
+        CountDay(account.Player, calendar);
+        new Goods(account).Give(NewPlayerDataManager.Instance.GetDataList().Values.Select(present => present.mReward));
     }
 
     /// Also for those who stay over midnight.

@@ -110,9 +110,18 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         mChanged ??= calendar.Now;
     }
 
-    public void Credit(long gold)
+    /// Changes the accounts of all players who are in the world.
+    public void ForEachPlayer(Action<Visitor> change)
     {
-        foreach (var visitor in Visitors.Where(visitor => visitor.Account.Player != null)) Recharges.Credit(visitor, gold);
+        foreach (var visitor in Visitors.Where(visitor => visitor.Account.Player != null)) change(visitor);
+        mChanged ??= calendar.Now;
+    }
+
+    /// The hours count as time online. Games learn the time only when they log in, so all have to.
+    public void Skip(double hours)
+    {
+        accounts.SkippedSeconds = calendar.Skipped += (long)(hours * 3600);
+        Kick(NetErrorCode.ERR_PLAYER_KICKED_BY_SYSTEM);
         mChanged ??= calendar.Now;
     }
 

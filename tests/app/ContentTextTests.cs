@@ -5,8 +5,6 @@ namespace Vorrelund.Tests;
 /// The texts of the game in its three languages.
 public class ContentTextTests
 {
-    private class Entry : Component;
-
     [Fact]
     public void AllLanguagesHaveTheSameTextsWithTheSamePlaces()
     {
@@ -23,7 +21,7 @@ public class ContentTextTests
     [Fact]
     public void NobodyMayCallHimselfAnAdministrator()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         BlockedTextDataManager.Instance.Load(new Bundle("Data/database").Get<string>(BlockedTextDataManager.Instance.Asset));
         Assert.All(new[] { "Wren", "Marlow", "云雀", "Cassandra" }, name => Assert.True(BlockedTextDataManager.Instance.IsValid(name)));
         Assert.All(new[] { "Administrator7", "营地客服" }, name => Assert.False(BlockedTextDataManager.Instance.IsValid(name)));
@@ -33,7 +31,7 @@ public class ContentTextTests
 
     private static Dictionary<uint, string> Read(string name)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         return new Bundle("Data/database").Get<string>(name).Split('\n', StringSplitOptions.RemoveEmptyEntries)
             .Select(line => line.Split('\t', 2)).ToDictionary(pair => uint.Parse(pair[0]), pair => pair[1]);
     }

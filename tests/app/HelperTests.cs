@@ -2,8 +2,6 @@ namespace Vorrelund.Tests;
 
 public class HelperTests
 {
-    private class Entry : Component;
-
     [Theory]
     [InlineData(1234567.5f, "N0", "1,234,568")]
     [InlineData(0.125f, "0.0%", "12.5%")]
@@ -19,7 +17,7 @@ public class HelperTests
     [InlineData("", "", "", "")]
     public void LaunchArgumentsArePairs(string arguments, string a, string b, string c)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         Environment.Instance.SetArguments("old:1");
         Environment.Instance.SetArguments(arguments);
         Assert.Equal([a, b, c, ""], new[] { "a", "b", "c", "old" }.Select(Environment.Instance.GetArgument));
@@ -54,7 +52,7 @@ public class HelperTests
     [InlineData(20, "20.0fps")]
     public void FramesAreCounted(int rate, string shown)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var node = new Node("Fps", Scene.Canvas);
         var text = node.Add(new Text());
         node.Add(new FpsCount());
@@ -137,7 +135,7 @@ public class HelperTests
     [InlineData(-5, "")]
     public void LengthsLeaveOutWhatIsNothing(long seconds, string text)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         TextDataManager.Instance.Load("15087\td\n15088\th\n15089\tm\n15090\ts");
         Assert.Equal(text, Utility.GetTimeString(seconds));
     }

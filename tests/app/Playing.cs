@@ -11,4 +11,24 @@ internal static class Playing
             game.Frames(1);
         }
     }
+
+    /// The first name is looked for on the whole canvas, the rest of the path leads down from there. One that is shown goes before a hidden one.
+    public static Node? FindWidget(string path)
+    {
+        var names = path.Split('/', 2);
+        return Below(Scene.Canvas).Where(node => node.Name == names[0]).Select(node => names.Length == 1 ? node : node.Find(names[1]))
+            .OfType<Node>().OrderBy(node => !node.ActiveInScene).FirstOrDefault();
+
+        static IEnumerable<Node> Below(Node node) => node.Children.SelectMany(child => Below(child).Prepend(child));
+    }
+
+    public static Node Widget(string path) => FindWidget(path) ?? throw new InvalidOperationException($"The canvas has no \"{path}\".");
+
+    public static void Click(this Game game, string path) => game.Click(Widget(path));
+
+    public static void Click(this Game game, Node widget)
+    {
+        Input.Click(widget);
+        game.Frames(2);
+    }
 }

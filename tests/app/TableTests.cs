@@ -2,8 +2,6 @@ namespace Vorrelund.Tests;
 
 public class TableTests
 {
-    private class Entry : Component;
-
     private class Sample(Row row)
     {
         public readonly uint mKind = row.U32();
@@ -18,7 +16,7 @@ public class TableTests
     [Fact]
     public void ARecordReadsItsColumnsInOrder()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         Assert.True(Samples.Instance.Load("7 -1.5e1\tunread crate 2 -3 4\t\t1\t\r\n\r\n8 0.25   0 0"));
 
         var crate = Samples.Instance.GetData(7)!;
@@ -39,7 +37,7 @@ public class TableTests
     [InlineData("7 1 x crate 3 1 2", "Sample, line 2: column 7 is missing")]
     public void ABrokenRowIsNamedAndTheRowsBeforeItStay(string row, string message)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var text = $"1 1 x first 0 0\n{row}\n3 1 x third 0 0";
         Assert.Equal(message, Assert.Throws<FormatException>(() => Samples.Instance.Load(text)).Message);
         Assert.False(Samples.Instance.IsLoaded());
@@ -52,7 +50,7 @@ public class TableTests
     [Fact]
     public void ALaterRowTakesThePlaceOfAnEarlierOne()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         Samples.Instance.Load("5 1 x old 0 0\n6 1 x other 0 0\n5 2 x new 0 0");
         Assert.Equal(["new", "other"], Samples.Instance.GetDataList().Values.Select(sample => sample.mModel));
         Assert.Equal(["warning: A sample with the same kind 5 already exists, will overwrite it with the new value."], Log.Problems);
@@ -61,7 +59,7 @@ public class TableTests
     [Fact]
     public void TheServerListHasCommentsAndTakesWholeFields()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         ServerDataManager.Instance.Load("// id\taddress\tport\n2\ttoo short\n1\tour server\t9000\tunread\n");
         Assert.Equal(("our server", 9000), ServerDataManager.Instance.GetLoginServer());
         Assert.Equal("ServerData, line 1, column 2: \"9000 old\" is no whole number from -2147483648 to 2147483647",
@@ -71,7 +69,7 @@ public class TableTests
     [Fact]
     public void TextsBreakTheirLinesAndMissingOnesShowTheirNumber()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         TextDataManager.Instance.Load("10078\tOK\n12\tone\\ntwo\tthree\n13\t{0} of {1}\n14\t{2}\n");
         Assert.Equal("one\ntwo\tthree", Utility.GetText(12));
         Assert.Equal("0.35 of 7", Utility.GetText(13, 0.15f + 0.2f, 7));
@@ -85,7 +83,7 @@ public class TableTests
     [Fact]
     public void BlockedWordsAreFoundLetterByLetter()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         Assert.True(BlockedTextDataManager.Instance.IsValid("a.b"));
         BlockedTextDataManager.Instance.Load("a.b\t evil \t\n\nrude");
         Assert.False(BlockedTextDataManager.Instance.IsValid("xA.By"));

@@ -2,12 +2,10 @@ namespace Vorrelund.Tests;
 
 public class TemplatePoolTests
 {
-    private class Entry : Component;
-
     [Fact]
     public void CopiesComeBackAndAreUsedAgain()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var pool = ResourceManager.Instance.mPool;
         pool.AddTemplate("Bullet", new Node("Bullet", null) { Scale = new Vector3(2) }, 2);
         pool.AddTemplate("Bullet", new Node("Other", null), 5);

@@ -7,7 +7,7 @@ public class AnimationBench : Benchmark
 
     public override void Run()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var unit = new Bundle("Data/unit");
         var (person, graph) = (unit.Get<Node>("Ranger"), unit.Get<AnimationGraph>("unit"));
         var figures = new Animator[People];
@@ -49,6 +49,4 @@ public class AnimationBench : Benchmark
         Print("one copy of a person", copying);
         Console.WriteLine($"  allocated in a frame: {allocated} bytes (target 0)");
     }
-
-    private class Entry : Component;
 }

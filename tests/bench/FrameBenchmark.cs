@@ -8,7 +8,7 @@ public abstract unsafe class FrameBenchmark : Benchmark
 
     public override void Run()
     {
-        using var game = mGame = Game.Start(new Entry());
+        using var game = mGame = Game.Start();
         using var window = Window.Open("Bench", 1280, 720);
         if (window == null) return;
         Raylib_cs.Raylib.SetTargetFPS(0);
@@ -44,6 +44,4 @@ public abstract unsafe class FrameBenchmark : Benchmark
     }
 
     protected static void Say(string text) => Console.WriteLine("    " + text);
-
-    private class Entry : Component;
 }

@@ -11,7 +11,7 @@ public class PhysicsBench : Benchmark
 
     public override void Run()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         Physics.Blocks(Unit, Wall | Unit);
         Physics.Blocks(Grenade, Ground | Wall);
         BuildMap();
@@ -98,6 +98,4 @@ public class PhysicsBench : Benchmark
     private Vector3 Near(float distance) => new(Between(-distance, distance) / 2, 0, Between(-distance, distance) / 2);
     private float Between(float least, float most) => least + mRandom.NextSingle() * (most - least);
     private static Vector3 Towards(float yaw, float speed) => Vector3.Transform(new Vector3(0, 0, speed), Quaternion.FromAngles(0, yaw, 0));
-
-    private class Entry : Component;
 }

@@ -5,7 +5,7 @@ public class SoundBench : Benchmark
 {
     public override void Run()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var clip = new SoundClip([.. Enumerable.Range(0, 48000).Select(i => (short)(12000 * Math.Sin(i * 0.06)))]);
         for (int i = 0; i < 64; i++)
             new Node("Sound", Scene.World) { Position = new Vector3(i, 0, 1) }.Add(new SoundPlayer { Clip = clip, Loop = true, Positioned = true, Playing = true });
@@ -14,6 +14,4 @@ public class SoundBench : Benchmark
         Print("the game's share of a frame", Median(() => mixer.Update(1 / 60f)), 0.02);
         Print("the sound device's share of a frame", Median(() => mixer.Mix(frame)), 0.5);
     }
-
-    private class Entry : Component;
 }

@@ -7,13 +7,13 @@ public class TableBench : Benchmark
 {
     public override void Run()
     {
-        using var first = Game.Start(new Entry());
+        using var first = Game.Start();
         var bundle = new Bundle("Data/database");
         _ = bundle.Get<string>("UnitData");
         Print("the first time", Median(() => Load(bundle), runs: 1, warmUp: 0), 300);
         Print("once the code is warm", Median(() =>
         {
-            using var game = Game.Start(new Entry());
+            using var game = Game.Start();
             Load(bundle);
         }));
     }
@@ -22,6 +22,4 @@ public class TableBench : Benchmark
     {
         foreach (var table in DesignTables.All.Prepend(TextDataManager.Instance)) table.Load(bundle.Get<string>(table.Asset));
     }
-
-    private class Entry : Component;
 }

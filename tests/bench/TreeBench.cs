@@ -5,7 +5,7 @@ public class TreeBench : Benchmark
 {
     public override void Run()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         Node branch = Scene.World;
         for (int i = 0; i < 10_000; i++)
         {
@@ -15,8 +15,6 @@ public class TreeBench : Benchmark
         }
         Print("a frame of 10,000 nodes with 2,000 components", Median(() => game.Frames(1)), 1);
     }
-
-    private class Entry : Component;
 
     private class Turning : Component
     {

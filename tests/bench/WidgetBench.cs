@@ -5,7 +5,7 @@ public class WidgetBench : Benchmark
 {
     public override void Run()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var painter = game.Single<Painter>();
         Bundle.Resources.Find<string>("glyphs");       // waits for the theme
         var window = Template.Read("List", $"<List size=\"600 800\">{string.Concat(Enumerable.Repeat("<Row Name.text=\"Old mill\"/>", 500))}</List>", Bundle.None);
@@ -33,6 +33,4 @@ public class WidgetBench : Benchmark
             painter.Paint(1920, 1080);
         }, warmUp: 500), 1);
     }
-
-    private class Entry : Component;
 }

@@ -7,11 +7,9 @@ public class WindowBench : Benchmark
 {
     private const int Width = 1920, Height = 1080, Rows = 200;
 
-    private class Entry : Component;
-
     public override void Run()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var painter = game.Single<Painter>();
         // Nobody opens it before the login screen, which has woken the painter and its fonts.
         Bundle.Resources.Find<string>("glyphs");

@@ -6,8 +6,6 @@ namespace Vorrelund.Tests;
 /// The tables that the game is delivered with, checked against each other.
 public class DesignTableTests
 {
-    private class Entry : Component;
-
     /// One value of a record: "GunData.mFireMode", 2, "GunData 7".
     private record Value(string Field, object Content, string Where);
 
@@ -269,7 +267,7 @@ public class DesignTableTests
 
     private static Game Load(Language language)
     {
-        var game = Game.Start(new Entry());
+        var game = Game.Start();
         Settings.Instance.Language = language;
         var bundle = new Bundle("Data/database");
         foreach (var table in DesignTables.All.Prepend(TextDataManager.Instance)) table.Load(bundle.Get<string>(table.Asset));

@@ -3,12 +3,10 @@ namespace Vorrelund.Tests;
 /// What tables answer beside the record of a key, and tables whose text is not one row a line.
 public class TableQueryTests
 {
-    private class Entry : Component;
-
     [Fact]
     public void ProgressIsReadFromTheSteps()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var levels = LevelDataManager.Instance;
         levels.Load("1 0\n2 100\n3 300");
         Assert.Equal([1, 1, 2, 3], new long[] { -5, 99, 100, 5000 }.Select(levels.GetLevel).Select(level => (int)level));
@@ -27,7 +25,7 @@ public class TableQueryTests
     [Fact]
     public void EmptyLinesAndCommentsEndScoreCurves()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var levels = LevelDataManager.Instance;
         for (int i = 0; i < 2; i++) levels.LoadScoreData("\n0 10\n5 20\n\n// the next\n0 1 unread");
         var scores = levels.GetScoreDataManager();
@@ -43,7 +41,7 @@ public class TableQueryTests
     [Fact]
     public void StartsComeInBlocksWithoutEmptyLines()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var starts = SpawnDataManager.Instance;
         starts.Load("Harbour\n1\n1 2 3\n4 5\n0.5\nEmpty\n0\n");
         var old = starts.GetData("Harbour")!;
@@ -60,7 +58,7 @@ public class TableQueryTests
     [Fact]
     public void GunsSkipTheEmptyCellsOfTheirSlots()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         const string stats = "0 1 2 3 4 5 6 7 8 9 {0} 11 12 13 14 1 16 17 1 18 19 20 5 equip fire reload icon flat";
         GunDataManager.Instance.Load($"""
             1 10 3 0.5 2 2 0 3   30 1.5 {string.Format(stats, "0.5")}
@@ -76,7 +74,7 @@ public class TableQueryTests
     [Fact]
     public void VehiclesCountAsLoadedOnceAllHaveTheirShape()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var vehicles = VehicleDataManager.Instance;
         Assert.False(vehicles.IsCollisionDataLoaded());
         const string rest = "10 0 1 1 1 1 1 1 1 1 1 1 1 1 1 Shape 2 4 0 icon";
@@ -96,7 +94,7 @@ public class TableQueryTests
     [Fact]
     public void SkinsKnowTheirSetTheirPriceAndWhatTheyCanRoll()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         TextDataManager.Instance.Load("10\tcorvi,fenwy::for these||for others\n11\tcorvi::only there");
         LocalPlayer.Instance.GetCachedInfo().mLastLoginAccountChannel = "fenwy";
         SkinDataManager.Instance.Load("1 10 0 1 3 1 7 0 100 m f 0 0 i e\n2 11 0 1 3 1 7 100 100 m f 0 0 i e\n3 12 0 2 3 1 8 1 0 m f 0 0 i e");
@@ -120,7 +118,7 @@ public class TableQueryTests
     [Fact]
     public void ChestsTellWhatDoesNotFitTogether()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         const string chest = "10 11 12 {0} 1 1 100 1 0 0 model icon";
         ChestDataManager.Instance.Load($"""
             1 {string.Format(chest, 0)}
@@ -147,7 +145,7 @@ public class TableQueryTests
     [Fact]
     public void BadgesGrowWithTheirLevelAndCostWhatTheFirstRowSays()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         TextDataManager.Instance.Load("5\t0.#%");
         var stats = BadgeStatDataManager.Instance;
         stats.Load("1 10 2 3 5 5");
@@ -169,7 +167,7 @@ public class TableQueryTests
     [Fact]
     public void RewardsAreReadFromTablesAndMessages()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         SignDataManager.Instance.Load("3 1 2 1 0 500 2 1001 1 unread\n4 0 0");
         Assert.Equal([1, 2], SignDataManager.Instance.GetData(3)!.mRewards.Select(reward => (int)reward.mType));
         Assert.Empty(SignDataManager.Instance.GetData(4)!.mRewards);
@@ -185,7 +183,7 @@ public class TableQueryTests
     [Fact]
     public void AdvertsAreFoundInThreeWays()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var adverts = AdRewardDataManager.Instance;
         adverts.Load("1 cash unit1 x 1 60 5 1 10\n2 cash unit2 x 1 60 5 1 20\n3 banner unit3 x 0 0 0 0 0");
         AdRewardData?[] found = [adverts.GetData("cash"), adverts.GetDataByID(1), adverts.GetDataByUnit("unit2")];

@@ -4,8 +4,6 @@ namespace Vorrelund.Tests;
 
 public class AnimationTests
 {
-    private class Entry : Component;
-
     /// A clip: how far the hips are turned to the right, and the chest on them, which turns on by Swing until the end.
     private record Stance(string Name, float Hips, float Chest, float Length = 0.5f, bool Loops = true, string Marks = "", float Swing = 0);
 
@@ -82,7 +80,7 @@ public class AnimationTests
     [Fact]
     public void AGraphChoosesByWhatTheGameTells()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var person = Wake(new("Idle", 0, 5), new("Run", 30, -10), new("Rifle_Run", 40, -10), new("Dead", 90, 0, Loops: false),
             new("Fire", 0, 60, Loops: false), new("Reload", 0, 70));
         var (hips, chest, animator) = (person.Get("Hips"), person.Get("Hips/Chest"), person.Get<Animator>());
@@ -121,7 +119,7 @@ public class AnimationTests
     [Fact]
     public void AnAddedLayerChangesWhateverIsBelow()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var person = Wake(new("Run", 40, -10), new("Wound", 5, 60, Loops: false, Swing: 20));
         var animator = person.Get<Animator>();
         animator.Graph = AnimationGraph.Read("layer\n Run\nlayer Chest added\n Wound on Wound hold 1");
@@ -133,7 +131,7 @@ public class AnimationTests
     [Fact]
     public void PeopleHaveAllClipsThatTheirGraphNames()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var unit = new Bundle("Data/unit");
         var clips = unit.Get<AnimationGraph>("unit").Layers.SelectMany(layer => layer.Lines).Where(line => line.Clip != "-")
             .SelectMany(line => line.Variants?.Values.ToArray() ?? [line.Clip]).ToArray();
@@ -145,7 +143,7 @@ public class AnimationTests
     [Fact]
     public void AChangeIsNeverAJump()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var person = Wake(new("Idle", 0, 0), new("Run", 80, 0), new("Dead", 0, 0), new("Fire", 0, 60, 0.2f), new("Reload", 0, 70));
         var (chest, animator) = (person.Get("Hips/Chest"), person.Get<Animator>());
         animator.Graph = AnimationGraph.Read(Graph);
@@ -171,7 +169,7 @@ public class AnimationTests
     [InlineData(-140, 40)]
     public void TheLegsFollowTheWayWhileTheChestLooksAhead(float way, float hips)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var person = Wake(new Stance("Run", 0, 10));
         person.Get<Animator>().Graph = AnimationGraph.Read("layer\n Run pace 6\nlayer Chest\n");
         for (int i = 0; i < 60; i++)
@@ -197,7 +195,7 @@ public class AnimationTests
     [InlineData(144)]
     public void AMarkIsReachedOnceInEachRound(int framesInASecond)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var person = Wake(new Stance("Run", 0, 0, 0.15f, true, "0 OnStep, 0.1 OnStep"), new Stance("Fall", 0, 0, 0.5f, false, "0.5 OnGround"));
         var (animator, heard) = (person.Get<Animator>(), new List<string>());
         animator.MarkReached += heard.Add;
@@ -214,7 +212,7 @@ public class AnimationTests
     [Fact]
     public void WhomNoCameraSeesIsNotPosedButLivesOn()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var camera = new Node("Camera", Scene.World) { Position = new Vector3(0, 1, -20), Rotation = Quaternion.FromAngles(0, 180, 0) };
         camera.Add(new Camera());
         var (person, steps) = (Wake(new Stance("Run", 20, 0, 0.5f, true, "0.1 OnStep")), 0);
@@ -230,7 +228,7 @@ public class AnimationTests
     [Fact]
     public void AModelsOwnClipBeginsWhenACopyWakes()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var template = ModelFile.Read("Puppet", Puppet("Chest", new Stance("Open", 50, 0, Loops: false), new Stance("Turn", 20, 0)));
         var (first, second) = (template.Copy(Scene.World), template.Copy(Scene.World));
         second.Get<Animator>().Play("Open");
@@ -245,7 +243,7 @@ public class AnimationTests
     [InlineData("Cape", 30)]
     public void ClothesFollowTheBonesOfTheSameNames(string bone, float yaw)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var person = Wake(new Stance("Aim", 30, 60));
         var coat = ModelFile.Read("Coat", Puppet(bone, new Stance("Flap", 10, 10))).Copy(person);
         var mesh = coat.Get<Mesh>("Cloth");

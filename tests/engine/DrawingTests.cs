@@ -3,8 +3,6 @@ namespace Vorrelund.Tests;
 /// What is drawn, worked out without a window.
 public class DrawingTests
 {
-    private class Entry : Component;
-
     private static Camera BattleCamera()
     {
         var node = new Node("Camera", Scene.World) { Position = new Vector3(-110, 155.56f, -110), Rotation = Quaternion.FromAngles(45, 45, 0) };
@@ -18,7 +16,7 @@ public class DrawingTests
     [InlineData(-7.071f, -7.071f, 960, 334.5f)]
     public void APointOfTheGroundIsWhereTheBattleShowsIt(float x, float z, float right, float up)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var seen = BattleCamera().ToScreen(new Vector3(x, 0, z));
         Assert.True(Vector2.Distance(new Vector2(right, up), seen) < 1.5f, seen.ToString());
     }
@@ -26,7 +24,7 @@ public class DrawingTests
     [Fact]
     public void WhatLiesBehindTheCameraIsOutsideOnItsOwnSide()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var camera = new Node("Camera", Scene.World).Add(new Camera());
         Assert.True(camera.ToScreen(new Vector3(1, 0, -5)).X > 1920);
         Assert.True(camera.ToScreen(new Vector3(-1, 0, -5)).X < 0);
@@ -35,7 +33,7 @@ public class DrawingTests
     [Fact]
     public void OnlyWhatIsSeenIsDrawnAndEqualThingsTogether()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var camera = BattleCamera();
         var crate = Grid(1, Vector3.One);
         var crates = Enumerable.Range(0, 5).Select(i => Put(crate, new Vector3(i * 3 - 6, 0, 0))).ToArray();
@@ -82,7 +80,7 @@ public class DrawingTests
     [Fact]
     public void SmokeRisesAsLongAsItPlaysAndThenThinsOut()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var camera = BattleCamera();
         var smoke = new Node("Smoke", Scene.World).Add(new Particles { Style = new ParticleStyle { Rate = 20, Life = new Vector2(1) } });
         var sprites = new Sprites();

@@ -3,15 +3,13 @@ namespace Vorrelund.Tests;
 /// What nobody sees until a player opens that one window: a misspelt word, a missing picture or text, a text that is too long for its place.
 public class EveryTemplateTests
 {
-    private class Entry : Component;
-
     [Theory]
     [InlineData("TextData")]
     [InlineData("TextData_en")]
     [InlineData("TextData_tw")]
     public void EveryTemplateOpensAndItsTextsFit(string language)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var texts = new Bundle("Data/database").Get<string>(language).Split('\n')
             .Select(line => line.Split('\t')).Where(columns => columns.Length > 1).ToDictionary(columns => columns[0], columns => columns[1]);
         var problems = new List<string>();

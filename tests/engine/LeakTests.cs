@@ -4,8 +4,6 @@ namespace Vorrelund.Tests;
 
 public class LeakTests
 {
-    private class Entry : Component;
-
     /// Every component of the engine, by its class.
     public static TheoryData<string> Parts
         => [.. typeof(Component).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract).Select(type => type.Name)];
@@ -15,7 +13,7 @@ public class LeakTests
     [MemberData(nameof(Parts))]
     public void TheGameForgetsWhatWasDestroyed(string part)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var destroyed = Enumerable.Range(0, 20).Select(_ => Destroyed(game, part)).ToArray();
         game.Frames(2);
         GC.Collect();
@@ -39,7 +37,7 @@ public class LeakTests
     [Fact]
     public void WhatNobodyUsesLeavesTheGraphicsCardInTheNextFrame()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         int deleted = 0;
         Use();
         GC.Collect();

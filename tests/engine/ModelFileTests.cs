@@ -5,8 +5,6 @@ namespace Vorrelund.Tests;
 
 public class ModelFileTests
 {
-    private class Entry : Component;
-
     /// A .glb as the standard lays it out: a header, a block of JSON, a block of numbers.
     internal static byte[] Glb(string json, float[] numbers)
     {
@@ -37,7 +35,7 @@ public class ModelFileTests
     [Fact]
     public void ARightHandStaysARightHand()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var person = ModelFile.Read("Person", Person()).Copy(Scene.World);
         var hand = person.Get("Body/Hand_R");
         Near(new Vector3(0.5f, 2, 0.25f), hand.Position);

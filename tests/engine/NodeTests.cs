@@ -11,12 +11,10 @@ public class NodeTests
         protected override void OnStopped() => Stopped++;
     }
 
-    private class Entry : Component;
-
     [Fact]
     public void ATemplateSleepsUntilItsCopyIsInTheScene()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var template = new Node("House", null);
         var door = new Node("Door", template);
         template.Add(new Counter { Friend = door });
@@ -38,7 +36,7 @@ public class NodeTests
     [Fact]
     public void WhatIsDestroyedIsGoneAtOnceAndHarmless()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var row = new Node("Row", Scene.Canvas);
         var counter = row.Add(new Counter());
         bool ended = true;
@@ -62,7 +60,7 @@ public class NodeTests
     [Fact]
     public void AHookThatThrowsStopsNothingElse()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         new Node("Broken", Scene.World).Add(new Broken());
         var after = new Node("After", Scene.World).Add(new Counter());
         game.Frames(3);
@@ -78,7 +76,7 @@ public class NodeTests
     [Fact]
     public void EachFaultIsToldOnce()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         Scene.World.Run(First());
         Scene.World.Run(Second());
         Assert.Equal(2, Log.Problems.Count);
@@ -104,7 +102,7 @@ public class NodeTests
     [Fact]
     public void WhatMovesToAnotherPlaceWhileItIsUpdatedGoesOn()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var (from, to) = (new Node("From", Scene.World), new Node("To", Scene.World));
         var hand = new Node("Hand", new Node("Unit", from));
         hand.Add(new Mover { mNext = to });
@@ -117,7 +115,7 @@ public class NodeTests
     [Fact]
     public void WhatWasDestroyedStillTellsItsLastPlace()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var car = new Node("Car", Scene.World) { Position = new Vector3(10, 0, 0) };
         var wheel = new Node("Wheel", car) { LocalPosition = new Vector3(0, 0, 2) };
         wheel.Destroy();
@@ -127,7 +125,7 @@ public class NodeTests
     [Fact]
     public void ASizeThatIsNoNumberIsForgottenWithTheNextOne()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var window = new Node("Window", Scene.Canvas) { Width = float.NaN };
         window.Width = 100;
         Assert.Equal(100, window.Width);
@@ -137,7 +135,7 @@ public class NodeTests
     public void AFolderThatWasGivenOutlivesTheGame()
     {
         var folder = Path.Combine(Path.GetTempPath(), Guid.NewGuid().ToString("N"));
-        using (Game.Start(new Entry(), folder)) Preferences.Save();
+        using (Game.Start(folder)) Preferences.Save();
         Assert.True(Directory.Exists(folder));
         Directory.Delete(folder, recursive: true);
     }
@@ -145,11 +143,11 @@ public class NodeTests
     [Fact]
     public void PreferencesThatCannotBeReadAreUnset()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         Preferences.Set("Volume", 5);
         Preferences.Save();
         using var locked = File.Open(Path.Combine(Game.Folder, "preferences.txt"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
-        using var second = Game.Start(new Entry(), Game.Folder);
+        using var second = Game.Start(Game.Folder);
         Assert.Equal(7, Preferences.Get("Volume", 7));
         Assert.Single(Log.Problems);
     }
@@ -157,7 +155,7 @@ public class NodeTests
     [Fact]
     public void PlacesFollowTheirParents()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var car = new Node("Car", Scene.World) { Position = new Vector3(10, 0, 0), Rotation = Quaternion.FromAngles(0, 90, 0) };
         var wheel = new Node("Wheel", car) { LocalPosition = new Vector3(0, 0, 2) };
         Near(new Vector3(12, 0, 0), wheel.Position);

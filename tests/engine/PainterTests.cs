@@ -2,10 +2,8 @@ namespace Vorrelund.Tests;
 
 public sealed class PainterTests : IDisposable
 {
-    private readonly Game mGame = Game.Start(new Entry());
+    private readonly Game mGame = Game.Start();
     private readonly Painter mPainter;
-
-    private class Entry : Component;
 
     public PainterTests()
     {

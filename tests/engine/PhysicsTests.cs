@@ -8,11 +8,9 @@ public class PhysicsTests
     private const uint Ground = 1, Wall = 2, Unit = 4, Grenade = 8, Roof = 16;
     private const float Radius = 0.4f, Height = 1.8f, Step = 0.02f;
 
-    private class Entry : Component;
-
     private static Game Start()
     {
-        var game = Game.Start(new Entry());
+        var game = Game.Start();
         Physics.Blocks(Unit, Wall | Unit);
         Physics.Blocks(Grenade, Ground | Wall);
         return game;

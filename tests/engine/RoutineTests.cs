@@ -2,10 +2,8 @@ namespace Vorrelund.Tests;
 
 public sealed class RoutineTests : IDisposable
 {
-    private readonly Game mGame = Game.Start(new Entry());
+    private readonly Game mGame = Game.Start();
     private int mSteps;
-
-    private class Entry : Component;
 
     public void Dispose() => mGame.Dispose();
 

@@ -2,8 +2,6 @@ namespace Vorrelund.Tests;
 
 public class ScrollViewTests
 {
-    private class Entry : Component;
-
     private static Node Make(string xml)
     {
         Bundle.Resources.Find<string>("glyphs");       // waits for the theme
@@ -16,7 +14,7 @@ public class ScrollViewTests
     [Fact]
     public void WheelDragAndBarScrollAndTellIt()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var list = List(11);        // 11 x 88 + 10 x 12 - 300 = 788 to scroll
         int told = 0;
         list.Scrolled += () => told++;
@@ -64,7 +62,7 @@ public class ScrollViewTests
     [Fact]
     public void WhatIsScrolledOutOfSightTakesNoPointer()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var list = List(5);
         var rows = list.Node.Get("Viewport/Content").Children;
         Input.Mouse.Position = new Vector2(960, 540 + 150 - 340);       // the fourth row would begin here

@@ -4,8 +4,6 @@ namespace Vorrelund.Tests;
 
 public class SoundTests
 {
-    private class Entry : Component;
-
     private const float Half = 16384;
 
     /// Always half the full level, so that what comes out tells the strength.
@@ -24,7 +22,7 @@ public class SoundTests
     [InlineData(500, 0)]
     public void ItFadesWithTheDistanceFromTheListener(float distance, float strength)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         SoundPlayer.Listener = new Node("Ears", Scene.World) { Position = new Vector3(7, 0, 7) };
         Place(new Vector3(7, 0, 7 + distance));
         var ear = new Ear(game);
@@ -36,7 +34,7 @@ public class SoundTests
     [Fact]
     public void ItComesFromItsSideOfThePicture()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var camera = new Node("Camera", Scene.World);
         camera.Add(new Camera());
         Place(new Vector3(20, 0, 0)).Volume = 0.5f;
@@ -55,7 +53,7 @@ public class SoundTests
     [InlineData(0, float.NaN)]
     public void APlaceOrVolumeThatIsNoNumberSilencesNothingElse(float place, float volume)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var broken = Place(new Vector3(place, 0, 0));
         broken.Volume = volume;
         var ear = new Ear(game);
@@ -69,7 +67,7 @@ public class SoundTests
     [Fact]
     public void NothingClicksAndALoopHasNoGap()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var ear = new Ear(game);
         SoundPlayer.Listener = new Node("Ears", Scene.World);
         var node = new Node("Tone", Scene.World);
@@ -99,7 +97,7 @@ public class SoundTests
     [Fact]
     public void WhatRestsOrIsGoneIsSilent()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var fire = Place(default).Node;
         var ear = new Ear(game);
         ear.Listen(0.1f);
@@ -121,7 +119,7 @@ public class SoundTests
     [Fact]
     public void MusicFadesWithinASecond()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var music = Play(sLevel, loop: true);
         var ear = new Ear(game);
         ear.Listen(0.1f);
@@ -135,7 +133,7 @@ public class SoundTests
     [Fact]
     public void ManyShotsNeitherTakeALoopsPlaceNorOverdrive()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var loops = Enumerable.Range(0, 64).Select(_ => Play(sTone, loop: true)).ToArray();
         var ear = new Ear(game);
         ear.Listen(1, _ =>
@@ -155,7 +153,7 @@ public class SoundTests
     [Fact]
     public void WithoutADeviceSoundsEndAllTheSame()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var player = Play(sTone, loop: false);
         game.Frames(29);
         Assert.True(player.Playing);
@@ -168,7 +166,7 @@ public class SoundTests
     [Fact]
     public void SoundsGoOnWhenTheDeviceVanishes()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var ear = new Ear(game);
         var player = Play(sTone, loop: false);
         ear.Listen(0.1f);

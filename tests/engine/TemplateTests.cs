@@ -5,9 +5,7 @@ namespace Vorrelund.Tests;
 public sealed class TemplateTests : IDisposable
 {
     private readonly string mFolder = Directory.CreateTempSubdirectory("templates").FullName;
-    private readonly Game mGame = Game.Start(new Entry());
-
-    private class Entry : Component;
+    private readonly Game mGame = Game.Start();
 
     /// What templates name: found by its class.
     public class Doorway : Component

@@ -2,8 +2,6 @@ namespace Vorrelund.Tests;
 
 public class TextFieldTests
 {
-    private class Entry : Component;
-
     private static Node Make(string xml)
     {
         Bundle.Resources.Find<string>("glyphs");       // waits for the theme
@@ -44,7 +42,7 @@ public class TextFieldTests
     [InlineData("e\u0301", "Backspace", "")]
     public void AFieldIsEditedAsOneExpects(string before, string strokes, string after)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var field = Field(game, before);
         Play(game, strokes.Split('|'));
         Assert.Equal(after, field.Content);
@@ -55,7 +53,7 @@ public class TextFieldTests
     [Fact]
     public void TheLimitCountsUnitsAndCutsNoLetterInTwo()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var field = Field(game);
         field.Limit = 5;
         Play(game, "abcd", "😀", "xyz");
@@ -67,7 +65,7 @@ public class TextFieldTests
     [Fact]
     public void ReturnSubmitsAndOnlyTheFieldWithTheKeyboardIsWritten()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var window = Make("<Field name=\"A\" pos=\"0 200\"/><Field name=\"B\"/><Button name=\"OK\" pos=\"0 -200\"/>");
         var (a, b) = (window.Get<TextField>("A"), window.Get<TextField>("B"));
         var submitted = new List<string>();
@@ -104,7 +102,7 @@ public class TextFieldTests
     [Fact]
     public void TheMouseSelects()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var field = Field(game, "one two");
         var letters = field.Node.Search("Text")!;
         Vector2 At(float share) => new(letters.Bounds.Min.X + letters.Get<Text>().PreferredWidth * share, letters.Bounds.Center.Y);

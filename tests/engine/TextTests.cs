@@ -2,9 +2,7 @@ namespace Vorrelund.Tests;
 
 public sealed class TextTests : IDisposable
 {
-    private readonly Game mGame = Game.Start(new Entry());
-
-    private class Entry : Component;
+    private readonly Game mGame = Game.Start();
 
     public TextTests() => Bundle.Resources.Get<string>("glyphs");          // waits for the theme
 

@@ -3,8 +3,6 @@ namespace Vorrelund.Tests;
 /// Hooks may turn the tree upside down while it wakes, rests, ends and is updated. By dice, and always the same ones.
 public class TreeTests
 {
-    private class Entry : Component;
-
     private sealed class Monkey(Random dice, List<Node> nodes) : Component
     {
         public bool Started { get; private set; }
@@ -52,7 +50,7 @@ public class TreeTests
     {
         for (int seed = 0; seed < 300; seed++)
         {
-            using var game = Game.Start(new Entry());
+            using var game = Game.Start();
             var nodes = new List<Node>();
             var monkey = new Monkey(new Random(seed), nodes);
             for (int i = 0; i < 5; i++)

@@ -6,8 +6,6 @@ namespace Vorrelund.Tests;
 
 public class ModelTests
 {
-    private class Entry : Component;
-
     [Fact]
     public void EveryModelThatShipsIsAValidFile()
     {
@@ -30,7 +28,7 @@ public class ModelTests
     [Fact]
     public void PeopleHaveAllThatTheGameHangsThingsOn()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var person = Person("Ranger");
         Assert.NotNull(person.Find("Hair"));
         Assert.NotNull(person.Find("Bone_Root/Bone_Body/Bone_Up_Down/Bone_Spine/Bone_Head/Dummy_EquipPoint_Helm"));
@@ -49,7 +47,7 @@ public class ModelTests
     [InlineData("Rifle", "Rifle_Fire")]
     public void AGunInTheHandPointsAhead(string gun, string clip)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var person = Person("Ranger").Copy(Scene.World);
         person.Get<Animator>().AlwaysMoves = true;
         person.Get<Animator>().Play(clip);
@@ -67,7 +65,7 @@ public class ModelTests
     [InlineData("Mechanic")]
     public void PeopleCostWhatABattleCanAfford(string name)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         Assert.InRange(Person(name).All<Mesh>().Sum(mesh => mesh.Data!.Triangles.Length / 3), 1000, 3500);
     }
 
@@ -76,7 +74,7 @@ public class ModelTests
     [InlineData("Wardrobe")]
     public void AChestOpensByItselfAndStaysOpen(string name)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var chest = new Bundle("Data/chest").Get<Node>($"VL_Chest_{name}").Copy(Scene.World);
         chest.Get<Animator>().AlwaysMoves = true;
         var lid = chest.Search("Lid_0")!;
@@ -97,7 +95,7 @@ public class ModelTests
     [InlineData("Antler", 6, 9)]
     public void ACreatureStandsAsHighAsItIsAndFallsWhenItDies(string name, float least, float most)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var bundle = new Bundle("Data/creature");
         var creature = bundle.Get<Node>($"VL_Creature_{name}").Copy(Scene.World);
         Assert.InRange(creature.Bounds.Max.Y, least, most);
@@ -121,7 +119,7 @@ public class ModelTests
     [Fact]
     public void TheLoginSceneIsWhole()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var scene = new Bundle("Data/login").Get<Node>("login");
         Assert.Equal("Dummy_ArmPoint_Right_1", scene.Search("Rifle")?.Parent?.Name);
         Assert.NotNull(scene.Find<Camera>("Camera"));

@@ -87,8 +87,6 @@ public class PlannedMapTests
         Assert.Equal(numbers.Length, numbers.Distinct().Count());
     }
 
-    private class Entry : Component;
-
     /// Somebody who goes from corner to corner, as bots do.
     private sealed class Walker(Node node, List<Vector2> way)
     {
@@ -108,7 +106,7 @@ public class PlannedMapTests
     [Fact]
     public void WalkersArriveInEveryHouse()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         new Bundle("Data/" + Survival.ToLowerInvariant()).Get<Node>(Survival).Copy(Scene.World);
         // The map is what may stop them, not a crowd in a door.
         Physics.Blocks(CollideLayer.CL_UNIT, CollideLayer.CL_OBSTACLE);

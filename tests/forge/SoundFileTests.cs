@@ -37,15 +37,13 @@ public class SoundFileTests
 
     private static List<(string Name, SoundClip Clip)> ReadAll()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var bundle = new Bundle("Data/sound");
         bundle.Get<SoundClip>("VL_Sound_Button_Click");
         List<(string, SoundClip)> clips = [.. bundle.Names<SoundClip>().Select(name => (name, bundle.Get<SoundClip>(name)))];
         Assert.Empty(Log.Problems);
         return clips;
     }
-
-    private class Entry : Component;
 
     private static SoundLine Line(string text) => new(new SourceLine(new SourceFile("", "sound/sounds.txt"), 1, text));
 }

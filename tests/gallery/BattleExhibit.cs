@@ -26,6 +26,7 @@ public abstract class BattleExhibit : Exhibit
 
     public sealed override void Open()
     {
+        ServerProxyManager.Instance.Offline = true;
         Sample.FillAccount();
         var info = new NetPacket(NetMessage.MSG_NULL).Push((ushort)Mode).Push(900f).Push(Map).Push((ushort)(Fighters - 1));
         for (int i = 0; i < 7; i++) info.Push(0f);

@@ -3,7 +3,7 @@ using System.Text;
 namespace Vorrelund.Gallery;
 
 /// What a server would have told about somebody who has played for some weeks.
-public static class Sample
+public static partial class Sample
 {
     public const uint Me = 70000, Character = Defines.DEFAULT_CHARACTER_KIND_1;
 

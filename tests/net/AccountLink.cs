@@ -8,10 +8,8 @@ internal sealed class AccountLink : IDisposable
     /// The player's own number.
     public const uint Me = 70000;
 
-    private readonly Game mGame = Game.Start(new Entry());
+    private readonly Game mGame = Game.Start();
     private readonly Ear mEar;
-
-    private class Entry : Component;
 
     /// Some second at the server, and the hours that its clocks are ahead of UTC.
     public AccountLink(long time = Wire.Noon, int zone = 8)

@@ -49,7 +49,7 @@ public class SocialTests
     [Fact]
     public void AnswersReachTheServerUnlessThereIsNoRoom()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         using var server = new TestServer(game);
         ServerProxyManager.Instance.ConnectToWorldServer("127.0.0.1", server.Port);
         server.Accept();
@@ -77,8 +77,6 @@ public class SocialTests
             Assert.Equal(Wire.Frame(request, 7u), server.ReceiveFrame((NetMessage)request));
         }
     }
-
-    private class Entry : Component;
 
     [Fact]
     public void APartyGathersAndFallsApart()

@@ -16,6 +16,8 @@ internal static class Wire
     private static byte[] Bytes(object field) => field switch
     {
         byte[] value => value,
+        bool value => [value ? (byte)1 : (byte)0],
+        ulong value => BitConverter.GetBytes(value),
         ushort value => BitConverter.GetBytes(value),
         uint value => BitConverter.GetBytes(value),
         int value => BitConverter.GetBytes(value),

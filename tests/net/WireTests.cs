@@ -6,12 +6,10 @@ namespace Vorrelund.Tests;
 /// What is sent and what arrives, good or bad.
 public class WireTests
 {
-    private class Entry : Component;
-
     [Fact]
     public void WhatIsTooLongIsNotSent()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         using var server = new TestServer(game);
         var peer = new TcpPeer();
         Assert.True(peer.Connect("127.0.0.1", server.Port));
@@ -27,7 +25,7 @@ public class WireTests
     [Fact]
     public void EachDatagramStandsAlone()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         using var server = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
         server.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         var peer = new Ear();

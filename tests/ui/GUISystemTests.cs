@@ -2,8 +2,6 @@ namespace Vorrelund.Tests;
 
 public class GUISystemTests
 {
-    private class Entry : Component;
-
     private static readonly ThreadLocal<List<string>> sDone = new(() => []);
     private static List<string> Done => sDone.Value!;
 
@@ -19,12 +17,39 @@ public class GUISystemTests
 
     private static Game Start()
     {
-        var game = Game.Start(new Entry());
+        var game = Game.Start();
         Done.Clear();
         GUISystem.Instance.Initialise();
         GUISystem.Instance.EntityAdded += entity => Done.Add($"added {entity.GetType().Name}");
         GUISystem.Instance.EntityRemoved += entity => Done.Add($"removed {entity.GetType().Name}");
         return game;
+    }
+
+    private class Faulty : GUIEntity
+    {
+        public override void HandleNews(AccountNews news) => throw new InvalidOperationException("in the news");
+        public override void Update(float deltaTime) => throw new InvalidOperationException("in a frame");
+    }
+
+    private class Counting : GUIEntity
+    {
+        public int News, Frames;
+        public override void HandleNews(AccountNews news) => News++;
+        public override void Update(float deltaTime) => Frames++;
+    }
+
+    [Fact]
+    public void AFaultStaysInItsWindow()
+    {
+        using var lobby = new Lobby();
+        GUISystem.Instance.AddEntity<Faulty>();
+        var later = GUISystem.Instance.AddEntity<Counting>();
+        for (int i = 0; i < 3; i++) lobby.Hear(NetMessage.MSG_MONEY_MODIFY, (ushort)CurrencyType.CRT_SILVER, 5L);
+
+        Assert.True(later.News >= 3 && later.Frames == 6);
+        Assert.IsType<StageHall>(StageManager.Instance.GetCurrentStage());
+        Assert.Collection(Log.Problems,
+            problem => Assert.Matches("Faulty failed: .*in the news", problem), problem => Assert.Matches("Faulty failed: .*in a frame", problem));
     }
 
     [Fact]

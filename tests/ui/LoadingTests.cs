@@ -2,12 +2,10 @@ namespace Vorrelund.Tests;
 
 public class LoadingTests
 {
-    private class Entry : Component;
-
     [Fact]
     public void TheCountdownRunsToNothingAndStaysThere()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         GUISystem.Instance.Initialise();
         GUISystem.Instance.AddEntity<GUIEntityLoading>().ShowCountdown(3.2f);
         var time = Scene.Canvas.Search("Loading")!.Get<Text>("Time");
@@ -25,7 +23,7 @@ public class LoadingTests
     [InlineData(Language.ChineseTraditional, "Logo")]
     public void ItShowsTheLogoOfThePlayersLanguage(Language language, string logo)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         Settings.Instance.Language = language;
         GUISystem.Instance.Initialise();
         GUISystem.Instance.AddEntity<GUIEntityLoading>();
@@ -40,7 +38,7 @@ public class LoadingTests
     [InlineData(Language.ChineseTraditional)]
     public void EveryTipHasRoom(Language language)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         Settings.Instance.Language = language;
         GUISystem.Instance.Initialise();
         AssetBundleManager.Instance.Load(AssetBundleNames.Database);

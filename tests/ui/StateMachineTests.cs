@@ -4,12 +4,10 @@ namespace Vorrelund.Tests;
 
 public class StateMachineTests
 {
-    private class Entry : Component;
-
     [Fact]
     public void TwoDelaysOfNothingTakeSixSteps()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var machine = new StateMachine();
         machine.PushState(UtilityStates.Delay(0));
         machine.PushState(UtilityStates.Delay(0));

@@ -2,8 +2,6 @@ namespace Vorrelund.Tests;
 
 public class TweenTests
 {
-    private class Entry : Component;
-
     /// What a tween of 2 seconds from 0 to 1 told after so many steps of half a second.
     [Theory]
     [InlineData(LoopStyle.Once, 3, 0.75f, false)]
@@ -14,7 +12,7 @@ public class TweenTests
     [InlineData(LoopStyle.Pingpong, 7, 0.25f, false)]
     public void ValuesFollowTheTime(LoopStyle loopStyle, int steps, float expected, bool expectedToEnd)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         game.Frames(1, 0.5f);
         float value = -1;
         bool completed = false;
@@ -26,7 +24,7 @@ public class TweenTests
     [Fact]
     public void OnARestingNodeAValueIsAtItsEndAtOnce()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var node = new Node("Resting", Scene.Canvas) { Active = false };
         string told = "";
         new TweenRunner(node).StartTween(new EaseTween(0, 7, 2, now => told += now, () => told += " end"));
@@ -36,7 +34,7 @@ public class TweenTests
     [Fact]
     public void TheNextTweenEndsTheOneBefore()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var runner = new TweenRunner(Scene.Canvas);
         float value = 0;
         runner.StartTween(new EaseTween(0, 0, 0, completed: () => runner.StartTween(new EaseTween(1, 2, 10, now => value = now))));

@@ -5,12 +5,10 @@ namespace Vorrelund.Tests;
 /// How the game calls and colours what it has.
 public class VocabularyTests
 {
-    private class Entry : Component;
-
     /// With all tables, in English.
     private static Game Start()
     {
-        var game = Game.Start(new Entry());
+        var game = Game.Start();
         Settings.Instance.Language = Language.English;
         var texts = new Bundle("Data/database");
         TextDataManager.Instance.Load(texts.Get<string>(TextDataManager.Instance.Asset));

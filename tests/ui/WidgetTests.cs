@@ -2,14 +2,12 @@ namespace Vorrelund.Tests;
 
 public class WidgetTests
 {
-    private class Entry : Component;
-
     [Theory]
     [InlineData(false, "0 1 2 0 0 0", false)]
     [InlineData(true, "0 1 2 0 1 2", true)]
     public void PicturesFollowOneAnotherOnceOrForEver(bool loop, string expected, bool expectedToPlay)
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         Picture[] frames = [new(10, 20), new(10, 20), new(10, 20)];
         var animator = new Node("Effect", Scene.Canvas).Add(new FrameAnimator());
         animator.Setup(frames, 0.1f, loop);
@@ -29,7 +27,7 @@ public class WidgetTests
     [Fact]
     public void ARingIsDrawnAsFarAsItIsFilled()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var circlet = new Node("Zone", Scene.Canvas) { Size = new Vector2(100) }.Add(new Circlet { mFill = false, mThickness = 4 });
         Assert.Empty(circlet.Node.Get<Line>().Points);
 
@@ -49,7 +47,7 @@ public class WidgetTests
     [Fact]
     public void OnlyALinkInATextHearsThePress()
     {
-        using var game = Game.Start(new Entry());
+        using var game = Game.Start();
         var node = new Node("Chat", Scene.Canvas) { Size = new Vector2(400, 40) };
         var text = node.Add(new Text { Align = Align.Left });
         var chat = node.Add(new TextEx());

@@ -1,0 +1,78 @@
+using Vorrelund.Server;
+
+namespace Vorrelund.Gallery;
+
+/// A window of the lobby that can be clicked through: the game logs in at real servers in the same process, with a prepared account.
+public abstract class OnlineExhibit : Exhibit
+{
+    private const string Name = "Marlow";
+
+    private DirectoryInfo? mFolder;
+    private Servers? mServers;
+    private bool mOpened;
+
+    public sealed override bool InTheGame => true;
+    public sealed override bool Ready => mOpened;
+
+    protected virtual string Channel => Defines.CHANNEL_DEBUG;
+
+    /// Of the Pell platform: blue and yellow, for a year, level 3.
+    protected virtual bool IsMember => false;
+
+    /// Before the login, at the servers. The account is a beginner's with a full purse; new Goods(account).Give adds to it.
+    private protected virtual void Prepare(Account account, WorldServer world) { }
+
+    /// The lobby stands, without the popups that greet a player.
+    protected abstract void OpenWindow();
+
+    /// What follows before the picture is taken, such as clicks and waiting for their answers. Yields seconds; 0 is one frame.
+    protected virtual IEnumerable<float> Play() => [];
+
+    /// One of those in Mischief.
+    protected void Order(string line) => mServers!.Order(line);
+
+    /// Somebody else who has an account, for lists of friends and ranks.
+    private protected static Account AddPlayer(WorldServer world, string name, string channel = Defines.CHANNEL_DEBUG)
+    {
+        var account = world.Accounts.Enter(name, channel, world.Calendar.Now);
+        Entrance.MakePlayer(account, name, world.Calendar);
+        return account;
+    }
+
+    public sealed override void Open()
+    {
+        mFolder = Directory.CreateTempSubdirectory("Vorrelund-");
+        mServers = new Servers(mFolder.FullName);
+        mServers.Change(world =>
+        {
+            var account = AddPlayer(world, Name, Channel);
+            (account.Gold, account.Player!.Money[(int)CurrencyType.CRT_SILVER]) = (1320, 48250);
+            Prepare(account, world);
+        });
+
+        Settings.Instance.Server = (Listener.Host, mServers.Port);
+        string member = IsMember ? "1" : "0", level = IsMember ? "3" : "0";
+        GUIEntityLogin.RequestLogin("1", Name, Channel, ["", "", ""], identified: "0",
+            isBlueVip: member, isBlueYearVip: member, blueVipLevel: level, isYellowVip: member, isYellowYearVip: member, yellowVipLevel: level);
+        Node.Run(Enter());
+    }
+
+    private IEnumerable<float> Enter()
+    {
+        while (StageManager.Instance.GetCurrentStage() is not StageHall hall || hall.GetState() != StageHall.State.Processing) yield return 0;
+        GUISystem.Instance.RemoveEntity<GUIEntity.IPopup>();
+        GUISystem.Instance.RemoveEntity<GUIEntityNotice>();
+        OpenWindow();
+        foreach (float wait in Play()) yield return wait;
+        mOpened = true;
+    }
+
+    protected sealed override void Update(float dt) => mServers?.Step();
+
+    protected sealed override void OnStopped()
+    {
+        mServers?.Dispose();
+        mFolder?.Delete(recursive: true);
+        (mServers, mFolder) = (null, null);
+    }
+}

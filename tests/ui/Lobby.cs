@@ -1,0 +1,86 @@
+using Vorrelund.Gallery;
+
+namespace Vorrelund.Tests;
+
+/// The sample player in the real hall, with the test as his world server: it clicks, reads, says frames and sees what the game sends.
+/// A path begins with the name of a window's template: "BattleBar/ButtonBattle".
+internal sealed class Lobby : IDisposable
+{
+    private readonly TestServer mServer;
+
+    /// What fills the account before the hall opens, and the server's time. Popups that greet the player are closed.
+    public Lobby(Action? prepare = null, long time = Wire.Noon, Publisher edition = Publisher.PUB_MB_DEFAULT)
+    {
+        (Settings.Instance.Edition, Settings.Instance.Language) = (Publisher.PUB_MB_DEFAULT, Language.English);
+        Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
+        Settings.Instance.Edition = edition;
+        Sample.FillAccount();
+        prepare?.Invoke();
+
+        mServer = new TestServer(Game);
+        ServerProxyManager.Instance.ConnectToWorldServer("127.0.0.1", mServer.Port);
+        mServer.Accept();
+        Hear(NetMessage.MSG_PLAYER_LOGIN, Wire.Accepted, (ushort)1, time, 8, time + 3600, time + 7200);
+        ServerProxyManager.Instance.GetWorldServerProxy()!.SetPingEnabled(false);
+        Hear(NetMessage.MSG_PLAYER_LOADED);
+        Until(() => ((StageHall)StageManager.Instance.GetCurrentStage()!).GetState() == StageHall.State.Processing);
+        GUISystem.Instance.RemoveEntity<GUIEntity.IPopup>();
+        Frames(2);
+        Sent();
+    }
+
+    public Game Game { get; } = Game.Start(new Main());
+
+    public void Frames(int count) => Game.Frames(count);
+    public void Wait(float seconds) => Game.Frames((int)MathF.Ceiling(seconds * 60));
+    public void Until(Func<bool> reached) => Game.Until(reached);
+
+    // ---------- the screen
+
+    /// With the mouse, on its middle: what covers it takes the click.
+    public void Click(string path) => Game.Click(path);
+    public void Click(Node node) => Game.Click(node);
+
+    public Node Get(string path) => Playing.Widget(path);
+    public string Text(string path) => Get(path).Get<Text>().Content;
+    public bool Shows(string path) => Playing.FindWidget(path) is { ActiveInScene: true };
+
+    /// The newest short message over the lobby, and the words of the open message box. Null if there is none.
+    public string? Toast => GUISystem.Instance.GetLayer(GUISystem.LayerTop).Children.LastOrDefault(node => node.Name == "SystemMessage")
+        ?.Get<Text>("Text").Content;
+    public string? Question => Playing.FindWidget("Messagebox/Panel/Message")?.Get<Text>().Content;
+
+    // ---------- the wire
+
+    /// The server says this; Wire tells how fields are written.
+    public void Hear(NetMessage message, params object[] fields) => HearFrame(Wire.Frame((ushort)message, fields));
+    public void Hear(ushort id, params object[] fields) => HearFrame(Wire.Frame(id, fields));
+
+    public void HearFrame(byte[] frame)
+    {
+        ServerProxyManager.Instance.GetWorldServerProxy()!.Receive(frame);
+        Frames(2);
+    }
+
+    /// The whole frames that the game has sent since this was last asked.
+    public byte[][] Sent()
+    {
+        // A ping marks their end, so that "nothing was sent" needs no waiting.
+        ServerProxyManager.Instance.GetWorldServerProxy()!.Send(new NetPacket(NetMessage.MSG_PING).Push(0f));
+        var frames = new List<byte[]>();
+        while (mServer.ReceiveFrame() is var frame && BitConverter.ToUInt16(frame, 2) != (ushort)NetMessage.MSG_PING) frames.Add(frame);
+        return [.. frames];
+    }
+
+    /// Since Sent was last asked, the game has sent this one frame and no other.
+    public void AssertSent(NetMessage message, params object[] fields) => Assert.Equal(Wire.Frame((ushort)message, fields), Assert.Single(Sent()));
+
+    /// As a server does that was stopped.
+    public void HangUp() => mServer.HangUp();
+
+    public void Dispose()
+    {
+        mServer.Dispose();
+        Game.Dispose();
+    }
+}
