@@ -25,8 +25,10 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
         AddButton("Mode/Group/ButtonModeMenu", HandleButtonModeMenuClicked);
 
         mModeMenu = mWindow.Get("ModeMenu");
-        mModeMenu.Height = sModes.Length * (ItemHeight + Gap) - Gap + 2 * Margin;
-        for (int i = 0; i < sModes.Length; i++) AddModeMenuItem(sModes[i], -i * (ItemHeight + Gap) - Margin);
+        new Rows<BattleMode>(mModeMenu, "BattleBarModeMenuItem", FillModeMenuItem)
+        {
+            Start = new(0, -Margin), Step = new(0, ItemHeight + Gap), Foot = Margin - Gap,
+        }.Show(sModes);
         mModeMenu.Active = false;
         RefreshMode();
         RefreshOperation();
@@ -49,13 +51,10 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
             mButtonBattleText.Content = Utility.GetText(member.mStatus == PartyMemberStatus.PMS_READY ? 10224u : 10223);
     }
 
-    private void AddModeMenuItem(BattleMode mode, float y)
+    private void FillModeMenuItem(Node item, BattleMode mode)
     {
-        var item = Utility.GetTemplate(AssetBundleNames.GUI, "BattleBarModeMenuItem", mModeMenu);
-        item.Y = y;
-        var button = item.Get<Button>();
-        Utility.AssembleStandardButton(button, NameOf(mode));
-        button.Clicked += () => HandleModeMenuItemClicked(mode);
+        item.AddButton("", () => HandleModeMenuItemClicked(mode));
+        item.SetText("Text", NameOf(mode));
 
         var description = Utility.GetText(Utility.GetBattleModeDescription(mode));
         if (mode == BattleMode.BM_ZOMBIE) description += Utility.GetText(TextDefines.TEXT_NEW_LINE) + Utility.GetBattleZombieTimesDaily();
@@ -110,6 +109,5 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
 
     private static string NameOf(BattleMode mode) => Utility.GetText(Utility.GetBattleModeName(mode));
 
-    private static void Request(NetMessage message, ushort value)
-        => ServerProxyManager.Instance.GetWorldServerProxy()?.Send(new NetPacket(message).Push(value));
+    private static void Request(NetMessage message, ushort value) => Send(new NetPacket(message).Push(value));
 }

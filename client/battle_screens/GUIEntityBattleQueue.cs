@@ -75,5 +75,5 @@ public class GUIEntityBattleQueue : GUIEntity, GUIEntity.IModal
         else GUIEntitySystemMessage.Notify(Utility.GetText(TextDefines.TEXT_PARTY_LEADER_ONLY));
     }
 
-    private static void Request(NetMessage message) => ServerProxyManager.Instance.GetWorldServerProxy()?.Send(new NetPacket(message));
+    private static void Request(NetMessage message) => Send(new NetPacket(message));
 }

@@ -160,7 +160,7 @@ public class GUIEntityBattleResult : GUIEntity
 
     private void HandleButtonPlayAD() => MobAd.ShowAd(mAdRewardData!.GetAdUnitID(), mAdRewardData.mAdType, advert =>
     {
-        ServerProxyManager.Instance.GetWorldServerProxy()?.Send(new NetPacket(NetMessage.MSG_AD_BATTLE_REWARDS).Push((long)advert));
+        Send(new NetPacket(NetMessage.MSG_AD_BATTLE_REWARDS).Push((long)advert));
         ShowAd = true;
     });
 

@@ -105,9 +105,9 @@ public class GUIEntitySpawnMap : GUIEntity
 
     private static void Warn(uint text) => GUIEntitySystemMessage.Warn(Utility.GetText(text));
 
-    private static void RequestChooseNode(ushort node) => Send(new NetPacket(NetMessage.MSG_SPAWN_CHOICE).Push(node));
-    private static void RequestCancelChoice() => Send(new NetPacket(NetMessage.MSG_SPAWN_CHOICE_CANCEL));
-    private static void Send(NetPacket packet) => ServerProxyManager.Instance.GetBattleTcpServerProxy()?.Send(packet);
+    private static void RequestChooseNode(ushort node) => SendToBattle(new NetPacket(NetMessage.MSG_SPAWN_CHOICE).Push(node));
+    private static void RequestCancelChoice() => SendToBattle(new NetPacket(NetMessage.MSG_SPAWN_CHOICE_CANCEL));
+    private static void SendToBattle(NetPacket packet) => ServerProxyManager.Instance.GetBattleTcpServerProxy()?.Send(packet);
 
     public void HandleUnitChooseNode(ushort node, ushort oldNode)
     {

@@ -22,12 +22,18 @@ public class GUIEntity
     /// A button that is heard. Without a title it keeps what its template says.
     protected Button AddButton(string path, Action clicked, uint title = TextDefines.TEXT_NONE)
     {
-        var button = mWindow.Get<Button>(path);
-        button.Clicked += clicked;
-        if (title == TextDefines.TEXT_NONE) button.Node.Add(new ButtonSoundHandler());
-        else Utility.AssembleStandardButton(button, Utility.GetText(title));
+        var button = mWindow.AddButton(path, clicked);
+        if (title != TextDefines.TEXT_NONE) button.Node.Find<Text>("Text")?.Content = Utility.GetText(title);
         return button;
     }
+
+    protected void SetText(string path, string text) => mWindow.SetText(path, text);
+    protected void SetPicture(string path, string sprite, string bundle = AssetBundleNames.GUI) => mWindow.SetPicture(path, sprite, bundle);
+
+    /// To the world server. False if there is no link to it.
+    public static bool Send(NetPacket request) => ServerProxyManager.Instance.GetWorldServerProxy()?.Send(request) == true;
+
+    public void Close() => GUISystem.Instance.RemoveEntity(this);
 
     /// Until it begins to appear, nobody clicks on it by chance.
     protected void FadeIn(float wait, float duration)

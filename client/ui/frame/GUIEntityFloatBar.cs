@@ -20,10 +20,7 @@ public class GUIEntityFloatBar : GUIEntity, GUIEntitySystemBar.IFrame
         mButtonSign = AddItem("ButtonSign", 15070, isChinese && canSign, HandleButtonSignClicked);
         AddItem("ButtonAntiAddiction", 15101, LocalPlayer.Instance.GetAccountInfo().mIdentified != 0, HandleButtonAntiAddictionClicked);
 
-        mSignEffect = mButtonSign.Add(new FrameAnimator());
-        var frames = Enumerable.Range(0, BlinkFrames).Select(i => Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_Effect_Blink_{i}"));
-        mSignEffect.Setup([.. frames], 0.0667f, loop: true);
-        mSignEffect.SetPlaying(false);
+        mSignEffect = FrameAnimator.Add(mButtonSign, "VL_UI_Effect_Blink", BlinkFrames, 0.0667f, loop: true);
         RelocateItems();
     }
 

@@ -5,10 +5,12 @@ public class GUIEntityNotification : GUIEntity
 {
     private const float RowHeight = 165, Left = 6;
 
+    private Rows<Notification> mRows = null!;
+
     public override void Initialise()
     {
         Open("Notification");
-        mWindow.Get<Text>("Panel/Title").Content = Utility.GetText(10198);
+        mRows = new(mWindow.Get("Panel/Scroll View/Viewport/Content"), "NotificationItem", FillRow) { Start = new(Left, 0), Step = new(0, RowHeight) };
         AddButton("Panel/ButtonClose/Button", HandleButtonCloseClicked);
         Refresh();
     }
@@ -18,24 +20,15 @@ public class GUIEntityNotification : GUIEntity
         if (news is NotificationsChanged) Refresh();
     }
 
-    public void Refresh()
-    {
-        var group = mWindow.Get("Panel/Scroll View/Viewport/Content");
-        group.DestroyChildren();
-        float y = 0;
-        foreach (var notification in LocalPlayer.Instance.GetNotificationManager().GetNotifications())
-        {
-            var row = Utility.GetTemplate(AssetBundleNames.GUI, "NotificationItem", group);
-            row.Offset = new Vector2(Left, y);
-            row.Get<Text>("Notification").Content = GetName(notification) + GetMessage(notification);
-            AddAnswers(row, () => notification);
-            y -= RowHeight;
-        }
-        group.Height = -y;
-    }
-
+    public void Refresh() => mRows.Show(LocalPlayer.Instance.GetNotificationManager().GetNotifications());
     public void Show(bool show) => mWindow.Active = show;
     public void HandleButtonCloseClicked() => GUISystem.Instance.RemoveEntity<GUIEntitySocialSwitch>();
+
+    private static void FillRow(Node row, Notification notification)
+    {
+        row.SetText("Notification", GetName(notification) + GetMessage(notification));
+        AddAnswers(row, () => notification);
+    }
 
     // ---------- what the box of a single one shows too
 

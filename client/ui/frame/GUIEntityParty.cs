@@ -44,9 +44,6 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
 
     private static void HandleButtonQuitClicked() => Send(new NetPacket(NetMessage.MSG_PARTY_LEAVE));
 
-    /// Nothing changes here until the server agrees.
-    private static void Send(NetPacket packet) => ServerProxyManager.Instance.GetWorldServerProxy()?.Send(packet);
-
     /// Below all other windows.
     private static Node MakeRow(string template, uint label, Action clicked)
     {

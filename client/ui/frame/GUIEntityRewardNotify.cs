@@ -16,9 +16,7 @@ public class GUIEntityRewardNotify : GUIEntity
         AddButton("Panel/ButtonOK", HandleButtonCloseClicked, TextDefines.TEXT_OK);
         mGroup = mWindow.Get("Panel/Group");
 
-        var effect = mWindow.Add(new FrameAnimator());
-        var frames = Enumerable.Range(0, EffectFrames).Select(i => Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_RewardNotify_Effect_{i}"));
-        effect.Setup([.. frames], EffectFrameTime, loop: false);
+        var effect = FrameAnimator.Add(mWindow, "VL_UI_RewardNotify_Effect", EffectFrames, EffectFrameTime, loop: false);
         effect.GetAnimator().Node.Size = new Vector2(1000, 480);
         effect.GetAnimator().Node.Index = 0;
         effect.SetPlaying(true);

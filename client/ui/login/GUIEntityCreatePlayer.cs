@@ -36,8 +36,7 @@ public class GUIEntityCreatePlayer : GUIEntity
     }
 
     /// False if the request could not leave.
-    public static bool RequestCreate(string name)
-        => ServerProxyManager.Instance.GetWorldServerProxy()?.Send(new NetPacket(NetMessage.MSG_PLAYER_CREATE).Push(name)) == true;
+    public static bool RequestCreate(string name) => Send(new NetPacket(NetMessage.MSG_PLAYER_CREATE).Push(name));
 
     public void HandleCreatePlayer(NetErrorCode res)
     {

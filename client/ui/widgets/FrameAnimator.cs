@@ -9,12 +9,18 @@ public class FrameAnimator : Component
     private int mFrame;
     private Image mAnimator = null!;
 
-    /// Somebody runs there, without end: it is going on.
+    /// With the sprites NAME_0, NAME_1 ... of the windows' bundle. It waits for SetPlaying.
+    public static FrameAnimator Add(Node node, string name, int count, float frameInterval, bool loop)
+    {
+        var animator = node.Add(new FrameAnimator());
+        animator.Setup([.. Enumerable.Range(0, count).Select(i => Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"{name}_{i}"))], frameInterval, loop);
+        return animator;
+    }
+
+    /// The running figure that shows that the game is waiting for something.
     public static FrameAnimator AddRunner(Node node)
     {
-        var runner = node.Add(new FrameAnimator());
-        var frames = Enumerable.Range(0, 6).Select(i => Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_Effect_Run_{i}"));
-        runner.Setup([.. frames], 0.0667f, loop: true);
+        var runner = Add(node, "VL_UI_Effect_Run", 6, 0.0667f, loop: true);
         runner.SetPlaying(true);
         return runner;
     }

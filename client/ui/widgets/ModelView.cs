@@ -1,0 +1,76 @@
+namespace Vorrelund;
+
+/// Where a model view's camera stands, and how its model is turned. Angles in degrees.
+public record struct CameraConfig(Vector3 mCameraPosition, Vector3 mCameraEulerAngle, float mCameraFov, Vector3 mInitEulerAngle);
+
+/// Shows a model in the image of its node, sharp and lit by a light of its own: `node.Add(new ModelView())`.
+/// Its rig stands in the world only while the node is shown, so it needs no clearing away.
+public class ModelView : Component
+{
+    /// Of the picture's width and height, what a fitted model may fill.
+    private const float Filled = 0.74f;
+
+    /// For a drag across the whole screen.
+    private const float DragDegrees = 1080;
+
+    private Node? mRig;
+
+    /// With the children "Camera", "Light" and "Parent/Attachpoint".
+    public Node Rig => mRig ??= MakeRig();
+
+    /// Holds the model, and whatever is to be seen with it.
+    public Node AttachPoint => Rig.Get("Parent/Attachpoint");
+
+    /// In the place of the one before; a missing one leaves the view empty. Fitted, it is scaled and moved into the middle of the picture,
+    /// a pistol as large as a lorry. Otherwise it stands at the rig's origin.
+    public Node? Show(Node? template, CameraConfig config, bool fit = true)
+    {
+        Clear();
+        if (template == null) return null;
+        var (camera, parent) = (Rig.Get("Camera"), Rig.Get("Parent"));
+        (camera.LocalPosition, camera.LocalRotation) = (config.mCameraPosition, Turned(config.mCameraEulerAngle));
+        camera.Get<Camera>().FieldOfView = config.mCameraFov;
+        (parent.LocalPosition, parent.LocalRotation, parent.Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        AttachPoint.LocalRotation = Quaternion.Identity;
+
+        Rig.Parent = Scene.World;
+        var model = template.Copy(AttachPoint);
+        model.Layer = Rig.Layer;
+        if (fit) Fit(model, camera, config);
+        parent.LocalRotation = Turned(config.mInitEulerAngle);
+        if (!Node.ActiveInScene) OnStopped();
+        return model;
+    }
+
+    public void Clear() => AttachPoint.DestroyChildren();
+
+    /// A drag over this node turns the model about its upright axis.
+    public void TurnWith(Node area)
+        => area.Dragged += pointer => AttachPoint.LocalRotation *= Quaternion.FromAngles(0, -pointer.Movement.X / Scene.Canvas.Width * DragDegrees, 0);
+
+    protected override void Update(float dt) => mRig?.Parent = Scene.World;
+    protected override void OnStopped() => mRig?.Parent = null;
+
+    private void Fit(Node model, Node camera, CameraConfig config)
+    {
+        var box = model.Bounds;
+        model.Position += AttachPoint.Position - box.Center;
+
+        float distance = config.mCameraPosition.Length(), height = 2 * distance * MathF.Tan(float.DegreesToRadians(config.mCameraFov / 2));
+        float across = new Vector2(box.Size.X, box.Size.Z).Length();
+        float needed = MathF.Max(across * Node.Height / Node.Width, box.Size.Y * 1.3f);
+        var parent = Rig.Get("Parent");
+        parent.Scale = new Vector3(Filled * height / MathF.Max(needed, 0.01f));
+        parent.Position = camera.Position + camera.Forward * distance;
+    }
+
+    private Node MakeRig()
+    {
+        var rig = Utility.GetTemplate(AssetBundleNames.GUI, "ProfileSkinModel", null);
+        Scene.Camera.Layers &= ~RenderLayer.ProfileSkinModel;
+        Node.Get<Image>().Picture = rig.Get<Camera>("Camera").Target = new Picture((int)Node.Width, (int)Node.Height);
+        return rig;
+    }
+
+    private static Quaternion Turned(Vector3 angles) => Quaternion.FromAngles(angles.X, angles.Y, angles.Z);
+}

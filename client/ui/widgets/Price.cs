@@ -1,0 +1,39 @@
+namespace Vorrelund;
+
+/// What something costs.
+public readonly record struct Price(CurrencyType Currency, long Amount)
+{
+    public bool Affordable => LocalPlayer.Instance.GetMoney(Currency) >= Amount;
+
+    private string CurrencyName => Utility.GetText(Utility.GetCurrencyName(Currency));
+
+    /// For a sentence: "Gold x 20".
+    public string Describe() => Utility.GetText(TextDefines.TEXT_NAME_X_COUNT, CurrencyName, Amount.ToText("N0"));
+
+    /// Into the children "Currency" and "Price", which the theme's part Price keeps side by side in its middle.
+    public void ShowIn(Node node)
+    {
+        node.SetPicture("Currency", Utility.GetCurrencyIcon(Currency));
+        node.SetText("Price", Amount.ToText("N0"));
+    }
+
+    /// True if the player can pay it. Otherwise he is told what he lacks, in a message box or a toast.
+    public bool Check(bool asToast = false)
+    {
+        if (Affordable) return true;
+        var text = Utility.GetText(TextDefines.TEXT_NOT_ENOUGH_MONEY, CurrencyName);
+        if (asToast) GUIEntitySystemMessage.Notify(text);
+        else MessageboxManager.Instance.Show(text, Messagebox.Buttons.OK);
+        return false;
+    }
+
+    /// Asks the question, and buys if the answer is OK and the player can pay.
+    public void Confirm(string question, Action buy)
+    {
+        var price = this;
+        MessageboxManager.Instance.Show(question, Messagebox.Buttons.OKCancel).HandleResult += (result, _) =>
+        {
+            if (result == Messagebox.Result.OK && price.Check()) buy();
+        };
+    }
+}

@@ -1,0 +1,119 @@
+namespace Vorrelund;
+
+/// A list or a grid: a copy of one template for each entry, which the template places by its upper left corner (at="top left" or "wide top").
+/// In a scroll view only the rows within a screen of the view exist, so a long list costs no more than a short one. A row may therefore
+/// be made again at any time: `fill` gets a fresh copy, and all that must last (what is selected) belongs to the window.
+public class Rows<T>
+{
+    private const float Margin = 1080;
+
+    private readonly Node mContent;
+    private readonly ScrollView? mView;
+    private readonly string mTemplate;
+    private readonly Action<Node, T> mFill;
+    private T[] mEntries = [];
+    private Node?[] mRows = [];
+    private float[] mLineHeights = [];
+
+    public Rows(Node content, string template, Action<Node, T> fill)
+    {
+        (mContent, mTemplate, mFill) = (content, template, fill);
+        mView = content.Parent?.Parent?.Find<ScrollView>();
+        if (mView != null) content.Add(new ScrollWatcher { Moved = Arrange });
+    }
+
+    /// The place of the first row; y is negative below the top.
+    public Vector2 Start { get; init; }
+
+    /// From one column to the next, and from one line down to the next: both positive.
+    public Vector2 Step { get; init; }
+    public int Columns { get; init; } = 1;
+
+    /// Added to the content's height after the last line; negative to take back the last gap.
+    public float Foot { get; init; }
+
+    /// For one column of rows whose `fill` gives each its own height: the space between them. Step.Y is then only a guess at a row.
+    public float? Gap { get; init; }
+
+    public IReadOnlyList<T> Entries => mEntries;
+
+    /// The rows that exist now, to change them in place.
+    public IEnumerable<(Node Row, T Entry)> Shown
+        => mRows.Zip(mEntries).Where(pair => pair.First != null).Select(pair => (pair.First!, pair.Second));
+
+    /// In the place of all rows so far.
+    public void Show(IEnumerable<T> entries, bool toTop = false)
+    {
+        foreach (var row in mRows) row?.Destroy();
+        mEntries = [.. entries];
+        mRows = new Node?[mEntries.Length];
+        mLineHeights = [.. Enumerable.Repeat(Step.Y, (mEntries.Length + Columns - 1) / Columns)];
+        SizeContent();
+        if (mView != null) mContent.Y = toTop ? 0 : Math.Clamp(mContent.Y, 0, Range);
+        Arrange();
+    }
+
+    /// Brings an entry's line as near the top as the list allows.
+    public void ScrollTo(int index)
+    {
+        if (mView == null) return;
+        mView.Scroll = Range > 0 ? 1 - mLineHeights.Take(index / Columns).Sum() / Range : 1;
+        Arrange();
+    }
+
+    private float Range => Math.Max(0, mContent.Height - mContent.Parent!.Height);
+
+    private void SizeContent() => mContent.Height = Math.Max(0, -Start.Y + mLineHeights.Sum() + Foot);
+
+    private void Arrange()
+    {
+        float top = -Start.Y, view = mContent.Parent?.Height ?? 0;
+        Node? before = null;
+        for (int line = 0; line < mLineHeights.Length; top += mLineHeights[line++])
+        {
+            bool near = mView == null || top + mLineHeights[line] > mContent.Y - Margin && top < mContent.Y + view + Margin;
+            for (int index = line * Columns; index < Math.Min(mRows.Length, (line + 1) * Columns); index++)
+            {
+                if (!near)
+                {
+                    mRows[index]?.Destroy();
+                    mRows[index] = null;
+                    continue;
+                }
+                var place = new Vector2(Start.X + index % Columns * Step.X, -top);
+                before = mRows[index] ??= MakeRow(index, place, before);
+                if (before.Offset != place) before.Offset = place;
+            }
+        }
+    }
+
+    private Node MakeRow(int index, Vector2 place, Node? before)
+    {
+        var row = Utility.GetTemplate(AssetBundleNames.GUI, mTemplate, mContent);
+        row.Offset = place;
+        if (mView != null) row.Index = before?.Index + 1 ?? 0;
+        mFill(row, mEntries[index]);
+        if (Gap is not { } gap) return row;
+
+        // A row above the view that is taller than guessed must not push away what the player is reading.
+        float growth = row.Height + gap - mLineHeights[index];
+        if (mView != null && -place.Y + mLineHeights[index] <= mContent.Y) mContent.Y += growth;
+        mLineHeights[index] += growth;
+        SizeContent();
+        return row;
+    }
+
+    private class ScrollWatcher : Component
+    {
+        private (float Place, float View) mLast;
+
+        public Action? Moved { get; init; }
+
+        protected override void LateUpdate(float dt)
+        {
+            var now = (Node.Y, Node.Parent!.Height);
+            if (now != mLast) Moved?.Invoke();
+            mLast = now;
+        }
+    }
+}

@@ -1,0 +1,39 @@
+namespace Vorrelund;
+
+/// Buttons of which one is chosen. Each has the child "Chosen" and, if it can have news, "Badge", as the theme's Tab has.
+/// A click only tells `clicked`; the window answers with Choose, so it may also refuse.
+public class Tabs<T>(Action<T> clicked) where T : notnull
+{
+    private readonly Dictionary<T, Node> mTabs = [];
+    private bool mHasChosen;
+
+    /// The default until one is chosen.
+    public T? Current { get; private set; }
+
+    public void Add(T tab, Node button)
+    {
+        mTabs[tab] = button;
+        button.AddButton("", () => clicked(tab));
+        button.Get("Chosen").Active = IsCurrent(tab);
+    }
+
+    public bool IsCurrent(T tab) => mHasChosen && tab.Equals(Current);
+
+    /// False if it is the current one already.
+    public bool Choose(T tab)
+    {
+        if (IsCurrent(tab)) return false;
+        (Current, mHasChosen) = (tab, true);
+        foreach (var (each, button) in mTabs) button.Get("Chosen").Active = IsCurrent(each);
+        return true;
+    }
+
+    public void SetBadge(T tab, bool hasNews) => mTabs.GetValueOrDefault(tab)?.Get("Badge").Active = hasNews;
+
+    /// With a number; 0 hides it.
+    public void SetBadge(T tab, int count)
+    {
+        SetBadge(tab, count > 0);
+        mTabs.GetValueOrDefault(tab)?.Get<Text>("Badge/Text").Content = Math.Min(count, 99).ToText();
+    }
+}
