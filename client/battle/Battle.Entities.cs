@@ -10,10 +10,10 @@ public abstract partial class Battle
     private readonly Entities<Bot> mBots = new(bot => bot.GetID());
     private readonly Entities<Vehicle> mVehicles = new(vehicle => vehicle.GetID(), vehicle => vehicle.Destroy());
     private readonly Entities<Creature> mCreatures = new(creature => creature.GetID(), creature => creature.Destroy());
-    private readonly Entities<Loot> mLoots = new(loot => loot.GetID(), loot => loot.Destroy());
-    private readonly Entities<Bullet> mBullets = new(bullet => bullet.GetID(), bullet => bullet.Destroy());
     private readonly Entities<Throwable> mThrowables = new(throwable => throwable.GetID(), throwable => throwable.Destroy());
 
+    /// Those that were fired before the server knew of them have no id.
+    private readonly List<Bullet> mBullets = [];
     private Player? mLocalPlayer;
 
     public IReadOnlyList<Unit> GetUnits() => mUnits;
@@ -21,7 +21,8 @@ public abstract partial class Battle
     public IReadOnlyList<Bot> GetBots() => mBots;
     public IReadOnlyList<Vehicle> GetVehicles() => mVehicles;
     public IReadOnlyList<Creature> GetCreatures() => mCreatures;
-    public IReadOnlyList<Loot> GetLoots() => mLoots;
+    public IReadOnlyList<Bullet> GetBullets() => mBullets;
+    public IReadOnlyList<Throwable> GetThrowables() => mThrowables;
 
     public Unit? GetUnit(uint id) => mUnits.Get(id);
     public Player? GetPlayer(uint id) => mPlayers.Get(id);
@@ -29,8 +30,7 @@ public abstract partial class Battle
     public Bot? GetBot(uint id) => mBots.Get(id);
     public Vehicle? GetVehicle(uint id) => mVehicles.Get(id);
     public Creature? GetCreature(uint id) => mCreatures.Get(id);
-    public Loot? GetLoot(uint id) => mLoots.Get(id);
-    public Bullet? GetBullet(uint id) => mBullets.Get(id);
+    public Bullet? GetBullet(uint id) => id == Defines.INVALID_ID ? null : mBullets.FindLast(bullet => bullet.GetID() == id);
     public Throwable? GetThrowable(uint id) => mThrowables.Get(id);
 
     public Unit AddUnit(uint id, uint kind, uint skin) => mUnits.Put(new Unit(this, id, kind, skin));
@@ -43,7 +43,6 @@ public abstract partial class Battle
     }
 
     public Bot AddBot(uint id) => mBots.Put(new Bot(this, id));
-    public Loot AddLoot(uint id, bool isDropLoot) => mLoots.Put(new Loot(this, id, isDropLoot));
 
     /// Null if the tables do not know its kind.
     public Vehicle? AddVehicle(uint id, uint kind)
@@ -56,7 +55,11 @@ public abstract partial class Battle
 
     /// From the unit's gun; null if it holds none.
     public Bullet? AddBullet(Unit shooter, uint id)
-        => shooter.GetWeapon() is ItemGun gun ? mBullets.Put(new Bullet(shooter, id, gun)) : null;
+    {
+        if (shooter.GetWeapon() is not ItemGun gun) return null;
+        mBullets.Add(new Bullet(shooter, id, gun));
+        return mBullets[^1];
+    }
 
     /// What the unit holds; null if that cannot be thrown.
     public Throwable? AddThrowable(Unit thrower, uint id) => thrower.GetWeapon() is not ItemThrowable item ? null : mThrowables.Put(
@@ -64,15 +67,6 @@ public abstract partial class Battle
 
     public void RemoveVehicle(uint id) => mVehicles.Drop(id);
     public void RemoveCreature(uint id) => mCreatures.Drop(id);
-
-    /// With all that is in it.
-    public void RemoveLoot(uint id)
-    {
-        if (GetLoot(id) is not { } loot) return;
-        for (ushort position = 0; position < loot.GetNumSlots(); position++)
-            if (loot.GetSlot(position)?.GetItem() is { } item) RemoveItem(item.GetID());
-        mLoots.Drop(id);
-    }
 
     // ---------- who sits here, and with whom he plays
 
@@ -124,9 +118,14 @@ public abstract partial class Battle
 
     private void UpdateBullets(float deltaTime)
     {
-        for (int i = mBullets.Count - 1; i >= 0; i--)
-            if (mBullets[i].IsAlive()) mBullets[i].Update(deltaTime);
-            else mBullets.Drop(mBullets[i].GetID());
+        foreach (var bullet in mBullets)
+            if (!bullet.IsAlive()) bullet.Destroy();
+        mBullets.RemoveAll(bullet => !bullet.IsAlive());
+
+        foreach (var bullet in mBullets)
+        {
+            bullet.Update(deltaTime);
+        }
     }
 
     private void UpdateThrowables(float deltaTime)
@@ -143,7 +142,8 @@ public abstract partial class Battle
     {
         mLoots.DestroyAll();
         mUnits.DestroyAll();
-        mBullets.DestroyAll();
+        mBullets.ForEach(bullet => bullet.Destroy());
+        mBullets.Clear();
         mThrowables.DestroyAll();
         mVehicles.DestroyAll();
         mCreatures.DestroyAll();

@@ -4,6 +4,7 @@ namespace Vorrelund;
 public abstract partial class Battle
 {
     private readonly Dictionary<uint, Item> mItems = [];
+    private readonly Entities<Loot> mLoots = new(loot => loot.GetID(), loot => loot.Destroy());
 
     public Item? GetItem(uint id) => mItems.GetValueOrDefault(id);
 
@@ -16,4 +17,46 @@ public abstract partial class Battle
     }
 
     public void RemoveItem(uint id) => mItems.Remove(id);
+
+    // ---------- loot
+
+    public IReadOnlyList<Loot> GetLoots() => mLoots;
+    public Loot? GetLoot(uint id) => mLoots.Get(id);
+
+    /// Empty and unseen until HandleLootAdded. It takes the place of one with the same id.
+    public Loot AddLoot(uint id, bool isDropLoot)
+    {
+        RemoveLoot(id);
+        return mLoots.Put(new Loot(this, id, isDropLoot));
+    }
+
+    /// Its id and its place; what it holds is left to the caller.
+    public Loot ReadLoot(NetReader br, bool isDropLoot)
+    {
+        var loot = AddLoot(br.U32(), isDropLoot);
+        loot.Read(br);
+        return loot;
+    }
+
+    /// With all that is in it.
+    public void RemoveLoot(uint id)
+    {
+        if (GetLoot(id) is not { } loot) return;
+        foreach (var item in loot.GetItems()) RemoveItem(item.GetID());
+        mLoots.Drop(id);
+        HandleLootChanged(loot);
+    }
+
+    /// It has been filled, and can be shown.
+    public void HandleLootAdded(Loot loot)
+    {
+        if (GetWatchedUnit() is { } watched) loot.SetVisible(DecideLootVisibility(watched, loot));
+        loot.GetVisual().Load();
+        HandleLootChanged(loot);
+    }
+
+    /// It has come or gone, or something was taken out of it.
+    public void HandleLootChanged(Loot loot)
+    {
+    }
 }

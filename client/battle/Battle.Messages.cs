@@ -6,7 +6,7 @@ public abstract partial class Battle
 {
     private static readonly Dictionary<NetMessage, Action<Battle, NetReader>> sHandlers = new()
     {
-        // the course of the match: BattleLifecycle.cs
+        // the course of the match: Battle.Lifecycle.cs
         [NetMessage.MSG_PLAYERS_BATTLE_INFO] = (battle, br) => battle.HandlePlayersBattleInfo(br),
         [NetMessage.MSG_LOADING_PROGRESS] = (battle, br) => battle.HandlePlayerLoadingProgress(br),
         [NetMessage.MSG_BATTLE_PRELOADED] = (battle, br) => battle.HandleBattlePreloaded(br),
@@ -15,7 +15,7 @@ public abstract partial class Battle
         [NetMessage.MSG_BATTLE_END] = (battle, _) => battle.HandleBattleEnd(),
         [NetMessage.MSG_BATTLE_CLOSE] = (battle, _) => battle.HandleBattleClose(),
 
-        // units: UnitMessages.cs
+        // units: Battle.UnitMessages.cs
         [NetMessage.MSG_GUN_AMMO] = (battle, br) => battle.HandleGunAmmo(br),
         [NetMessage.MSG_UNIT_RECOVER] = (battle, br) => battle.HandleUnitRecover(br),
         [NetMessage.MSG_UNIT_SHIELD_RECOVER] = (battle, br) => battle.HandleUnitShieldRecover(br),
@@ -45,7 +45,18 @@ public abstract partial class Battle
         [NetMessage.MSG_OVERSEE_END] = (battle, br) => battle.HandleOverseeEnd(br),
         [NetMessage.MSG_SPECTATE] = (battle, br) => battle.HandleSpectate(br),
 
-        // bots: BotMessages.cs
+        // loot, items and doors: Battle.ItemMessages.cs
+        [NetMessage.MSG_LOOTS_SPAWN] = (battle, br) => battle.HandleLootsSpawn(br),
+        [NetMessage.MSG_LOOT_SPAWN] = (battle, br) => battle.HandleLootSpawn(br),
+        [NetMessage.MSG_LOOT_EXPIRE] = (battle, br) => battle.HandleLootExpire(br),
+        [NetMessage.MSG_LOOT] = (battle, br) => battle.HandleLoot(br),
+        [NetMessage.MSG_DROP] = (battle, br) => battle.HandleDrop(br),
+        [NetMessage.MSG_DROP_ALL] = (battle, br) => battle.HandleDropAll(br),
+        [NetMessage.MSG_MOVE_ITEM] = (battle, br) => battle.HandleMoveItem(br),
+        [NetMessage.MSG_OPEN_DOOR] = (battle, br) => battle.HandleOpenDoor(br),
+        [NetMessage.MSG_CLOSE_DOOR] = (battle, br) => battle.HandleCloseDoor(br),
+
+        // bots: Battle.BotMessages.cs
         [NetMessage.MSG_BOTS_STATUS] = (battle, br) => battle.HandleBotsStatus(br),
         [NetMessage.MSG_BOT_SPAWN] = (battle, br) => battle.HandleBotSpawn(br),
         [NetMessage.MSG_BOT_TELEPORT] = (battle, br) => battle.HandleBotTeleport(br),

@@ -6,17 +6,10 @@ public abstract partial class Battle
     /// Things on the ground, then the units, then whose they are. A mode reads its own fields after these.
     protected virtual void ReadInfo(NetReader br)
     {
-        for (int left = br.U16(); left > 0; left--) ReadLoot(br);
+        for (int left = br.U16(); left > 0; left--) ReadLoot(br, isDropLoot: false).ReadSlots(br);
         for (int left = br.U16(); left > 0; left--) ReadUnit(br);
         for (int left = br.U16(); left > 0; left--) Assign(ReadPlayer(br), br.U32());
         for (int left = br.U16(); left > 0; left--) Assign(ReadBot(br), br.U32());
-    }
-
-    private void ReadLoot(NetReader br)
-    {
-        var loot = AddLoot(br.U32(), isDropLoot: false);
-        loot.Read(br);
-        loot.ReadSlots(br);
     }
 
     private Unit ReadUnit(NetReader br)

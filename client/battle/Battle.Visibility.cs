@@ -37,6 +37,8 @@ public abstract partial class Battle
 
     // ---------- what the player sees: as much as the unit that he watches
 
+    private Unit? GetWatchedUnit() => GetLocalPlayer()?.GetSpectate() ?? GetLocalUnit();
+
     private void UpdateVisibility()
     {
         mSmokeGrenades.Clear();
@@ -44,7 +46,7 @@ public abstract partial class Battle
             if (throwable is SmokeGrenade smoke) mSmokeGrenades.Add(smoke);
         foreach (var unit in mUnits) unit.UpdateUnderScreen(mSmokeGrenades);
 
-        if ((GetLocalPlayer()?.GetSpectate() ?? GetLocalUnit()) is not { } watched) return;
+        if (GetWatchedUnit() is not { } watched) return;
         foreach (var shelter in mShelters)
             if (shelter is Room room) room.SetEntered(watched.GetShelters().Contains(room));
         foreach (var unit in mUnits) unit.SetVisible(watched.IsFriendly(unit) || DecideEnemyVisibility(watched, unit));

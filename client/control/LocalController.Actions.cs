@@ -63,7 +63,8 @@ public partial class LocalController
         if (destType is ItemSlotType.IST_EQUIPMENT or ItemSlotType.IST_WEAPON)
         {
             if (GetWornSlot(destType, destPos) is not { } worn) return false;
-            if (worn.GetItem() is { } old && source.GetItem() is { } item && !CanLose(destType, GetCapacity(old) - GetCapacity(item))) return false;
+            if (worn.GetItem() is { } old && source.GetItem() is { } item
+                && !CanLose(destType, old.GetExtraCapacity() - item.GetExtraCapacity())) return false;
         }
         Send(new NetPacket(NetMessage.MSG_LOOT).Push(srcID).Push(srcPos).Push((ushort)destType).Push(destHostPos).Push(destPos));
         return true;
@@ -79,7 +80,7 @@ public partial class LocalController
         }
         if (type is ItemSlotType.IST_EQUIPMENT or ItemSlotType.IST_WEAPON)
         {
-            if (GetWornSlot(type, pos)?.GetItem() is not { } item || !CanLose(type, GetCapacity(item))) return false;
+            if (GetWornSlot(type, pos)?.GetItem() is not { } item || !CanLose(type, item.GetExtraCapacity())) return false;
         }
         Send(new NetPacket(NetMessage.MSG_DROP).Push((ushort)type).Push(hostPos).Push(pos).Push(count));
         return true;
@@ -98,10 +99,6 @@ public partial class LocalController
 
     private ItemSlot? GetWornSlot(ItemSlotType type, ushort position) => type == ItemSlotType.IST_WEAPON
         ? mUnit!.GetInventory().GetWeaponSlot(position) : mUnit!.GetInventory().GetEquipmentSlot(position);
-
-    /// So many places in storage come and go with it.
-    private static float GetCapacity(Item item)
-        => ((item as ItemEquipment)?.GetCapacity() ?? 0) + ((item as ItemSkinnable)?.GetSkinAttribute(SkinAttribute.SA_CAPACITY) ?? 0);
 
     /// Only if what lies in those places finds room in the others.
     private bool CanLose(ItemSlotType type, float capacity)

@@ -30,6 +30,9 @@ public abstract class Item(uint id, ItemType type, ItemData data)
     public void SetCount(uint count) => mCount = count;
     public virtual uint GetStackable() => Defines.ITEM_STACK_SINGLE;
 
+    /// So many places in storage come and go with it, for who carries it as a weapon or wears it.
+    public virtual float GetExtraCapacity() => 0;
+
     // "" for what has no such model or picture
 
     public abstract string GetModel(BodyType body);

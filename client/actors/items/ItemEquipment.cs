@@ -18,6 +18,7 @@ public class ItemEquipment : ItemSkinnable
 
     /// So many more places in storage for who wears it.
     public ushort GetCapacity() => mCapacity;
+    public override float GetExtraCapacity() => mCapacity + base.GetExtraCapacity();
     public float GetStat(ItemStat stat) => StatData.Get(mData.mStats, stat);
 
     /// For which it is cut, if it has no skin.

@@ -93,8 +93,18 @@ public class ItemGun : ItemSkinnable
     private IEnumerable<ItemSlot> GetSuitableSlots(ItemAttachment attachment)
     {
         for (ushort position = 0; position < mData.mAttachments.Length; position++)
-            if (Utility.IsSuitable(attachment.GetData(), mData, position)) yield return mAttachments.GetSlot(position);
+            if (Takes(attachment, position)) yield return mAttachments.GetSlot(position);
     }
 
+    /// It is an attachment that fits this place.
+    public bool Takes(Item? item, ushort position) => item is ItemAttachment attachment && Utility.IsSuitable(attachment.GetData(), mData, position);
+
     public void GetAttachments(List<Item> items) => mAttachments.GetItems(items);
+
+    /// The battle still knows them.
+    public void ClearAttachments()
+    {
+        mAttachments.ClearItems();
+        RecalcStats();
+    }
 }

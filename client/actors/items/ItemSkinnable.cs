@@ -19,6 +19,7 @@ public abstract class ItemSkinnable(uint id, ItemType type, ItemData data) : Ite
 
     public float GetSkinAttribute(SkinAttribute attribute) => mSkin == null ? 0 : Utility.GetSkinAttribute(mSkin, attribute);
 
+    public override float GetExtraCapacity() => GetSkinAttribute(SkinAttribute.SA_CAPACITY);
     public override string GetModel(BodyType body) => mSkinData?.mModel[(int)body] ?? "";
     public override string GetIcon() => mSkinData?.mIcon ?? "";
     public override string GetExhibitIcon() => mSkinData?.mExhibitIcon ?? "";

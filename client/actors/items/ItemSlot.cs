@@ -12,6 +12,9 @@ public class ItemSlot(ushort position)
     public Item? GetItem() => mItem;
     public void SetItem(Item? item) => mItem = item;
 
+    /// So many can be taken out of it; none at all cannot.
+    public bool Holds(uint count) => count > 0 && mItem?.GetCount() >= count;
+
     /// So many more of these fit in.
     public uint GetCapacityForItem(Item item)
     {

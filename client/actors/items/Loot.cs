@@ -68,6 +68,15 @@ public class Loot
     public ItemSlot? PickSlotWithItem() => mSlots.GetFirstSlotWithItem();
     public bool IsEmpty() => PickSlotWithItem() == null;
 
+    /// With the attachments on its guns.
+    public List<Item> GetItems()
+    {
+        var items = new List<Item>();
+        mSlots.GetItems(items);
+        foreach (var gun in items.OfType<ItemGun>().ToArray()) gun.GetAttachments(items);
+        return items;
+    }
+
     // ---------- how it looks
 
     public string GetName() => mType == LootType.LT_AIRDROP ? Utility.GetText(18024)

@@ -36,6 +36,9 @@ public partial class Unit
 
     private static MeleeData? Punch => MeleeDataManager.Instance.GetData(Defines.MELEE_PUNCH_KIND);
 
+    /// Of its blade, or of its fists if it holds nothing; null if it holds something else.
+    public MeleeData? GetMeleeData() => mWeapon == null ? Punch : (mWeapon as ItemMelee)?.GetData();
+
     private void UpdateOperator(float deltaTime)
     {
         if (mOperator?.IsLeaving() == true) SwitchWeapon(true, Defines.INVALID_ID);
@@ -52,11 +55,9 @@ public partial class Unit
     /// A bullet is seen at the end of a step of the server, so the last step of its way does not count.
     public float GetAttackRange() => GetWeapon() switch
     {
-        null => Punch?.mRange ?? 0,
-        ItemMelee melee => melee.GetData().mRange,
         ItemGun gun => gun.GetStats().mRange - Defines.ServerFixedUpdateStep * gun.GetStats().mBulletSpeed,
         ItemThrowable => mAimDistance,
-        _ => 0,
+        _ => GetMeleeData()?.mRange ?? 0,
     };
 
     // ---------- what the server tells it to do
@@ -91,6 +92,27 @@ public partial class Unit
     public void Reload() => (mOperator as OperatorGun)?.Reload();
     public void StopReload() => (mOperator as OperatorGun)?.StopReload();
     public void Reloaded(NetReader reader) => (mOperator as OperatorGun)?.Reloaded(reader);
+    public void Fire(NetReader reader) => (mOperator as OperatorGun)?.Fire(reader);
+
+    // ---------- striking and shooting
+
+    public void Melee() => mVisual.HandleMelee();
+
+    /// The direction has the length 1. Null unless it holds a gun.
+    public Bullet? FireBullet(uint id, Vector3 position, Vector3 direction)
+    {
+        var bullet = mBattle.AddBullet(this, id);
+        bullet?.Fire(position, direction);
+        return bullet;
+    }
+
+    /// Before the server knows of it. It strays by so many degrees, to any side.
+    public Bullet? FireBullet(float drift)
+    {
+        var (sine, cosine) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
+        var aside = new Vector3(sine, cosine, 0) * MathF.Tan(float.DegreesToRadians(drift));
+        return FireBullet(Defines.INVALID_ID, GetFirePosition(), Vector3.Transform(Vector3.UnitZ + aside, mRotation).Normalized);
+    }
 
     // ---------- throwing
 
@@ -134,6 +156,7 @@ public partial class Unit
     {
         if (mInventory.GetStorageSlotByItem(id) is not { } slot || slot.GetItem()!.GetCount() < count) return false;
         Consume(slot, count);
+        HandleStorageChanged();
         return true;
     }
 
@@ -147,6 +170,7 @@ public partial class Unit
             Consume(slot, part);
             count -= part;
         }
+        HandleStorageChanged();
         return true;
     }
 

@@ -93,8 +93,14 @@ public partial class Unit
 
     public void MarkItemsDirty(InventorySlotFlags mask)
     {
+        if (mask.HasFlag(InventorySlotFlags.ISF_STORAGE)) HandleStorageChanged();
         if ((mask & (InventorySlotFlags.ISF_EQUIPMENT | InventorySlotFlags.ISF_EQUIPMENT_APPEARANCE)) != 0) HandleEquipmentsChanged();
         if (mask.HasFlag(InventorySlotFlags.ISF_WEAPON)) HandleWeaponsChanged();
+    }
+
+    /// Stacks in the bag have come, gone, or changed their place or count.
+    public void HandleStorageChanged()
+    {
     }
 
     public void HandleWeaponsChanged()
@@ -102,6 +108,37 @@ public partial class Unit
         CalcStorageCapacity();
         GetVisual().HandleItemsChanged();
         LocalController?.GetCameraController()?.UpdateNormalSight();
+    }
+
+    /// It has other attachments.
+    public void HandleWeaponChanged(ItemGun gun)
+    {
+        gun.RecalcStats();
+        LocalController?.GetCameraController()?.UpdateNormalSight();
+    }
+
+    /// A new weapon comes into empty hands, and into those that held the one that it replaces.
+    public void HandleWeaponEquipped(Item item, Item? replaced)
+    {
+        if (mWeapon == null || mWeapon == replaced) SwitchWeapon(autoPick: false, item.GetID());
+        if (replaced != null) mCombatant?.GetBattleScore().mWeaponSwaps += 1;
+    }
+
+    public void HandleWeaponDropped(Item item)
+    {
+        if (item == mWeapon) SwitchWeapon(autoPick: true, Defines.INVALID_ID);
+    }
+
+    /// Also if only a part of the stack is gone.
+    public void HandleStorageDropped(Item item) => HandleWeaponDropped(item);
+
+    /// The skin that its player brings for a weapon or gear that it has picked up; false if he has none.
+    public static bool ApplyItemSkin(Item item, NetReader br)
+    {
+        if (!br.Flag()) return false;
+        var skin = new SkinStats(br);
+        if (item is ItemGun or ItemMelee or ItemEquipment) ((ItemSkinnable)item).SetSkin(skin);
+        return true;
     }
 
     /// True if the storage now has more or less room.
@@ -113,11 +150,7 @@ public partial class Unit
         mInventory.GetEquipmentSlots().GetItems(items);
 
         float extra = GetSkin() is { } skin ? Utility.GetCharacterSkinStat(skin, ItemStat.IS_CAPACITY) : 0;
-        foreach (var item in items)
-        {
-            if (item is ItemSkinnable skinnable) extra += skinnable.GetSkinAttribute(SkinAttribute.SA_CAPACITY);
-            if (item is ItemEquipment equipment) extra += equipment.GetCapacity();
-        }
+        foreach (var item in items) extra += item.GetExtraCapacity();
         mInventory.SetStorageExtraCapacity(extra);
         return mInventory.GetStorageCapacity() != before;
     }

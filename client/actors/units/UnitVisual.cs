@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What players see and hear of a unit. Its person follows it; what happens to it is in UnitVisualEvents.cs.
+/// What players see and hear of a unit. Its person follows it; what happens to it is in UnitVisual.Events.cs.
 public partial class UnitVisual
 {
     /// Between the server's messages a person walks on. Who is moved by this client stands where his unit is.

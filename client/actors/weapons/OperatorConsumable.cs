@@ -1,5 +1,6 @@
 namespace Vorrelund;
 
+/// Shows the unit bandaging itself. The server says when that is done, and what it has healed.
 public class OperatorConsumable : Operator
 {
     private readonly ItemConsumable? mConsumable;
@@ -11,4 +12,10 @@ public class OperatorConsumable : Operator
     }
 
     public ItemConsumable? GetConsumable() => mConsumable;
+
+    protected override void HandleOperateBegin() => GetUnit().GetVisual().HandleCast();
+    protected override void HandleOperateEnd(bool interrupted) => StopCasting();
+    protected override void HandleLeft() => StopCasting();
+
+    private void StopCasting() => GetUnit().GetVisual().HandleCastStop();
 }

@@ -1,12 +1,90 @@
 namespace Vorrelund;
 
+/// Keeps a gun's rhythm, its spread, its reloading and its scope. Most guns fire here by themselves while the trigger is held; the server
+/// announces the shots of the others.
 public class OperatorGun(Unit unit, float transition) : Operator(unit, transition)
 {
-    private readonly ItemGun? mGun = unit.GetWeapon() as ItemGun;
-    private bool mReloading, mSpecialFunctionEnabled;
-    private float mReloadDelta;
+    private readonly ItemGun mGun = (ItemGun)unit.GetWeapon()!;
+    private bool mReloading, mSpecialFunctionEnabled, mFireRecovering;
+    private float mReloadDelta, mFireRecoveryDelta, mDrift;
+    private uint mFiresDuringOperation;
 
-    public ItemGun? GetGun() => mGun;
+    public ItemGun GetGun() => mGun;
+
+    private GunType Type => (GunType)mGun.GetSubType();
+
+    protected override void HandleUpdate(float deltaTime)
+    {
+        if (mReloading) mReloadDelta += deltaTime;
+        EffectDrift(-mGun.GetStats().mDriftRecoverySpeed * deltaTime);
+        UpdateFire(deltaTime);
+    }
+
+    /// A bonus makes the bare gun faster by that share; what attachments save comes on top.
+    private static float Shorten(float time, float bareTime, float bonus) => MathF.Max(0, time - bareTime * bonus / (bonus + 1));
+
+    // ---------- firing
+
+    public bool ReadyToFire() => !mReloading && !mFireRecovering && mGun.GetAmmo() > 0;
+
+    public float GetFireRecoveryTime()
+    {
+        var talent = Type == GunType.GT_LIGHT_MACHINE_GUN ? GetUnit().HasTalent(TalentKind.TK_12) : null;
+        float bare = mGun.GetModifyData()?.mFireRecoveryTime ?? mGun.GetData().mFireRecoveryTime;
+        return Shorten(mGun.GetStats().mFireRecoveryTime, bare, talent?.mData[(int)TalentDataField.TDF_12_1] ?? 0);
+    }
+
+    /// One shot that the server announces, whatever the magazine holds.
+    public void Fire(NetReader reader)
+    {
+        Fire();
+        for (int left = reader.U16(); left > 0; left--) GetUnit().FireBullet(reader.U32(), reader.Vector3(), reader.Vector3().Normalized);
+        Recoil();
+    }
+
+    protected override void HandleOperateBegin() => mFiresDuringOperation = 0;
+
+    /// What a frame lasts longer than the recovery counts for the next shot, so the gun is as fast at every frame rate.
+    private void UpdateFire(float deltaTime)
+    {
+        if (mFireRecovering)
+        {
+            mFireRecoveryDelta += deltaTime;
+            float recovery = GetFireRecoveryTime();
+            if (mFireRecoveryDelta > recovery) (mFireRecovering, mFireRecoveryDelta) = (false, mFireRecoveryDelta - recovery);
+        }
+        if (mGun.GetData().mBulletPredict && IsOperating()) TryToFire();
+    }
+
+    private void TryToFire()
+    {
+        if (!ReadyToFire() || mGun.GetData().mFireMode == (int)FireMode.FM_SINGLE && mFiresDuringOperation > 0) return;
+        Fire();
+        float spread = float.Lerp(GetDriftMin(), MathF.Max(mDrift, GetDriftMin()), Random.Shared.NextSingle());
+        for (uint i = 0; i < mGun.GetStats().mShotSize; i++) GetUnit().FireBullet(spread * Random.Shared.NextSingle());
+        Recoil();
+    }
+
+    private void Fire()
+    {
+        mFireRecovering = true;
+        mFiresDuringOperation++;
+        mGun.ConsumeAmmo();
+    }
+
+    private void Recoil()
+    {
+        GetUnit().HandleFire();
+        EffectDrift(mGun.GetStats().mFireDrift);
+    }
+
+    // ---------- how far its bullets stray, in degrees
+
+    public float GetDrift() => mDrift;
+    public float GetDriftMin() => IsSniping() ? GetSpecial(GunSpecialFunctionDataField.GSD_SNIPE_DRIFT_MIN, 0) : mGun.GetStats().mDriftMin;
+
+    /// Attachments may bring the maximum below the minimum; then the minimum holds.
+    private void EffectDrift(float degrees) => mDrift = MathF.Max(GetDriftMin(), MathF.Min(mDrift + degrees, mGun.GetStats().mDriftMax));
 
     // ---------- reloading
 
@@ -15,8 +93,25 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
     /// For so many seconds.
     public float GetReloadDelta() => mReloadDelta;
 
+    public float GetReloadTime()
+    {
+        var ability = Type switch
+        {
+            GunType.GT_PISTOL => BadgeAbilityKind.BAK_16,
+            GunType.GT_SUBMACHINE_GUN => BadgeAbilityKind.BAK_17,
+            GunType.GT_SHOTGUN => BadgeAbilityKind.BAK_18,
+            GunType.GT_RIFLE => BadgeAbilityKind.BAK_19,
+            GunType.GT_LIGHT_MACHINE_GUN => BadgeAbilityKind.BAK_20,
+            GunType.GT_SNIPER_RIFLE => BadgeAbilityKind.BAK_21,
+            GunType.GT_RPG => BadgeAbilityKind.BAK_22,
+            _ => BadgeAbilityKind.BAK_NONE,
+        };
+        float bare = mGun.GetModifyData()?.mReloadTime ?? mGun.GetData().mReloadTime;
+        return Shorten(mGun.GetStats().mReloadTime, bare, GetUnit().HasBadgeAbility(ability).Item2);
+    }
+
     /// So many more fit into a pistol of somebody who has learnt it.
-    public uint GetExtraMagazineSize() => mGun?.GetSubType() == (int)GunType.GT_PISTOL
+    public uint GetExtraMagazineSize() => Type == GunType.GT_PISTOL
         ? (uint)(GetUnit().HasTalent(TalentKind.TK_7)?.mData[(int)TalentDataField.TDF_7_1] ?? 0) : 0;
 
     public void Reload()
@@ -35,7 +130,6 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
     public void Reloaded(NetReader reader)
     {
         var (consumed, ammo) = (reader.U32(), reader.U32());
-        if (mGun == null) return;
         if (GetUnit().GetBattle().IsAmmoConsumable() && GetUnit().GetCombatant() is Player)
             GetUnit().ConsumeItem(ItemType.IT_AMMUNITION, mGun.GetData().mAmmunition, consumed);
         mGun.SetAmmo(ammo);
@@ -43,14 +137,9 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
         GetUnit().GetVisual().HandleReloaded();
     }
 
-    protected override void HandleUpdate(float deltaTime)
-    {
-        if (mReloading) mReloadDelta += deltaTime;
-    }
-
     // ---------- the scope
 
-    private bool HasScope => (WeaponSpecialFunction?)mGun?.GetData().mSpecialFunction == WeaponSpecialFunction.WSF_SNIPE;
+    private bool HasScope => (WeaponSpecialFunction)mGun.GetData().mSpecialFunction == WeaponSpecialFunction.WSF_SNIPE;
 
     public bool IsSniping() => HasScope && mSpecialFunctionEnabled;
     public float GetSnipeSight() => GetSpecial(GunSpecialFunctionDataField.GSD_SNIPE_SIGHT, Defines.BATTLE_SIGHT_DEFAULT);
@@ -58,11 +147,11 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
         => GetSpecial(GunSpecialFunctionDataField.GSD_SNIPE_SIGHT_ZOOM_SPEED, Defines.BATTLE_SIGHT_ZOOM_SPEED_DEFAULT);
 
     private float GetSpecial(GunSpecialFunctionDataField field, float withoutScope)
-        => HasScope ? mGun!.GetStats().mSpecialFunctionData[(int)field] : withoutScope;
+        => HasScope ? mGun.GetStats().mSpecialFunctionData[(int)field] : withoutScope;
 
     protected override void HandleSpecialOperate()
     {
-        if (mGun == null || mGun.GetData().mSpecialFunction == (int)WeaponSpecialFunction.WSF_NONE) return;
+        if (mGun.GetData().mSpecialFunction == (int)WeaponSpecialFunction.WSF_NONE) return;
         mSpecialFunctionEnabled = !mSpecialFunctionEnabled;
         if (!HasScope) return;
         if (mSpecialFunctionEnabled) GetUnit().HandleSnipeBegin();

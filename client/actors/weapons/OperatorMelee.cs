@@ -1,4 +1,18 @@
 namespace Vorrelund;
 
-/// A blade, or bare hands.
-public class OperatorMelee(Unit unit, float transition) : Operator(unit, transition);
+/// A blade, or bare hands: it swings at once, and then again after each cooldown. What is hit, the server tells.
+public class OperatorMelee(Unit unit, float transition) : Operator(unit, transition)
+{
+    private readonly MeleeData? mData = unit.GetMeleeData();
+
+    /// Seconds since the last blow.
+    private float mMeleeDelta = unit.GetMeleeData()?.mCooldown ?? 0;
+
+    protected override void HandleUpdate(float deltaTime)
+    {
+        mMeleeDelta += deltaTime;
+        if (!IsOperating() || mData == null || mMeleeDelta <= mData.mCooldown) return;
+        mMeleeDelta = 0;
+        GetUnit().Melee();
+    }
+}

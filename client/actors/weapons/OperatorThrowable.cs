@@ -1,5 +1,6 @@
 namespace Vorrelund;
 
+/// Pulls the pin while the trigger is held and swings the arm when it is let go. The grenade itself comes from the server.
 public class OperatorThrowable(Unit unit, float transition) : Operator(unit, transition)
 {
     public enum ThrowState { HOLD, PREPARE, TOSS, COMPLETE }
@@ -18,8 +19,38 @@ public class OperatorThrowable(Unit unit, float transition) : Operator(unit, tra
     protected override void HandleUpdate(float deltaTime)
     {
         mThrowStateDelta += deltaTime;
+        if (!IsOperating()) TossIfPrepared();
         if (mThrowState == ThrowState.COMPLETE && mThrowStateDelta > mThrowable?.mThrowCompleteTime) SetState(State.LEAVE);
     }
 
+    protected override void HandleOperateBegin()
+    {
+        if (mThrowState != ThrowState.HOLD) return;
+        SetThrowState(ThrowState.PREPARE);
+        GetUnit().PrepareToss();
+    }
+
+    protected override void HandleOperateEnd(bool interrupted)
+    {
+        if (interrupted) Cancel();
+        else TossIfPrepared();
+    }
+
+    /// Also after the release: the server's throw will not come any more.
+    protected override void HandleBlock() => Cancel();
     protected override void HandleLeft() => GetUnit().GetVisual().HandleExitToss();
+
+    private void TossIfPrepared()
+    {
+        if (mThrowState != ThrowState.PREPARE || mThrowStateDelta <= mThrowable?.mThrowPrepareTime) return;
+        SetThrowState(ThrowState.TOSS);
+        GetUnit().BeginToss();
+    }
+
+    private void Cancel()
+    {
+        if (mThrowState is not (ThrowState.PREPARE or ThrowState.TOSS)) return;
+        SetThrowState(ThrowState.HOLD);
+        GetUnit().CancelToss();
+    }
 }

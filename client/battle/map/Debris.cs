@@ -3,8 +3,13 @@ namespace Vorrelund;
 /// What is left of a broken thing: it tumbles, blocks nobody, and hits push it about.
 internal static class Debris
 {
-    public static void Fall(Node node)
+    public const string Sound = "VL_Sound_Obstacle_Destroyed";
+
+    /// What blocked takes along what showed it.
+    public static void Fall(Node node, Node? visual)
     {
+        if (visual != node) visual?.AttachInPlace(node);
+        Battle.PlaySound(Sound, node.Position);
         CollideLayer.Move(node, CollideLayer.CL_DOODAD);
         node.Add(new Body());
     }

@@ -1,14 +1,39 @@
 namespace Vorrelund;
 
-/// An opening of a house, with its door leaves.
-public class Doorway(Battle battle, DoorwayMarker marker)
+/// An opening of a house, with its door leaves. It is closed until the server opens it.
+public class Doorway
 {
-    private readonly Door[] mDoors = [.. marker.doors.Select(door => new Door(battle, door))];
+    public const string OpenSound = "VL_Sound_Door_Open", CloseSound = "VL_Sound_Door_Close";
 
-    public Battle GetBattle() => battle;
-    public uint GetID() => marker.id;
-    public Vector3 GetPosition() => marker.position with { Y = marker.position.Y + battle.GetMap().mHeight };
+    private readonly Battle mBattle;
+    private readonly DoorwayMarker mMarker;
+    private readonly Door[] mDoors;
+    private bool mOpen;
+
+    public Doorway(Battle battle, DoorwayMarker marker)
+    {
+        (mBattle, mMarker) = (battle, marker);
+        mDoors = [.. marker.doors.Select(door => new Door(this, door))];
+    }
+
+    public Battle GetBattle() => mBattle;
+    public uint GetID() => mMarker.id;
+    public IReadOnlyList<Door> GetDoors() => mDoors;
+    public Vector3 GetPosition() => mMarker.position with { Y = mMarker.position.Y + mBattle.GetMap().mHeight };
 
     /// As long as one leaf is whole.
-    public bool IsAlive() => mDoors.Any(door => door.IsAlive());
+    public bool IsAlive() => Array.Exists(mDoors, door => door.IsAlive());
+    public bool IsOpen() => mOpen;
+
+    public void Open() => SetOpen(true);
+    public void Close() => SetOpen(false);
+
+    private void SetOpen(bool open)
+    {
+        mOpen = open;
+        foreach (var door in mDoors)
+            if (open) door.Open();
+            else door.Close();
+        Battle.PlaySound(open ? OpenSound : CloseSound, GetPosition());
+    }
 }

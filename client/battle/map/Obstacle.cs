@@ -15,4 +15,14 @@ public class Obstacle(Battle battle, ObstacleMarker marker)
     public void SetDestroyable(Destroyable destroyable) => mDestroyable = destroyable;
 
     public void Load() => CollideLayer.Move(marker.Node, CollideLayer.CL_OBSTACLE);
+
+    // ---------- as a door leaf
+
+    public void SetPosition(Vector3 position) => marker.Node.Position = position;
+    public void SetRotation(Quaternion rotation) => marker.Node.Rotation = rotation;
+    public void HitByBullet(Unit attacker, Vector3 point) => Debris.HitByBullet(marker.Node, attacker, point);
+    public void HitByExplosion(Vector3 point, float range) => Debris.HitByExplosion(marker.Node, point, range);
+
+    /// It falls, together with what shows the leaf.
+    public void SetDeath() => Debris.Fall(marker.Node, (mDestroyable as Door)?.GetMarker().visual);
 }

@@ -13,10 +13,7 @@ public class ObstacleGroup(Battle battle, ObstacleGroupMarker marker) : Destroya
 
     protected override void HandleDeath()
     {
-        var node = marker.Node;
-        if (marker.visual is { } visual && visual != node) visual.AttachInPlace(node);
-        Debris.Fall(node);
-        battle.SpawnEffect("VL_Effect_Obstacle_Destroyed", node.Position, Quaternion.Identity);
-        Battle.PlaySound("VL_Sound_Obstacle_Destroyed", node.Position);
+        Debris.Fall(marker.Node, marker.visual);
+        battle.SpawnEffect("VL_Effect_Obstacle_Destroyed", marker.Node.Position, Quaternion.Identity);
     }
 }
