@@ -29,12 +29,16 @@ internal static class Area
         float nearest = float.MaxValue;
         foreach (var path in area)
             for (int i = 0; i < path.Count; i++)
-            {
-                Vector2 from = Point(path[i]), along = Point(path[(i + 1) % path.Count]) - from;
-                float share = Math.Clamp(Vector2.Dot(place - from, along) / MathF.Max(along.LengthSquared(), 1e-6f), 0, 1);
-                nearest = MathF.Min(nearest, (from + along * share - place).LengthSquared());
-            }
-        return MathF.Sqrt(nearest);
+                nearest = MathF.Min(nearest, Distance(Point(path[i]), Point(path[(i + 1) % path.Count]), place));
+        return nearest;
+    }
+
+    /// To a line between two points.
+    public static float Distance(Vector2 from, Vector2 to, Vector2 place)
+    {
+        var along = to - from;
+        float share = Math.Clamp(Vector2.Dot(place - from, along) / MathF.Max(along.LengthSquared(), 1e-6f), 0, 1);
+        return Vector2.Distance(from + along * share, place);
     }
 
     /// Triangles that share whole edges, clockwise from above: three indices for each.

@@ -29,7 +29,7 @@ internal sealed class HouseBuilder
         mHouse = house;
         var line = house.Line;
         (mWidth, mDepth) = (line.At.X, line.At.Y);
-        mEntrance = line.Number("door", DoorWidth);
+        mEntrance = house.Leaf!.Half.X * 4;
         mBoards = line.Count("boards", 0);
         mIsStore = line.Is("store");
         (mTrim, mShutters) = (line.Text("trim", "6E4C33"), line.Text("shutters"));
@@ -100,7 +100,7 @@ internal sealed class HouseBuilder
                 mHouse.Barriers.Add(wall.Plot(solidFrom, left, Barrier.Wall));
                 mHouse.Doors.Add(wall.Plot(left, right, Barrier.None));
                 solidFrom = right;
-                if (!wall.Inner) AddStep(wall, left, right);
+                if (!wall.Inner) AddEntrance(wall, left, right);
             }
             done = right;
         }
@@ -132,14 +132,29 @@ internal sealed class HouseBuilder
             wall.Piece(right + 0.15f, right + 0.95f, WindowFrom, WindowTo, 0.16f).Paint(mShutters).Tint(0));
     }
 
-    /// A stone before the door, and the foot of the wall beside it.
-    private void AddStep(Wall wall, float left, float right)
+    /// Its leaves, a stone before it, and the foot of the wall beside it.
+    private void AddEntrance(Wall wall, float left, float right)
     {
         float outward = MathF.Sign(wall.From.Y);
+        var middle = wall.From + new Vector2((left + right) / 2, 0);
+        mHouse.Entrances.Add(new Entrance(middle, HangLeaf(middle, -1), HangLeaf(middle, 1)));
         mHouse.Body.Add(
             wall.Piece(0, left - 0.2f, 0, 0.6f, 0.24f).Paint(Stone).Tint(0),
             wall.Piece(right + 0.2f, wall.Length, 0, 0.6f, 0.24f).Paint(Stone).Tint(0),
             Block("8D8678", mEntrance + 0.6f, 0.12f, 1.3f, wall.From.X + (left + right) / 2, 0, outward * (mDepth / 2 + 0.7f)));
+    }
+
+    /// An open leaf lies flat against a wall, where no way leads: outside, or inside if a corner is too near.
+    private LeafPlaces HangLeaf(Vector2 entrance, int side)
+    {
+        const float ajar = 5;
+        var leaf = mHouse.Leaf!.Barriers[0];
+        float outward = MathF.Sign(entrance.Y), half = leaf.Half.X;
+        var hinge = entrance + new Vector2(side * half * 2, 0);
+        var open = MathF.Abs(hinge.X) + half * 2 < mWidth / 2
+            ? leaf with { At = hinge + new Vector2(side * half, outward * Thick), Yaw = -side * outward * (180 + ajar) }
+            : leaf with { At = hinge - new Vector2(0, outward * half), Yaw = -side * outward * 90 };
+        return new LeafPlaces(leaf with { At = entrance + new Vector2(side * half, 0) }, open);
     }
 
     // ---------- inside

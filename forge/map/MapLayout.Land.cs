@@ -143,8 +143,7 @@ internal sealed partial class MapLayout
     private void ClearBends()
     {
         const float space = 1.8f;
-        var trunks = new PlotGrid();
-        trunks.AddRange(Things.SelectMany(thing => thing.Barriers).Where(barrier => barrier.Barrier == Barrier.Round));
+        var trunks = new PlotGrid(Things.SelectMany(thing => thing.Barriers).Where(barrier => barrier.Barrier == Barrier.Round));
         var blocking = Walkable.Bends().SelectMany(bend => trunks.Near(bend, space + 1)
             .Where(trunk => MathF.Abs(Vector2.Distance(trunk.At, bend) - space) < trunk.Half.X + 0.3f)).Select(trunk => trunk.At).ToHashSet();
         Things.RemoveAll(thing => thing.Thing.Barriers is [{ Barrier: Barrier.Round }] && blocking.Contains(thing.At));
@@ -159,32 +158,6 @@ internal sealed partial class MapLayout
             var side = new Plot(Heading.Ahead(yaw) * (Side / 2 + thick / 2), new(Side / 2, thick / 2), yaw, 3, Barrier.Fence);
             Fences.Add(side);
             for (float along = gap / 2 - Side / 2; along < Side / 2; along += gap) Put("BorderPole", side.ToWorld(new(along, 0)), yaw, gap: 0);
-        }
-    }
-
-    /// More loot in the open; one place to start in each of 10 x 10 squares, where much lies near.
-    private void ChooseStarts()
-    {
-        foreach (var thing in Things)
-            if (thing.Thing.Name is "Stump" or "Boulder" or "Well" && OneIn(4))
-                Loot.Add((thing.At + Heading.Ahead(Any(0, 360)) * 3.6f, LootPlace.Outdoors));
-        var barriers = new PlotGrid();
-        barriers.AddRange(Barriers);
-        Loot.RemoveAll(loot => MathF.Max(MathF.Abs(loot.At.X), MathF.Abs(loot.At.Y)) > Side / 2 - 3
-            || loot.Place == LootPlace.Outdoors && IsWet(loot.At)
-            || barriers.Near(loot.At, 1).Any(barrier => barrier.Distance(loot.At) < 0.3f));
-
-        // Nobody starts in a house.
-        barriers.AddRange(Things.SelectMany(thing => thing.Rooms));
-        const int squares = 10;
-        float side = Side / squares;
-        for (int i = 0; i < squares * squares; i++)
-        {
-            var corner = new Vector2(i % squares, i / squares) * side - new Vector2(Side / 2);
-            var places = Enumerable.Range(0, 200).Select(_ => corner + new Vector2(Any(0.06f, 0.94f), Any(0.06f, 0.94f)) * side)
-                .Where(place => !IsWet(place) && barriers.Near(place, StartSize / 2).All(barrier => barrier.Distance(place) > StartSize / 2))
-                .OrderByDescending(place => Loot.Count(loot => (loot.At - place).LengthSquared() < 1600));
-            Starts.AddRange(places.Where(Walkable.Holds).Take(1));
         }
     }
 }

@@ -28,6 +28,8 @@ internal sealed partial class MapLayout
         mBook = book;
         var map = Plan.Find(line => line.Kind == "map") ?? throw plan.Line(1).Wrong("a plan needs a line \"map\" with the size");
         Side = map.At.X;
+        Middle = map.Triple("middle");
+        HasLeaves = !map.Is("doorless");
         mRandom = new Random(map.Count("seed", 1));
 
         // First come, first served: each takes what those before it have left.
@@ -47,7 +49,10 @@ internal sealed partial class MapLayout
         MarkBorder();
         Walkable = new NavigationMesh(this);
         ClearBends();
+        ChooseLootPlaces();
         ChooseStarts();
+        EnrichPoorStarts();
+        KeepFreeVehiclePlaces();
     }
 
     public List<PlanLine> Plan { get; }
@@ -55,12 +60,18 @@ internal sealed partial class MapLayout
     /// The map is a square around the origin.
     public float Side { get; }
 
+    /// Where that origin lies in the game's world.
+    public Vector3 Middle { get; }
+
+    /// Creatures cannot open doors: where they hunt, houses stand open.
+    public bool HasLeaves { get; }
+
     public List<Standing> Things { get; } = [];
 
     /// What grows and stops nobody.
     public List<Standing> Growth { get; } = [];
 
-    /// Fences, hedges, rails, the map's border; and the edge of the water.
+    /// Low walls, hedges, rails, the map's border; and the edge of the water.
     public List<Plot> Fences { get; } = [];
     public List<Plot> Shores { get; } = [];
 
@@ -156,7 +167,7 @@ internal sealed partial class MapLayout
         }
     }
 
-    /// Fences and walls of pieces that are four units long. All that stand side by side share one barrier.
+    /// Fences and walls of pieces that are four units long. All that stand side by side share one barrier, unless each has its own.
     private void Row(string name, Vector2 from, Vector2 to)
     {
         const float piece = 4;
@@ -174,7 +185,9 @@ internal sealed partial class MapLayout
                 if (first < 0) first = i;
             }
             if (isFree || first < 0) continue;
-            AddFence(new Plot(from + ahead * (first + i) * piece / 2, new((i - first) * piece / 2, half.Y), yaw, 1.6f));
+            var row = new Plot(from + ahead * (first + i) * piece / 2, new((i - first) * piece / 2, half.Y), yaw, 1.6f);
+            if (mBook[name].Barriers.Count == 0) AddFence(row);
+            else Block(row);
             first = -1;
         }
     }
@@ -182,8 +195,13 @@ internal sealed partial class MapLayout
     private void AddFence(Plot fence)
     {
         Fences.Add(fence with { Barrier = Barrier.Fence });
-        mTaken.Add(fence);
-        mBlocked.Add(fence);
+        Block(fence);
+    }
+
+    private void Block(Plot ground)
+    {
+        mTaken.Add(ground);
+        mBlocked.Add(ground);
     }
 
     /// Sets down a group of things.txt, turned as a whole.

@@ -42,6 +42,14 @@ internal sealed class NavigationMesh
         }
     }
 
+    /// Whether a walker gets so near to a place.
+    public bool Touches(Vector2 place, float reach)
+    {
+        for (int i = 0; i < Corners.Length; i++)
+            if (Neighbours[i] < 0 && Area.Distance(Points[Corners[i]], Points[Corners[i % 3 == 2 ? i - 2 : i + 1]], place) < reach) return true;
+        return Holds(place);
+    }
+
     /// Corners round which ways bend: more than half of what is around them is free.
     public IEnumerable<Vector2> Bends()
     {
@@ -75,8 +83,7 @@ internal sealed class NavigationMesh
     private static IEnumerable<Plot> FindWedges(MapLayout map, Plot[] solid)
     {
         const float walker = 1.7f;
-        var grid = new PlotGrid();
-        grid.AddRange(solid);
+        var grid = new PlotGrid(solid);
         return map.Barriers.Where(round => round.Barrier == Barrier.Round
             && grid.Near(round.At, 3).Any(wall => wall.Distance(round.At) - round.Half.X is > 0.2f and < walker));
     }
@@ -123,7 +130,7 @@ internal sealed class NavigationMesh
     }
 
     /// In the form that the game reads.
-    public string ToJson(int id) => JsonSerializer.Serialize(new
+    public string ToJson(int id, Vector3 middle) => JsonSerializer.Serialize(new
     {
         mGraphs = new[]
         {
@@ -135,8 +142,8 @@ internal sealed class NavigationMesh
                     mID = triangle,
                     mNodes = Neighbours.AsSpan(triangle * 3, 3).ToArray().Where(next => next >= 0),
                 }),
-                mVertx = Points.Select(point => MathF.Round(point.X, 2)),
-                mVerty = Points.Select(point => MathF.Round(point.Y, 2)),
+                mVertx = Points.Select(point => MathF.Round(point.X + middle.X, 2)),
+                mVerty = Points.Select(point => MathF.Round(point.Y + middle.Z, 2)),
                 mIndices = Corners,
             },
         },

@@ -9,6 +9,8 @@ internal sealed class PlotGrid
 
     private readonly Dictionary<(int, int), List<Plot>> mSquares = [];
 
+    public PlotGrid(params IEnumerable<Plot> plots) => AddRange(plots);
+
     public void Add(in Plot plot)
     {
         foreach (var square in Squares(plot.At, plot.Half.Length()))

@@ -8,7 +8,13 @@ namespace Vorrelund.Forge;
 /// Writes a map as the scene that the game opens: things, what they stop, and all markers.
 internal sealed class SceneWriter
 {
-    private const int BuildingHealth = 5000, NavigationMesh = 1;
+    private const int NavigationMesh = 1;
+
+    /// The game breaks every group whose health is used up, whatever its flags say.
+    private const string Unbreakable = "health=\"1e9\"";
+
+    /// Bullets fly so high.
+    private const float Cover = 2.5f;
     private const string ChimneySmoke = "rate=\"1.6\" life=\"4 6\" grow=\"0.7 3\" from=\"#D8D4CC50\" to=\"#E8E4DC00\" rise=\"1.6\"";
 
     private readonly MapLayout mMap;
@@ -17,8 +23,8 @@ internal sealed class SceneWriter
     /// In so many houses somebody has lit a fire.
     private const int HousesForAFire = 14;
 
-    /// No two markers of a map have the same.
-    private int mLastId = NavigationMesh;
+    /// No two markers of a map have the same. Lower ones are for the plan to give.
+    private int mLastId = 100;
     private int mChimneys;
 
     private SceneWriter(MapLayout map) => mMap = map;
@@ -30,20 +36,24 @@ internal sealed class SceneWriter
         Line($"<scene>");
         Line($"<day clouds=\"0.3\"/>");
         Line($"<light name=\"Sun\" angles=\"37 129.5 0\" color=\"#FFDAAA\" brightness=\"2.35\" shadow=\"1\"/>");
-        Line($"<Ground Ground.picture=\"Ground\"><component class=\"NavigationMeshMarker\" id=\"{NavigationMesh}\"/></Ground>");
-        Line($"<Water/>");
-        string mesh = mMap.Walkable.ToJson(NavigationMesh);
+        Line($"<Ground position=\"{World(default)}\" Ground.picture=\"Ground\">");
+        Line($"<component class=\"NavigationMeshMarker\" id=\"{NavigationMesh}\"/></Ground>");
+        Line($"<Water position=\"{World(default)}\"/>");
+        string mesh = mMap.Walkable.ToJson(NavigationMesh, mMap.Middle);
         Line($"<node name=\"Navigation\"><component class=\"NavigationInfoKeeper\" mGraphText='{mesh}'/></node>");
 
-        WriteLow("Fences", mMap.Fences);
-        WriteLow("Shores", mMap.Shores);
+        var things = mMap.Things.Where(thing => !thing.Thing.IsHouse).ToLookup(IsLow);
+        WriteLow("Fences", mMap.Fences, fence => WriteBarrier(fence, World(fence.At)));
+        WriteLow("Shores", mMap.Shores, shore => WriteBarrier(shore, World(shore.At)));
+        WriteLow("LowThings", things[true], WriteThing);
         WriteAll("Houses", mMap.Things.Where(thing => thing.Thing.IsHouse), WriteHouse);
-        WriteAll("Things", mMap.Things.Where(thing => !thing.Thing.IsHouse), WriteThing);
+        WriteAll("Doorways", mMap.HasLeaves ? mMap.Things : [], WriteDoorways);
+        WriteAll("Things", things[false], WriteThing);
         WriteAll("Growth", mMap.Growth, thing => Line($"<{thing.Thing.Name}{Place(thing)}/>"));
         WriteAll("Loot", mMap.Loot, loot =>
-            Line($"<node position=\"{Ground(loot.At)}\"><component class=\"LootNodeMarker\" type=\"{(int)loot.Place}\"/></node>"));
+            Line($"<node position=\"{World(loot.At)}\"><component class=\"LootNodeMarker\" type=\"{(int)loot.Place}\"/></node>"));
         WriteAll("Vehicles", mMap.Vehicles, vehicle =>
-            Line($"<node position=\"{Ground(vehicle.At)}\" angles=\"0 {vehicle.Yaw:0.#} 0\"><component class=\"VehicleNodeMarker\"/></node>"));
+            Line($"<node position=\"{World(vehicle.At)}\" angles=\"0 {vehicle.Yaw:0.#} 0\"><component class=\"VehicleNodeMarker\"/></node>"));
         Line($"</scene>");
         return Encoding.UTF8.GetBytes(mText.ToString());
     }
@@ -55,14 +65,17 @@ internal sealed class SceneWriter
         Line($"</node>");
     }
 
-    /// What stops walkers and lets bullets through.
-    private void WriteLow(string name, List<Plot> barriers)
+    /// What stops walkers for ever, and lets bullets through.
+    private void WriteLow<T>(string name, IEnumerable<T> all, Action<T> write)
     {
         Line($"<node name=\"{name}\">");
-        Line($"<component class=\"ObstacleGroupMarker\" id=\"{++mLastId}\" flags=\"OF_BULLET_THROUGH\" health=\"{BuildingHealth}\"/>");
-        foreach (var barrier in barriers) WriteBarrier(barrier);
+        Line($"<component class=\"ObstacleGroupMarker\" id=\"{++mLastId}\" flags=\"OF_BULLET_THROUGH\" {Unbreakable}/>");
+        foreach (var one in all) write(one);
         Line($"</node>");
     }
+
+    /// The cap of a round collider rises above its thing, and would catch bullets in the air.
+    private static bool IsLow(Standing thing) => thing.Thing.Barriers is [{ Barrier: Barrier.Round } only] && only.Height * thing.Size.Y < Cover;
 
     /// The room's node holds what fades and where that happens; walls stand beside it.
     private void WriteHouse(Standing house)
@@ -71,16 +84,39 @@ internal sealed class SceneWriter
         var low = thing.Rooms.Select(room => room.At - room.Half).Aggregate(Vector2.Min);
         var high = thing.Rooms.Select(room => room.At + room.Half).Aggregate(Vector2.Max);
         Vector2 size = high - low, middle = (low + high) / 2;
-        Line($"<node name=\"{thing.Name}\" position=\"{Ground(house.At)}\" angles=\"0 {house.Yaw:0.#} 0\">");
-        Line($"<component class=\"BuildingMarker\" id=\"{++mLastId}\" visual=\"Room/House\" health=\"{BuildingHealth}\"/>");
+        Line($"<node name=\"{thing.Name}\" position=\"{World(house.At)}\" angles=\"0 {house.Yaw:0.#} 0\">");
+        Line($"<component class=\"BuildingMarker\" id=\"{++mLastId}\" visual=\"Room/House\" {Unbreakable}/>");
         string inside = thing.Inside.Faces.Count > 0 ? " inside=\"House/Inside\"" : "";
         Line($"<node name=\"Room\" box=\"{size.X:0.##} {thing.Hides:0.##} {size.Y:0.##} {middle.X:0.##} {thing.Hides / 2:0.##} {middle.Y:0.##}\">");
         Line($"<component class=\"RoomMarker\" roof=\"House/Roof\"{inside}/>");
         Line($"<{thing.Name} name=\"House\" tint=\"{Hex(house.Colour)}\" Roof.Tiles.tint=\"{Hex(house.RoofColour)}\"/></node>");
-        foreach (var barrier in thing.Barriers) WriteBarrier(barrier);
+        foreach (var barrier in thing.Barriers) WriteBarrier(barrier, Local(barrier.At));
         if (thing.Chimney is { Y: > 0 } top && ++mChimneys % HousesForAFire == 0)
             Line($"<smoke position=\"{top.X:0.##} {top.Y:0.##} {top.Z:0.##}\" {ChimneySmoke}/>");
         Line($"</node>");
+    }
+
+    /// They stand apart from their houses: the game moves leaves to places of the world.
+    private void WriteDoorways(Standing house)
+    {
+        foreach (var entrance in house.Entrances)
+        {
+            Line($"<node name=\"Doorway\">");
+            Line($"<component class=\"DoorwayMarker\" id=\"{++mLastId}\" position=\"{World(entrance.At, height: 0)}\" doors=\"Left,Right\"/>");
+            WriteLeaf("Left", house.Thing.Leaf!, entrance.Left);
+            WriteLeaf("Right", house.Thing.Leaf!, entrance.Right);
+            Line($"</node>");
+        }
+    }
+
+    private void WriteLeaf(string name, Thing leaf, LeafPlaces places)
+    {
+        var (closed, open) = places;
+        Line($"<{leaf.Name} name=\"{name}\" position=\"{World(closed.At)}\" angles=\"0 {closed.Yaw:0.#} 0\" {Collider(closed)}>{Obstacle()}");
+        Line($"<component class=\"DoorMarker\" {Breakable(leaf)} {Pose("close", closed)} {Pose("open", open)}");
+        Line($"{Pose("visualClose", closed)} {Pose("visualOpen", open)}/></{leaf.Name}>");
+
+        string Pose(string which, Plot place) => Text($"{which}Position=\"{World(place.At)}\" {which}Rotation=\"0 {place.Yaw:0.#} 0\"");
     }
 
     private void WriteThing(Standing thing)
@@ -89,23 +125,32 @@ internal sealed class SceneWriter
         string name = thing.Thing.Name;
         if (barriers.Count == 0 && thing.Thing.Effects.Count == 0) Line($"<{name}{Place(thing)}/>");
         else if (barriers is [{ At: var at, Yaw: 0 } only] && at == default)
-            Line($"<{name}{Place(thing)} {Collider(only)}>{Obstacle()}{Effects(thing.Thing)}</{name}>");
+            Line($"<{name}{Place(thing)} {Collider(only)}>{Group(thing.Thing)}{Obstacle()}{Effects(thing.Thing)}</{name}>");
         else
         {
             Line($"<{name}{Place(thing)}>");
-            foreach (var barrier in barriers) WriteBarrier(barrier);
+            foreach (var barrier in barriers) WriteBarrier(barrier, Local(barrier.At));
             Line($"{Effects(thing.Thing)}</{name}>");
         }
     }
 
-    private void WriteBarrier(Plot barrier)
+    private void WriteBarrier(Plot barrier, string position)
     {
-        string place = Text($"position=\"{Ground(barrier.At)}\" angles=\"0 {barrier.Yaw:0.##} 0\"");
+        string place = Text($"position=\"{position}\" angles=\"0 {barrier.Yaw:0.##} 0\"");
         Line($"<node name=\"{barrier.Barrier}\" {place} {Collider(barrier)}>{Obstacle()}</node>");
     }
 
     private static string Effects(Thing thing) => string.Concat(thing.Effects.Select(effect =>
         $"<{effect.Kind}{string.Concat(effect.Options.Select(option => $" {option.Key}=\"{option.Value.Replace(',', ' ')}\""))}/>"));
+
+    /// A thing that breaks is a group of its own.
+    private string Group(Thing thing) => thing.Health == 0 ? "" : $"<component class=\"ObstacleGroupMarker\" {Breakable(thing)}/>";
+
+    private string Breakable(Thing thing)
+    {
+        string flags = thing.Barriers[0].Barrier == Barrier.Fence ? "OF_DESTROYABLE, OF_BULLET_THROUGH" : "OF_DESTROYABLE";
+        return Text($"id=\"{++mLastId}\" visual=\"Body\" flags=\"{flags}\" health=\"{thing.Health}\"");
+    }
 
     private string Obstacle() => $"<component class=\"ObstacleMarker\" id=\"{++mLastId}\"/>";
 
@@ -117,16 +162,19 @@ internal sealed class SceneWriter
             : Text($"box=\"{size.X:0.##} {height:0.##} {size.Y:0.##} 0 {height / 2:0.##} 0\"");
     }
 
-    private static string Place(Standing thing)
+    private string Place(Standing thing)
     {
         string size = thing.Size == Vector3.One ? ""
             : thing.IsStretched ? Text($" scale=\"{thing.Size.X:0.##} {thing.Size.Y:0.##} {thing.Size.Z:0.##}\"")
             : Text($" scale=\"{thing.Size.X:0.##}\"");
         string colour = thing.Colour == Color.White ? "" : $" tint=\"{Hex(thing.Colour)}\"";
-        return Text($" position=\"{Ground(thing.At)}\" angles=\"0 {thing.Yaw:0.#} 0\"{size}{colour}");
+        return Text($" position=\"{World(thing.At)}\" angles=\"0 {thing.Yaw:0.#} 0\"{size}{colour}");
     }
 
-    private static string Ground(Vector2 at) => Text($"{at.X:0.##} 0 {at.Y:0.##}");
+    private string World(Vector2 at, float? height = null)
+        => Text($"{at.X + mMap.Middle.X:0.##} {height ?? mMap.Middle.Y:0.##} {at.Y + mMap.Middle.Z:0.##}");
+
+    private static string Local(Vector2 at) => Text($"{at.X:0.##} 0 {at.Y:0.##}");
     private static string Hex(Color color) => $"#{color.R:X2}{color.G:X2}{color.B:X2}";
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
     private void Line(FormattableString text) => mText.Append(Text(text)).Append('\n');

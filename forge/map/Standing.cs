@@ -12,5 +12,6 @@ internal sealed record Standing(Thing Thing, Vector2 At, float Yaw, Vector3 Size
     public IEnumerable<Plot> Barriers => Placed(Thing.Barriers);
     public IEnumerable<Plot> Rooms => Placed(Thing.Rooms);
     public IEnumerable<Plot> Doors => Placed(Thing.Doors);
+    public IEnumerable<Entrance> Entrances => Thing.Entrances.Select(entrance => entrance.Placed(At, Yaw));
     private IEnumerable<Plot> Placed(List<Plot> plots) => plots.Select(plot => plot.Placed(At, Yaw, Size.X));
 }

@@ -14,6 +14,8 @@ internal sealed class Thing
         Half = line.At / 2 + (IsHouse ? Vector2.One : default);
         Colours = book.Colours(line.Text("colours"));
         RoofColours = book.Colours(line.Text("roofs"));
+        Health = line.Number("health", 0);
+        Leaf = IsHouse ? book[line.Text("leaf", "Leaf")] : null;
         Loot.AddRange(line.Points.Skip(1));
     }
 
@@ -26,8 +28,17 @@ internal sealed class Thing
     public Color[] Colours { get; }
     public Color[] RoofColours { get; }
 
+    /// 0 for what never breaks.
+    public float Health { get; }
+
+    /// Two of them close each entrance of a house.
+    public Thing? Leaf { get; }
+    public List<Entrance> Entrances { get; } = [];
+
     public List<Plot> Barriers { get; } = [];
     public List<Plot> Rooms { get; } = [];
+
+    /// The openings of all walls, of inner ones too.
     public List<Plot> Doors { get; } = [];
     public List<Vector2> Loot { get; } = [];
 

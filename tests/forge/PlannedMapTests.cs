@@ -87,6 +87,57 @@ public class PlannedMapTests
         Assert.Equal(numbers.Length, numbers.Distinct().Count());
     }
 
+    [Theory]
+    [InlineData(Survival, 40)]
+    [InlineData("VL_Scene_Quarry", 1)]
+    [InlineData("VL_Scene_Millpond", 1)]
+    public void VehiclesStandFreeAndEveryStartHasLoot(string name, int fewestVehicles)
+    {
+        var layout = Map.Get(name).Layout;
+        var barriers = new PlotGrid(layout.Barriers);
+        Assert.InRange(layout.Vehicles.Count, fewestVehicles, 100);
+        Assert.All(layout.Vehicles, vehicle =>
+            Assert.True(layout.Walkable.Holds(vehicle.At) && barriers.IsFree(new Plot(vehicle.At, new(2, 4.5f), vehicle.Yaw))));
+        Assert.All(layout.Starts, start => Assert.True(layout.Loot.Count(loot => Vector2.Distance(loot.At, start) < 40) >= 5));
+    }
+
+    [Fact]
+    public void CreaturesMeetNoDoors() => Assert.Empty(Map.Get("VL_Scene_Millpond").Scene.Descendants().Attributes("doors"));
+
+    [Fact]
+    public void OnlyLightThingsBreakAndEachAlone()
+    {
+        using var game = Game.Start();
+        new Bundle("Data/vl_scene_quarry").Get<Node>("VL_Scene_Quarry").Copy(Scene.World);
+        var groups = Scene.World.All<DestroyableMarker>().ToLookup(marker => marker.flags.HasFlag(ObstacleFlags.OF_DESTROYABLE));
+        Assert.Superset(new HashSet<string> { "Crate", "Barrel", "Fence", "Left" }, groups[true].Select(marker => marker.Node.Name).ToHashSet());
+        Assert.All(groups[true], marker =>
+        {
+            Assert.InRange(marker.health, 60, 300);
+            Assert.Single(marker.Node.All<ObstacleMarker>());
+            // Bullets leave their marks on it, and none above it.
+            float top = marker.visual!.Get<Mesh>().Bounds.Max.Y;
+            Assert.False(marker.Node.Get<Collider>().Cast(marker.Node.Position + new Vector3(-9, top + 0.2f, 0), Vector3.UnitX, out _));
+        });
+        Assert.All(groups[false], marker => Assert.True(marker.health > 1e6f));
+    }
+
+    [Fact]
+    public void ClosedLeavesFillTheirDoorway()
+    {
+        using var game = Game.Start();
+        new Bundle("Data/vl_scene_quarry").Get<Node>("VL_Scene_Quarry").Copy(Scene.World);
+        var doorways = Scene.World.All<DoorwayMarker>();
+        Assert.NotEmpty(doorways);
+        foreach (var doorway in doorways)
+            foreach (float aside in new[] { -2.1f, -0.1f, 0.1f, 2.1f })
+            {
+                var leaf = doorway.doors[0].Node;
+                var muzzle = doorway.position + leaf.Right * aside - leaf.Forward + new Vector3(0, 2.5f, 0);
+                Assert.Contains(doorway.doors, door => door.Node.Get<Collider>().Cast(muzzle, leaf.Forward, out _));
+            }
+    }
+
     /// Somebody who goes from corner to corner, as bots do.
     private sealed class Walker(Node node, List<Vector2> way)
     {
@@ -110,6 +161,8 @@ public class PlannedMapTests
         new Bundle("Data/" + Survival.ToLowerInvariant()).Get<Node>(Survival).Copy(Scene.World);
         // The map is what may stop them, not a crowd in a door.
         Physics.Blocks(CollideLayer.CL_UNIT, CollideLayer.CL_OBSTACLE);
+        foreach (var leaf in Scene.World.All<DoorMarker>())
+            (leaf.Node.Position, leaf.Node.Rotation) = (leaf.openPosition, Quaternion.FromAngles(0, leaf.openRotation.Y, 0));
         foreach (var obstacle in Scene.World.All<ObstacleMarker>()) obstacle.Node.Layer = CollideLayer.CL_OBSTACLE;
 
         var map = Map.Get(Survival);

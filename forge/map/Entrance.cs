@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace Vorrelund.Forge;
+
+/// Where a door leaf stands, shut and open.
+internal readonly record struct LeafPlaces(Plot Closed, Plot Open)
+{
+    public LeafPlaces Placed(Vector2 at, float yaw) => new(Closed.Placed(at, yaw), Open.Placed(at, yaw));
+}
+
+/// An opening in an outer wall, with its two leaves.
+internal readonly record struct Entrance(Vector2 At, LeafPlaces Left, LeafPlaces Right)
+{
+    public Entrance Placed(Vector2 at, float yaw) => new(new Plot(at, default, yaw).ToWorld(At), Left.Placed(at, yaw), Right.Placed(at, yaw));
+}

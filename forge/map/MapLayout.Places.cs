@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace Vorrelund.Forge;
+
+/// Where fighters start, and where the server may put loot and vehicles.
+internal sealed partial class MapLayout
+{
+    /// What lies so near to a start counts as its loot.
+    private const float Neighbourhood = 40;
+
+    /// All that stands in the way, once everything is built.
+    private PlotGrid AllBarriers => field ??= new PlotGrid(Barriers);
+
+    private bool IsOnMap(Vector2 place, float margin) => MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Y)) <= Side / 2 - margin;
+    private bool IsClear(Vector2 place, float radius) => AllBarriers.Near(place, radius + 1).All(barrier => barrier.Distance(place) > radius);
+    private int CountLootNear(Vector2 place) => Loot.Count(loot => (loot.At - place).LengthSquared() < Neighbourhood * Neighbourhood);
+
+    /// More in the open, and none that nobody gets to.
+    private void ChooseLootPlaces()
+    {
+        const float reach = 3.2f;
+        foreach (var thing in Things)
+            if (thing.Thing.Name is "Stump" or "Boulder" or "Well" && OneIn(4))
+                Loot.Add((thing.At + Heading.Ahead(Any(0, 360)) * 3.6f, LootPlace.Outdoors));
+        Loot.RemoveAll(loot => !IsOnMap(loot.At, 3) || loot.Place == LootPlace.Outdoors && IsWet(loot.At) || !IsClear(loot.At, 0.3f)
+            || !Walkable.Touches(loot.At, reach));
+    }
+
+    /// One in each of 10 x 10 squares, where much lies near. Nobody starts in a house.
+    private void ChooseStarts()
+    {
+        const int squares = 10;
+        var rooms = new PlotGrid(Things.SelectMany(thing => thing.Rooms));
+        float side = Side / squares;
+        for (int i = 0; i < squares * squares; i++)
+        {
+            var corner = new Vector2(i % squares, i / squares) * side - new Vector2(Side / 2);
+            var places = Enumerable.Range(0, 200).Select(_ => corner + new Vector2(Any(0.06f, 0.94f), Any(0.06f, 0.94f)) * side)
+                .Where(place => !IsWet(place) && IsClear(place, StartSize / 2) && rooms.IsFree(place, StartSize / 2))
+                .OrderByDescending(CountLootNear);
+            Starts.AddRange(places.Where(Walkable.Holds).Take(1));
+        }
+    }
+
+    /// Who starts far from all houses finds something within sight.
+    private void EnrichPoorStarts()
+    {
+        const int fewest = 6;
+        foreach (var start in Starts)
+        {
+            var places = Enumerable.Range(0, 60).Select(i => start + Heading.Ahead(i * 137.5f) * Any(8, 19))
+                .Where(place => IsClear(place, 2.5f) && Walkable.Holds(place));
+            foreach (var place in places.Take(fewest - CountLootNear(start))) Loot.Add((place, LootPlace.Outdoors));
+        }
+    }
+
+    /// The largest vehicle fits on each, and one can walk round it.
+    private void KeepFreeVehiclePlaces()
+    {
+        var parked = new PlotGrid();
+        Vehicles.RemoveAll(vehicle =>
+        {
+            var ground = new Plot(vehicle.At, new(2.8f, 5.5f), vehicle.Yaw);
+            if (!IsOnMap(ground.At, 10) || !Walkable.Holds(ground.At) || !AllBarriers.IsFree(ground) || !parked.IsFree(ground)) return true;
+            parked.Add(ground);
+            return false;
+        });
+    }
+}
