@@ -134,6 +134,9 @@ internal static class Recipes
                     All[$"VL_Cloth_{piece}_{name}_{(female ? "Female" : "Male")}"] = () => outfit.Make(piece, female);
         foreach (var (name, vehicle) in Vehicles.All) All[$"VL_Vehicle_{name}"] = vehicle;
         foreach (var (name, chest) in Treasures.All) All[$"VL_Chest_{name}"] = chest;
+        foreach (int size in Enumerable.Range(0, Hoards.Sizes))
+            (All[$"VL_Hoard_Gold_{size}"], All[$"VL_Hoard_Silver_{size}"]) = (() => Hoards.Gold(size), () => Hoards.Silver(size));
+        All["ChestDais"] = Treasures.Dais;
         foreach (var (name, creature) in Creatures.All) All[$"VL_Creature_{name}"] = creature;
         foreach (var (name, weapon) in All.Where(recipe => recipe.Key.StartsWith("VL_Weapon_")).ToArray())
             foreach (var paint in Paints.All.Keys) All[$"{name}_{paint}"] = () => Paints.Paint(weapon(), paint);

@@ -133,6 +133,16 @@ internal static class Treasures
         return Opens(box, Arched(2.5f, 1.05f, 1.7f, 0.55f, "7F3A94", Gold));
     }
 
+    /// What a chest stands on while it opens; its top lies at 0.
+    public static Model Dais()
+    {
+        var dais = Shape.Lathe(32, (2.62f, -0.42f), (2.62f, -0.26f), (2.56f, -0.2f), (2.36f, -0.2f), (2.36f, -0.05f), (2.3f, 0), (1.2f, 0))
+            .Paint("39404D")
+            .Add(Shape.Lathe(32, (2.37f, -0.17f), (2.39f, -0.15f), (2.39f, -0.11f), (2.37f, -0.09f)).Paint("FFB84A").Glow(1.6f));
+        for (int i = 0; i < 16; i++) dais.Add(Shape.Box(0.09f, 0.03f, 0.2f, 0.01f).Move(0, 0, 2.12f).Turn(0, i * 22.5f, 0).Paint(Gold));
+        return new Model().Part("Dais", dais);
+    }
+
     // ---------- what they are made of
 
     /// An open box that shines from inside.

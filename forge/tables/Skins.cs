@@ -73,12 +73,12 @@ internal static class Skins
         var quality = sheets.Find("quality", look.Quality, look.Source.Line);
         var (_, type, first, step) = Array.Find(sItems, items => look.Item.StartsWith(items.Sheet + "."));
         int kind = first + step * (item.Kind - 1) + look.Number;
-        bool isStandard = quality.Kind == 0, isOutfit = look.Set > 0;
+        bool isStandard = quality.Kind == 0;
         var icon = look.Male.Replace("VL_", "VL_Icon_");
         return look.Source.Make(look.Key,
             ("kind", kind), ("name", isStandard ? StandardText : FirstText + kind), ("quality", quality.Kind), ("type", type), ("item", item.Kind),
             ("attributes", isStandard ? 0 : sheets.Find("group", item["group"], item.Line).Kind + quality.Kind), ("set", look.Set),
-            ("currency", isOutfit ? "currency.tokens" : "currency.gold"), ("cost", quality[isOutfit ? "clothes" : "paint"]),
+            ("currency", "currency.gold"), ("cost", 0),
             ("male", look.Male), ("female", look.Female), ("free", 0), ("hides", look.Hides), ("icon", icon), ("exhibitIcon", icon));
     }
 

@@ -89,18 +89,19 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
         }
     }
 
-    /// For so many seconds more, if it is borrowed already.
-    public void Lend(uint skin, long seconds, long now)
+    /// For so many seconds more, if it is borrowed already. Gives its id.
+    public uint Lend(uint skin, long seconds, long now)
     {
         if (mPlayer.Skins.Find(known => known.Kind == skin && known.Expires > 0) is { } borrowed)
         {
             borrowed.Expires = Math.Max(borrowed.Expires, now) + seconds;
             Tell(NetMessage.MSG_SKIN_UPDATE, borrowed, Skins.Write);
-            return;
+            return borrowed.Id;
         }
         var lent = Skins.Make(++mPlayer.LastGoodsId, skin);
         lent.Expires = now + seconds;
         GiveSkin(lent);
+        return lent.Id;
     }
 
     /// What somebody is worth follows from his looks.

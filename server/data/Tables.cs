@@ -10,7 +10,7 @@ internal sealed class Tables : Component
         using var bundle = ZipFile.OpenRead(Path.Combine(AppContext.BaseDirectory, "Data", "database"));
         DataTable[] own =
         [
-            NewPlayerDataManager.Instance, LetterDataManager.Instance, BadgeWorthDataManager.Instance,
+            NewPlayerDataManager.Instance, NewPlayerItemDataManager.Instance, LetterDataManager.Instance, BadgeWorthDataManager.Instance,
             BattleModeDataManager.Instance, BattlePaceDataManager.Instance, SafeZoneDataManager.Instance, BotDataManager.Instance,
         ];
         foreach (var table in DesignTables.All.Prepend(TextDataManager.Instance).Concat(own))

@@ -14,7 +14,8 @@ internal static class BattleResults
 
         int outlived = battle.Fighters.Count(other => other.Rank > fighter.Rank);
         long rating = BattleRatingDataManager.Instance.GetScoreDataManager().GetScore(Outlived, outlived);
-        long silver = BattleModeDataManager.Instance.GetData(battle.Mode)!.mSilver + rating;
+        float moneyBonus = Skins.GetMoneyBonus(player, fighter.Data.mKind) + Badges.GetMoneyBonus(player, fighter.Data.mKind);
+        long silver = (long)Math.Round((BattleModeDataManager.Instance.GetData(battle.Mode)!.mSilver + rating) * (1 + moneyBonus));
         long moreSilver = GetBonus(silver, player.MoreMoneyUntil, ref player.MoreMoneyBattles, WarehouseItemType.WIT_MONEY_TIME, calendar);
 
         var lessons = LevelDataManager.Instance.GetScoreDataManager();
@@ -27,7 +28,7 @@ internal static class BattleResults
         // The result goes first: with it the game counts the battle itself.
         var result = new Frame(NetMessage.MSG_BATTLE_RESULT).U32(battle.Id).U16((int)battle.Mode).I64(calendar.Now);
         result.U16(battle.Fighters.Count).U16(battle.Teams).I32(0).U32(fighter.Data.mKind);
-        WriteScore(result, fighter, (uint)rating).F32(0).I64(silver).I64(experience).I64(points);
+        WriteScore(result, fighter, (uint)rating).F32(moneyBonus).I64(silver).I64(experience).I64(points);
         Tell(result.I64(silver).I64(experience).I64(moreSilver).I64(moreExperience).I64(points));
 
         Count(player, battle.Mode, fighter, (uint)rating);

@@ -48,6 +48,7 @@ internal static class Chests
 
         // The game looks for them as soon as it hears what was in the chest.
         var goods = visitor.Goods.Give(reward);
+        Skins.PutOnClothes(visitor, goods);
         var answer = new Frame(request.Message).U32(id).Reward(reward).U16(goods.Length).Row(goods.Length, goods, (frame, one) => frame.U32(one));
         if (counted) answer.U32(player.PremiumChestsOpened[place]);
         visitor.Send(answer);

@@ -82,6 +82,7 @@ internal static class Entrance
         account.Player = new Player { Name = name, Created = calendar.Now };
         CountDay(account.Player, calendar);
         new Goods(account).Give(NewPlayerDataManager.Instance.GetDataList().Values.Select(present => present.mReward));
+        Warehouse.Stock(account.Player);
     }
 
     /// Also for those who stay over midnight.

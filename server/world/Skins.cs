@@ -15,24 +15,25 @@ internal static class Skins
     internal static void TakeBack(Visitor visitor)
         => visitor.Player.Skins.RemoveAll(skin => skin.Expires > 0 && skin.Expires <= visitor.World.Calendar.Now);
 
-    [Answers(NetMessage.MSG_SKIN_PURCHASE)]
-    internal static void Buy(Visitor visitor, Request request)
+    [Answers(NetMessage.MSG_SKIN_APPLY)]
+    internal static void Apply(Visitor visitor, Request request) => Wear(visitor, request.U32(), request.U16(), request.U32(), request.U32());
+
+    /// No page of the game lists clothes and armour, so the selected character puts on those among the new skins.
+    internal static void PutOnClothes(Visitor visitor, params uint[] ids)
     {
-        if (SkinDataManager.Instance.GetData(request.U32()) is not { mCost: >= 1 } skin) return;
-        if (!visitor.Goods.Pay((CurrencyType)skin.mCostType, skin.mCost)) return;
-        visitor.Send(new Frame(request.Message).U32(visitor.Goods.Give(RewardType.RT_SKIN, skin.mKind, 1)[0]));
+        foreach (var skin in visitor.Player.Skins.Where(skin => ids.Contains(skin.Id)))
+            if (SkinDataManager.Instance.GetData(skin.Kind) is { mApplicableType: (int)SkinApplicableType.SAT_EQUIPMENT } data)
+                Wear(visitor, visitor.Player.SelectedCharacter, data.mApplicableType, data.mApplicableKind, skin.Id);
     }
 
-    [Answers(NetMessage.MSG_SKIN_APPLY)]
-    internal static void Apply(Visitor visitor, Request request)
+    private static void Wear(Visitor visitor, uint character, ushort type, uint item, uint id)
     {
-        var (character, type, item, id) = (request.U32(), request.U16(), request.U32(), request.U32());
         var (player, skin) = (visitor.Player, Find(visitor, id));
         if (Characters.Find(visitor, character) == null || (skin == null ? id != Defines.INVALID_ID : !Fits(skin))) return;
 
         player.WornSkins.RemoveAll(worn => worn.Character == character && Find(visitor, worn.Skin) is { } other && Fits(other));
         if (skin != null) player.WornSkins.Add(new WornSkin { Character = character, Skin = id });
-        visitor.Send(new Frame(request.Message).U32(character).U16(type).U32(item).U32(id));
+        visitor.Send(new Frame(NetMessage.MSG_SKIN_APPLY).U32(character).U16(type).U32(item).U32(id));
         Parties.Show(visitor);
 
         bool Fits(Skin skin)
@@ -84,6 +85,10 @@ internal static class Skins
     internal static IEnumerable<Skin> GetWorn(Player player, uint character) => player.WornSkins.Where(worn => worn.Character == character)
         .Select(worn => player.Skins.Find(skin => skin.Id == worn.Skin)).OfType<Skin>();
 
+    /// The share of a battle's silver that the character's skins add to it.
+    internal static float GetMoneyBonus(Player player, uint character) => GetWorn(player, character).SelectMany(skin => skin.Attributes)
+        .Where(attribute => attribute.Type == (int)SkinAttribute.SA_MONEY_BONUS).Sum(attribute => attribute.Value);
+
     private static Skin? Find(Visitor visitor, uint id) => visitor.Player.Skins.Find(skin => skin.Id == id);
     private static CurrencyType GetMaterial(uint kind) => Defines.SkinSalvageCurrency[SkinDataManager.Instance.GetData(kind)!.mQuality];
 
@@ -106,7 +111,10 @@ internal static class Skins
     {
         var range = Luck.Draw(rule.mChances, range => range.mChance);
         int steps = (int)MathF.Round((range.mMax - range.mMin) / range.mUnit);
-        return new SkinAttributeValue { Type = rule.mAttributeType, Value = range.mMin + Random.Shared.Next(steps + 1) * range.mUnit };
+        int step = Random.Shared.Next(steps + 1);
+
+        // The game marks the best roll by comparing it with the table's maximum, which a sum of steps can miss by rounding.
+        return new SkinAttributeValue { Type = rule.mAttributeType, Value = step == steps ? range.mMax : range.mMin + step * range.mUnit };
     }
 
     internal static void Write(Frame frame, Skin skin) => WriteStats(frame.U32(skin.Id).I64(skin.Expires), skin);

@@ -8,19 +8,11 @@ internal static class Warehouse
     internal static void SendAll(Visitor visitor)
         => visitor.Send(Frame.InParts(NetMessage.MSG_WAREHOUSE_ITEM_GET, visitor.Player.WarehouseItems, Write));
 
-    /// Some cost silver, and some gold. The game only learns of new ones when it gets all of them again.
-    [Answers(NetMessage.MSG_WAREHOUSE_ITEM_PURCHASE)]
-    internal static void Buy(Visitor visitor, Request request)
+    /// No reward can name them: a player has those that he began with.
+    internal static void Stock(Player player)
     {
-        var (player, kind, count) = (visitor.Player, request.U32(), request.U32());
-        if (count == 0 || WarehouseItemDataManager.Instance.GetData(kind) is not { } item || item.mPriceMoney + item.mPriceGold == 0) return;
-        var (silver, gold) = ((long)item.mPriceMoney * count, (long)item.mPriceGold * count);
-        if (!visitor.Goods.Pay((CurrencyType.CRT_SILVER, silver), (CurrencyType.CRT_GOLD, gold))) return;
-
-        var stack = player.WarehouseItems.Find(known => known.Kind == kind);
-        if (stack == null) player.WarehouseItems.Add(stack = new Stack { Id = ++player.LastGoodsId, Kind = kind });
-        stack.Count += count;
-        SendAll(visitor);
+        foreach (var item in NewPlayerItemDataManager.Instance.GetDataList().Values)
+            player.WarehouseItems.Add(new Stack { Id = ++player.LastGoodsId, Kind = item.mKind, Count = item.mCount });
     }
 
     [Answers(NetMessage.MSG_WAREHOUSE_ITEM_USE)]
@@ -40,7 +32,7 @@ internal static class Warehouse
             case WarehouseItemType.WIT_EXP_TIME: player.MoreExperienceUntil = Math.Max(player.MoreExperienceUntil, now) + seconds; break;
             case WarehouseItemType.WIT_EXP_COUNT: player.MoreExperienceBattles += item.mCount * count; break;
             case WarehouseItemType.WIT_GUN_SKIN: visitor.Goods.Lend(item.mLinkGunSkin, seconds, now); break;
-            case WarehouseItemType.WIT_CHARACTER_SKIN: visitor.Goods.Lend(item.mLinkAvatarSkin, seconds, now); break;
+            case WarehouseItemType.WIT_CHARACTER_SKIN: Skins.PutOnClothes(visitor, visitor.Goods.Lend(item.mLinkAvatarSkin, seconds, now)); break;
         }
         visitor.Send(new Frame(request.Message).U32(id).U32(kind).U32(count));
         visitor.Send(WriteEffects(player));

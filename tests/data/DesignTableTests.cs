@@ -232,7 +232,7 @@ public class DesignTableTests
         ["BadgeData.mIcon"] = Of<Picture>("gui"),
         ["LadderGroupData.mIcon"] = Of<Picture>("gui"),
         ["BattleRatingData.mIcon"] = Of<Picture>("gui"),
-        ["WarehouseItemData.mIcon"] = Of<Picture>("gui", "", "_Big"),
+        ["WarehouseItemData.mIcon"] = name => (name.StartsWith("VL_Icon_") ? Of<Picture>("icon") : Of<Picture>("gui", "", "_Big"))(name),
         ["MeleeData.mEquipSound"] = Of<SoundClip>("sound"),
         ["MeleeData.mSlashSound"] = Of<SoundClip>("sound"),
         ["GunData.mEquipSound"] = Of<SoundClip>("sound"),

@@ -186,20 +186,31 @@ public sealed class BooksTests : IDisposable
     });
 
     [Fact]
-    public void LooksAndThingsForTheWarehouseHaveTheirPrice() => Play(account =>
+    public void ClothesThatAreWonOrBorrowedArePutOn() => Play(account =>
     {
-        account.Gold = 60 + 59;
-        account.Player!.Money[0] = 2000;
-        account.Player.Skins.Clear();
+        account.Player!.SelectedCharacter = 2;
+        account.Player.Chests = [new() { Id = 700, Kind = 40001 }];
     }, visit =>
     {
-        foreach (uint paint in (uint[])[10001, 10002, 10202, 99]) visit.Ask(About(NetMessage.MSG_SKIN_PURCHASE, paint));     // nobody sells the first
-        Assert.Equal([10002], Depot.GetSkins().Select(skin => skin.GetInstance().mStats.mKind));
+        Assert.Equal([1, 2, 3, 4, 5, 6], Depot.GetWarehouseItems()
+            .Select(item => (int)WarehouseItemDataManager.Instance.GetData(item.GetInstance().mKind)!.mType).Distinct());
 
-        foreach (var (kind, count) in new[] { (3u, 1u), (3u, 1u), (3u, 1u), (1u, 1u), (1u, 1u), (1u, 1u), (3u, 0u), (99u, 1u), (3u, uint.MaxValue) })
-            visit.Ask(About(NetMessage.MSG_WAREHOUSE_ITEM_PURCHASE, kind, count));
-        Assert.Equal([(3u, 2u), (1u, 2u)], Depot.GetWarehouseItems().Select(item => (item.GetInstance().mKind, item.GetInstance().mCount)));
-        Assert.Equal((400, 19), (Silver, Gold));
+        visit.Ask(About(NetMessage.MSG_CHEST_OPEN, 700));
+        Assert.Equal([new SkinApply(2, Depot.GetSkins()[^1].GetInstance().mID)], Player.GetSkinApplyManager().GetSkins());
+
+        visit.Ask(About(NetMessage.MSG_WAREHOUSE_ITEM_USE, Depot.GetWarehouseItemByKind(12)!.GetInstance().mID, 12, 1));
+        Assert.Contains(new SkinApply(2, Depot.GetSkins()[^1].GetInstance().mID), Player.GetSkinApplyManager().GetSkins());
+    });
+
+    [Fact]
+    public void NoRollMissesTheMaximumByRounding() => Play(_ => { }, _ =>
+    {
+        foreach (var data in SkinDataManager.Instance.GetDataList().Values.DistinctBy(skin => skin.mAttributeRandomGroup))
+            foreach (var attribute in Enumerable.Range(0, 1000).SelectMany(_ => Skins.Make(1, data.mKind).Attributes))
+            {
+                AttributeRandomDataManager.Instance.GetMinMax(data.mAttributeRandomGroup, attribute.Type, out float _, out float max);
+                Assert.True(attribute.Value == max || attribute.Value < max - 0.001f, $"{attribute.Value} for {max}");
+            }
     });
 
     [Fact]

@@ -21,7 +21,8 @@ public class EmblemsExhibit : LobbyExhibit
         var groups = LadderGroupDataManager.Instance.GetDataList().Values.Select(group => group.mIcon);
         var ratings = BattleRatingDataManager.Instance.GetDataList().Values.Select(rating => rating.mIcon);
         var talents = TalentDataManager.Instance.GetDataList().Values.Select(talent => talent.mIcon);
-        var goods = WarehouseItemDataManager.Instance.GetDataList().Values.Select(item => item.mIcon).Distinct();
+        var goods = WarehouseItemDataManager.Instance.GetDataList().Values
+            .Where(item => item.mPage != (int)WarehouseItemPage.WIP_GUN_SKIN).Select(item => item.mIcon).Distinct();
         Show(chests, 128, 110);
         Show([.. groups, .. goods], 128, -30);
         Show(ratings, 96, -150);

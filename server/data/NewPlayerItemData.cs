@@ -1,0 +1,11 @@
+namespace Vorrelund.Server;
+
+/// What lies in the warehouse of players who have just chosen their name.
+internal class NewPlayerItemData(Row row)
+{
+    public readonly uint mKind = row.U32();
+    public readonly uint mCount = row.U32();
+}
+
+internal class NewPlayerItemDataManager()
+    : DataTable<NewPlayerItemDataManager, uint, NewPlayerItemData>("A new player item with the same kind ", row => new(row), data => data.mKind);
