@@ -55,6 +55,16 @@ public static class MathHelper
         return Vector3.Dot(axis, Vector3.Cross(from, to)) < 0 ? -angle : angle;
     }
 
+    /// Where a direction leads on the ground: clockwise from +z.
+    public static float Yaw(Vector3 direction) => float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z));
+
+    /// And back; of length 1.
+    public static Vector3 Heading(float yaw)
+    {
+        var (sin, cos) = float.SinCos(float.DegreesToRadians(yaw));
+        return new Vector3(sin, 0, cos);
+    }
+
     private static Vector3 Project(Vector3 vector, Vector3 axis)
         => axis.LengthSquared() is > 0 and var squared ? axis * (Vector3.Dot(vector, axis) / squared) : Vector3.Zero;
 

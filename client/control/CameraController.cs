@@ -197,4 +197,11 @@ public class CameraController
     /// The yaw in the world for a direction on the screen: up is 45 degrees. It holds for maps with a camera yaw of 225 degrees, as all have.
     public static float ConvertScreenDirectionToWorld(Vector2 direction)
         => MathHelper.AngleClamp(135 - MathHelper.AngleAroundAxis(Vector3.UnitZ, new Vector3(direction.Y, 0, direction.X), Vector3.UnitY));
+
+    /// And back; of length 1.
+    public static Vector2 ConvertWorldDirectionToScreen(float yaw)
+    {
+        var (sin, cos) = float.SinCos(float.DegreesToRadians(135 - yaw));
+        return new Vector2(cos, sin);
+    }
 }

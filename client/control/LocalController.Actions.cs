@@ -57,14 +57,14 @@ public partial class LocalController
 
     // ---------- items
 
-    public bool Loot(uint srcID, ushort srcPos, ItemSlotType destType, ushort destHostPos, ushort destPos)
+    public bool Loot(uint srcID, ushort srcPos, ItemSlotType destType, ushort destHostPos, ushort destPos, bool quietly = false)
     {
         if (!IsLiving || mBattle.GetLoot(srcID) is not { } loot || !IsInReach(loot) || loot.GetSlot(srcPos) is not { } source) return false;
         if (destType is ItemSlotType.IST_EQUIPMENT or ItemSlotType.IST_WEAPON)
         {
             if (GetWornSlot(destType, destPos) is not { } worn) return false;
             if (worn.GetItem() is { } old && source.GetItem() is { } item
-                && !CanLose(destType, old.GetExtraCapacity() - item.GetExtraCapacity())) return false;
+                && !CanLose(destType, old.GetExtraCapacity() - item.GetExtraCapacity(), quietly)) return false;
         }
         Send(new NetPacket(NetMessage.MSG_LOOT).Push(srcID).Push(srcPos).Push((ushort)destType).Push(destHostPos).Push(destPos));
         return true;
@@ -101,11 +101,11 @@ public partial class LocalController
         ? mUnit!.GetInventory().GetWeaponSlot(position) : mUnit!.GetInventory().GetEquipmentSlot(position);
 
     /// Only if what lies in those places finds room in the others.
-    private bool CanLose(ItemSlotType type, float capacity)
+    private bool CanLose(ItemSlotType type, float capacity, bool quietly = false)
     {
         var inventory = mUnit!.GetInventory();
         if (capacity <= 0 || inventory.IsStorageCapacityFreeable(inventory.CalcStorageCapacityLoss(capacity))) return true;
-        Refuse(type == ItemSlotType.IST_WEAPON ? WeaponNeeded : BagNeeded);
+        if (!quietly) Refuse(type == ItemSlotType.IST_WEAPON ? WeaponNeeded : BagNeeded);
         return false;
     }
 

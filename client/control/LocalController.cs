@@ -57,6 +57,7 @@ public partial class LocalController
         mAttackRangeIndicator?.Update(mUnit, deltaTime);
         mVisionIndicator?.Update(mBattle.GetLocalPlayer()?.GetSpectate() ?? mUnit);
         UpdateStatusSync(deltaTime);
+        UpdateAutoLoot(deltaTime);
         UpdateControllState(deltaTime);
     }
 

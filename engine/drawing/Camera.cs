@@ -32,6 +32,14 @@ public sealed class Camera : Component
         return new Vector2(place.X / depth + 1, place.Y / depth + 1) / 2 * PictureSize;
     }
 
+    /// What is seen at a point of the screen on a level plane of this height. The camera must look down on that plane.
+    public Vector3 ToWorld(Vector2 point, float height)
+    {
+        var aside = (point / PictureSize * 2 - Vector2.One) * Slope;
+        var ray = Vector3.Transform(new Vector3(aside.X * Aspect, aside.Y, 1), Node.Rotation);
+        return Node.Position + ray * ((height - Node.Position.Y) / ray.Y);
+    }
+
     internal Vector2 PictureSize => Target?.Size ?? Scene.Canvas.Size;
 
     /// Half of the picture's height at a distance of 1.

@@ -31,6 +31,18 @@ public static class Input
         return finger;
     }
 
+    /// The same, on its middle.
+    public static Pointer Touch(Node on) => Touch(new Vector2(on.Bounds.Center.X, on.Bounds.Center.Y), on);
+
+    /// The mouse shows a cross instead of its arrow.
+    public static bool Crosshair { get => State.Crosshair; set => State.Crosshair = value; }
+
+    /// In this frame the player has gone to another window. Keys and buttons count as released, though he has not let go of them.
+    public static bool LostFocus => State.LostFocus;
+
+    /// For tests: in the next frame.
+    public static void LoseFocus() => State.Later(0, () => State.LostFocus = true);
+
     /// A text field has the keyboard: what is struck now are letters.
     public static bool Typing => State.Focus != null;
 

@@ -31,7 +31,7 @@ internal sealed partial class InputState
     private readonly List<Key> mReleased = [];
     private MouseCursor mCursor = MouseCursor.Default;
     private QuickClicks? mQuickClicks;
-    private bool mHasWindow, mPressedBefore;
+    private bool mHasWindow, mHadFocus, mPressedBefore;
     private Vector2? mStruckAt;
     private string mClipboard = "";
 
@@ -41,6 +41,9 @@ internal sealed partial class InputState
         if (!mHasWindow) mQuickClicks = QuickClicks.Open();
         mHasWindow = true;
         if (Window.HasSize) PollMouse();
+        bool focused = Raylib.IsWindowFocused();
+        if (mHadFocus && !focused) Input.LoseFocus();
+        mHadFocus = focused;
 
         for (int letter; (letter = Raylib.GetCharPressed()) != 0;) Input.Type(char.ConvertFromUtf32(letter));
 
@@ -70,7 +73,7 @@ internal sealed partial class InputState
         var share = Raylib.GetMousePosition() / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         Mouse.Position = new Vector2(share.X, 1 - share.Y) * Scene.Canvas.Size;
         Mouse.Away = !Raylib.IsCursorOnScreen();
-        ShowCursor(Mouse.Over?.Above<TextField>() is { Running: true } ? MouseCursor.IBeam : MouseCursor.Default);
+        ShowCursor(Mouse.Over?.Above<TextField>() is { Running: true } ? MouseCursor.IBeam : Crosshair ? MouseCursor.Crosshair : MouseCursor.Default);
         if (Raylib.GetMouseWheelMove() is not 0 and var notches) Later(0, () => Turn(notches));
 
         bool pressed = Follow(Key.MouseLeft, MouseButton.Left);

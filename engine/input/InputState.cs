@@ -8,6 +8,7 @@ internal sealed partial class InputState
     public readonly HashSet<Key> Down = [], WentDown = [], WentUp = [];
     public readonly Pointer Mouse = new();
     public readonly List<Pointer> Fingers = [];
+    public bool Crosshair, LostFocus;
 
     private readonly List<(long Frame, Action Happen)> mAhead = [];
     private TextField? mFocus;
@@ -44,6 +45,7 @@ internal sealed partial class InputState
         mFrame++;
         WentDown.Clear();
         WentUp.Clear();
+        LostFocus = false;
         Fingers.RemoveAll(finger => finger.Ended);
 
         Mouse.Follow();

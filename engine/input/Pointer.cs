@@ -25,6 +25,9 @@ public sealed class Pointer(Node? pinned = null)
     /// The topmost node under it.
     public Node? Over => mPath.Count > 0 ? mPath[0] : null;
 
+    /// It stays on one node wherever it moves: no hand has put it there.
+    public bool Pinned => pinned != null;
+
     /// The finger leaves the screen in the next frame.
     public void Lift() => mLifted = true;
 
@@ -59,7 +62,7 @@ public sealed class Pointer(Node? pinned = null)
     {
         Movement = mKnown ? Position - mFormerPosition : default;
         (mKnown, mFormerPosition) = (true, Position);
-        Hover(Away ? null : pinned ?? Scene.Canvas.Hit(Position));
+        Hover(Away ? null : pinned ?? Scene.Canvas.Hit(Position, mouse: this == Input.Mouse));
 
         if (!Pressing) return;
         if (mDragged.Count == 0 && Vector2.Distance(Position, mPressPosition) > DragDistance) StartDrag();

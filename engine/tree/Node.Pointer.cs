@@ -8,6 +8,9 @@ public sealed partial class Node
     /// Off: neither it nor anything below takes a pointer.
     public bool TakesPointer { get; set; } = true;
 
+    /// Off: the mouse passes through it, but not through what it holds. Fingers still meet it.
+    public bool TakesMouse { get; set; } = true;
+
     public event Action<Pointer>? HoverStarted, HoverEnded;
     public event Action<Pointer>? Pressed, Released, Clicked;
     public event Action<Pointer>? DragStarted, Dragged, DragEnded, Dropped;
@@ -38,13 +41,13 @@ public sealed partial class Node
     internal bool IsBelow(Node above) => this == above || mParent != null && mParent.IsBelow(above);
 
     /// The topmost node at a point of the canvas that takes a pointer: this one or one below it.
-    internal Node? Hit(Vector2 point)
+    internal Node? Hit(Vector2 point, bool mouse)
     {
         if (!mActive || mOpacity == 0 || !TakesPointer) return null;
         if (Find<Mask>() is { Running: true } && !Covers(point)) return null;
         for (int i = mChildren.Count - 1; i >= 0; i--)
-            if (mChildren[i].Hit(point) is { } hit) return hit;
-        return (Listens || Find<Image>() is { Running: true }) && Covers(point) ? this : null;
+            if (mChildren[i].Hit(point, mouse) is { } hit) return hit;
+        return (TakesMouse || !mouse) && (Listens || Find<Image>() is { Running: true }) && Covers(point) ? this : null;
     }
 
     private bool Covers(Vector2 point)

@@ -131,7 +131,7 @@ public sealed partial class Node
     private void CopyRectangle(Node copy)
     {
         (copy.mFills, copy.IsWidget, copy.AnchorMin, copy.AnchorMax, copy.Pivot) = (mFills, IsWidget, AnchorMin, AnchorMax, Pivot);
-        (copy.mOffset, copy.mExtra, copy.mOpacity, copy.TakesPointer) = (mOffset, mExtra, mOpacity, TakesPointer);
+        (copy.mOffset, copy.mExtra, copy.mOpacity, copy.TakesPointer, copy.TakesMouse) = (mOffset, mExtra, mOpacity, TakesPointer, TakesMouse);
     }
 
     // ---------- on the screen, in canvas units from the lower left corner

@@ -11,6 +11,7 @@ internal static class NodeAttributes
         { "active", (Node node, TemplateValue value) => node.Active = value.Yes },
         { "opacity", (Node node, TemplateValue value) => node.Opacity = value.Number },
         { "pointer", (Node node, TemplateValue value) => node.TakesPointer = value.Yes },
+        { "mouse", (Node node, TemplateValue value) => node.TakesMouse = value.Yes },
         { "layer", (Node node, TemplateValue value) => node.Layer = 1u << value.Whole },
         { "scale", (Node node, TemplateValue value) => node.Scale = value.Vector },
         { "turn", (Node node, TemplateValue value) => node.LocalRotation = Quaternion.FromAngles(0, 0, value.Number) },

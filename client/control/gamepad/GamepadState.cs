@@ -15,6 +15,7 @@ public class GamepadState(GUIEntityGamepad pad, GamepadState.State state)
     {
         State.Normal => new GamepadNormal(pad),
         State.AutoMove => new GamepadAutoMove(pad),
+        State.Dead => new GamepadDead(pad),
         _ => new GamepadState(pad, state),
     };
 }
@@ -28,6 +29,11 @@ public class GamepadNormal(GUIEntityGamepad pad) : GamepadState(pad, State.Norma
     private void Show(bool visible)
     {
         mHandler.GetMovePanel().SetActive(visible);
+        mHandler.GetOperatorPanel().SetActive(visible);
+        mHandler.GetItemPanel().SetActive(visible);
+        mHandler.GetWeaponPanel().SetActive(visible);
+        mHandler.GetReloadPanel().SetActive(visible);
+        mHandler.GetBackpackPanel().SetActive(visible);
         mHandler.GetAutoMovePanel().SetSwitchButtonVisible(visible);
     }
 }
@@ -46,4 +52,10 @@ public class GamepadAutoMove(GUIEntityGamepad pad) : GamepadState(pad, State.Aut
         mHandler.GetAutoMovePanel().HandleAutoMoveStop();
         mHandler.GetAutoMovePanel().SetSwitchButtonVisible(false);
     }
+}
+
+public class GamepadDead(GUIEntityGamepad pad) : GamepadState(pad, State.Dead)
+{
+    public override void Enter() => mHandler.GetArmorStatusPanel().SetActive(false);
+    public override void Exit() => mHandler.GetArmorStatusPanel().SetActive(true);
 }

@@ -5,6 +5,7 @@ public class PointerInput
 {
     private Pointer? mPointerPressed;
 
+    public Pointer? GetPointer() => mPointerPressed;
     public bool IsPointerPressed() => mPointerPressed != null;
 
     /// True: it now holds the stick.

@@ -1,7 +1,8 @@
 namespace Vorrelund;
 
-/// Battles are steered with fingers. At a desk W A S D hold one on the stick that is shown; all else sees no difference.
-public class KeyFingers(params TouchStick[] sticks)
+/// Battles are steered with fingers. At a desk the keys put them on the gamepad, and the server sees no difference.
+/// W A S D hold one on the stick that is shown, F taps what is offered within reach. The mouse has fingers of its own: MouseFingers.
+public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
 {
     private const float Pull = 100;
 
@@ -14,10 +15,17 @@ public class KeyFingers(params TouchStick[] sticks)
     /// Before the sticks look at their fingers: so a key moves the player in the frame in which it is struck.
     public void Update()
     {
-        var pull = Input.Typing ? Vector2.Zero : GetPull();
+        bool resting = Input.Typing || Input.LostFocus;
+        Steer(resting ? Vector2.Zero : GetPull());
+        if (!resting && Input.WentDown(Key.F) && Array.Find(offers, offer => offer.IsActive()) is { } offered) Input.Touch(offered.GetButton()).Lift();
+    }
+
+    /// A stick that another finger holds is taken once it is free; one that has forgotten the finger is touched anew.
+    private void Steer(Vector2 pull)
+    {
         var stick = pull == Vector2.Zero ? null : Array.Find(sticks, stick => stick.IsActive());
-        if (stick != mTouched) Lift();
-        if (stick == null) return;
+        if (stick != mTouched || stick?.GetHolder() != mFinger) Lift();
+        if (stick == null || mFinger == null && stick.IsPressed()) return;
 
         mTouched = stick;
         mFinger ??= stick.Touch();

@@ -10,8 +10,8 @@ public class TouchStick
     private readonly Image mBackground;
     private readonly Vector2 mBaseAnchore;
 
-    /// A finger has taken the stick.
-    public event Action? Pressed;
+    /// A finger has taken the stick, or has left it.
+    public event Action? Pressed, Released;
 
     public TouchStick(string template)
     {
@@ -26,8 +26,12 @@ public class TouchStick
         SetActive(false);
     }
 
+    public Node GetWindow() => mWindow;
     public bool IsActive() => mWindow.Active;
     public bool IsPressed() => mInput.IsPointerPressed();
+    public Pointer? GetHolder() => mInput.GetPointer();
+
+    public void SetIcon(Picture icon) => mIndicator.Get<Image>("Icon").Picture = mHighlighting.Get<Image>("Icon").Picture = icon;
 
     /// Hidden, it forgets its finger.
     public void SetActive(bool active)
@@ -49,7 +53,9 @@ public class TouchStick
 
     public void InjectPointerUp(Pointer pointer)
     {
-        if (mInput.InjectPointerUp(pointer)) Rest();
+        if (!mInput.InjectPointerUp(pointer)) return;
+        Rest();
+        Released?.Invoke();
     }
 
     /// The middle of the ring.

@@ -1,0 +1,73 @@
+namespace Vorrelund;
+
+/// Picking things up where the unit itself finds the place for them: on the player's click, or all by itself.
+public partial class LocalController
+{
+    private const uint TooFar = 10001, NoRoom = 10009;
+    private const float AutoLootFrequency = 0.3f, AutoLootTimeOut = 3, AutoLootDropCoolDown = 15, AutoLootDropDistance = 5;
+
+    /// Seconds left: until the server's answer is no longer waited for, and until what lies where the player dropped something counts again.
+    private float mPickPause, mDropPause;
+    private float mAutoLootTimeDelta;
+    private Vector3 mAutoLootDropPosition;
+
+    /// What has several slots opens the bag.
+    public void Loot(Loot? loot)
+    {
+        if (!IsLiving || loot == null) return;
+        if (!IsInReach(loot)) Refuse(TooFar);
+        else if (loot.GetNumSlots() > 1) GUISystem.Instance.OpenEntity<GUIEntityInventory>().SetLocal(this);
+        else if (loot.PickSlotWithItem() is { } slot && !Loot(loot.GetID(), slot.GetPosition())) Refuse(NoRoom);
+    }
+
+    /// False if it is not there, out of reach, or without a place.
+    public bool Loot(uint id, ushort pos)
+    {
+        if (!IsLiving || mBattle.GetLoot(id) is not { } loot || !IsInReach(loot) || loot.GetSlot(pos)?.GetItem() is not { } item) return false;
+        if (!mUnit!.PickSlotForItem(item, out var type, out ushort hostPos, out ushort destPos)) return false;
+        Loot(id, pos, type, hostPos, destPos);
+        return true;
+    }
+
+    // ---------- by itself
+
+    /// The server has answered: the next thing may be picked up.
+    public void ResumeAutoLoot() => mPickPause = 0;
+
+    public void HandleUnitDropItem() => (mDropPause, mAutoLootDropPosition) = (AutoLootDropCoolDown, mUnit?.GetPosition() ?? default);
+
+    private void UpdateAutoLoot(float deltaTime)
+    {
+        mPickPause -= deltaTime;
+        mDropPause = Vector3.Distance(mUnit!.GetPosition(), mAutoLootDropPosition) > AutoLootDropDistance ? 0 : mDropPause - deltaTime;
+        if (mPickPause > 0 || mDropPause > 0 || !PlayerSettingManager.IsSettingEnabled(PlayerSettingManager.AutoLoot)) return;
+        if ((mAutoLootTimeDelta += deltaTime) <= AutoLootFrequency) return;
+        mAutoLootTimeDelta = 0;
+        if (IsLiving && AutoLoot()) mPickPause = AutoLootTimeOut;
+    }
+
+    /// Asks for the first thing that the unit wants and has room for: ammunition before all else, and of one type the best.
+    private bool AutoLoot()
+    {
+        var candidates =
+            from loot in mUnit!.GetLootsNearby(Defines.LOOT_RANGE)
+            where !loot.getIsDropedLoot()
+            from position in Enumerable.Range(0, loot.GetNumSlots())
+            let item = loot.GetSlot((ushort)position)!.GetItem()
+            where item != null
+            orderby item.GetItemType() descending, GetRank(item) descending
+            select (loot.GetID(), (ushort)position, item);
+
+        foreach (var (id, position, item) in candidates)
+            if (mUnit.TryAutoPickItem(item, out var type, out ushort hostPos, out ushort destPos)
+                && Loot(id, position, type, hostPos, destPos, quietly: true)) return true;
+        return false;
+    }
+
+    private static uint GetRank(Item item) => item switch
+    {
+        ItemAttachment attachment => attachment.GetData().mQuality,
+        ItemEquipment equipment => equipment.GetData().mQuality,
+        _ => item.GetKind(),
+    };
+}

@@ -1,0 +1,77 @@
+namespace Vorrelund;
+
+/// Locks the aim on an enemy. A thumb gets the one whom the weapon's mode finds best; the mouse only one whom it points at.
+public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
+{
+    /// Holding: the target is lost, and for a moment the stick does not turn the unit.
+    public enum AimState { Aiming, AimHolding, Normal }
+
+    /// The lowest becomes the target; null for who cannot be one.
+    public delegate float? Rating(Unit enemy);
+
+    private const float SearchDelay = 0.1f, AimEndMinTime = 0.5f;
+
+    /// What counts as pointing at somebody: so many canvas units beside the line from his feet up.
+    private const float CursorReach = 26, BodyHeight = 3.2f;
+
+    private readonly Unit mUnit = panel.GetUnit();
+    private AimState mAimState = AimState.Normal;
+    private float mAge, mAimStateDeltaTime;
+
+    public AimState GetState() => mAimState;
+
+    /// Where the target is; null without one.
+    public Vector3? Target { get; private set; }
+
+    public void Update(float deltaTime)
+    {
+        if ((mAge += deltaTime) <= SearchDelay) return;
+        FindTarget();
+        if (Target != null) mAimState = AimState.Aiming;
+        else if (mAimState == AimState.Aiming) (mAimState, mAimStateDeltaTime) = (AimState.AimHolding, 0);
+        if (mAimState == AimState.AimHolding && (mAimStateDeltaTime += deltaTime) > AimEndMinTime) mAimState = AimState.Normal;
+    }
+
+    public void FindTarget() => Target = !PlayerSettingManager.IsSettingEnabled(PlayerSettingManager.AutoAim) ? null : mUnit.GetBattle() switch
+    {
+        BattleZombie battle => FindCreature(battle),
+        BattleSurvival battle => FindEnemy(battle),
+        _ => null,
+    };
+
+    /// A yaw; without a target the unit's own.
+    public float GetTargetDirection() => Target is { } target ? MathHelper.Yaw(target - mUnit.GetPosition()) : mUnit.GetFaceDirection();
+
+    private Vector3? FindCreature(Battle battle)
+    {
+        (Vector3? best, float nearest) = (null, Defines.AUTO_AIM_DISTANCE);
+        foreach (var creature in battle.GetCreatures())
+        {
+            float distance = Vector3.Distance(creature.GetPosition(), mUnit.GetPosition());
+            if (distance < nearest && creature.IsHostile(mUnit) && creature.IsAlive() && IsPointedAt(creature.GetVisual().GetPosition()))
+                (best, nearest) = (creature.GetPosition(), distance);
+        }
+        return best;
+    }
+
+    private Vector3? FindEnemy(Battle battle)
+    {
+        (Vector3? best, float lowest) = (null, float.MaxValue);
+        foreach (var enemy in battle.GetUnits())
+        {
+            if (!enemy.IsHostile(mUnit) || enemy.IsDead() || enemy.UnderScreens()) continue;
+            if (rate(enemy) is { } rating && rating < lowest && mUnit.UnderSameShelters(enemy.GetShelters())
+                && IsPointedAt(enemy.GetVisual().GetPosition()))
+                (best, lowest) = (enemy.GetPosition(), rating);
+        }
+        return best;
+    }
+
+    private bool IsPointedAt(Vector3 feet)
+    {
+        if (!panel.IsMouseInUse()) return true;
+        var (camera, cursor) = (panel.GetController().GetCameraController()!.GetCamera(), Input.Mouse.Position);
+        var nearest = MathHelper.ClosestPointOnSegment(camera.ToScreen(feet), camera.ToScreen(feet + Vector3.UnitY * BodyHeight), cursor);
+        return Vector2.Distance(nearest, cursor) <= CursorReach;
+    }
+}

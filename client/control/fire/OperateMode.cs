@@ -1,0 +1,48 @@
+namespace Vorrelund;
+
+/// What pressing, pulling and releasing the fire stick do with the item in hand. A mode lives from one change of weapon to the next.
+public abstract class OperateMode(OperatorPanel panel)
+{
+    /// The square of the shortest pull that shows a direction.
+    private const float InputThresher = 1;
+
+    protected readonly OperatorPanel mHandler = panel;
+    protected readonly LocalController mController = panel.GetController();
+    protected readonly Unit mUnit = panel.GetUnit();
+
+    public static OperateMode Create(OperatorPanel panel, Item? weapon) => weapon switch
+    {
+        ItemThrowable => new ThrowableMode(panel),
+        ItemConsumable => new ConsumableMode(panel),
+        ItemGun gun when gun.GetSubType() == (int)GunType.GT_RPG => new RPGMode(panel),
+        ItemGun gun when gun.GetSubType() == (int)GunType.GT_SNIPER_RIFLE
+            => (FireMode)gun.GetData().mFireMode == FireMode.FM_AUTOMATIC ? new AutoSniperMode(panel) : new SniperMode(panel),
+        _ => new NormalMode(panel),
+    };
+
+    public virtual void Enter() { }
+    public virtual void Exit() { }
+
+    /// Every frame while the stick is shown, before OnPointerMove.
+    public virtual void Update(float deltaTime) { }
+
+    public virtual void OnPointerDown() { }
+    public virtual void OnPointerUp() { }
+
+    /// Every frame while the stick is held, with the pull from the middle of its ring.
+    public virtual void OnPointerMove(Vector2 input) { }
+
+    /// The stick goes, and with it the finger that may hold it: nothing goes off, and nothing goes on.
+    public virtual void OnHidden(bool held) { }
+
+    protected void FacePull(Vector2 input)
+    {
+        if (input.LengthSquared() > InputThresher) mUnit.SetFaceDirection(CameraController.ConvertScreenDirectionToWorld(input));
+    }
+
+    /// For a moment the move stick does not turn the unit.
+    protected void KeepFacing() => mController.EnterControllState(LocalController.ControllState.Firing);
+}
+
+/// Medicine is used from its quick slot; the fire stick is hidden meanwhile.
+public class ConsumableMode(OperatorPanel panel) : OperateMode(panel);

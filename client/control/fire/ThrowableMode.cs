@@ -1,0 +1,59 @@
+namespace Vorrelund;
+
+/// Grenades: a press pulls the pin, the pull of the stick says where to and how far, the release throws.
+public class ThrowableMode(OperatorPanel panel) : OperateMode(panel)
+{
+    private const uint CancelText = 17008;
+    private const float MaxInput = 30, MinAimDistance = 9.6f, MaxAimDistance = 16;
+    private const float IndicatorLength = 5, AboveGround = 0.3f;
+
+    private readonly Node mThrowIndicator = Utility.GetTemplate(AssetBundleNames.Effect, "ThrowIndicator", Scene.World);
+
+    /// How far the stick must be pulled to throw so far, or as near to that as can be.
+    public static float GetPull(float distance) => MaxInput * Math.Clamp((distance - MinAimDistance) / (MaxAimDistance - MinAimDistance), 0, 1);
+
+    public override void Enter()
+    {
+        mThrowIndicator.Active = false;
+        mHandler.SetCancelText(Utility.GetText(CancelText));
+        mController.GetRangeIndicator()?.Hide();
+    }
+
+    public override void Exit() => mThrowIndicator.Destroy();
+
+    public override void OnPointerDown()
+    {
+        KeepFacing();
+        mController.RequestOperate();
+        SetAimDistance(MinAimDistance);
+        mHandler.SetCancelButtonVisible(true);
+    }
+
+    public override void OnPointerMove(Vector2 input)
+    {
+        KeepFacing();
+        FacePull(input);
+        SetAimDistance(float.Lerp(MinAimDistance, MaxAimDistance, MathF.Min(input.Length() / MaxInput, 1)));
+    }
+
+    public override void OnPointerUp() => Release(interrupted: mHandler.IsInCancelState());
+
+    public override void OnHidden(bool held)
+    {
+        if (held) Release(interrupted: true);
+    }
+
+    private void Release(bool interrupted)
+    {
+        mThrowIndicator.Active = false;
+        mController.RequestStopOperate(interrupted);
+    }
+
+    private void SetAimDistance(float distance)
+    {
+        mUnit.SetAimDistance(distance);
+        mThrowIndicator.Active = true;
+        mThrowIndicator.Position = mUnit.GetVisual().GetPosition() + new Vector3(0, AboveGround, 0);
+        (mThrowIndicator.Rotation, mThrowIndicator.Scale) = (mUnit.GetRotation(), new Vector3(1, 1, distance / IndicatorLength));
+    }
+}

@@ -1,0 +1,19 @@
+namespace Vorrelund;
+
+/// A part of the gamepad with a template of its own.
+public abstract class GamepadPanel(string template)
+{
+    protected readonly Node mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+
+    public bool IsActive() => mWindow.Active;
+    public void SetActive(bool active) => mWindow.Active = active;
+    public void Destroy() => mWindow.Destroy();
+
+    protected static Picture GetSprite(string name) => Utility.GetAsset<Picture>(AssetBundleNames.GUI, name);
+
+    /// One pip for the lowest quality and one more for each above it; none without equipment.
+    protected static void ShowLevel(IEnumerable<Node> pips, ItemEquipment? equipment)
+    {
+        foreach (var (index, pip) in pips.Index()) pip.Active = index <= equipment?.GetData().mQuality;
+    }
+}

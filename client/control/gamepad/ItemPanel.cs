@@ -1,0 +1,62 @@
+namespace Vorrelund;
+
+/// Quick slots for medicine, which a tap uses at once, and for grenades, which it puts into the hand.
+public class ItemPanel : GamepadPanel
+{
+    private static readonly Color sMissingColor = new(128, 128, 128);
+
+    private static readonly (ItemType Type, uint Kind, string FlatIcon)[] sSlots =
+    [
+        (ItemType.IT_CONSUMABLE, 1, "VL_UI_GamePad_Bandage"),
+        (ItemType.IT_CONSUMABLE, 2, "VL_UI_GamePad_Medkit"),
+        (ItemType.IT_THROWABLE, 3, "VL_UI_GamePad_Smoke"),
+        (ItemType.IT_THROWABLE, 2, "VL_UI_GamePad_Incendiary"),
+        (ItemType.IT_THROWABLE, 1, "VL_UI_GamePad_Grenade"),
+    ];
+
+    private readonly LocalController mController;
+    private readonly Unit mUnit;
+
+    public ItemPanel(LocalController controller) : base("ItemPanel")
+    {
+        (mController, mUnit) = (controller, controller.GetUnit()!);
+        foreach (var (index, slot) in sSlots.Index()) GetSlot(index).Get<Button>("Button").Clicked += () => OnSlotClick(slot.Type, slot.Kind);
+        Refresh();
+    }
+
+    private Node GetSlot(int index) => mWindow.Get($"ItemPanelSlot_{index}");
+
+    /// Null if what the unit has in its hand has no slot here.
+    public Node? GetArmedButton()
+        => Array.FindIndex(sSlots, slot => IsArmed(slot.Type, slot.Kind)) is >= 0 and var index ? GetSlot(index).Get("Button") : null;
+
+    private bool IsArmed(ItemType type, uint kind) => mUnit.GetWeapon()?.IsSameKind(type, kind) == true;
+
+    public void Refresh()
+    {
+        foreach (var (index, (type, kind, flatIcon)) in sSlots.Index())
+        {
+            var slot = GetSlot(index);
+            uint carried = mUnit.GetInventory().GetStorageItemTotalCount(type, kind);
+            var (icon, count) = (slot.Get<Image>("Icon"), slot.Get<Text>("Count"));
+            (count.Enabled, count.Content) = (carried > 0, carried.ToText());
+            (icon.Picture, icon.Color) = carried > 0 ? (GetSlotIcon(type, kind), Color.White) : (GetSprite(flatIcon), sMissingColor);
+            slot.Get("Chosen").Active = IsArmed(type, kind);
+        }
+    }
+
+    private static Picture? GetSlotIcon(ItemType type, uint kind)
+    {
+        uint? skin = type == ItemType.IT_THROWABLE
+            ? ThrowableDataManager.Instance.GetData(kind)?.mDefaultSkin : ConsumableDataManager.Instance.GetData(kind)?.mDefaultSkin;
+        return SkinDataManager.Instance.GetData(skin ?? Defines.INVALID_KIND) is { } data
+            ? Utility.GetAsset<Picture>(AssetBundleNames.Icon, data.mIcon) : null;
+    }
+
+    private void OnSlotClick(ItemType type, uint kind)
+    {
+        if (!mUnit.GetInventory().GetStorageItems(type).TryGetValue(kind, out var items)) return;
+        mController.RequestSwitchWeapon(items[0].GetID());
+        if (type == ItemType.IT_CONSUMABLE) mController.RequestOperate();
+    }
+}

@@ -1,0 +1,96 @@
+namespace Vorrelund;
+
+/// The mouse aims in the world. Its left button holds a finger on the fire stick, its right one a second on the trigger or the cancel area.
+public class MouseFingers(OperatorPanel panel, ItemPanel items)
+{
+    /// A shorter pull would count as none.
+    private const float LeastPull = 2;
+
+    /// Nearer to the unit the mouse shows no direction.
+    private const float DeadZone = 0.2f;
+
+    private readonly TouchStick mStick = panel.GetStick();
+    private readonly Unit mUnit = panel.GetUnit();
+    private Pointer? mFire, mTrigger, mScan;
+
+    /// The left button went down over the world, and what it began has not been called off.
+    private bool mAttacking;
+
+    /// After the move stick has turned the unit, and before the fire stick looks at its finger.
+    public void Update()
+    {
+        bool resting = Input.Typing || Input.LostFocus, overWorld = Input.Mouse.Over == null;
+        bool pressed = !resting && overWorld && Input.WentDown(Key.MouseLeft);
+        if (!mStick.IsPressed() && (pressed || Input.Mouse.Movement != default)) panel.UseMouse();
+        if (pressed) Press();
+
+        if (mAttacking) Attack(resting);
+        mScan?.Position = Input.Mouse.Position;
+        if (resting || !Input.IsDown(Key.MouseLeft)) LiftAll();
+        Input.Crosshair = mStick.IsActive() && (overWorld || mAttacking);
+    }
+
+    public void Destroy()
+    {
+        LiftAll();
+        Input.Crosshair = false;
+    }
+
+    /// Medicine has no fire stick: a click taps its quick slot.
+    private void Press()
+    {
+        if (mUnit.IsOverseeing()) mScan ??= Input.Touch(Input.Mouse.Position, Scene.Canvas);
+        else if (mStick.IsActive()) mAttacking = true;
+        else if (mUnit.GetWeapon() is ItemConsumable && !mUnit.IsCasting() && items.GetArmedButton() is { ActiveInScene: true } slot)
+            Input.Touch(slot).Lift();
+    }
+
+    private void Attack(bool resting)
+    {
+        if (!mStick.IsActive() || mFire != null && mStick.GetHolder() != mFire) LiftAll();
+        else if (mFire != null && panel.NeedsNewPress()) Lift(ref mFire);
+        else if (mFire != null || !mStick.IsPressed()) Aim();
+
+        if (mFire == null) return;
+        if (panel.GetTrigger() is { } trigger && !resting && Input.IsDown(Key.MouseRight)) mTrigger ??= Input.Touch(trigger);
+        else Lift(ref mTrigger);
+        if (resting || Input.WentDown(Key.MouseRight)) Cancel();
+    }
+
+    /// The unit is turned before the finger comes down, or the first shot would leave where it walks. The pull also says how far to throw.
+    private void Aim()
+    {
+        var controller = panel.GetController();
+        var from = mUnit.GetWeapon() is ItemThrowable ? mUnit.GetPosition() : mUnit.GetFirePosition();
+        var point = controller.GetCameraController()!.GetCamera().ToWorld(Input.Mouse.Position, from.Y);
+        float distance = Vector3.Distance(from, point);
+        if (distance > DeadZone) mUnit.SetFaceToPosition(point);
+        controller.EnterControllState(LocalController.ControllState.Firing);      // the shot of a short click waits for the server's answer
+
+        var pull = CameraController.ConvertWorldDirectionToScreen(mUnit.GetFaceDirection()) * MathF.Max(LeastPull, ThrowableMode.GetPull(distance));
+        mFire ??= mStick.Touch();
+        mFire.Position = mStick.Center + pull;
+    }
+
+    /// The fire finger came first, so it leaves while the second still lies on the cancel area.
+    private void Cancel()
+    {
+        if (panel.GetCancelArea() is not { } area) return;
+        Input.Touch(area).Lift();
+        LiftAll();
+    }
+
+    private void LiftAll()
+    {
+        mAttacking = false;
+        Lift(ref mFire);
+        Lift(ref mTrigger);
+        Lift(ref mScan);
+    }
+
+    private static void Lift(ref Pointer? finger)
+    {
+        finger?.Lift();
+        finger = null;
+    }
+}

@@ -1,0 +1,17 @@
+namespace Vorrelund;
+
+/// While the player uses medicine.
+public class GUIEntityCastingBar() : GUIEntityProgressBar<OperatorConsumable>("CastingBar")
+{
+    private const uint Healing = 10002;
+
+    protected override uint? GetTitle(OperatorConsumable user)
+        => (ItemStat?)user.GetConsumable()?.GetData().mStat.mType == ItemStat.IS_HEALTH ? Healing : null;
+
+    protected override (float, float) Measure(OperatorConsumable user)
+    {
+        if (user.GetConsumable() is not { } item) return (0, 0);
+        float saved = item.GetSubType() == (int)ConsumableType.CT_BANDAGE ? user.GetUnit().GetStats().mMedic : 0;
+        return (user.GetStateDelta(), item.GetData().mCastTime * (1 - saved));
+    }
+}
