@@ -29,6 +29,7 @@ public abstract partial class Battle
         if (GetUnit(br.U32()) is not { } unit) return;
         unit.Loot(br.U32(), br.U16(), (ItemSlotType)br.U16(), br.U16(), br.U16(), br);
         if (unit != GetLocalUnit()) return;
+        Utility.GetLocalController()?.ResumeAutoLoot();
         PlaySound(ItemMoveSound);
     }
 
@@ -37,6 +38,7 @@ public abstract partial class Battle
         if (GetUnit(br.U32()) is not { } unit) return;
         unit.Drop((ItemSlotType)br.U16(), br.U16(), br.U16(), br.U32(), br);
         if (unit != GetLocalUnit()) return;
+        Utility.GetLocalController()?.HandleUnitDropItem();
         PlaySound(ItemDropSound);
     }
 

@@ -16,7 +16,6 @@ public partial class LocalController
     {
         if (!IsLiving || loot == null) return;
         if (!IsInReach(loot)) Refuse(TooFar);
-        else if (loot.GetNumSlots() > 1) GUISystem.Instance.OpenEntity<GUIEntityInventory>().SetLocal(this);
         else if (loot.PickSlotWithItem() is { } slot && !Loot(loot.GetID(), slot.GetPosition())) Refuse(NoRoom);
     }
 

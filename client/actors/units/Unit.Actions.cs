@@ -30,6 +30,7 @@ public partial class Unit
         };
         mOperator.Enter();
         mVisual.HandleWeaponSwitched();
+        Gamepad?.HandleWeaponSwitched();
         GUISystem.Instance.GetEntity<GUIEntityBattleStats>()?.HandleWeaponSwitched(this);
         LocalController?.GetCameraController()?.UpdateNormalSight();
     }

@@ -102,6 +102,7 @@ public partial class Unit
         (mRevived, mRevivedDelta) = (revived, 0);
         (revived.mRevive, revived.mReviveDelta) = (this, 0);
         mVisual.HandleReviveBegin();
+        if (IsLocal() || revived.IsLocal()) GUISystem.Instance.OpenEntity<GUIEntityReviveBar>().Start(IsLocal() ? this : revived);
         BlockOperator();
         StopOversee();
     }
@@ -129,6 +130,7 @@ public partial class Unit
     /// Who was himself knocked down meanwhile stays blocked.
     private void StopReviving()
     {
+        if (IsLocal() || mRevived?.IsLocal() == true) GUISystem.Instance.RemoveEntity<GUIEntityReviveBar>();
         if (mRevived != null) (mRevived.mRevive, mRevived.mReviveDelta) = (null, 0);
         (mRevived, mRevivedDelta) = (null, 0);
         if (IsAlive() && !IsMounted()) UnblockOperator();

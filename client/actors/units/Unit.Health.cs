@@ -138,6 +138,7 @@ public partial class Unit
         CalcMedic();
         CalcStorageCapacity();
         mVisual.HandleItemsChanged();
+        Gamepad?.HandleItemsChanged();
     }
 
     // ---------- what it wears

@@ -101,12 +101,14 @@ public partial class Unit
     /// Stacks in the bag have come, gone, or changed their place or count.
     public void HandleStorageChanged()
     {
+        Gamepad?.HandleItemsChanged();
     }
 
     public void HandleWeaponsChanged()
     {
         CalcStorageCapacity();
         GetVisual().HandleItemsChanged();
+        Gamepad?.HandleItemsChanged();
         LocalController?.GetCameraController()?.UpdateNormalSight();
     }
 

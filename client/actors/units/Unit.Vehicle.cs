@@ -41,7 +41,7 @@ public partial class Unit
         EnableCollider(true);
         mVisual.HandleUnmount();
         UnblockOperator();
-        if (LocalController != null) GUISystem.Instance.GetEntity<GUIEntityGamepad>()?.HandlePlayerUnmounted();
+        Gamepad?.HandlePlayerUnmounted();
         return true;
     }
 

@@ -56,7 +56,11 @@ public partial class Unit
     public void SetSyncMode(SyncMode mode) => mSyncMode = mode;
 
     /// Who steers it on this machine; null for all but the player's own.
-    private LocalController? LocalController => mBattle.GetLocalUnit() == this ? Utility.GetLocalController() : null;
+    private LocalController? LocalController => IsLocal() ? Utility.GetLocalController() : null;
+    private GUIEntityGamepad? Gamepad => IsLocal() ? GUISystem.Instance.GetEntity<GUIEntityGamepad>() : null;
+
+    /// The player's own.
+    public bool IsLocal() => mBattle.GetLocalUnit() == this;
 
     // ---------- life
 

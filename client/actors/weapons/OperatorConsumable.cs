@@ -13,9 +13,18 @@ public class OperatorConsumable : Operator
 
     public ItemConsumable? GetConsumable() => mConsumable;
 
-    protected override void HandleOperateBegin() => GetUnit().GetVisual().HandleCast();
+    protected override void HandleOperateBegin()
+    {
+        GetUnit().GetVisual().HandleCast();
+        if (GetUnit().IsLocal()) GUISystem.Instance.OpenEntity<GUIEntityCastingBar>().Start(this);
+    }
+
     protected override void HandleOperateEnd(bool interrupted) => StopCasting();
     protected override void HandleLeft() => StopCasting();
 
-    private void StopCasting() => GetUnit().GetVisual().HandleCastStop();
+    private void StopCasting()
+    {
+        GetUnit().GetVisual().HandleCastStop();
+        if (GetUnit().IsLocal()) GUISystem.Instance.RemoveEntity<GUIEntityCastingBar>();
+    }
 }

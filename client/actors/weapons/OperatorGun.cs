@@ -118,11 +118,12 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
     {
         (mReloading, mReloadDelta) = (true, 0);
         GetUnit().GetVisual().HandleReload();
+        if (GetUnit().IsLocal()) GUISystem.Instance.OpenEntity<GUIEntityReloadingBar>().Start(this);
     }
 
     public void StopReload()
     {
-        mReloading = false;
+        EndReload();
         GetUnit().GetVisual().HandleReloadStop();
     }
 
@@ -133,8 +134,14 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
         if (GetUnit().GetBattle().IsAmmoConsumable() && GetUnit().GetCombatant() is Player)
             GetUnit().ConsumeItem(ItemType.IT_AMMUNITION, mGun.GetData().mAmmunition, consumed);
         mGun.SetAmmo(ammo);
-        mReloading = false;
+        EndReload();
         GetUnit().GetVisual().HandleReloaded();
+    }
+
+    private void EndReload()
+    {
+        mReloading = false;
+        if (GetUnit().IsLocal()) GUISystem.Instance.RemoveEntity<GUIEntityReloadingBar>();
     }
 
     // ---------- the scope

@@ -35,5 +35,6 @@ public class Doorway
             if (open) door.Open();
             else door.Close();
         Battle.PlaySound(open ? OpenSound : CloseSound, GetPosition());
+        GUISystem.Instance.GetEntity<GUIEntityGamepad>()?.GetDoorPanel().HandleDoorStatusChanged(GetID());
     }
 }

@@ -6,12 +6,11 @@ public abstract class GUIEntityProgressBar<TSource>(string template) : GUIEntity
     private TSource? mSource;
 
     public override void Initialise() => Open(template);
-    public void Stop() => GUISystem.Instance.RemoveEntity(this);
 
     public void Start(TSource source)
     {
         mSource = source;
-        if (GetTitle(source) is { } title) mWindow.Get<Text>("Name").Content = Utility.GetText(title);
+        if (GetTitle(source) is { } title) SetText("Name", Utility.GetText(title));
         Update(0);
     }
 
@@ -20,7 +19,7 @@ public abstract class GUIEntityProgressBar<TSource>(string template) : GUIEntity
         if (mSource == null) return;
         var (elapsed, total) = Measure(mSource);
         mWindow.Get<Image>("BarBG/Bar").Amount = total > 0 ? Math.Clamp(elapsed / total, 0, 1) : 1;
-        mWindow.Get<Text>("Countdown").Content = MathF.Max(0, total - elapsed).ToText("N1");
+        SetText("Countdown", MathF.Max(0, total - elapsed).ToText("N1"));
     }
 
     /// Null keeps the template's.
