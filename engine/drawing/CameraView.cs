@@ -90,7 +90,7 @@ internal sealed unsafe class CameraView
         mSeen.Begin(eye, unit, RenderQuality.Now.Seen);
         if (mLighting.Shadow > 0)
         {
-            mShadow.Fit(camera, mLighting.ToSun, RenderQuality.Now.ShadowSize);
+            mShadow.Fit(camera, mLighting.ToSun, Sky.Ground, RenderQuality.Now.ShadowSize);
             scenery.Collect(new Frustum(mShadow.ToMap), camera.Layers, mCasters);
             mCasters.Close();
         }

@@ -64,6 +64,7 @@ internal sealed class Lighting
         shader.Set("horizon", Sky.Horizon);
         shader.Set("glowColor", Sky.Glow);
         shader.Set("glowDirection", Sky.Node == null ? Vector3.UnitZ : (Sky.Node.Forward with { Y = 0 }).Normalized);
+        shader.Set("groundHeight", Sky.Ground);
         shader.Set("stars", Sky.Stars);
         shader.Set("clouds", Sky.Clouds);
         shader.Set("fog", new Vector2(Sky.FogFrom, Sky.Fog));

@@ -11,6 +11,9 @@ public sealed class Line : Drawable, ISprites
     public Vector3[] Points { get => mPoints; set => Set(ref mPoints, value); }
     public float Width { get => mWidth; set => Set(ref mWidth, value); }
 
+    /// In the world: it begins as a point.
+    internal bool Tapered { get; set; }
+
     internal override void OnStarted()
     {
         if (!Node.IsWidget) Game.Current.Single<Scenery>().Sprites.Add(this);
@@ -27,8 +30,8 @@ public sealed class Line : Drawable, ISprites
     {
         var (world, color) = (Node.World, Color.Fade(Node.OpacityInScene));
         for (int i = 1; i < mPoints.Length; i++)
-            sprites.Band(End(mPoints[i - 1]), End(mPoints[i]), Sprites.Flat, SpriteShape.Plain);
+            sprites.Band(End(i - 1), End(i), Sprites.Flat, SpriteShape.Plain);
 
-        BandEnd End(Vector3 point) => new(Vector3.Transform(point, world), mWidth, color);
+        BandEnd End(int i) => new(Vector3.Transform(mPoints[i], world), Tapered && i == 0 ? 0 : mWidth, color);
     }
 }

@@ -20,13 +20,16 @@ internal sealed class ParticleStyle
     public Color From = Color.White;
     public Color To = Color.White;
 
-    /// 0: lit like smoke; above: a light of its own.
+    /// 0: lit like smoke; above: a light of its own; Sprites.Flat: just its colour, which also stands out from bright ground.
     public float Shine;
 
     /// They start within this distance, and fly along the node's Forward, up to so many degrees away from it.
     public float Around;
     public Vector2 Speed;
     public float Spread = 180;
+
+    /// And anywhere on a level disc of this radius.
+    public float Over;
 
     /// How fast warm air carries them up, how fast they fall, how soon the air stops them, how they turn.
     public float Rise;
@@ -36,6 +39,12 @@ internal sealed class ParticleStyle
 
     /// Above 0 they are streaks as long as what they fly in so many seconds.
     public float Streak;
+
+    /// They lie across the node's Forward instead of facing the camera: holes, soot, a wave along the ground.
+    public bool Lying;
+
+    /// What comes once for each start, and is soon gone.
+    public bool IsBurst => Rate == 0;
 
     public static ParticleStyle Smoke => new()
     {
@@ -59,6 +68,11 @@ internal sealed class ParticleStyle
     {
         Rate = 12, Life = new(0.5f, 0.9f), Grow = new(0.25f, 1), From = new(214, 190, 150, 110), To = new(214, 190, 150, 90),
         Around = 0.3f, Speed = new(0.4f, 1.4f), Rise = 0.4f, Drag = 2.5f, Spin = 40,
+    };
+
+    public static ParticleStyle Mark => new()
+    {
+        Shape = SpriteShape.Blot, Burst = 1, Life = new(3), From = new(20, 16, 12), To = new(20, 16, 12), Shine = Sprites.Flat, Lying = true,
     };
 
     public static ParticleStyle Flash => new()

@@ -8,6 +8,9 @@ public sealed class Particles : Drawable, ISprites
 {
     private const float LongestGap = 0.25f;
 
+    /// Nothing flies farther from its node.
+    private const float Reach = 25;
+
     private List<Particle> mFlying = [];
     private float mDue;
     private double mTime, mStart;
@@ -26,7 +29,11 @@ public sealed class Particles : Drawable, ISprites
         get => mPlaying;
         set
         {
-            if (value && !mPlaying) mDue = Style.Burst;
+            if (value && !mPlaying)
+            {
+                (mDue, mTime) = (Style.Burst, Game.Time);
+                if (Running) Game.Current.Single<Scenery>().Sprites.Add(this);
+            }
             mPlaying = value;
         }
     }
@@ -37,6 +44,7 @@ public sealed class Particles : Drawable, ISprites
     {
         mFlying.Clear();
         (mDue, mTime, mStart, mPlace) = (Style.Burst, Game.Time, Game.Time, Node.Position);
+        mBorn = (int)(mPlace.X * 131 + mPlace.Z * 977 + mStart * 60);
         Game.Current.Single<Scenery>().Sprites.Add(this);
     }
 
@@ -50,12 +58,13 @@ public sealed class Particles : Drawable, ISprites
     }
 
     uint ISprites.Layer => Node.Layer;
+    bool ISprites.IsSpent => Style.IsBurst && mDue < 1 && mFlying.Count == 0;
 
     void ISprites.AddTo(Sprites sprites)
     {
         if (mTime < Game.Time) Step();
         float opacity = Node.OpacityInScene;
-        if (opacity == 0) return;
+        if (opacity == 0 || !sprites.Sees(Node.Position, Reach)) return;
         var shift = Attached ? Node.Position : Vector3.Zero;
         foreach (ref readonly var particle in CollectionsMarshal.AsSpan(mFlying)) Show(particle, sprites, shift, opacity);
     }
@@ -69,7 +78,8 @@ public sealed class Particles : Drawable, ISprites
         float passed = (float)Math.Min(Game.Time - mTime, Style.Life.Y);
         mTime = Game.Time;
         double now = mTime;
-        mFlying.RemoveAll(particle => now - particle.Born >= particle.Life);
+        for (int i = mFlying.Count - 1; i >= 0; i--)
+            if (now - mFlying[i].Born >= mFlying[i].Life) mFlying.RemoveAt(i);
 
         var place = Node.Position;
         // Along the way since the last frame, unless it jumped.
@@ -82,7 +92,7 @@ public sealed class Particles : Drawable, ISprites
         for (int i = 0; i < count; i++)
         {
             float share = (i + 1f) / count;
-            mFlying.Add(Bear(Attached ? Vector3.Zero : Vector3.Lerp(from, place, share), Style.Rate == 0 ? now : now - passed * (1 - share)));
+            mFlying.Add(Bear(Attached ? Vector3.Zero : Vector3.Lerp(from, place, share), Style.IsBurst ? now : now - passed * (1 - share)));
         }
     }
 
@@ -93,13 +103,15 @@ public sealed class Particles : Drawable, ISprites
         var (sine, cosine) = MathF.SinCos(away);
         var way = Vector3.Transform(new Vector3(MathF.Cos(angle) * sine, MathF.Sin(angle) * sine, cosine), Node.Rotation);
         var aside = new Vector3(Dice() - 0.5f, Dice() * 0.5f, Dice() - 0.5f) * 2;
-        return new Particle(place + aside * style.Around * scale, way * Between(style.Speed) * scale, born,
+        var (across, along) = MathF.SinCos(Dice() * MathF.Tau);
+        var onDisc = new Vector3(across, 0, along) * MathF.Sqrt(Dice());
+        return new Particle(place + (aside * style.Around + onDisc * style.Over) * scale, way * Between(style.Speed) * scale, born,
             Between(style.Life), Dice() * MathF.Tau, scale * (0.8f + 0.4f * Dice()));
     }
 
     private float Between(Vector2 pair) => pair.X + (pair.Y - pair.X) * Dice();
 
-    /// From 0 to 1; the same effect looks the same each time.
+    /// From 0 to 1; at the same place and time an effect looks the same.
     private float Dice()
     {
         uint hash = (uint)++mBorn * 2654435761;
@@ -116,15 +128,20 @@ public sealed class Particles : Drawable, ISprites
         var place = shift + Fly(particle, age);
         float size = (style.Grow.X + (style.Grow.Y - style.Grow.X) * MathF.Sqrt(share)) * particle.Size;
         // What comes all at once is there at once.
-        float thick = (style.Burst > 0 ? 1 : MathF.Min(1, share * 6)) * (1 - share * share);
+        float thick = (style.IsBurst ? 1 : MathF.Min(1, share * 6)) * (1 - share * share);
         // Puffs of different light make smoke look dense.
-        byte light = (byte)(style.Shine > 0 ? 255 : 255 * (0.65f + 0.35f * particle.Turn / MathF.Tau));
+        byte light = (byte)(style.Shine != 0 ? 255 : 255 * (0.75f + 0.25f * particle.Turn / MathF.Tau));
         var color = (Color.Mix(style.From, style.To, share) * Color * new Color(light, light, light)).Fade(thick * opacity);
 
         if (style.Streak > 0)
         {
             var tail = shift + Fly(particle, MathF.Max(0, age - style.Streak));
             sprites.Band(new BandEnd(tail, size, color.Fade(0)), new BandEnd(place, size * 2, color), style.Shine, style.Shape);
+            return;
+        }
+        if (style.Lying)
+        {
+            sprites.Mark(place, size, Node.Rotation, color, style.Shine, style.Shape);
             return;
         }
         if (style.Shape == SpriteShape.Flame) place.Y += size;      // it stands on its place

@@ -13,6 +13,9 @@ internal sealed class Sky : Component
 
     /// How much fog a unit of air holds, and from what distance on.
     public float Fog, FogFrom;
+
+    /// How high the ground lies: shadows fall there, and smoke thins out.
+    public float Ground;
     public float Stars, Clouds = 0.75f;
     public float Exposure = 0.78f, Vignette = 0.32f, Bloom = 0.14f;
 

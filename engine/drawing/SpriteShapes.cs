@@ -48,6 +48,15 @@ internal static unsafe class SpriteShapes
                 float up = (at.Y + 1) / 2, half = MathF.Max(0.01f, 1.5f * MathF.Sqrt(up) * MathF.Pow(1 - up, 0.8f));
                 float edge = Math.Clamp(1 - MathF.Abs(at.X) / half, 0, 1);
                 return (1, edge * edge * (3 - 2 * edge) * MathF.Min(1, (1 - up) * 3));
+            case SpriteShape.Star:
+                float rays = 0.36f + 0.62f * MathF.Pow(1 - MathF.Abs(MathF.Sin(MathF.Atan2(at.Y, at.X) * 3)), 2);
+                return (1, (rays - far) * 14);
+            case SpriteShape.Cloud:
+                // Round like a ball, lit from the upper left, with an edge as clear as that of the models.
+                float rim = 0.78f + 0.2f * MathF.Abs(MathF.Sin(MathF.Atan2(at.Y, at.X) * 2.5f + 0.6f));
+                return (Math.Clamp(1.06f - 0.26f * Vector2.Distance(at, new Vector2(-0.25f, 0.4f)), 0, 1), (rim - far) * 6);
+            case SpriteShape.Blot:
+                return (1, (0.6f + 0.38f * Noise.At(at * 3.5f + new Vector2(9)) - far) * 4);
             default:
                 return (1, 1);
         }

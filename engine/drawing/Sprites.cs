@@ -9,11 +9,14 @@ internal interface ISprites
 {
     uint Layer { get; }
     void AddTo(Sprites sprites);
+
+    /// It has shown all that it had, and need not be asked again.
+    bool IsSpent => false;
 }
 
 internal record struct BandEnd(Vector3 Place, float Width, Color Color);
 
-internal enum SpriteShape { Puff, Glow, Streak, Ring, Plain, Flame }
+internal enum SpriteShape { Puff, Glow, Streak, Ring, Plain, Flame, Star, Cloud, Blot }
 
 /// The flat pictures that one camera sees.
 internal sealed unsafe class Sprites
@@ -23,10 +26,15 @@ internal sealed unsafe class Sprites
 
     private const int Most = 16_000;
 
+    /// What lies on a surface counts as so much farther away: all that stands on it is drawn over it.
+    private const float Beneath = 10_000;
+
     private Sprite[] mSprites = new Sprite[256];
+    private float[] mDistances = new float[256];
     private Sprite[] mSorted = new Sprite[256];
     private uint mArray, mBuffer, mTexture;
     private Vector3 mRight, mUp, mForward, mEye;
+    private Frustum mFrustum;
 
     public int Count { get; private set; }
 
@@ -35,7 +43,10 @@ internal sealed unsafe class Sprites
         Count = 0;
         var node = camera.Node;
         (mEye, mForward, mRight, mUp) = (node.Position, node.Forward, node.Right, Vector3.Transform(Vector3.UnitY, node.Rotation));
+        mFrustum = new Frustum(camera.ToPicture);
     }
+
+    public bool Sees(Vector3 center, float radius) => mFrustum.Sees(center, radius);
 
     /// Faces the camera. What shines adds its light instead of covering what is behind it.
     public void Spot(Vector3 place, float size, float turn, Color color, float shine, SpriteShape shape)
@@ -43,6 +54,13 @@ internal sealed unsafe class Sprites
         var (sine, cosine) = MathF.SinCos(turn);
         Vector3 right = (mRight * cosine + mUp * sine) * size, up = (mUp * cosine - mRight * sine) * size;
         Add(place - right - up, place - right + up, place + right - up, place + right + up, color, color, shine, shape);
+    }
+
+    /// Lies on a surface that looks along the rotation's Forward.
+    public void Mark(Vector3 place, float size, Quaternion rotation, Color color, float shine, SpriteShape shape)
+    {
+        Vector3 right = Vector3.Transform(Vector3.UnitX * size, rotation), up = Vector3.Transform(Vector3.UnitY * size, rotation);
+        Add(place - right - up, place - right + up, place + right - up, place + right + up, color, color, shine, shape, Beneath);
     }
 
     /// A flat band between two points, turned towards the camera.
@@ -53,10 +71,15 @@ internal sealed unsafe class Sprites
         Add(from.Place - left, to.Place - right, from.Place + left, to.Place + right, from.Color, to.Color, shine, shape);
     }
 
-    private void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color from, Color to, float shine, SpriteShape shape)
+    private void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color from, Color to, float shine, SpriteShape shape, float farther = 0)
     {
         if (Count == Most) return;
-        if (Count == mSprites.Length) Array.Resize(ref mSprites, Count * 2);
+        if (Count == mSprites.Length)
+        {
+            Array.Resize(ref mSprites, Count * 2);
+            Array.Resize(ref mDistances, Count * 2);
+        }
+        mDistances[Count] = Vector3.Dot((a + d) / 2 - mEye, mForward) + farther;
         // Half a point inside its tile, so that the neighbour does not shine through.
         const float Edge = 1f / 1024, Tile = 0.25f - 2 * Edge;
         var (x, y) = ((int)shape % 4 * 0.25f + Edge, (int)shape / 4 * 0.25f + Edge);
@@ -65,7 +88,7 @@ internal sealed unsafe class Sprites
             new Corner(c, new Vector2(x + Tile, y), from, shine), new Corner(d, new Vector2(x + Tile, y + Tile), to, shine));
     }
 
-    public float Distance(int sprite) => Vector3.Dot((mSprites[sprite].A.Place + mSprites[sprite].D.Place) / 2 - mEye, mForward);
+    public float Distance(int sprite) => mDistances[sprite];
 
     /// In the order in which they will be drawn.
     public void Upload(ReadOnlySpan<int> order)

@@ -17,7 +17,7 @@ internal sealed unsafe class SunShadow
     public Matrix4x4 ToTexture => ToMap * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f - 0.0007f);
 
     /// Turns the map towards the part of the ground that the camera sees.
-    public void Fit(Camera camera, Vector3 toSun, int size)
+    public void Fit(Camera camera, Vector3 toSun, float ground, int size)
     {
         if (Size != size) Make(size);
         var away = -toSun;
@@ -26,7 +26,7 @@ internal sealed unsafe class SunShadow
         var turn = new Matrix4x4(right.X, up.X, away.X, 0, right.Y, up.Y, away.Y, 0, right.Z, up.Z, away.Z, 0, 0, 0, 0, 1);
 
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
-        foreach (var corner in SeenGround(camera))
+        foreach (var corner in SeenGround(camera, ground))
         {
             var point = Vector3.Transform(corner, turn);
             (low, high) = (Vector3.Min(low, point), Vector3.Max(high, point));
@@ -41,9 +41,10 @@ internal sealed unsafe class SunShadow
     }
 
     /// The corners of the seen space between the ground and the height of a house, as far away as shadows matter.
-    private static Vector3[] SeenGround(Camera camera)
+    private static Vector3[] SeenGround(Camera camera, float ground)
     {
         var (eye, node) = (camera.Node.Position, camera.Node);
+        float above = eye.Y - ground;
         var right = node.Right * camera.Slope * camera.Aspect;
         var up = Vector3.Transform(Vector3.UnitY, node.Rotation) * camera.Slope;
         Vector3[] rays = [node.Forward - right - up, node.Forward + right - up, node.Forward - right + up, node.Forward + right + up];
@@ -53,11 +54,11 @@ internal sealed unsafe class SunShadow
         float farthest = MathF.Min(camera.Far, nearest + MathF.Max(60, nearest * 0.5f));
         return [.. rays.SelectMany(ray => new[]
         {
-            eye + ray * Math.Clamp(ray.Y < 0 && eye.Y > Highest ? Reach(ray, Highest) : camera.Near, camera.Near, farthest),
+            eye + ray * Math.Clamp(ray.Y < 0 && above > Highest ? Reach(ray, Highest) : camera.Near, camera.Near, farthest),
             eye + ray * Math.Clamp(Reach(ray, 0), camera.Near, farthest),
         })];
 
-        float Reach(Vector3 ray, float height) => ray.Y < 0 && eye.Y > height ? (height - eye.Y) / ray.Y : float.MaxValue;
+        float Reach(Vector3 ray, float height) => ray.Y < 0 && above > height ? (height - above) / ray.Y : float.MaxValue;
     }
 
     private void Make(int size)

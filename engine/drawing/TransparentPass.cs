@@ -52,8 +52,10 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
         mParts.Clear();
         mOrder.Clear();
         mSprites.Begin(camera);
-        foreach (var source in Game.Current.Single<Scenery>().Sprites)
+        var sources = Game.Current.Single<Scenery>().Sprites;
+        foreach (var source in sources)
             if ((source.Layer & camera.Layers) != 0) source.AddTo(mSprites);
+        sources.RemoveWhere(source => source.IsSpent);
         for (int i = 0; i < mSprites.Count; i++) mParts.Add(new Part(mSprites.Distance(i), 0, i, -1));
 
         var (eye, forward) = (camera.Node.Position, camera.Node.Forward);

@@ -37,6 +37,7 @@ internal static class WorldAttributes
         { "rim", (Sky sky, TemplateValue value) => sky.Rim = value.Vector },
         { "fog", (Sky sky, TemplateValue value) => sky.Fog = value.Number },
         { "fogfrom", (Sky sky, TemplateValue value) => sky.FogFrom = value.Number },
+        { "ground", (Sky sky, TemplateValue value) => sky.Ground = value.Number },
         { "stars", (Sky sky, TemplateValue value) => sky.Stars = value.Number },
         { "clouds", (Sky sky, TemplateValue value) => sky.Clouds = value.Number },
         { "exposure", (Sky sky, TemplateValue value) => sky.Exposure = value.Number },
@@ -49,6 +50,7 @@ internal static class WorldAttributes
         { "sparks", () => new Particles { Style = ParticleStyle.Sparks } },
         { "dust", () => new Particles { Style = ParticleStyle.Dust } },
         { "flash", () => new Particles { Style = ParticleStyle.Flash } },
+        { "mark", () => new Particles { Style = ParticleStyle.Mark } },
         { "playing", (Particles particles, TemplateValue value) => particles.Playing = value.Yes },
         { "attached", (Particles particles, TemplateValue value) => particles.Attached = value.Yes },
         { "shape", (Particles particles, TemplateValue value) => particles.Style.Shape = value.One<SpriteShape>() },
@@ -59,8 +61,9 @@ internal static class WorldAttributes
         { "grow", (Particles particles, TemplateValue value) => particles.Style.Grow = value.Pair },
         { "from", (Particles particles, TemplateValue value) => particles.Style.From = value.Color },
         { "to", (Particles particles, TemplateValue value) => particles.Style.To = value.Color },
-        { "shine", (Particles particles, TemplateValue value) => particles.Style.Shine = value.Number },
+        { "shine", (Particles particles, TemplateValue value) => particles.Style.Shine = Shine(value) },
         { "around", (Particles particles, TemplateValue value) => particles.Style.Around = value.Number },
+        { "over", (Particles particles, TemplateValue value) => particles.Style.Over = value.Number },
         { "speed", (Particles particles, TemplateValue value) => particles.Style.Speed = value.Pair },
         { "spread", (Particles particles, TemplateValue value) => particles.Style.Spread = value.Number },
         { "rise", (Particles particles, TemplateValue value) => particles.Style.Rise = value.Number },
@@ -72,10 +75,11 @@ internal static class WorldAttributes
         { "trail", () => new Trail() },
         { "lasts", (Trail trail, TemplateValue value) => trail.Lasts = value.Number },
         { "width", (Trail trail, TemplateValue value) => trail.Width = value.Pair },
-        { "shine", (Trail trail, TemplateValue value) => trail.Shine = value.Number },
+        { "shine", (Trail trail, TemplateValue value) => trail.Shine = Shine(value) },
 
         { "line", () => new Line() },
         { "width", (Line line, TemplateValue value) => line.Width = value.Number },
+        { "tapered", (Line line, TemplateValue value) => line.Tapered = value.Yes },
         { "points", (Line line, TemplateValue value) => line.Points = Points(value) },
 
         // All meshes of a model.
@@ -91,6 +95,8 @@ internal static class WorldAttributes
         { "box", (Node node, TemplateValue value) => node.Add(ReadBox(value.Numbers)) },
         { "capsule", (Node node, TemplateValue value) => node.Add(ReadCapsule(value.Numbers)) },
     };
+
+    private static float Shine(TemplateValue value) => value.Text == "flat" ? Sprites.Flat : value.Number;
 
     /// The numbers of the layers, as in layer="3".
     private static uint Layers(TemplateValue value) => value.Numbers.Aggregate(0u, (layers, layer) => layers | 1u << (int)layer);

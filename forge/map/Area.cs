@@ -44,6 +44,7 @@ internal static class Area
     /// Triangles that share whole edges, clockwise from above: three indices for each.
     public static (Vector2[] Points, int[] Corners) Triangles(PathsD area)
     {
+        if (area.Count == 0) return ([], []);
         // The library answers "success", but lets triangles overlap when many corners lie on one horizontal line. Turned by some angle they do not.
         for (float angle = 0.37f; angle < 4; angle += 0.1f)
         {

@@ -42,11 +42,12 @@ internal sealed class HouseBuilder
     {
         float x = (mWidth - Thick) / 2, z = (mDepth - Thick) / 2;
         int front = mAcross / 2, back = mAcross - 1 - front;
-        bool hasBackDoor = mWidth > 13 || mIsStore;
+        int? arch = mHouse.Line.Has("arch") ? mHouse.Line.Count("arch", 0) : null;
+        bool hasBackDoor = arch == null && (mWidth > 13 || mIsStore);
         AddWall(new(new(-x, z), new(x, z)), mAcross, front);
         AddWall(new(new(-x, -z), new(x, -z)), mAcross, hasBackDoor ? back : null);
         AddWall(new(new(-x, -z), new(-x, z)), mAlong, null);
-        AddWall(new(new(x, -z), new(x, z)), mAlong, null);
+        AddWall(new(new(x, -z), new(x, z)), mAlong, arch);
         foreach (int side in new[] { -1, 1 })
             foreach (int end in new[] { -1, 1 }) mHouse.Body.Add(Block(mTrim, 0.7f, Height - 0.15f, 0.7f, side * x, 0, end * z));
 
@@ -63,7 +64,7 @@ internal sealed class HouseBuilder
     {
         public float Length => (To - From).Length();
         private Vector2 Along => (To - From) / Length;
-        private bool IsAcross => Along.X > 0.5f;
+        public bool IsAcross => Along.X > 0.5f;
 
         /// A piece of it between two lengths and two heights.
         public Shape Piece(float from, float to, float low, float high, float thicker = 0)
@@ -100,7 +101,7 @@ internal sealed class HouseBuilder
                 mHouse.Barriers.Add(wall.Plot(solidFrom, left, Barrier.Wall));
                 mHouse.Doors.Add(wall.Plot(left, right, Barrier.None));
                 solidFrom = right;
-                if (!wall.Inner) AddEntrance(wall, left, right);
+                if (!wall.Inner && wall.IsAcross) AddEntrance(wall, left, right);
             }
             done = right;
         }

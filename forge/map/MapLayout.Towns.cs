@@ -51,9 +51,22 @@ internal sealed partial class MapLayout
     private void BuildLandmark(PlanLine place)
     {
         Place(place.Word, place.At, place.Number("yaw", 0));
+        Things[^1] = Things[^1] with { Doorway = place.Count("doorway", 0) };
         float radius = mBook[place.Word].Half.Length();
         for (int i = 0; i < 9; i++)
             Put(Pick("Rock", "Bush", "Crate"), place.At + Heading.Ahead(i * 40 + Any(0, 30)) * (radius + Any(1, 5)), Any(0, 360));
+    }
+
+    /// Without a gap, whatever is there: its pieces are stretched to fit.
+    private void BuildWall(PlanLine wall)
+    {
+        var piece = mBook[wall.Word].Half;
+        foreach (var (from, to) in wall.Points.Zip(wall.Points.Skip(1)))
+        {
+            float length = Vector2.Distance(from, to), yaw = Heading.Yaw(to - from) - 90, count = MathF.Ceiling(length / (piece.X * 2));
+            for (int i = 0; i < count; i++) Stretch(wall.Word, Vector2.Lerp(from, to, (i + 0.5f) / count), yaw, length / count / (piece.X * 2));
+            AddFence(new Plot((from + to) / 2, piece with { X = length / 2 + piece.Y }, yaw, 1.6f));
+        }
     }
 
     private void BuildGroup(PlanLine line)

@@ -32,12 +32,15 @@ internal sealed partial class MapLayout
         HasLeaves = !map.Is("doorless");
         mRandom = new Random(map.Count("seed", 1));
 
+        Starts.AddRange(All("start").Select(start => start.At));
+
         // First come, first served: each takes what those before it have left.
         Sea = DigWaters();
         foreach (var road in Roads) mTaken.AddRange(road.Way.Strip(road.Width + 1.5f));
         foreach (var road in Roads) BuildBridges(road);
         foreach (var pier in All("pier")) BuildPier(pier);
         Water = Area.Cut(Sea, Area.Of(Decks));
+        foreach (var wall in All("wall")) BuildWall(wall);
         foreach (var place in All("place")) BuildLandmark(place);
         foreach (var group in All("group")) BuildGroup(group);
         foreach (var house in All("street").SelectMany(BuildStreet).ToArray()) BuildYard(house);
@@ -50,7 +53,7 @@ internal sealed partial class MapLayout
         Walkable = new NavigationMesh(this);
         ClearBends();
         ChooseLootPlaces();
-        ChooseStarts();
+        if (Starts.Count == 0) ChooseStarts();
         EnrichPoorStarts();
         KeepFreeVehiclePlaces();
     }

@@ -16,10 +16,13 @@ internal sealed class NavigationMesh
     public NavigationMesh(MapLayout map)
     {
         var (points, corners) = Area.Triangles(Clipper.SimplifyPaths(FreeSpace(map), 0.1));
-        int[] neighbours = FindNeighbours(corners), kept = FindLargest(neighbours);
+        int[] neighbours = FindNeighbours(corners), parts = FindParts(neighbours);
+        (Points, Corners) = (points, corners);
+        int main = map.Starts.Count > 0 ? parts[Find(map.Starts[0])] : parts.CountBy(part => part).MaxBy(part => part.Value).Key, count = 0;
+        int[] kept = [.. parts.Select(part => part == main ? count++ : -1)];
         // What nobody can reach is left out: closed yards, islands.
         int[] Keep(int[] all) => [.. all.Where((_, i) => kept[i / 3] >= 0)];
-        (Points, Corners) = (points, Keep(corners));
+        Corners = Keep(corners);
         Neighbours = [.. Keep(neighbours).Select(neighbour => neighbour < 0 ? -1 : kept[neighbour])];
     }
 
@@ -28,11 +31,14 @@ internal sealed class NavigationMesh
     public int[] Neighbours { get; }
     public int Count => Corners.Length / 3;
 
-    public bool Holds(Vector2 place)
+    public bool Holds(Vector2 place) => Find(place) >= 0;
+
+    /// The triangle there, or -1.
+    private int Find(Vector2 place)
     {
         for (int i = 0; i < Corners.Length; i += 3)
-            if (IsRight(i, i + 1) && IsRight(i + 1, i + 2) && IsRight(i + 2, i)) return true;
-        return false;
+            if (IsRight(i, i + 1) && IsRight(i + 1, i + 2) && IsRight(i + 2, i)) return i / 3;
+        return -1;
 
         // Triangles are clockwise from above, so whoever walks along an edge has the inside on his right.
         bool IsRight(int from, int to)
@@ -102,20 +108,18 @@ internal sealed class NavigationMesh
         return neighbours;
     }
 
-    /// The new numbers of the triangles that hang together with most others; -1 for the rest.
-    private static int[] FindLargest(int[] neighbours)
+    /// Triangles that hang together get the same number.
+    private static int[] FindParts(int[] neighbours)
     {
         var part = new int[neighbours.Length / 3];
-        var sizes = new List<int> { 0 };
         for (int start = 0; start < part.Length; start++)
         {
             if (part[start] > 0) continue;
-            int number = sizes.Count, size = 0;
+            int number = start + 1;
             part[start] = number;
             var open = new Stack<int>([start]);
             while (open.TryPop(out int triangle))
             {
-                size++;
                 foreach (int next in neighbours.AsSpan(triangle * 3, 3))
                 {
                     if (next < 0 || part[next] > 0) continue;
@@ -123,10 +127,8 @@ internal sealed class NavigationMesh
                     open.Push(next);
                 }
             }
-            sizes.Add(size);
         }
-        int largest = sizes.IndexOf(sizes.Max()), count = 0;
-        return [.. part.Select(number => number == largest ? count++ : -1)];
+        return part;
     }
 
     /// In the form that the game reads.

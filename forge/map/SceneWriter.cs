@@ -34,7 +34,7 @@ internal sealed class SceneWriter
     private byte[] Write()
     {
         Line($"<scene>");
-        Line($"<day clouds=\"0.3\"/>");
+        Line($"<day clouds=\"0.3\" ground=\"{mMap.Middle.Y}\"/>");
         Line($"<light name=\"Sun\" angles=\"37 129.5 0\" color=\"#FFDAAA\" brightness=\"2.35\" shadow=\"1\"/>");
         Line($"<Ground position=\"{World(default)}\" Ground.picture=\"Ground\">");
         Line($"<component class=\"NavigationMeshMarker\" id=\"{NavigationMesh}\"/></Ground>");
@@ -99,10 +99,11 @@ internal sealed class SceneWriter
     /// They stand apart from their houses: the game moves leaves to places of the world.
     private void WriteDoorways(Standing house)
     {
-        foreach (var entrance in house.Entrances)
+        foreach (var (number, entrance) in house.Entrances.Index())
         {
+            int id = number == 0 && house.Doorway > 0 ? house.Doorway : ++mLastId;
             Line($"<node name=\"Doorway\">");
-            Line($"<component class=\"DoorwayMarker\" id=\"{++mLastId}\" position=\"{World(entrance.At, height: 0)}\" doors=\"Left,Right\"/>");
+            Line($"<component class=\"DoorwayMarker\" id=\"{id}\" position=\"{World(entrance.At, height: 0)}\" doors=\"Left,Right\"/>");
             WriteLeaf("Left", house.Thing.Leaf!, entrance.Left);
             WriteLeaf("Right", house.Thing.Leaf!, entrance.Right);
             Line($"</node>");

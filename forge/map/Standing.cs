@@ -6,6 +6,9 @@ namespace Vorrelund.Forge;
 /// One thing in its place. Bridges and wires are stretched.
 internal sealed record Standing(Thing Thing, Vector2 At, float Yaw, Vector3 Size, Color Colour, Color RoofColour = default)
 {
+    /// The number of its first doorway, where the game asks for it; else 0.
+    public int Doorway { get; init; }
+
     public Plot Ground => new(At, Thing.Half * new Vector2(Size.X, Size.Z), Yaw);
     public bool IsStretched => Size.X != Size.Z;
 

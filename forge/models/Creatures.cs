@@ -53,7 +53,8 @@ internal static class Creatures
     {
         var model = new Model { Crease = 62, ShadeReach = 0.6f, Shade = 0.7f };
         var bones = new Skeleton(model, 0.43f + 0.02f * person.Build);
-        var body = new PersonBody(person, bones).Make();
+        var clothed = new PersonBody(person, bones);
+        var body = clothed.Make().Add(clothed.Trousers());
         if (grow != null) body.Warp(grow);
         // Nothing about them is bright any more but their eyes.
         body.Paint(color => sLost.Contains(color) ? "2A221C" : color).Blend("3A3026", Dirt);

@@ -5,7 +5,7 @@ namespace Vorrelund.Forge;
 /// What lies on the ground for the player's eyes only.
 internal static class Marks
 {
-    private const string Target = "EA4A2C", Throw = "F3F1EC";
+    private const string Target = "EA4A2C", Throw = "F3F1EC", Guide = "18B4F0";
 
     /// The field that a weapon reaches: 10 units to each side, of which the material shows what lies within an angle.
     public static Model AttackState() => Flat(Square(10).Clear(_ => 0.6f).Material("Sector"));
@@ -41,6 +41,10 @@ internal static class Marks
         return Flat(mark.Paint(Target).Clear(_ => 0.85f).Material("Shadow"));
     }
 
+    /// Where a beginner is to stand, and what leads him there.
+    public static Model TutorialTarget() => Flat(Ring(1.25f, 1.65f).Add(Ring(0, 0.55f)).Paint(Guide).Material("Glow"));
+    public static Model TutorialArrow() => Flat(Arrowhead().Size(1.7f, 1, 2).Paint(Guide).Material("Glow"));
+
     private static Model Flat(Shape shape) => new Model { Shade = 0 }.Part("Effect", shape);
 
     private static Shape Square(float half)
@@ -49,9 +53,11 @@ internal static class Marks
     private static Shape Arrowhead()
         => Shape.Sheet(2, 1, (column, row) => new Vector3((column - 1) * 0.45f, 0, (column == 1 ? 0.3f : 0) - (row == 0 ? 0.25f : 0)));
 
-    private static Shape Arc(float inside, float outside, float angle) => Shape.Sheet(6, 1, (column, row) =>
+    private static Shape Ring(float inside, float outside) => Arc(inside, outside, 360, 24);
+
+    private static Shape Arc(float inside, float outside, float angle, int steps = 6) => Shape.Sheet(steps, 1, (column, row) =>
     {
-        var (sine, cosine) = MathF.SinCos((column / 6f - 0.5f) * angle * MathF.PI / 180);
+        var (sine, cosine) = MathF.SinCos(((float)column / steps - 0.5f) * angle * MathF.PI / 180);
         return new Vector3(sine, 0, cosine) * (row == 0 ? inside : outside);
     });
 }

@@ -111,6 +111,8 @@ internal static class Recipes
         ["Valley"] = Valley.Make,
         ["House"] = House.Make,
         ["AirDropMark"] = Marks.AirDropMark,
+        ["TutorialTarget"] = Marks.TutorialTarget,
+        ["TutorialArrow"] = Marks.TutorialArrow,
         ["SupplyCrate"] = Supplies.Crate,
         ["SupplyParachute"] = Supplies.Parachute,
         ["PoisonWall"] = Poison.Wall,

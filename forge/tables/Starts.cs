@@ -19,7 +19,8 @@ internal static class Starts
     }
 
     private static IEnumerable<string> Places(SheetRow map, MapLayout layout)
-        => layout.Starts.Select(start => Node(start.X, map.Number("height"), start.Y, MapLayout.StartSize, MapLayout.StartSize));
+        => layout.Starts.Select(start =>
+            Node(start.X + layout.Middle.X, map.Number("height"), start.Y + layout.Middle.Z, MapLayout.StartSize, MapLayout.StartSize));
 
     private static IEnumerable<string> Squares(SheetRow map)
     {

@@ -138,6 +138,26 @@ public class PlannedMapTests
             }
     }
 
+    [Fact]
+    public void TheTutorialLeadsThroughItsDoorAndNowhereElse()
+    {
+        var map = Map.Get("VL_Scene_Tutorial");
+        var doorway = map.Scene.Descendants("component").Single(marker => marker.Attribute("doors") != null);
+        Assert.Equal(("39", "185.8 0 212"), (doorway.Attribute("id")!.Value, doorway.Attribute("position")!.Value));
+
+        Vector2 middle = new(200, 225), door = new(185.8f, 212), loot = new(198.8f, 215.4f), safe = new(202, 250);
+        Vector2 start = map.Layout.Starts[0] + middle, enemy = map.Layout.Starts[1] + middle;
+        var barriers = map.Layout.Barriers.ToArray();
+        // The arrows lead straight from each place to the next.
+        foreach (var (from, to) in new[] { (start, door), (door, loot), (loot, safe), (safe, enemy) })
+            for (float share = 0; share <= 1; share += 0.01f)
+                Assert.DoesNotContain(barriers, barrier => barrier.Distance(Vector2.Lerp(from, to, share) - middle) < Radius);
+
+        Assert.True(map.Graph.Contains(enemy));
+        Assert.All(map.Layout.Walkable.Corners.Select(corner => map.Layout.Walkable.Points[corner]),
+            point => Assert.True(point is { X: > -42 and < 42, Y: > -25 and < 44 }, $"one gets out to {point}"));
+    }
+
     /// Somebody who goes from corner to corner, as bots do.
     private sealed class Walker(Node node, List<Vector2> way)
     {

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// A battle's map from the battle's own camera. --at 14,74 looks at that place.
+/// A battle's map from the battle's own camera. --at 14,74 looks at that place of its plan.
 public sealed class Landscape(string scene) : Exhibit
 {
     private const float Distance = 220;
@@ -10,7 +10,8 @@ public sealed class Landscape(string scene) : Exhibit
 
     public override void Open()
     {
-        new Bundle("Data/" + scene).Get<Node>(scene).Copy(Scene.World);
+        var middle = new Bundle("Data/" + scene).Get<Node>(scene).Copy(Scene.World).Find("Ground")?.Position ?? default;
+        At += middle;
         foreach (var room in Scene.World.All<RoomMarker>())
             if (Vector3.Distance(room.Node.Position, At) < Near) room.roof?.Active = false;
         Backdrop.AddBattleCamera(Scene.World, At, Distance);

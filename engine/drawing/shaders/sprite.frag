@@ -4,6 +4,7 @@ in vec2 textureAt;
 in vec4 color;
 in float shine;
 uniform vec3 eye, spriteLight;      // the light on smoke, which has no sides
+uniform float groundHeight;
 uniform sampler2D source;
 out vec4 picture;
 
@@ -17,7 +18,8 @@ void main() {
         return;
     }
     // Smoke grows thin where it touches the ground, or one would see its flat pictures end there.
-    if (shine == 0.0 && at.y > -1.0) cover.a *= clamp(at.y * 1.6 + 0.1, 0.0, 1.0);
+    float height = at.y - groundHeight;
+    if (shine == 0.0 && height > -1.0) cover.a *= clamp(height * 1.6 + 0.1, 0.0, 1.0);
     picture = finish(cover.rgb * cover.rgb * (shine > 0.0 ? vec3(shine) : spriteLight), at - eye, min(shine, 1.0), cover.a);
     if (shine > 0.0) picture.a = 0.0;
 }

@@ -1,0 +1,49 @@
+namespace Vorrelund.Gallery;
+
+/// The large effects side by side from the battle's camera, on a meadow. What bursts does so every two seconds.
+public class BlastsExhibit : Exhibit
+{
+    private const float Every = 2;
+
+    /// With the place of each in the picture, in units from its middle.
+    private static readonly (string Name, Vector2 Place, bool Lasts)[] sEffects =
+    [
+        ("VL_Effect_Explosion", new(-24, 9), false),
+        ("VL_Effect_Vehicle_Explode", new(-2, 9), false),
+        ("VL_Effect_Incendiary_Explode", new(22, 9), false),
+        ("VL_Effect_Incendiary", new(-24, -14), true),
+        ("VL_Effect_Vehicle_Burning", new(-10, -14), true),
+        ("VL_Effect_Vehicle_Exhaust", new(-3, -14), true),
+        ("VL_Effect_Smoke_Grenade", new(4, -14), true),
+        ("VL_Effect_Obstacle_Destroyed", new(12, -14), false),
+        ("VL_Effect_Tutorial_Arrow", new(21, -14), true),
+        ("VL_Effect_Tutorial_Target", new(26, -14), true),
+    ];
+
+    private readonly Bundle mBundle = new("Data/effect");
+
+    public override void Open()
+    {
+        Backdrop.AddEvening(Scene.World);
+        Backdrop.AddBattleCamera(Scene.World, Vector3.Zero, 220);
+        Node.Run(Burst());
+    }
+
+    private IEnumerable<float> Burst()
+    {
+        foreach (var effect in sEffects.Where(effect => effect.Lasts)) Spawn(effect.Name, effect.Place);
+        for (; ; )
+        {
+            foreach (var effect in sEffects.Where(effect => !effect.Lasts)) Spawn(effect.Name, effect.Place).DestroyAfter(Every);
+            yield return Every;
+        }
+    }
+
+    private Node Spawn(string name, Vector2 place)
+    {
+        var effect = mBundle.Get<Node>(name).Copy(null);
+        effect.Position = Vector3.Transform(new Vector3(place.X, 0, place.Y), Quaternion.FromAngles(0, 45, 0));
+        effect.Parent = Scene.World;
+        return effect;
+    }
+}
