@@ -20,7 +20,7 @@ public class BlastsExhibit : Exhibit
         ("VL_Effect_Tutorial_Target", new(26, -14), true),
     ];
 
-    private readonly Bundle mBundle = new("Data/effect");
+    private Bundle Effects => field ??= new Bundle("Data/effect");
 
     public override void Open()
     {
@@ -41,7 +41,7 @@ public class BlastsExhibit : Exhibit
 
     private Node Spawn(string name, Vector2 place)
     {
-        var effect = mBundle.Get<Node>(name).Copy(null);
+        var effect = Effects.Get<Node>(name).Copy(null);
         effect.Position = Vector3.Transform(new Vector3(place.X, 0, place.Y), Quaternion.FromAngles(0, 45, 0));
         effect.Parent = Scene.World;
         return effect;
