@@ -65,6 +65,11 @@ public abstract partial class Battle
         mEliminating = false;
     }
 
+    // ---------- vehicles and creatures
+
+    protected virtual void HandleVehicleDamaged(Unit? attacker, Vehicle vehicle, float damage) { }
+    protected virtual void HandleCreatureDamaged(Unit? attacker, Creature creature, float damage) { }
+
     // ---------- by nobody's hand
 
     /// The server has changed its health already, or says that this is the end of it: no shield helps.

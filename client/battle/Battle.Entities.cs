@@ -12,8 +12,6 @@ public abstract partial class Battle
     private readonly Entities<Creature> mCreatures = new(creature => creature.GetID(), creature => creature.Destroy());
     private readonly Entities<Throwable> mThrowables = new(throwable => throwable.GetID(), throwable => throwable.Destroy());
 
-    /// Those that were fired before the server knew of them have no id.
-    private readonly List<Bullet> mBullets = [];
     private Player? mLocalPlayer;
 
     public IReadOnlyList<Unit> GetUnits() => mUnits;
@@ -21,7 +19,6 @@ public abstract partial class Battle
     public IReadOnlyList<Bot> GetBots() => mBots;
     public IReadOnlyList<Vehicle> GetVehicles() => mVehicles;
     public IReadOnlyList<Creature> GetCreatures() => mCreatures;
-    public IReadOnlyList<Bullet> GetBullets() => mBullets;
     public IReadOnlyList<Throwable> GetThrowables() => mThrowables;
 
     public Unit? GetUnit(uint id) => mUnits.Get(id);
@@ -30,7 +27,6 @@ public abstract partial class Battle
     public Bot? GetBot(uint id) => mBots.Get(id);
     public Vehicle? GetVehicle(uint id) => mVehicles.Get(id);
     public Creature? GetCreature(uint id) => mCreatures.Get(id);
-    public Bullet? GetBullet(uint id) => id == Defines.INVALID_ID ? null : mBullets.FindLast(bullet => bullet.GetID() == id);
     public Throwable? GetThrowable(uint id) => mThrowables.Get(id);
 
     public Unit AddUnit(uint id, uint kind, uint skin) => mUnits.Put(new Unit(this, id, kind, skin));
@@ -53,17 +49,9 @@ public abstract partial class Battle
     public Creature? AddCreature(uint id, uint kind)
         => CreatureDataManager.Instance.GetData(kind) is { } data ? mCreatures.Put(new Creature(this, id, data)) : null;
 
-    /// From the unit's gun; null if it holds none.
-    public Bullet? AddBullet(Unit shooter, uint id)
-    {
-        if (shooter.GetWeapon() is not ItemGun gun) return null;
-        mBullets.Add(new Bullet(shooter, id, gun));
-        return mBullets[^1];
-    }
-
     /// What the unit holds; null if that cannot be thrown.
-    public Throwable? AddThrowable(Unit thrower, uint id) => thrower.GetWeapon() is not ItemThrowable item ? null : mThrowables.Put(
-        (ThrowableType)item.GetSubType() == ThrowableType.TT_SMOKE_GRENADE ? new SmokeGrenade(thrower, id, item) : new Throwable(thrower, id, item));
+    public Throwable? AddThrowable(Unit thrower, uint id)
+        => thrower.GetWeapon() is ItemThrowable item ? mThrowables.Put(Throwable.Create(thrower, id, item)) : null;
 
     public void RemoveVehicle(uint id) => mVehicles.Drop(id);
     public void RemoveCreature(uint id) => mCreatures.Drop(id);
@@ -116,34 +104,22 @@ public abstract partial class Battle
         UpdateVisibility();
     }
 
-    private void UpdateBullets(float deltaTime)
-    {
-        foreach (var bullet in mBullets)
-            if (!bullet.IsAlive()) bullet.Destroy();
-        mBullets.RemoveAll(bullet => !bullet.IsAlive());
-
-        foreach (var bullet in mBullets)
-        {
-            bullet.Update(deltaTime);
-        }
-    }
-
     private void UpdateThrowables(float deltaTime)
     {
         for (int i = mThrowables.Count - 1; i >= 0; i--)
         {
             var throwable = mThrowables[i];
             if (throwable.IsAlive()) throwable.Update(deltaTime);
-            if (!throwable.IsAlive()) mThrowables.Drop(throwable.GetID());
+            else mThrowables.Drop(throwable.GetID());
         }
     }
 
     private void DestroyEntities()
     {
         mLoots.DestroyAll();
+        mLootRoot?.Destroy();
         mUnits.DestroyAll();
-        mBullets.ForEach(bullet => bullet.Destroy());
-        mBullets.Clear();
+        DestroyBullets();
         mThrowables.DestroyAll();
         mVehicles.DestroyAll();
         mCreatures.DestroyAll();
@@ -155,6 +131,9 @@ public abstract partial class Battle
         protected override uint GetKeyForItem(T item) => id(item);
 
         public T? Get(uint id) => TryGetValue(id, out var found) ? found : null;
+
+        /// Walking them makes no garbage.
+        public new List<T>.Enumerator GetEnumerator() => ((List<T>)Items).GetEnumerator();
 
         public T Put(T entity)
         {

@@ -5,6 +5,7 @@ public abstract partial class Battle
 {
     private readonly Dictionary<uint, Item> mItems = [];
     private readonly Entities<Loot> mLoots = new(loot => loot.GetID(), loot => loot.Destroy());
+    private Node? mLootRoot;
 
     public Item? GetItem(uint id) => mItems.GetValueOrDefault(id);
 
@@ -22,6 +23,9 @@ public abstract partial class Battle
 
     public IReadOnlyList<Loot> GetLoots() => mLoots;
     public Loot? GetLoot(uint id) => mLoots.Get(id);
+
+    /// Above their models.
+    public Node GetLootRoot() => mLootRoot ??= new Node("Loots", Scene.World);
 
     /// Empty and unseen until HandleLootAdded. It takes the place of one with the same id.
     public Loot AddLoot(uint id, bool isDropLoot)
@@ -50,7 +54,7 @@ public abstract partial class Battle
     /// It has been filled, and can be shown.
     public void HandleLootAdded(Loot loot)
     {
-        if (GetWatchedUnit() is { } watched) loot.SetVisible(DecideLootVisibility(watched, loot));
+        if (StageBattle.IsLoaded() && GetWatchedUnit() is { } watched) loot.SetVisible(DecideLootVisibility(watched, loot));
         loot.GetVisual().Load();
         HandleLootChanged(loot);
     }

@@ -61,6 +61,7 @@ public abstract partial class Battle(uint id, BattleInfo info)
     public virtual void Destroy()
     {
         DestroyEntities();
+        mEffects.Destroy();
         mVisual.Destroy();
     }
 
@@ -68,6 +69,7 @@ public abstract partial class Battle(uint id, BattleInfo info)
     {
         if (mState == State.RUNNING) mTime += deltaTime;
         mVisual.Update(deltaTime);
+        mEffects.Update();
         UpdateEntities(deltaTime);
     }
 

@@ -46,7 +46,7 @@ public class GUIEntityNameBoard : GUIEntity
     public void HandleHitUnit(Unit? attacker, Unit victim, float damage)
         => PopHit(attacker, victim, damage, Defines.ColorDamageNormal, CombatText.Style.Fall);
 
-    public void HandleBulletHitUnit(Unit attacker, uint gunKind, Unit victim, DamageFlags damageFlags, float damage)
+    public void HandleBulletHitUnit(Unit? attacker, uint gunKind, Unit victim, DamageFlags damageFlags, float damage)
     {
         var style = CombatText.Style.Fall | CombatText.Style.Pop;
         if (GunDataManager.Instance.GetData(gunKind)?.mShotSize >= 2) style |= CombatText.Style.Spread;

@@ -7,16 +7,15 @@ public class LootVisual(Loot loot)
 
     private Node? mSceneObject;
 
-    /// Loot without a model stays unseen.
+    /// Of a map's thousands only those get a model that the player comes near. Loot without one stays unseen.
     public void Load()
     {
-        if (!StageBattle.IsLoaded() || loot.GetModel() == "") return;
-        mSceneObject = new Node("Loot", Scene.World)
+        if (mSceneObject != null || !loot.IsVisible() || !StageBattle.IsLoaded() || loot.GetModel() == "") return;
+        mSceneObject = new Node("Loot", loot.GetBattle().GetLootRoot())
         {
             Position = loot.GetPosition() + AboveGround * Vector3.UnitY,
             Rotation = loot.GetRotation(),
             Layer = RenderLayer.Entity,
-            Active = loot.IsVisible(),
         };
         var model = Utility.GetTemplate(AssetBundleNames.Item, loot.GetModel(), null);
         ShowRocket(model);
@@ -25,7 +24,12 @@ public class LootVisual(Loot loot)
     }
 
     public void Destroy() => mSceneObject?.Destroy();
-    public void HandleVisibilityChanged() => mSceneObject?.Active = loot.IsVisible();
+
+    public void HandleVisibilityChanged()
+    {
+        Load();
+        mSceneObject?.Active = loot.IsVisible();
+    }
 
     /// One sees whether a rocket launcher is loaded.
     private void ShowRocket(Node model)

@@ -125,7 +125,7 @@ public partial class Unit
     public void Toss(Throwable throwable)
     {
         if (GetWeapon() is not ItemThrowable item) return;
-        throwable.GetVisual().SyncImmediately();
+        throwable.Toss();
         ConsumeItem(item.GetID(), Defines.ITEM_STACK_SINGLE);
         SetWeapon(null);
         (mOperator as OperatorThrowable)?.Toss();

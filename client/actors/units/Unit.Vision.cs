@@ -35,7 +35,12 @@ public partial class Unit
 
     /// In smoke.
     public bool UnderScreens() => mUnderScreen;
-    public void UpdateUnderScreen(IEnumerable<SmokeGrenade> smokeGrenades) => mUnderScreen = smokeGrenades.Any(smoke => smoke.IsCovered(mPosition));
+
+    public void UpdateUnderScreen(List<SmokeGrenade> smokeGrenades)
+    {
+        mUnderScreen = false;
+        foreach (var smoke in smokeGrenades) mUnderScreen |= smoke.IsCovered(mPosition);
+    }
 
     // ---------- doors
 
@@ -61,8 +66,9 @@ public partial class Unit
     public bool IsEnemyInTeamVision(Unit enemy)
     {
         if (mOverseeing || enemy.IsInfrontOf(this, Defines.IgnoreVisibleRangeWhenCheckFromSelf)) return true;
-        foreach (var unit in mBattle.GetUnits())
-            if (IsTeammate(unit) && unit.IsAlive() && enemy.IsInfrontOf(unit, false)) return true;
+        var units = mBattle.GetUnits();
+        for (int i = 0; i < units.Count; i++)
+            if (IsTeammate(units[i]) && units[i].IsAlive() && enemy.IsInfrontOf(units[i], false)) return true;
         return false;
     }
 

@@ -26,6 +26,15 @@ public class VehicleVisual(Vehicle vehicle)
     public Vector3 GetForward() => Vector3.Transform(Vector3.UnitZ, GetRotation());
     public void Update(float deltaTime) => SyncImmediately();
 
+    /// Moves what was put on the vehicle's body to the same place of the model, which may lag behind. There it drives along.
+    public void Attach(Node mark)
+    {
+        if (mSceneObject == null) return;
+        var turn = GetRotation() * Quaternion.Inverse(vehicle.GetRotation());
+        (mark.Position, mark.Rotation) = (GetPosition() + Vector3.Transform(mark.Position - vehicle.GetPosition(), turn), turn * mark.Rotation);
+        mark.AttachInPlace(mSceneObject);
+    }
+
     public void SyncImmediately()
     {
         mSceneObject?.Position = vehicle.GetPosition();

@@ -3,33 +3,83 @@ namespace Vorrelund;
 /// Its cloud grows step by step, and nobody sees into it.
 public class SmokeGrenade(Unit thrower, uint id, ItemThrowable item) : Throwable(thrower, id, item)
 {
+    private readonly float mDuration = CalcDuration(thrower, item);
     private Vector3 mEffectPosition;
     private float mRange, mExpandDelta;
 
     public Vector3 GetEffectPosition() => mEffectPosition;
     public float GetRange() => mRange;
+    public float GetMaxRange() => GetData().mStats[0];
     public bool IsCovered(Vector3 position) => GetState() == State.EFFECT && (position - mEffectPosition).Length() < mRange;
 
-    public override void Explode(Vector3 position)
+    private SmokeGrenadeVisual Visual => (SmokeGrenadeVisual)GetVisual();
+
+    protected override ThrowableVisual CreateVisual() => new SmokeGrenadeVisual(this);
+
+    protected override void HandleExploded(Vector3 position)
     {
         mEffectPosition = position;
         SetState(State.EFFECT);
+        Visual.Expand(mRange);
     }
 
     public override void Update(float deltaTime)
     {
         base.Update(deltaTime);
         if (GetState() != State.EFFECT) return;
-
-        float maxRange = GetData().mStats[0], duration = GetData().mStats[1], interval = GetData().mStats[2], step = GetData().mStats[3];
-        if (GetStateDelta() > duration * (1 + GetThrower().GetThrowableDurationBonus()))
+        if (GetStateDelta() > mDuration)
         {
             SetState(State.EXPIRE);
             return;
         }
+
+        float interval = GetData().mStats[2], step = GetData().mStats[3];
         mExpandDelta += deltaTime;
         if (mExpandDelta <= interval) return;
         mExpandDelta = 0;
-        mRange = MathF.Min(mRange + maxRange * step, maxRange);
+        mRange = MathF.Min(mRange + GetMaxRange() * step, GetMaxRange());
+        Visual.Expand(mRange);
+    }
+}
+
+/// Each step of the cloud adds a ring of puffs. They are made however far away it is: the player may come there later.
+public class SmokeGrenadeVisual(SmokeGrenade grenade) : ThrowableVisual(grenade)
+{
+    private readonly List<Node> mEmits = [];
+    private float mLastExpand = float.MinValue;
+
+    /// The can lies there until the cloud has stopped growing.
+    public override void Explode(Vector3 position) => PlayExplodeSound(position);
+
+    public void Expand(float range)
+    {
+        if (mSceneObject == null) return;
+        if (MathHelper.Approximately(range, mLastExpand))
+        {
+            mSceneObject.Active = false;
+            return;
+        }
+        int count = Math.Max((int)MathF.Ceiling(range / 3) * 3, 1);
+        for (int i = 0; i < count; i++) Emit(range, 360f / count * i);
+        mLastExpand = range;
+    }
+
+    /// Puffs near the middle lie higher.
+    private void Emit(float radius, float angle)
+    {
+        radius += Between(-0.75f, 0.75f);
+        var direction = Vector3.Transform(Vector3.UnitZ, Quaternion.FromAngles(0, angle + Between(-12, 12), 0));
+        float outwards = Math.Clamp(Utility.SafeDivide(radius, grenade.GetMaxRange()), 0, 1);
+        float height = Between(-0.3f, 0.7f) + (1 - outwards) * 0.3f;
+        mEmits.Add(CreateLastingEffect(EffectNames.Smoke, grenade.GetEffectPosition() + direction * radius + height * Vector3.UnitY));
+
+        static float Between(float least, float most) => float.Lerp(least, most, Random.Shared.NextSingle());
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        mEmits.ForEach(EndLastingEffect);
+        mEmits.Clear();
     }
 }

@@ -5,27 +5,41 @@ public class Throwable
 {
     public enum State { SPAWN, EXPLODE, EFFECT, EXPIRE }
 
+    /// So long it is kept after its last harm, for the messages about what it has hit.
+    public const float DestroyDelay = 1;
+
     private readonly Unit mThrower;
     private readonly uint mID;
     private readonly ThrowableData mData;
     private readonly SkinData? mSkin;
-    private readonly ThrowableVisual mVisual;
+    private ThrowableVisual? mVisual;
     private Node? mSceneObject;
     private Body? mRigidbody;
     private State mState;
     private float mStateDelta;
 
-    public Throwable(Unit thrower, uint id, ItemThrowable item)
+    protected Throwable(Unit thrower, uint id, ItemThrowable item)
+        => (mThrower, mID, mData, mSkin) = (thrower, id, item.GetData(), item.GetSkinData());
+
+    /// A flash grenade leaves nothing to see.
+    public static Throwable Create(Unit thrower, uint id, ItemThrowable item) => (ThrowableType)item.GetSubType() switch
     {
-        (mThrower, mID, mData, mSkin) = (thrower, id, item.GetData(), item.GetSkinData());
-        mVisual = new ThrowableVisual(this);
-    }
+        ThrowableType.TT_FRAG_GRENADE => new FragGrenade(thrower, id, item),
+        ThrowableType.TT_INCENDIARY_GRENADE => new IncendiaryGrenade(thrower, id, item),
+        ThrowableType.TT_SMOKE_GRENADE => new SmokeGrenade(thrower, id, item),
+        _ => new Throwable(thrower, id, item),
+    };
+
+    /// Of fire and smoke, in seconds.
+    protected static float CalcDuration(Unit thrower, ItemThrowable item) => item.GetData().mStats[1] * (1 + thrower.GetThrowableDurationBonus());
+
+    protected virtual ThrowableVisual CreateVisual() => new(this);
 
     public Unit GetThrower() => mThrower;
     public uint GetID() => mID;
     public ThrowableData GetData() => mData;
     public SkinData? GetSkin() => mSkin;
-    public ThrowableVisual GetVisual() => mVisual;
+    public ThrowableVisual GetVisual() => mVisual ??= CreateVisual();
 
     public State GetState() => mState;
     public void SetState(State state) => (mState, mStateDelta) = (state, 0);
@@ -53,19 +67,30 @@ public class Throwable
     }
 
     /// It has left the hand.
-    public void Toss() => mVisual.SyncImmediately();
+    public void Toss() => GetVisual().SyncImmediately();
 
     public virtual void Update(float deltaTime)
     {
         mStateDelta += deltaTime;
-        if (mState == State.SPAWN) mVisual.Update(deltaTime);
+        if (mState == State.SPAWN) GetVisual().Update(deltaTime);
+        if (mState == State.EXPLODE && mStateDelta > DestroyDelay) SetState(State.EXPIRE);
     }
 
-    public virtual void Explode(Vector3 position) => SetState(State.EXPLODE);
-
-    public virtual void Destroy()
+    /// Only once. Without friction its body would slide on.
+    public void Explode(Vector3 position)
     {
-        mVisual.Destroy();
+        if (mState != State.SPAWN) return;
+        SetState(State.EXPLODE);
+        mSceneObject?.Active = false;
+        GetVisual().Explode(position);
+        HandleExploded(position);
+    }
+
+    protected virtual void HandleExploded(Vector3 position) { }
+
+    public void Destroy()
+    {
+        GetVisual().Destroy();
         mSceneObject?.Destroy();
     }
 }

@@ -5,9 +5,9 @@ public class ThrowableVisual(Throwable throwable)
 {
     private const float FollowSpeed = 30;
 
-    private Node? mSceneObject;
+    protected Node? mSceneObject;
 
-    public void Load()
+    public virtual void Load()
     {
         if (!StageBattle.IsLoaded() || throwable.GetSkin() is not { } skin) return;
         int body = throwable.GetThrower().GetSkin()?.mBodyType ?? (int)BodyType.BT_DEFAULT;
@@ -30,5 +30,38 @@ public class ThrowableVisual(Throwable throwable)
         mSceneObject?.Rotation = throwable.GetRotation();
     }
 
-    public void Destroy() => mSceneObject?.Destroy();
+    public virtual void Destroy() => mSceneObject?.Destroy();
+
+    // ---------- when it goes off
+
+    public virtual void Explode(Vector3 position)
+    {
+        PlayExplodeSound(position);
+        mSceneObject?.Active = false;
+    }
+
+    protected void PlayExplodeSound(Vector3 position)
+    {
+        if (mSceneObject != null) Battle.PlaySound(throwable.GetData().mExplodeSound, position);
+    }
+
+    protected void SpawnEffect(string name, Vector3 position)
+    {
+        if (mSceneObject != null) throwable.GetThrower().GetBattle().SpawnEffect(name, position, Quaternion.Identity);
+    }
+
+    protected Node CreateLastingEffect(string name, Vector3 position)
+    {
+        var effect = Utility.GetTemplate(AssetBundleNames.Effect, name, null);
+        effect.Position = position;
+        effect.Parent = throwable.GetThrower().GetBattle().GetEffects().GetRoot();
+        return effect;
+    }
+
+    /// What is in the air already fades away.
+    protected static void EndLastingEffect(Node effect)
+    {
+        foreach (var particles in effect.All<Particles>()) particles.Playing = false;
+        effect.DestroyAfter(Defines.BattleEffectDuration);
+    }
 }

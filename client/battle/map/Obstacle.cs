@@ -14,6 +14,8 @@ public class Obstacle(Battle battle, ObstacleMarker marker)
     public Destroyable? GetDestroyable() => mDestroyable;
     public void SetDestroyable(Destroyable destroyable) => mDestroyable = destroyable;
 
+    public bool StopsBullets() => mDestroyable == null || mDestroyable.IsAlive() && !mDestroyable.HasFlag(ObstacleFlags.OF_BULLET_THROUGH);
+
     public void Load() => CollideLayer.Move(marker.Node, CollideLayer.CL_OBSTACLE);
 
     // ---------- as a door leaf

@@ -14,6 +14,6 @@ public class ObstacleGroup(Battle battle, ObstacleGroupMarker marker) : Destroya
     protected override void HandleDeath()
     {
         Debris.Fall(marker.Node, marker.visual);
-        battle.SpawnEffect("VL_Effect_Obstacle_Destroyed", marker.Node.Position, Quaternion.Identity);
+        battle.SpawnEffect(EffectNames.ObstacleDestroyed, marker.Node.Position, Quaternion.Identity);
     }
 }

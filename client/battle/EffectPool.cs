@@ -1,0 +1,71 @@
+namespace Vorrelund;
+
+/// Short effects, used again and again: a fight shows hundreds a second. When too many of one kind play, the oldest gives way.
+public class EffectPool
+{
+    private const int MostOfAKind = 64;
+
+    private readonly Dictionary<string, Kind> mKinds = [];
+    private Node? mRoot;
+
+    /// Above all that comes and goes many times a second, so that the scene's own list of children stays as it is.
+    public Node GetRoot()
+    {
+        if (mRoot is not { Destroyed: false }) mRoot = new Node("Effects", Scene.World);
+        return mRoot;
+    }
+
+    /// The caller may hang it elsewhere, but must not keep it.
+    public Node Play(string name, Vector3 position, Quaternion rotation)
+    {
+        if (!mKinds.TryGetValue(name, out var kind)) mKinds[name] = kind = new Kind(Utility.GetAsset<Node>(AssetBundleNames.Effect, name));
+        var effect = kind.Take();
+        effect.Parent = GetRoot();
+        (effect.Position, effect.Rotation) = (position, rotation);
+        effect.Active = true;
+        return effect;
+    }
+
+    public void Update()
+    {
+        foreach (var kind in mKinds.Values) kind.Update();
+    }
+
+    public void Destroy()
+    {
+        mRoot?.Destroy();
+        mKinds.Clear();
+    }
+
+    private class Kind(Node template)
+    {
+        private readonly Queue<(Node Effect, double End)> mPlaying = [];
+        private readonly Stack<Node> mSpare = [];
+
+        /// Switched off: it begins anew when it is switched on.
+        public Node Take()
+        {
+            if (mPlaying.Count == MostOfAKind) EndOldest();
+
+            // Some went with what they hung on.
+            Node? effect;
+            while (mSpare.TryPop(out effect) && effect.Destroyed) { }
+            effect ??= template.Copy(null);
+            (effect.Active, effect.Scale) = (false, template.Scale);
+            mPlaying.Enqueue((effect, Game.Time + Defines.BattleEffectDuration));
+            return effect;
+        }
+
+        public void Update()
+        {
+            while (mPlaying.TryPeek(out var oldest) && oldest.End <= Game.Time) EndOldest();
+        }
+
+        private void EndOldest()
+        {
+            var effect = mPlaying.Dequeue().Effect;
+            effect.Active = false;
+            mSpare.Push(effect);
+        }
+    }
+}
