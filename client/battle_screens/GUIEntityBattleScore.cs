@@ -41,15 +41,19 @@ public class GUIEntityBattleScore : GUIEntity
         Refresh();
     }
 
+    public void FlashKill() => mKill.Flash();
+
     /// One counter, as wide as its texts.
     public class Item
     {
         private static readonly Vector2 sMargin = new(6, 10);
 
         private readonly Node mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "BattleScore", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        private readonly TweenRunner mTween;
 
         public Item(uint title)
         {
+            mTween = new TweenRunner(mWindow);
             mWindow.Get<Text>("TitleBG/Title").Content = Utility.GetText(title);
             SetVisible(false);
         }
@@ -69,8 +73,16 @@ public class GUIEntityBattleScore : GUIEntity
             return node;
         }
 
+        public void SetVisible(bool visible)
+        {
+            mTween.StopTween();
+            mWindow.Opacity = visible ? 1 : 0;
+        }
+
+        /// Shows it for a few seconds.
+        public void Flash() => mTween.FadeInAndOut(0.1f, 5, 0.2f);
+
         public bool IsVisible() => mWindow.Opacity > 0;
-        public void SetVisible(bool visible) => mWindow.Opacity = visible ? 1 : 0;
         public Vector2 GetLocation() => mWindow.Offset;
         public void SetLocation(Vector2 location) => mWindow.Offset = location;
         public Vector2 GetSize() => mWindow.Size;

@@ -30,7 +30,7 @@ public class GUIEntitySpectate : GUIEntity
 
     public void Refresh()
     {
-        if (mPlayer.GetSpectate() is not { } watched) return;
+        if (mPlayer.GetSpectate() is not { } watched || watched == mPlayer.GetUnit()) return;
         string color = Utility.GetHexColor(Utility.GetFactionColor(watched));
         mWindow.Get<Text>("Title").Content = Utility.GetText(10186, color, Utility.GetEscapedName(watched));
     }

@@ -40,7 +40,14 @@ internal static class QuestMessages
 
     private static void Announce(Quest quest, bool wasReceivable, bool wasCompleted)
     {
-        if (quest.IsReceivable() && !wasReceivable) GUIEntitySystemMessage.Notify(Utility.GetText(15069));
+        if (quest.IsReceivable() && !wasReceivable) Announce(Utility.GetText(15069));
         if (quest.GetInstance().mCompleted && !wasCompleted && quest.GetData() is { } data) new RewardsReceived(data.mReward).Tell();
+    }
+
+    /// In a battle it goes to the feed, where it covers nothing.
+    private static void Announce(string text)
+    {
+        if (GUISystem.Instance.GetEntity<GUIEntityBattleMessage>() is { } feed) feed.HandleSystemMessage(text);
+        else GUIEntitySystemMessage.Notify(text);
     }
 }

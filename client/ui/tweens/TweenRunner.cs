@@ -23,6 +23,16 @@ public class TweenRunner(Node host)
         else info.TweenValue(1);
     }
 
+    /// The node fades in from the opacity that it has, stays, and fades out. All times in seconds.
+    public void FadeInAndOut(float fadeIn, float hold, float fadeOut, Action? ended = null)
+    {
+        var leave = new EaseTween(1, 0, fadeOut, Fade, ended);
+        var stay = new EaseTween(0, 1, hold, completed: () => StartTween(leave));
+        StartTween(new EaseTween(host.Opacity, 1, fadeIn * (1 - host.Opacity), Fade, () => StartTween(stay)));
+
+        void Fade(float opacity) => host.Opacity = opacity;
+    }
+
     public void StopTween() => mTween++;
 
     private IEnumerable<float> Steps(ITweenValue info)

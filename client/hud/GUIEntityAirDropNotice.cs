@@ -1,0 +1,71 @@
+namespace Vorrelund;
+
+/// Supplies are coming: the plane's shadow crosses the screen, and an arrow at the edge leads to the place until the player is there.
+public class GUIEntityAirDropNotice : GUIEntity
+{
+    private const float FlightTime = 3, NearEnough = 15, EdgeMargin = 50, InfoDistance = 85;
+
+    private Node mAirplaneShadow = null!;
+    private TweenRunner mFlight = null!;
+    private Vector3 mTargetLocation;
+    private float mRemainTime;
+
+    public override void Initialise()
+    {
+        mAirplaneShadow = Utility.GetTemplate(AssetBundleNames.GUI, "AirplaneShadow", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        mAirplaneShadow.Index = 0;      // it lies on the ground, below all that the battle shows
+        mFlight = new TweenRunner(mAirplaneShadow);
+        Open("AirDropIndicator");
+        mAirplaneShadow.Active = mWindow.Active = false;
+    }
+
+    public override void Destroy()
+    {
+        mAirplaneShadow.Destroy();
+        base.Destroy();
+    }
+
+    public void HandleAirDropBegin(Vector3 location, float time)
+    {
+        (mTargetLocation, mRemainTime) = (location, time);
+        ShowAirPlane();
+        mWindow.Active = true;
+        Update(0);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        if (!mWindow.Active || Utility.GetLocalUnit() is not { } unit) return;
+        var way = mTargetLocation - unit.GetPosition();
+        mWindow.Active = way.Length() >= NearEnough;
+        if (!mWindow.Active) return;
+
+        var direction = GetScreenDirection();
+        var reach = (Scene.Canvas.Size / 2 - new Vector2(EdgeMargin)) / Vector2.Abs(direction);
+        mWindow.Offset = direction * MathF.Min(reach.X, reach.Y);
+        mWindow.Get("Direction").LocalRotation = Quaternion.FromAngles(0, 0, GetAngle(direction));
+        mWindow.Get("Info").X = mWindow.X > 0 ? -InfoDistance : InfoDistance;
+        mWindow.Get<Text>("Info/Distance/Text").Content = ((int)MathHelper.Vector3To2(way).Length()).ToText() + "m";
+
+        mRemainTime = MathF.Max(0, mRemainTime - deltaTime);
+        mWindow.Get<Text>("Info/Time/Text").Content = Utility.GetMinutesString((int)MathF.Ceiling(mRemainTime));
+    }
+
+    /// Through the middle of the screen, towards the place.
+    private void ShowAirPlane()
+    {
+        var direction = GetScreenDirection();
+        var end = direction * (Scene.Canvas.Width + Scene.Canvas.Height) / 2;
+        mAirplaneShadow.Active = true;
+        mAirplaneShadow.LocalRotation = Quaternion.FromAngles(0, 0, GetAngle(direction) - 90);
+        mFlight.StartTween(new EaseTween(-1, 1, FlightTime, share => mAirplaneShadow.Offset = end * share, () => mAirplaneShadow.Active = false));
+    }
+
+    /// From the middle of the screen to the place; upwards if it is right there.
+    private Vector2 GetScreenDirection()
+        => (Scene.Camera.ToScreen(mTargetLocation) - Scene.Canvas.Size / 2).Normalized is var direction && direction.Length() > 0
+            ? direction : Vector2.UnitY;
+
+    /// In degrees, anticlockwise from the right.
+    private static float GetAngle(Vector2 direction) => float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X));
+}

@@ -1,0 +1,4 @@
+namespace Vorrelund;
+
+/// Reserved for voice chat. It shows nothing, and no battle opens it.
+public class GUIEntityVoiceBar : GUIEntity;
