@@ -1,0 +1,164 @@
+using static Vorrelund.ItemSlotType;
+
+namespace Vorrelund;
+
+/// What hovering, tapping, selecting and dragging do in the bag.
+public partial class GUIEntityInventory
+{
+    private const uint ActionPickUp = 10016, ActionEquip = 10017, ActionSwap = 10020;
+
+    /// The row whose item is on the pointer, or the stored one whose buttons are shown; never both. Any change of items ends either.
+    private SlotView? mDragged, mSelectedSlot;
+
+    private bool IsBusy => mDragged != null || mSelectedSlot != null;
+
+    /// All that can take an item: weapons, their attachments, and what is worn.
+    private IEnumerable<SlotView> Places => [.. mWeaponSlots, .. mWeaponSlots.SelectMany(row => row.AttachmentSlots), .. mEquipmentSlots];
+
+    /// Ends the drag or the selection.
+    private void ClearDrag()
+    {
+        mSelectedSlot?.SetHighlighting(false);
+        (mDragged, mSelectedSlot) = (null, null);
+        mDragSlot.Hide();
+        mEquip.Active = mDrop.Active = false;
+        HighlightPlaces(_ => false);
+        RefreshStorageSlotPosition();
+    }
+
+    private void HighlightPlaces(Func<SlotAddress, bool> isMeant)
+    {
+        foreach (var place in Places) place.SetHighlighting(isMeant(place.Address));
+    }
+
+    private bool Fits(Item item, SlotAddress place) => place.Type switch
+    {
+        IST_WEAPON => Utility.IsSuitable(item.GetItemType(), item.GetSubType(), (Vorrelund.WeaponSlot)place.Pos),
+        IST_EQUIPMENT => Utility.IsSuitable(item.GetItemType(), item.GetSubType(), (Vorrelund.EquipmentSlot)place.Pos),
+        _ => mWeaponSlots[place.HostPos].Item is ItemGun gun && gun.Takes(item, place.Pos),
+    };
+
+    /// Where on his guns it would go; null if it is no attachment or fits none.
+    private SlotAddress? PickAttachmentPlace(Item? item)
+        => item is ItemAttachment attachment && Unit.PickSlotForAttachment(attachment, out ushort host, out ushort pos)
+            ? new SlotAddress(IST_ATTACHMENT, pos, host) : null;
+
+    // ---------- requests
+
+    private void Loot(SlotAddress from) => mLocal.Loot(from.HostID, from.Pos);
+    private void Drop(SlotView row) => mLocal.Drop(row.Address.Type, row.Address.HostPos, row.Address.Pos, row.Item!.GetCount());
+
+    /// The whole stack, from the ground or from another slot. Without a place nothing is asked.
+    private void Move(SlotView row, SlotAddress? place)
+    {
+        var from = row.Address;
+        if (place is not { } to || to == from || row.Item is not { } item) return;
+        if (from.Type == IST_LOOT) mLocal.Loot(from.HostID, from.Pos, to.Type, to.HostPos, to.Pos);
+        else mLocal.MoveItem(from.Type, from.HostPos, from.Pos, to.Type, to.HostPos, to.Pos, item.GetCount());
+    }
+
+    /// Takes an attachment off its gun, if there is room for it.
+    private void Store(SlotView cell)
+    {
+        if (cell.Item is { } item && Bag.GetStorageSlotForItem(item.GetItemType(), item.GetKind()) is { } slot)
+            Move(cell, new SlotAddress(IST_STORAGE, slot.GetPosition()));
+    }
+
+    // ---------- hovering
+
+    /// A row of a list tells what would become of its item, and shows where that would go.
+    private void HandleSlotPointerEnter(SlotView row)
+    {
+        if (row.Item is not { } item) return;
+        row.SetHovering(true);
+        if (IsBusy) return;
+
+        var target = row is StorageSlot ? PickAttachmentPlace(item) : null;
+        if (row is LootSlot && Unit.PickSlotForItem(item, out var type, out _, out ushort pos) && type is IST_WEAPON or IST_EQUIPMENT)
+            target = new SlotAddress(type, pos);
+        var place = Places.FirstOrDefault(place => place.Address == target);
+        place?.SetHighlighting(true);
+        if (place != null) row.SetAction(Utility.GetText(place.Item == null ? ActionEquip : ActionSwap));
+        else if (row is LootSlot) row.SetAction(Utility.GetText(ActionPickUp));
+    }
+
+    private void HandleSlotPointerExit(SlotView row)
+    {
+        row.SetHovering(false);
+        row.SetAction("");
+        if (!IsBusy) HighlightPlaces(_ => false);
+    }
+
+    /// Weapons and gear cannot be stored.
+    private void HandleStorageHover(bool entered)
+    {
+        if (mDragged is { Item: ItemMelee or ItemGun or ItemEquipment } and not LootSlot) mDragSlot.SetDroppable(!entered);
+    }
+
+    // ---------- selecting what is stored
+
+    private void Select(StorageSlot row)
+    {
+        ClearDrag();
+        if (row.Item is not { } item) return;
+        mSelectedSlot = row;
+        row.SetHighlighting(true);
+        HighlightPlaces(place => Fits(item, place));
+        (mEquip.Active, mDrop.Active) = (PickAttachmentPlace(item) != null, true);
+        RefreshStorageSlotPosition();
+    }
+
+    private void EquipSelected()
+    {
+        if (mSelectedSlot is { } row) Move(row, PickAttachmentPlace(row.Item));
+        ClearDrag();
+    }
+
+    private void DropSelected()
+    {
+        if (mSelectedSlot is { Item: not null } row) Drop(row);
+        ClearDrag();
+    }
+
+    // ---------- dragging
+
+    private void HandleSlotBeginDrag(SlotView row, Pointer pointer)
+    {
+        if (row.Item is not { } item) return;
+        ClearDrag();
+        mDragged = row;
+        mDragSlot.Show(item);
+        mDragSlot.MoveTo(pointer.Position);
+        HighlightPlaces(place => Fits(item, place));
+    }
+
+    private void HandleSlotDrag(Pointer pointer) => mDragSlot.MoveTo(pointer.Position);
+
+    /// It comes after the drop. The end of a drag that only scrolled a list leaves the selection alone.
+    private void HandleSlotEndDrag()
+    {
+        if (mDragged != null) ClearDrag();
+    }
+
+    private void HandlePanelDrop(ItemSlotType panel)
+    {
+        if (mDragged is not { Item: { } item } row) return;
+        switch (row, panel)
+        {
+            case (not LootSlot, IST_LOOT): Drop(row); break;
+            case (AttachmentSlot, IST_STORAGE): Store(row); break;
+            case (LootSlot or StorageSlot, IST_WEAPON or IST_EQUIPMENT) when item is ItemAttachment: Move(row, PickAttachmentPlace(item)); break;
+            case (LootSlot, not IST_LOOT): Loot(row.Address); break;
+        }
+        ClearDrag();
+    }
+
+    private void HandleSlotDrop(SlotView place)
+    {
+        if (mDragged is not { Item: { } item } row) return;
+        if ((row, place) is (LootSlot, _) or (WeaponSlot, WeaponSlot) or (StorageSlot or AttachmentSlot, AttachmentSlot)) Move(row, place.Address);
+        if (place.Item is ItemGun gun && item is ItemAttachment attachment && gun.GetAttachmentSlotForItem(attachment) is { } slot)
+            Move(row, new SlotAddress(IST_ATTACHMENT, slot.GetPosition(), place.Address.Pos));
+        ClearDrag();
+    }
+}

@@ -1,0 +1,19 @@
+namespace Vorrelund;
+
+/// Fills the widgets that show an item in the loot list and in the bag. Without an item they show nothing.
+public static class ItemWidgets
+{
+    public static void ShowIcon(this Node row, string path, Item? item) => row.SetPicture(path, item?.GetIcon() ?? "", AssetBundleNames.Icon);
+
+    /// A single one has no number.
+    public static void ShowCount(this Node row, string path, Item? item) => row.SetText(path, item?.GetCount() > 1 ? item.GetCount().ToText() : "");
+
+    /// The child "Durability" covers as much of the group as the armour has lost.
+    public static void ShowWear(this Node row, string path, Item? item)
+    {
+        var group = row.Get(path);
+        float wear = item is ItemArmor armor ? 1 - Math.Clamp(Utility.SafeDivide(armor.GetDurability(), armor.GetMaxDurability()), 0, 1) : 0;
+        group.Active = wear > 0;
+        group.Get("Durability").Height = wear * group.Height;
+    }
+}
