@@ -1,11 +1,14 @@
 namespace Vorrelund;
 
-/// The button that leads out of the battle.
+/// The cog in the corner: it closes the bag if that is open, and else opens or closes the settings.
 public class GUIEntityActionEscBattle : GUIEntity
 {
     public override void Initialise()
     {
         Open("EscapeBattle");
-        AddButton("escbattle", LocalController.LeaveBattle);
+        AddButton("escbattle", () =>
+        {
+            if (!LocalController.CloseInventory()) LocalController.OpenSetting();
+        });
     }
 }
