@@ -7,6 +7,14 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
 
     private static readonly Color sCirclingColor = new(251, 183, 36);
 
+    /// Copies of what a battle shows by the dozen.
+    private static readonly (string Bundle, string Name, int Copies)[] sPooled =
+    [
+        (AssetBundleNames.GUI, CombatText.Name, 10),
+        (AssetBundleNames.GUI, GUIEntityLootList.Title.Name, 5),
+        (AssetBundleNames.GUI, GUIEntityLootList.Slot.Name, 10),
+    ];
+
     private readonly LocalController mLocalController = new();
     private Battle mBattle = null!;
     private SceneLoader mSceneLoader = null!;
@@ -51,7 +59,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         MessageboxManager.Instance.HideAll();
         mLocalController.Destroy();
         mBattle.Destroy();
-        ResourceManager.Instance.mPool.RemoveResource(CombatText.Name);
+        foreach (var template in sPooled) ResourceManager.Instance.mPool.RemoveResource(template.Name);
         mSceneLoader.Unload();
         AssetBundleManager.Instance.UnloadUntouchedAssetBundles();
     }
@@ -147,23 +155,36 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         var (windows, mode) = (GUISystem.Instance, mBattle.GetInfo().mMode);
         bool survival = mBattle is BattleSurvival;
         windows.AddEntity<GUIEntityGamepad>();
+        windows.AddEntity<GUIEntityLootList>();
         windows.OpenEntity<GUIEntitySystemMessage>();
         windows.AddEntity<GUIEntityNameBoard>().Setup(mBattle);
+        windows.AddEntity<GUIEntityWeaponAttachmentStats>().SetLocal(mLocalController);
+        windows.AddEntity<GUIEntityBattleMessage>();
         if (survival) windows.AddEntity<GUIEntityPoison>();
+        windows.AddEntity<GUIEntityBattleChat>();
         windows.AddEntity<GUIEntityActionEscBattle>();
         windows.AddEntity<GUIEntityMinimap>().Setup(mBattle);
+        if (mode is BattleMode.BM_SURVIVAL_DUO or BattleMode.BM_SURVIVAL_SQUAD) windows.AddEntity<GUIEntityTeamPanel>().Setup(mBattle);
         if (mode is not (BattleMode.BM_DEATHMATCH or BattleMode.BM_ZOMBIE)) windows.AddEntity<GUIEntityBattleScore>().Setup(mBattle);
         if (survival && mBattle.GetState() <= Battle.State.PRELOADED)
             windows.AddEntity<GUIEntityBattleCountdown>().Start(mBattle.GetLoadingTimeLeft());
+        windows.AddEntity<GUIEntityBattleNotify>();
+        windows.AddEntity<GUIEntityBattleTip>();
+        windows.AddEntity<GUIEntityBattleAchievement>();
+        if (survival) windows.AddEntity<GUIEntityAirDropNotice>();
+        mLocalController.ToggleInventory();      // for one frame behind the loading screen: its first picture is slow
     }
 
-    /// Copies of what a battle shows by the dozen.
     private static void PrepareTemplates()
-        => ResourceManager.Instance.mPool.AddTemplate(CombatText.Name, Utility.GetTemplate(AssetBundleNames.GUI, CombatText.Name, Scene.World), 10);
+    {
+        foreach (var (bundle, name, copies) in sPooled)
+            ResourceManager.Instance.mPool.AddTemplate(name, Utility.GetTemplate(bundle, name, Scene.World), copies);
+    }
 
     /// Behind the loading screen the map was drawn for the first time, which takes a moment.
     private static void ShowBattle()
     {
+        LocalController.CloseInventory();
         Memory.Tidy();
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
     }

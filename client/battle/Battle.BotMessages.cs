@@ -24,6 +24,7 @@ public abstract partial class Battle
         var bot = ReadBot(br);
         bot.SetUnit(unit);
         GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleBotSpawn(bot);
+        GUISystem.Instance.GetEntity<GUIEntityTeamPanel>()?.HandleBotSpawn(bot);
         GUISystem.Instance.GetEntity<GUIEntityMinimap>()?.HandleBotSpawn(bot);
     }
 

@@ -47,6 +47,7 @@ public abstract partial class Battle
     /// The result shows it too, if that was here first.
     private void ShowKiller()
     {
+        LocalController.CloseInventory();
         var postmortem = GUISystem.Instance.OpenEntity<GUIEntityPostmortem>();
         postmortem.SetPlayer(GetLocalPlayer()!);
         GUISystem.Instance.GetEntity<GUIEntityGamepad>()?.SetState(GamepadState.State.Dead);
@@ -76,7 +77,7 @@ public abstract partial class Battle
     protected void TakeAllHealth(Unit unit)
     {
         unit.GetStats().mShield = 0;
-        TakeDamage(unit, unit.GetHealth());
+        if (TakeDamage(unit, unit.GetHealth()) && unit.IsDead()) GUIEntityBattleReporter.Tell(window => window.HandleUnitDie(unit));
     }
 
     /// True if the unit went down or died of it.

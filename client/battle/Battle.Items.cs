@@ -48,6 +48,7 @@ public abstract partial class Battle
         if (GetLoot(id) is not { } loot) return;
         foreach (var item in loot.GetItems()) RemoveItem(item.GetID());
         mLoots.Drop(id);
+        GUISystem.Instance.GetEntity<GUIEntityLoot>()?.HandleRemoveLoot(loot);
         HandleLootChanged(loot);
     }
 
@@ -56,11 +57,14 @@ public abstract partial class Battle
     {
         if (StageBattle.IsLoaded() && GetWatchedUnit() is { } watched) loot.SetVisible(DecideLootVisibility(watched, loot));
         loot.GetVisual().Load();
+        GUISystem.Instance.GetEntity<GUIEntityLoot>()?.HandleAddLoot(loot);
         HandleLootChanged(loot);
     }
 
     /// It has come or gone, or something was taken out of it.
     public void HandleLootChanged(Loot loot)
     {
+        GUISystem.Instance.GetEntity<GUIEntityInventory>()?.HandleLootChanged(loot);
+        GUISystem.Instance.GetEntity<GUIEntityLootList>()?.HandleLootChanged(loot);
     }
 }

@@ -32,7 +32,8 @@ public abstract partial class Battle
         if (GetUnit(br.U32()) is not { } unit) return;
         unit.SetHealth(br.Float());
         float damage = br.Float();
-        TakeDamage(unit, damage);
+        if (TakeDamage(unit, damage))
+            GUIEntityBattleReporter.Tell(unit, window => window.HandleFallDownUnit(unit), window => window.HandleFallKillUnit(unit));
         GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleUnitFall(unit, damage);
     }
 

@@ -23,7 +23,7 @@ public partial class LocalController
     {
         if (mMotionSyncTime <= MotionSyncFrequency) mMotionSyncTime += deltaTime;
         UpdateDriveKeys();
-        if (Input.Typing) return;
+        if (UpdateChatKey() || Input.Typing) return;
 
         if (mUnit is { } unit && !unit.IsDead() && !unit.IsOverseeing())
         {
@@ -31,12 +31,16 @@ public partial class LocalController
             {
                 if (Input.WentDown(Key.F)) Unmount();
             }
-            else if (!unit.IsDown()) UpdateWeaponKeys();
+            else
+            {
+                if (!unit.IsDown()) UpdateWeaponKeys();
+                UpdateInventoryKeys();
+            }
         }
         if (mUnit?.IsOverseeing() == true && Input.Fingers.Count > 0) mCameraController?.Scan(Input.Fingers[0].Movement);
         if (Defines.PUBLISHER == Publisher.PUB_MB_DEBUG && (Input.WentDown(Key.O) || Input.WentDown(Key.P)))
             foreach (var other in mBattle.GetUnits()) other.ShowDummy(Input.WentDown(Key.O));
-        if (Input.WentDown(Key.Escape) && LocalPlayer.Instance.GetPlayerInfo().mTutored) LeaveBattle();
+        if (Input.WentDown(Key.Escape) && LocalPlayer.Instance.GetPlayerInfo().mTutored && !CloseInventory()) LeaveBattle();
     }
 
     /// What was started ends, also when a text field takes the keyboard while the key is held.

@@ -4,7 +4,7 @@ namespace Vorrelund.Gallery;
 public abstract class BattleExhibit : Exhibit
 {
     protected const uint FirstUnit = 500;
-    private const uint Map = 1, TeamSize = 2, BotNames = 4400001;
+    private const uint Map = 1, BotNames = 4400001;
 
     private static readonly string[] sPlayers = ["Marlow", "Wren", "Otto", "Rook", "Pike", "MaximilianTheFox"];
 
@@ -17,6 +17,7 @@ public abstract class BattleExhibit : Exhibit
 
     protected virtual uint Fighters => 50;
     protected virtual BattleMode Mode => BattleMode.BM_SURVIVAL_DUO;
+    private uint TeamSize => Mode == BattleMode.BM_SURVIVAL_SQUAD ? 4u : 2;
 
     /// How far the server has led the battle when it is shown.
     protected virtual Battle.State Until => Battle.State.RUNNING;
@@ -42,7 +43,7 @@ public abstract class BattleExhibit : Exhibit
         if (Until >= Battle.State.PRELOADED) Say(new NetPacket(NetMessage.MSG_BATTLE_PRELOADED).Push(20f));
         if (Until >= Battle.State.LOADED) Say(new NetPacket(NetMessage.MSG_BATTLE_LOADED).Push((ushort)0));
         if (Until >= Battle.State.RUNNING) Say(new NetPacket(NetMessage.MSG_BATTLE_BEGIN));
-        while (Stage.GetState() < StageBattle.State.Processing) yield return 0;
+        while (GUISystem.Instance.GetEntity<GUIEntityLoading>() != null) yield return 0;
         Begin(Stage.GetBattle());
         mBegun = true;
     }

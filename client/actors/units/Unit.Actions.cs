@@ -32,6 +32,7 @@ public partial class Unit
         mVisual.HandleWeaponSwitched();
         Gamepad?.HandleWeaponSwitched();
         GUISystem.Instance.GetEntity<GUIEntityBattleStats>()?.HandleWeaponSwitched(this);
+        if (this == GetBattle().GetLocalUnit()) GUISystem.Instance.GetEntity<GUIEntityWeaponAttachmentStats>()?.RefreshStats();
         LocalController?.GetCameraController()?.UpdateNormalSight();
     }
 

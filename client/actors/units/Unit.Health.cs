@@ -136,7 +136,7 @@ public partial class Unit
     {
         CalcMaxHealth();
         CalcMedic();
-        CalcStorageCapacity();
+        RefreshItemWindows(CalcStorageCapacity());
         mVisual.HandleItemsChanged();
         Gamepad?.HandleItemsChanged();
     }

@@ -102,11 +102,12 @@ public partial class Unit
     public void HandleStorageChanged()
     {
         Gamepad?.HandleItemsChanged();
+        RefreshItemWindows(storageCapacityChanged: false);
     }
 
     public void HandleWeaponsChanged()
     {
-        CalcStorageCapacity();
+        RefreshItemWindows(CalcStorageCapacity());
         GetVisual().HandleItemsChanged();
         Gamepad?.HandleItemsChanged();
         LocalController?.GetCameraController()?.UpdateNormalSight();
@@ -116,7 +117,15 @@ public partial class Unit
     public void HandleWeaponChanged(ItemGun gun)
     {
         gun.RecalcStats();
+        RefreshItemWindows(storageCapacityChanged: false);
         LocalController?.GetCameraController()?.UpdateNormalSight();
+    }
+
+    private void RefreshItemWindows(bool storageCapacityChanged)
+    {
+        if (this != GetBattle().GetLocalUnit()) return;
+        GUISystem.Instance.GetEntity<GUIEntityInventory>()?.HandleItemsChanged(this, storageCapacityChanged);
+        GUISystem.Instance.GetEntity<GUIEntityWeaponAttachmentStats>()?.RefreshStats();
     }
 
     /// A new weapon comes into empty hands, and into those that held the one that it replaces.

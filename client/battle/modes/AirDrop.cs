@@ -3,7 +3,9 @@ namespace Vorrelund;
 /// A crate that a plane brings: first its place is marked, then it comes down under a parachute. What is in it is the server's loot.
 public class AirDrop
 {
-    private const float AirDropFlyTime = 60, AirDropLandingTime = 5, FallHeight = 15;
+    public const float AirDropFlyTime = 60;
+
+    private const float AirDropLandingTime = 5, FallHeight = 15;
     private static readonly Color sCountdownColor = new(229, 229, 229, 229);
 
     private Vector3 mPosition;

@@ -82,12 +82,14 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
     {
         (mSafeZoneSource, mSafeZoneDest, mSafeZoneSteadyTime) = (new SafeZone(br), new SafeZone(br), br.Float());
         SetSafeZoneState(SafeZoneState.SZ_SPAWN);
+        GUIEntityBattleReporter.Tell(window => window.HandleSafeZoneSteady(mSafeZoneSteadyTime));
     }
 
     private void HandleSafeZoneShrink(NetReader br)
     {
         mSafeZoneShrinkTime = br.Float();
         SetSafeZoneState(SafeZoneState.SZ_SHRINK);
+        GUIEntityBattleReporter.Tell(window => window.HandleSafeZoneShrink());
     }
 
     /// The circle has arrived, even if this client is late.
@@ -95,6 +97,7 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
     {
         (mSafeZoneSource, mSafeZoneDest, mSafeZoneSteadyTime) = (mSafeZoneDest, new SafeZone(br), br.Float());
         SetSafeZoneState(SafeZoneState.SZ_STEADY);
+        GUIEntityBattleReporter.Tell(window => window.HandleSafeZoneSteady(mSafeZoneSteadyTime));
     }
 
     private void HandleSafeZoneStop()
@@ -114,7 +117,8 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
             float healthBefore = br.Float();
             if (unit == null) continue;
             unit.SetHealth(healthBefore);
-            TakeDamage(unit, damage);
+            if (TakeDamage(unit, damage))
+                GUIEntityBattleReporter.Tell(unit, window => window.HandlePoisonDownUnit(unit), window => window.HandlePoisonKillUnit(unit));
             GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleUnitPoison(unit, damage);
         }
     }

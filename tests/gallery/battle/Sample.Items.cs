@@ -57,11 +57,8 @@ public static partial class Sample
         while (battle.GetItem(id) != null) id++;
         var item = battle.AddItem(id, type, kind)!;
         item.SetCount(count);
-        if (item is ItemArmor armor)
-        {
-            armor.ApplySkin();
-            armor.SetDurability(armor.GetMaxDurability() * 2 / 3);
-        }
+        (item as ItemSkinnable)?.ApplySkin();
+        if (item is ItemArmor armor) armor.TakeDamage(armor.GetMaxDurability() / 3);
         return item;
     }
 
