@@ -133,6 +133,7 @@ public abstract partial class Battle
         victim.SetHealth(health);
         bool deathStateChanged = victim.TakeDamage(damage, damageReduction, lockDeathState: false);
         HandleUnitDamaged(attack.Attacker, victim, damage, deathStateChanged);
+        if (deathStateChanged) GUIEntityBattleReporter.Tell(window => window.HandleAttack(attack, victim));
         return deathStateChanged;
     }
 

@@ -79,6 +79,11 @@ public abstract partial class Battle
         [NetMessage.MSG_OPEN_DOOR] = (battle, br) => battle.HandleOpenDoor(br),
         [NetMessage.MSG_CLOSE_DOOR] = (battle, br) => battle.HandleCloseDoor(br),
 
+        // banners and chat: Battle.Announcements.cs
+        [NetMessage.MSG_FIRST_BLOOD] = (battle, br) => battle.HandleFirstBlood(br),
+        [NetMessage.MSG_UNIT_ACHIEVE_KILLS] = (battle, br) => battle.HandleUnitAchieveKills(br),
+        [NetMessage.MSG_BATTLE_CHAT] = (battle, br) => battle.HandleBattleChat(br),
+
         // bots: Battle.BotMessages.cs
         [NetMessage.MSG_BOTS_STATUS] = (battle, br) => battle.HandleBotsStatus(br),
         [NetMessage.MSG_BOT_SPAWN] = (battle, br) => battle.HandleBotSpawn(br),

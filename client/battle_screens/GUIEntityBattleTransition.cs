@@ -51,6 +51,7 @@ public class GUIEntityBattleTransition : GUIEntity
                 if (mStateDelta > FadeOutTime) SetState(State.PostFadeOut);
                 break;
             case State.PostFadeOut:
+                GUISystem.Instance.GetEntity<GUIEntityBattleNotify>()?.HandleBattleBegin();
                 GUISystem.Instance.RemoveEntity<GUIEntityBattleTransition>();
                 break;
         }

@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// A window that puts the events of a battle into words. The feed and the centre notices use the same sentences, and differ in what they show.
 public abstract class GUIEntityBattleReporter : GUIEntity
 {
-    private const uint ZoneSteady = 10005, ZoneShrinks = 10006, AirDropComes = 18005, Died = 10181;
+    private const uint ZoneSteady = 10005, ZoneShrinks = 10006, AirDropComes = 18005, Died = 10181, WentDown = 909106;
     private const uint PoisonDown = 10174, PoisonKill = 10004, FallDown = 10175, FallKill = 10036, WeaponDown = 10176, WeaponKill = 10003;
     private const uint DriverDown = 10177, DriverKill = 10034, RunawayDown = 10178, RunawayKill = 10035;
     private const uint DestroyerDown = 10266, DestroyerKill = 10267, BlastDown = 10179, BlastKill = 10037;
@@ -42,45 +42,36 @@ public abstract class GUIEntityBattleReporter : GUIEntity
     public void HandleFallDownUnit(Unit victim) => Mishap(FallDown, victim);
     public void HandleFallKillUnit(Unit victim) => Mishap(FallKill, victim);
 
-    private void Mishap(uint text, Unit victim, string cause = "") => Report(Utility.GetText(text, [.. Mention(victim), cause]), victim, null);
+    private void Mishap(uint text, Unit victim) => Report(Utility.GetText(text, Mention(victim)), victim, null);
 
-    // ---------- by weapons
+    // ---------- by weapons and vehicles. Whether the victim is down or dead chooses the sentence
 
-    public void HandleMeleeDownUnit(Unit attacker, uint kind, uint skin, Unit victim) => Attack(WeaponDown, attacker, Melee(kind, skin), victim);
-    public void HandleMeleeKillUnit(Unit attacker, uint kind, uint skin, Unit victim) => Attack(WeaponKill, attacker, Melee(kind, skin), victim);
-    public void HandleBulletDownUnit(Unit attacker, uint kind, uint skin, Unit victim) => Attack(WeaponDown, attacker, Gun(kind, skin), victim);
-    public void HandleBulletKillUnit(Unit attacker, uint kind, uint skin, Unit victim) => Attack(WeaponKill, attacker, Gun(kind, skin), victim);
-    public void HandleThrowableExplosionDownUnit(Throwable throwable, Unit victim) => Attack(WeaponDown, throwable, victim);
-    public void HandleThrowableExplosionKillUnit(Throwable throwable, Unit victim) => Attack(WeaponKill, throwable, victim);
-    public void HandleThrowableIncendiaryDownUnit(Throwable throwable, Unit victim) => Attack(WeaponDown, throwable, victim);
-    public void HandleThrowableIncendiaryKillUnit(Throwable throwable, Unit victim) => Attack(WeaponKill, throwable, victim);
-
-    private void Attack(uint text, Throwable throwable, Unit victim)
-        => Attack(text, throwable.GetThrower(), Named(SkinApplicableType.SAT_THROWABLE, throwable.GetData().mKind, throwable.GetSkin()), victim);
-
-    private void Attack(uint text, Unit attacker, string weapon, Unit victim)
-        => Report(Utility.GetText(text, [.. Mention(attacker), weapon, .. Mention(victim)]), victim, attacker);
-
-    // ---------- by vehicles
-
-    public void HandleVehicleDownUnit(Vehicle vehicle, Unit victim) => RunOver(DriverDown, RunawayDown, vehicle, victim);
-    public void HandleVehicleKillUnit(Vehicle vehicle, Unit victim) => RunOver(DriverKill, RunawayKill, vehicle, victim);
-
-    private void RunOver(uint driven, uint runaway, Vehicle vehicle, Unit victim)
+    /// A blow, a shot, a blast, a fire, or a vehicle that has run the victim over.
+    public void HandleAttack(Attack attack, Unit victim)
     {
-        if (vehicle.GetDriver() is { } driver) Attack(driven, driver, Named(vehicle), victim);
-        else Mishap(runaway, victim, Named(vehicle));
+        bool vehicle = attack.WeaponType == SkinApplicableType.SAT_VEHICLE, dead = victim.IsDead();
+        if (attack.Attacker is { } attacker)
+        {
+            uint text = vehicle ? (dead ? DriverKill : DriverDown) : (dead ? WeaponKill : WeaponDown);
+            Report(Utility.GetText(text, [.. Mention(attacker), GetWeaponName(attack), .. Mention(victim)]), victim, attacker);
+        }
+        else if (vehicle) Report(Utility.GetText(dead ? RunawayKill : RunawayDown, [.. Mention(victim), GetWeaponName(attack)]), victim, null);
+        else Mishap(dead ? Died : WentDown, victim);
     }
 
-    // ---------- names
+    /// The attack's weapon is the vehicle, its attacker whoever has destroyed it.
+    public void HandleVehicleExplosion(Attack attack, Unit victim)
+    {
+        bool dead = victim.IsDead();
+        string text = attack.Attacker is { } destroyer
+            ? Utility.GetText(dead ? DestroyerKill : DestroyerDown, [.. Mention(victim), .. Mention(destroyer), GetWeaponName(attack)])
+            : Utility.GetText(dead ? BlastKill : BlastDown, [.. Mention(victim), GetWeaponName(attack)]);
+        Report(text, victim, attack.Attacker);
+    }
 
     /// The colour and the name.
-    private string[] Mention(Unit unit) => [Utility.GetHexColor(Utility.GetFactionColor(unit)), GetName(unit)];
+    private object[] Mention(Unit unit) => [Utility.GetHexColor(Utility.GetFactionColor(unit)), GetName(unit)];
 
-    private static string Melee(uint kind, uint skin) => Named(SkinApplicableType.SAT_MELEE, kind, SkinDataManager.Instance.GetData(skin));
-    private static string Gun(uint kind, uint skin) => Named(SkinApplicableType.SAT_GUN, kind, SkinDataManager.Instance.GetData(skin));
-    private static string Named(Vehicle vehicle) => Named(SkinApplicableType.SAT_VEHICLE, vehicle.GetData().mKind, vehicle.GetSkinData());
-
-    private static string Named(SkinApplicableType type, uint kind, SkinData? skin)
-        => Utility.GetSkinAppliedName(Utility.GetSkinAppliedName(type, kind, skin));
+    private static string GetWeaponName(Attack attack)
+        => Utility.GetSkinAppliedName(Utility.GetSkinAppliedName(attack.WeaponType, attack.WeaponKind, attack.Skin));
 }

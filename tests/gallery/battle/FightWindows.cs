@@ -19,8 +19,7 @@ public class BattleFeedExhibit : BattleExhibit
         {
             float damage = victim.GetHealth();
             battle.HandleUnitDamaged(attacker, victim, damage, victim.TakeDamage(damage, 0, false));
-            GUIEntityBattleReporter.Tell(victim, window => window.HandleBulletDownUnit(attacker, gun, 0, victim),
-                window => window.HandleBulletKillUnit(attacker, gun, 0, victim));
+            GUIEntityBattleReporter.Tell(window => window.HandleAttack(new Attack(attacker, SkinApplicableType.SAT_GUN, gun, null), victim));
         }
     }
 }
