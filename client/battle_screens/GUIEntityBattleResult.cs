@@ -3,12 +3,12 @@ namespace Vorrelund;
 /// How the battle has ended for the player, and what it has brought him.
 public class GUIEntityBattleResult : GUIEntity
 {
-    private const float Gap = 65, VideoHeight = 179, FadeTime = 1.5f;
+    private const float Gap = 65, BonusGap = 20, FadeTime = 1.5f;
 
     private BattleReport mReport = null!;
     private AdRewardData? mAdRewardData;
     private GUIEntityPostmortem.KillerBox? mKillerBox;
-    private float mRewardY;
+    private TeamPicture? mTeam;
 
     /// A video was watched to its end.
     public bool ShowAd { get; private set; }
@@ -17,7 +17,6 @@ public class GUIEntityBattleResult : GUIEntity
     {
         Open("BattleResult");
         mWindow.Get("ADNotice").Active = false;
-        mRewardY = mWindow.Get("Reward").Y;
         Caption(AddButton("ButtonExit", HandleButtonExitClicked), 10026);
         Caption(AddButton("ButtonPlayAD", HandleButtonPlayAD), 15414);
     }
@@ -27,10 +26,15 @@ public class GUIEntityBattleResult : GUIEntity
     public override void Destroy()
     {
         mKillerBox?.Destroy();
+        mTeam?.Destroy();
         base.Destroy();
     }
 
-    public override void Update(float deltaTime) => mKillerBox?.Update(deltaTime);
+    public override void Update(float deltaTime)
+    {
+        mKillerBox?.Update(deltaTime);
+        mTeam?.Update(deltaTime);
+    }
 
     public override void HandleNews(AccountNews news)
     {
@@ -46,6 +50,7 @@ public class GUIEntityBattleResult : GUIEntity
         Show("Mode", Utility.GetText(Utility.GetBattleModeName(result.mMode)));
         Show("Name", Text.Escape(LocalPlayer.Instance.GetPlayerInfo().mName));
         ShowPortrait(result.mCharacter);
+        if (mKillerBox == null && Utility.GetLocalUnit() is { } unit) mTeam ??= new TeamPicture(mWindow.Get<Image>("Team"), unit);
         ShowScore(result);
         ShowReward();
         FadeIn(GetDelay(result), FadeTime);
@@ -111,7 +116,7 @@ public class GUIEntityBattleResult : GUIEntity
     /// The numbers stand in one column, right of the longest title.
     private void ShowReward()
     {
-        Text[] titles = [Show("Reward/Title", Utility.GetText(10074)), Show("Reward/Score_0/Title", Utility.GetText(15288)), Show("Reward/Score_1/Title", Utility.GetText(15289))];
+        Text[] titles = [mWindow.Get<Text>("Reward/Title"), mWindow.Get<Text>("Reward/Score_0/Title"), mWindow.Get<Text>("Reward/Score_1/Title")];
         var (icon, money) = (mWindow.Get("Reward/MoneyIcon"), Show("Reward/Money", mReport.GetMoney().ToText("N0")));
         icon.X = titles.Max(title => title.PreferredWidth) + 10;
         money.Node.X = icon.X + icon.Width + 5;
@@ -123,6 +128,12 @@ public class GUIEntityBattleResult : GUIEntity
         long ladder = mReport.GetLadderPoint();
         var ladderPoints = Show("Reward/Score_1/Point", (ladder > 0 ? "+" : "") + ladder.ToText("N0"));
         points.Node.X = ladderPoints.Node.X = money.Node.X;
+        mWindow.Get("Reward/Money/AddMoney").X = mWindow.Get("Reward/Score_0/Point/AddPoint").X
+            = MathF.Max(money.PreferredWidth, points.PreferredWidth) + BonusGap;
+
+        var reward = mWindow.Get("Reward");
+        PutBeside(reward, mWindow.Get("StatsKill"));
+        reward.Width = money.Node.X + money.PreferredWidth;
     }
 
     private void ShowBonus(string path, uint text, long amount) => Show(path, Utility.GetText(text, amount.ToText("N0"))).Node.Active = amount > 0;
@@ -146,16 +157,12 @@ public class GUIEntityBattleResult : GUIEntity
         return (today ? record!.mLastDayRepeat : 0) < mAdRewardData.mLimit;
     }
 
-    /// Without the button, the rewards stand in its place.
+    /// Without that button, the way out stands in the middle of the foot.
     public void RefreshAdButton()
     {
-        bool show = ShouldShowAd();
-        var (reward, money) = (mWindow.Get("Reward"), mWindow.Get<Text>("Reward/Money"));
-        PutBeside(reward, mWindow.Get("StatsKill"));
-        reward.Y = mRewardY + (show ? 0 : VideoHeight);
-        reward.Width = money.Node.X + money.PreferredWidth;
-        var button = mWindow.Get("ButtonPlayAD");
-        (button.Active, button.X) = (show, reward.X);
+        var (exit, video) = (mWindow.Get("ButtonExit"), mWindow.Get("ButtonPlayAD"));
+        video.Active = ShouldShowAd();
+        if (!video.Active) exit.Y = (mWindow.Get("Foot").Height - exit.Height) / 2;
     }
 
     private void HandleButtonPlayAD() => MobAd.ShowAd(mAdRewardData!.GetAdUnitID(), mAdRewardData.mAdType, advert =>
@@ -166,11 +173,13 @@ public class GUIEntityBattleResult : GUIEntity
 
     // ---------- the killer
 
-    /// Takes the picture over from the screen that the player saw when he died.
+    /// Takes the picture over from the screen that the player saw when he died. It takes the place of his team's.
     public void TransmitKiller(GUIEntityPostmortem? postmortem)
     {
         if (postmortem?.TransmitKiller() is not { } killer) return;
         mKillerBox = killer;
+        mTeam?.Destroy();
+        mTeam = null;
         var group = killer.GetGroup();
         group.Parent = mWindow;
         PutBeside(group, mWindow.Get("Reward"));

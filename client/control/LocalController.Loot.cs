@@ -16,7 +16,14 @@ public partial class LocalController
     {
         if (!IsLiving || loot == null) return;
         if (!IsInReach(loot)) Refuse(TooFar);
-        else if (loot.PickSlotWithItem() is { } slot && !Loot(loot.GetID(), slot.GetPosition())) Refuse(NoRoom);
+        else if (loot.GetNumSlots() > 1) GUISystem.Instance.OpenEntity<GUIEntityInventory>().SetLocal(this);
+        else if (loot.PickSlotWithItem() is { } slot) PickUp(loot.GetID(), slot.GetPosition());
+    }
+
+    /// For an item that the player has chosen himself: if it stays where it is, he is told why.
+    public void PickUp(uint id, ushort pos)
+    {
+        if (IsLiving && mBattle.GetLoot(id) is { } loot && !Loot(id, pos)) Refuse(IsInReach(loot) ? NoRoom : TooFar);
     }
 
     /// False if it is not there, out of reach, or without a place.

@@ -54,7 +54,7 @@ public class GUIEntityPostmortem : GUIEntity
     /// Who did it: a picture of him as he is, and his name.
     public class KillerBox
     {
-        private const float Sharpness = 2;
+        private const float Sharpness = 1;
 
         private readonly Node mGroup;
         private readonly UnitBox mUnitBox;

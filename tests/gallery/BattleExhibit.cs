@@ -44,6 +44,7 @@ public abstract class BattleExhibit : Exhibit
         if (Until >= Battle.State.LOADED) Say(new NetPacket(NetMessage.MSG_BATTLE_LOADED).Push((ushort)0));
         if (Until >= Battle.State.RUNNING) Say(new NetPacket(NetMessage.MSG_BATTLE_BEGIN));
         while (GUISystem.Instance.GetEntity<GUIEntityLoading>() != null) yield return 0;
+        yield return 0;      // the spawn map closes
         Begin(Stage.GetBattle());
         mBegun = true;
     }

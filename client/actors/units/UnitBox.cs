@@ -22,17 +22,19 @@ public class UnitBox
     public Picture GetTexture() => mTexture;
     public DressingRoom GetDressingRoom() => mDressingRoom;
 
+    public void Populate(Unit unit) => Dress(mDressingRoom, unit);
+
     /// As somebody looks in battle, with all that he carries.
-    public void Populate(Unit unit)
+    public static void Dress(DressingRoom room, Unit unit)
     {
-        var entity = mDressingRoom.GetUnitEntity();
+        var entity = room.GetUnitEntity();
         entity.SetUnit(unit.GetData(), unit.GetSkin(), reset: false);
-        mDressingRoom.StartLoading();
-        mDressingRoom.CheckLoading();
+        room.StartLoading();
+        room.CheckLoading();
         UnitVisual.ApplyArmedWeapon(unit, entity);
         UnitVisual.ApplyWeapons(unit, entity);
         UnitVisual.ApplyEquipments(unit, entity);
-        mDressingRoom.StartLoading();
+        room.StartLoading();
     }
 
     public void Update(float deltaTime) => mDressingRoom.Update(deltaTime);

@@ -45,7 +45,7 @@ public partial class GUIEntityInventory
 
     // ---------- requests
 
-    private void Loot(SlotAddress from) => mLocal.Loot(from.HostID, from.Pos);
+    private void Loot(SlotAddress from) => mLocal.PickUp(from.HostID, from.Pos);
     private void Drop(SlotView row) => mLocal.Drop(row.Address.Type, row.Address.HostPos, row.Address.Pos, row.Item!.GetCount());
 
     /// The whole stack, from the ground or from another slot. Without a place nothing is asked.

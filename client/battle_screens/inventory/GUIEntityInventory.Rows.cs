@@ -219,6 +219,7 @@ public partial class GUIEntityInventory
         {
             Group.ShowIcon("Icon", Item);
             Group.ShowWear("DurabilityGroup", Item);
+            GamepadPanel.ShowLevel(Group.Get("Level").Children, Item as ItemEquipment);
             Group.SetPicture("Kind", Item == null ? sShadows[Address.Pos] : "");
             ShowTooltipOfItem(mTooltip);
             SetHovering(false);

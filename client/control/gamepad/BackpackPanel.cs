@@ -8,6 +8,7 @@ public class BackpackPanel : GamepadPanel
     public BackpackPanel(LocalController controller) : base("BackpackPanel")
     {
         mUnit = controller.GetUnit()!;
+        mWindow.Clicked += _ => controller.ToggleInventory();
         Refresh();
     }
 

@@ -12,7 +12,7 @@ public abstract class GamepadPanel(string template)
     protected static Picture GetSprite(string name) => Utility.GetAsset<Picture>(AssetBundleNames.GUI, name);
 
     /// One pip for the lowest quality and one more for each above it; none without equipment.
-    protected static void ShowLevel(IEnumerable<Node> pips, ItemEquipment? equipment)
+    public static void ShowLevel(IEnumerable<Node> pips, ItemEquipment? equipment)
     {
         foreach (var (index, pip) in pips.Index()) pip.Active = index <= equipment?.GetData().mQuality;
     }

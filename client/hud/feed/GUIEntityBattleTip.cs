@@ -37,7 +37,8 @@ public class GUIEntityBattleTip : GUIEntity
     {
         private const float HoldTime = 30;
 
-        protected Item(string template) : base(template, HoldTime) => mWindow.Index = Defines.BattleGUILayerBack;
+        protected Item(string template) : base(template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault), HoldTime)
+            => mWindow.Index = Defines.BattleGUILayerBack;
     }
 
     public class ItemMove() : Item("BattleTip_0");

@@ -10,9 +10,9 @@ public class SlidingItem
     private Vector2 mDestination;
     private bool mAlive = true;
 
-    protected SlidingItem(string template, float holdTime)
+    protected SlidingItem(string template, Node parent, float holdTime)
     {
-        mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, parent);
         mWindow.Opacity = 0;
         new TweenRunner(mWindow).FadeInAndOut(FadeInTime, holdTime, FadeOutTime, () => mAlive = false);
     }

@@ -143,6 +143,6 @@ public class GUIEntityLootList : GUIEntity
             Pool.ReturnTemplate(Name, mGroup);
         }
 
-        private void HandleClicked() => Utility.GetLocalController()?.Loot(mLootID, mSlot.GetPosition());
+        private void HandleClicked() => Utility.GetLocalController()?.PickUp(mLootID, mSlot.GetPosition());
     }
 }

@@ -3,7 +3,14 @@ namespace Vorrelund;
 /// Fills the widgets that show an item in the loot list and in the bag. Without an item they show nothing.
 public static class ItemWidgets
 {
-    public static void ShowIcon(this Node row, string path, Item? item) => row.SetPicture(path, item?.GetIcon() ?? "", AssetBundleNames.Icon);
+    /// Icons are square, and a gun fills only a strip of its own.
+    private const float GunScale = 1.25f;
+
+    public static void ShowIcon(this Node row, string path, Item? item)
+    {
+        row.SetPicture(path, item?.GetIcon() ?? "", AssetBundleNames.Icon);
+        row.Get(path).Scale = new Vector3(item is ItemGun ? GunScale : 1);
+    }
 
     /// A single one has no number.
     public static void ShowCount(this Node row, string path, Item? item) => row.SetText(path, item?.GetCount() > 1 ? item.GetCount().ToText() : "");

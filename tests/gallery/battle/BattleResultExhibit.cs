@@ -1,16 +1,17 @@
 namespace Vorrelund.Gallery;
 
 /// A battle that went well.
-public class BattleResultExhibit : LobbyExhibit
+public class BattleResultExhibit : BattleExhibit
 {
-    protected override void OpenWindow() => GUISystem.Instance.AddEntity<GUIEntityBattleResult>().SetReport(Report(rank: 2));
+    protected override BattleMode Mode => BattleMode.BM_SURVIVAL_SQUAD;
+    protected override void Begin(Battle battle) => GUISystem.Instance.AddEntity<GUIEntityBattleResult>().SetReport(Report(rank: 1, Mode));
 
-    public static BattleReport Report(ushort rank)
+    public static BattleReport Report(ushort rank, BattleMode mode)
     {
         var report = new BattleReport();
         report.RecordResult(new PlayerBattleResult
         {
-            mMode = BattleMode.BM_SURVIVAL_SOLO, mNumTeams = 50, mCharacter = Sample.Character,
+            mMode = mode, mNumTeams = 25, mCharacter = Sample.Character,
             mBattleScore = new PlayerBattleScore { mRank = rank, mKills = 7 },
         });
         report.RecordReward(money: 1240, experience: 860, ladderPoint: 24, addmoney: 310, addexperience: 0);

@@ -31,7 +31,7 @@ public class BattleLostExhibit : PostmortemExhibit
     {
         base.Begin(battle);
         var result = GUISystem.Instance.AddEntity<GUIEntityBattleResult>();
-        result.SetReport(BattleResultExhibit.Report(rank: 14));
+        result.SetReport(BattleResultExhibit.Report(rank: 14, Mode));
         result.TransmitKiller(GUISystem.Instance.GetEntity<GUIEntityPostmortem>());
         GUISystem.Instance.RemoveEntity<GUIEntityPostmortem>();
     }

@@ -1,0 +1,44 @@
+namespace Vorrelund;
+
+/// The player and his teammates side by side, as they looked in the battle, drawn into an image.
+public class TeamPicture
+{
+    /// From the middle outwards: to the side, and back. Each turns a little towards the player.
+    private static readonly Vector3[] sPlaces = [new(0, 0, 0), new(1.75f, 0, -0.6f), new(-1.75f, 0, -0.6f), new(3.5f, 0, -1.2f)];
+    private const float TurnPerUnit = -8;
+
+    private readonly List<DressingRoom> mPeople = [];
+    private readonly Node mScene = Utility.GetTemplate(AssetBundleNames.GUI, "TeamPicture", Scene.World);
+    private readonly Image mImage;
+
+    public TeamPicture(Image image, Unit local)
+    {
+        Scene.Camera.Layers &= ~RenderLayer.UnitBox;
+        mImage = image;
+        image.Picture = mScene.Get<Camera>("Camera").Target = new Picture((int)image.Node.Width, (int)image.Node.Height);
+
+        var team = local.GetBattle().GetTeamMembers(local.GetTeam()).OrderBy(member => member != local).Zip(sPlaces).ToList();
+        var middle = Vector3.UnitX * team.Average(member => member.Second.X);
+        foreach (var (member, place) in team)
+        {
+            var person = new DressingRoom();
+            person.SetLayer(RenderLayer.UnitBox);
+            person.GetUnitEntity().SetPosition(mScene.Position + place - middle);
+            person.GetUnitEntity().SetRotation(Quaternion.FromAngles(0, (place - middle).X * TurnPerUnit, 0));
+            UnitBox.Dress(person, member);
+            mPeople.Add(person);
+        }
+    }
+
+    public void Update(float deltaTime)
+    {
+        foreach (var person in mPeople) person.Update(deltaTime);
+    }
+
+    public void Destroy()
+    {
+        mImage.Picture = null;
+        foreach (var person in mPeople) person.Destroy();
+        mScene.Destroy();
+    }
+}
