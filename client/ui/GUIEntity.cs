@@ -35,6 +35,9 @@ public class GUIEntity
 
     public void Close() => GUISystem.Instance.RemoveEntity(this);
 
+    /// Over the other windows of its layer.
+    public void ToFront() => mWindow.ToFront();
+
     /// Until it begins to appear, nobody clicks on it by chance.
     protected void FadeIn(float wait, float duration)
     {

@@ -59,8 +59,10 @@ public record ChestsChanged : AccountNews;
 public record ChestOpened(Chest Chest, Reward Reward, uint[] Goods) : AccountNews;
 public record WarehouseItemsChanged : AccountNews;
 public record CharactersChanged : AccountNews;
-public record SkinsChanged : AccountNews;
-public record SkinReforged : AccountNews;
+public record TalentsChanged : AccountNews;
+public record SkinsSalvaged : AccountNews;
+public record SkinApplied : AccountNews;
+public record SkinReforged(Skin Skin) : AccountNews;
 public record ChipExchanged(Chip Chip) : AccountNews;
 public record BadgesChanged : AccountNews;
 

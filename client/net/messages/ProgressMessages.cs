@@ -55,5 +55,6 @@ internal static class ProgressMessages
     {
         foreach (var (place, kind) in br.Many(br.U16(), br => (br.Index(Player.mTalents.Length), br.U32())))
             if (place is { } index) Player.mTalents[index] = kind;
+        new TalentsChanged().Tell();
     }
 }

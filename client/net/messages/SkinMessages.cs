@@ -25,16 +25,17 @@ internal static class SkinMessages
         var skins = br.Many(br.U16(), br => br.U32());
         var rewards = br.Many(br.U16(), br => new Reward(RewardType.RT_MOENY, br.U16(), (uint)br.U64()));
         foreach (uint skin in skins) Depot.RemoveSkin(skin);
-        new SkinsChanged().Tell();
+        new SkinsSalvaged().Tell();
         new RewardsReceived(rewards).Tell();
     }
 
     private static void HandleSkinReforge(NetReader br)
     {
         var instance = new SkinInstance(br);
-        Depot.GetSkin(instance.mID)?.SetInstance(instance);
+        var skin = Depot.GetSkin(instance.mID);
+        skin?.SetInstance(instance);
         new PlayerChanged().Tell();
-        new SkinReforged().Tell();
+        if (skin != null) new SkinReforged(skin).Tell();
     }
 
     private static void HandleSkinAppliesGet(NetReader br)
@@ -48,6 +49,6 @@ internal static class SkinMessages
     private static void HandleSkinApply(NetReader br)
     {
         LocalPlayer.Instance.ApplySkin(br.U32(), (SkinApplicableType)br.U16(), br.U32(), br.U32());
-        new SkinsChanged().Tell();
+        new SkinApplied().Tell();
     }
 }

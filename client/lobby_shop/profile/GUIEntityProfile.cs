@@ -1,0 +1,69 @@
+namespace Vorrelund;
+
+/// What the player's characters are, wear and carry: a row of tabs, each with a page that is a window of its own, under the money bar.
+public class GUIEntityProfile : GUIEntity, GUIEntitySystemBar.IScreen
+{
+    public enum Tab { None = -1, Character, Badge, Talent, Weapon, Melee, Vehicle, Count }
+
+    /// A page, or a dialog of one: it closes when the player leaves its tab.
+    public interface IPage;
+
+    private const uint TextCharacter = 15401, TextTalents = 15203, TextWeapons = 15402, TextMelee = 17005, TextVehicles = 17001;
+
+    private static readonly Dictionary<Tab, (uint Title, Action OpenPage)> sPages = new()
+    {
+        [Tab.Character] = (TextCharacter, () => GUISystem.Instance.AddEntity<GUIEntityCharacter>()),
+        [Tab.Talent] = (TextTalents, () => GUISystem.Instance.AddEntity<GUIEntityTalent>()),
+        [Tab.Weapon] = (TextWeapons, () => GUISystem.Instance.AddEntity<GUIEntityCustomizableWeapon>()),
+        [Tab.Melee] = (TextMelee, () => GUISystem.Instance.AddEntity<GUIEntityCustomizableMelee>()),
+        [Tab.Vehicle] = (TextVehicles, () => GUISystem.Instance.AddEntity<GUIEntityCustomizableVehicle>()),
+    };
+
+    private Tabs<Tab> mTabs = null!;
+
+    public override void Initialise()
+    {
+        Open("Profile");
+        mTabs = new Tabs<Tab>(SetTab);
+        for (var tab = Tab.Character; tab < Tab.Count; tab++)
+        {
+            mTabs.Add(tab, mWindow.Get($"Button_{tab}"));
+            mWindow.Get($"Button_{tab}").Active = sPages.ContainsKey(tab);
+        }
+        SetTab(Tab.Character);
+    }
+
+    public override void Destroy()
+    {
+        ClearEntitiesReferenced();
+        base.Destroy();
+    }
+
+    public void SetTab(Tab tab)
+    {
+        if (!sPages.TryGetValue(tab, out var page) || !mTabs.Choose(tab)) return;
+        ClearEntitiesReferenced();
+        page.OpenPage();
+        GUISystem.Instance.OpenEntity<GUIEntityMoneyBar>().SetTitleName(Utility.GetText(page.Title));
+        ShowMaterial(false);
+    }
+
+    /// For reforging, the money bar comes over all other windows and shows everything that it costs.
+    public void ShowMaterial(bool visible)
+    {
+        if (GUISystem.Instance.GetEntity<GUIEntityMoneyBar>() is not { } bar) return;
+        bar.ShowMaterial(visible);
+        bar.ShowMoney(visible || !mTabs.IsCurrent(Tab.Weapon));
+        if (visible) bar.ToFront();
+        else ToFront();
+    }
+
+    /// Only the tabs: the page and the money bar stay.
+    public void SetVisible(bool visible) => mWindow.Active = visible;
+
+    public void ClearEntitiesReferenced()
+    {
+        GUISystem.Instance.RemoveEntity<IPage>();
+        GUISystem.Instance.RemoveEntity<GUIEntityMoneyBar>();
+    }
+}

@@ -1,0 +1,115 @@
+namespace Vorrelund;
+
+/// The skin browser: a column of categories, one of the chosen category's items, and one of the chosen item's skins.
+/// Its pages differ only in their categories.
+public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPage
+{
+    /// Such as the rifles: what their skins are for, their kinds in the order of their table, and the sprite that stands for them.
+    protected record Category(SkinApplicableType Type, uint[] Items, string Icon)
+    {
+        public static Category Of(GunType type)
+            => new(SkinApplicableType.SAT_GUN, Kinds(GunDataManager.Instance.GetDataList(), gun => gun.mSubType == (int)type),
+                Utility.GetGunTypeIcon(type));
+
+        public static Category Of(MeleeType type)
+            => new(SkinApplicableType.SAT_MELEE, Kinds(MeleeDataManager.Instance.GetDataList(), melee => melee.mSubType == (int)type),
+                Utility.GetMeleeTypeIcon(type));
+
+        public static Category Of(VehicleType type)
+            => new(SkinApplicableType.SAT_VEHICLE, Kinds(VehicleDataManager.Instance.GetDataList(), vehicle => vehicle.mSubType == (int)type),
+                Utility.GetVehicleTypeIcon(type));
+
+        private static uint[] Kinds<T>(IEnumerable<KeyValuePair<uint, T>> table, Func<T, bool> belongs)
+            => [.. table.Where(row => belongs(row.Value)).Select(row => row.Key)];
+    }
+
+    private static readonly Color sRestingIcon = new(180, 180, 180);
+
+    private Rows<Category> mCategories = null!;
+    private Rows<uint> mItems = null!;
+    private Node mItemWidget = null!;
+    private SkinWidget mItemSkinWidget = null!;
+    private Category? mCategory;
+    private uint mKind = Defines.INVALID_KIND;
+
+    protected abstract Category[] GetCategories();
+
+    public override void Initialise()
+    {
+        Open("ProfileSkinBrowser");
+        mCategories = new(AddColumn("ProfileCategoryWidget").Get("Viewport/Content"), "ProfileCategoryItem", FillCategory)
+        {
+            Start = new(0, -2), Step = new(0, 99),
+        };
+        mItemWidget = AddColumn("ProfileItemWidget");
+        mItemWidget.Active = false;
+        mItems = new(mItemWidget.Get("Viewport/Content"), "ProfileItem", FillItem) { Start = new(10, -15), Step = new(0, 149) };
+        mItemSkinWidget = new SkinWidget(AddColumn("ProfileSkinWidget"), new SkinDetailWidget(AddColumn("ProfileSkinDetail")));
+        mCategories.Show(GetCategories());
+        RefreshHint();
+    }
+
+    public override void Update(float deltaTime)
+    {
+        mItemSkinWidget.Update();
+        RefreshHint();
+    }
+
+    public override void HandleNews(AccountNews news)
+    {
+        if (mCategory == null || mKind == Defines.INVALID_KIND) return;
+        if (news is SkinsSalvaged) mItemSkinWidget.Refresh(mCategory.Type, mKind);
+        if (news is SkinApplied or SkinReforged) mItemSkinWidget.RefreshList();
+    }
+
+    /// By their places in the three columns; of a list that is too short, the last.
+    protected void DefaultSelect(int category, int item, int skin)
+    {
+        OnSelectCategory(mCategories.Entries[category]);
+        if (mItems.Entries.Count == 0) return;
+        OnSelectItem(mItems.Entries[Math.Min(item, mItems.Entries.Count - 1)]);
+        mItemSkinWidget.DefaultSelect(skin);
+    }
+
+    private void OnSelectCategory(Category category)
+    {
+        if (category == mCategory) return;
+        (mCategory, mKind) = (category, Defines.INVALID_KIND);
+        foreach (var (row, each) in mCategories.Shown) RefreshCategory(row, each);
+        mItemWidget.Active = true;
+        mItems.Show(category.Items, toTop: true);
+        mItemSkinWidget.Hide();
+    }
+
+    private void OnSelectItem(uint kind)
+    {
+        if (kind == mKind) return;
+        mKind = kind;
+        foreach (var (row, each) in mItems.Shown) row.Get("SelectFrame").Active = each == kind;
+        mItemSkinWidget.Refresh(mCategory!.Type, kind);
+    }
+
+    private Node AddColumn(string template) => Utility.GetTemplate(AssetBundleNames.GUI, template, mWindow);
+    private void RefreshHint() => mWindow.Get("Hint").Active = mItemSkinWidget.AwaitsChoice;
+
+    private void FillCategory(Node row, Category category)
+    {
+        row.SetPicture("Icon", category.Icon);
+        row.AddButton("Button", () => OnSelectCategory(category));
+        RefreshCategory(row, category);
+    }
+
+    private void RefreshCategory(Node row, Category category)
+    {
+        row.Get("Highlight").Active = category == mCategory;
+        row.Get<Image>("Icon").Color = category == mCategory ? Color.White : sRestingIcon;
+    }
+
+    private void FillItem(Node row, uint kind)
+    {
+        row.SetPicture("Icon", Utility.GetDefaultSkin(mCategory!.Type, kind, BodyType.BT_DEFAULT)?.mIcon ?? "", AssetBundleNames.Icon);
+        row.SetText("Name", Utility.GetSkinApplicableName(mCategory.Type, kind));
+        row.Get("SelectFrame").Active = kind == mKind;
+        row.AddButton("", () => OnSelectItem(kind));
+    }
+}

@@ -1,0 +1,39 @@
+namespace Vorrelund;
+
+/// One attribute of an owned skin as windows write it, with the range in which it was rolled. Null: the tables know no range.
+public record RolledAttribute(int Slot, ushort Type, float Value, (float Min, float Max)? Range)
+{
+    public string Name => Utility.GetText(Utility.GetSkinAttributeName((SkinAttribute)Type));
+    public bool IsMax => Value == Range?.Max;
+
+    /// How lucky it is among all skins.
+    public Color Color => Utility.GetSkinAttributeDataColor(
+        Value, AttributeRandomDataManager.Instance.GetDataMin(Type), AttributeRandomDataManager.Instance.GetDataMax(Type));
+
+    /// "+2.5%" in its colour.
+    public string ValueText => Utility.GetColoredText(Color, "+" + Format(Value));
+
+    public string Format(float value) => value.ToText(Defines.ATTRIBUTE_TOSTRING[Type]);
+
+    /// Without empty slots, and without types that the game does not know.
+    public static List<RolledAttribute> Of(Skin skin)
+    {
+        var (stats, table) = (skin.GetInstance().mStats, AttributeRandomDataManager.Instance);
+        ushort group = SkinDataManager.Instance.GetData(stats.mKind)?.mAttributeRandomGroup ?? 0;
+        var attributes = new List<RolledAttribute>();
+        foreach (var (slot, entry) in stats.mAttribute.Index())
+        {
+            if (entry.mType is (int)SkinAttribute.SA_INVALID or >= (int)SkinAttribute.SA_COUNT) continue;
+            table.GetMinMax(group, entry.mType, out float min, out float max);
+            attributes.Add(new RolledAttribute(slot, entry.mType, entry.mData, table.GetData(group, entry.mType) == null ? null : (min, max)));
+        }
+        return attributes;
+    }
+
+    /// What all of them are worth together, in the colour of that luck.
+    public static string GetValueText(Skin skin)
+    {
+        Utility.GetSkinValue(skin.GetInstance().mStats, out float value, out float min, out float max);
+        return Utility.GetColoredText(Utility.GetSkinAttributeDataColor(value, min, max), Utility.GetTenThousandText(value));
+    }
+}
