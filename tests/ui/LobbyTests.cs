@@ -42,9 +42,9 @@ public class LobbyTests
         var bar = Windows.GetEntity<GUIEntitySystemBar>()!;
         bar.SetTab(GUIEntitySystemBar.Tab.Weapon, false);
         Assert.Null(Windows.GetEntity<GUIEntityMail>());
-        Assert.Equal("Weapons", Show("Coming/Panel/Title"));
+        Assert.Equal("Weapons", Show("MoneyBar/Title"));
 
-        Click(game, "Coming", "Panel/ButtonClose");
+        Click(game, "MoneyBar", "ButtonClose");
         bar.SetTab(GUIEntitySystemBar.Tab.Home, true);
         game.Frames(1);
         Assert.Null(Windows.GetEntity<GUIEntityProfile>());
