@@ -15,6 +15,7 @@ internal sealed class Lobby : IDisposable
         Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
         Settings.Instance.Edition = edition;
         Sample.FillAccount();
+        LocalPlayer.Instance.GetAccountInfo().mIdentified = 0;      // no limit on play time, whose windows would cover the lobby
         prepare?.Invoke();
 
         mServer = new TestServer(Game);
