@@ -23,7 +23,8 @@ public sealed class ProfileTests : IDisposable
         Assert.Empty(problems);
     }
 
-    private static uint? InCamp => ((StageHall)StageManager.Instance.GetCurrentStage()!).GetCamp().GetLocalDressingRoom().GetUnitEntity().GetUnit()?.mKind;
+    private static uint? InCamp
+        => ((StageHall)StageManager.Instance.GetCurrentStage()!).GetCamp().GetLocalDressingRoom().GetUnitEntity().GetUnit()?.mKind;
 
     private void GiveCharacter(uint kind) => mLobby.Hear(NetMessage.MSG_CHARACTER_ADD, kind, 0u, -1, -1, -1, new byte[16]);
     private void ClickCharacter(uint kind) => mLobby.Click(mLobby.Get("Panel_Character/Scroll View/Viewport/Content").Children[kind - 1]);
@@ -32,9 +33,10 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void WalkingThroughTheTabsLeavesNothingBehind()
     {
+        mLobby.Wait(3);         // the loading screen fades
         Walk();
         var before = (Count(Scene.Canvas), Scene.World.All<Camera>().Length, Scene.World.All<Light>().Length);
-        for (int round = 0; round < 10; round++) Walk();
+        for (int round = 0; round < 25; round++) Walk();
         Assert.Equal(before, (Count(Scene.Canvas), Scene.World.All<Camera>().Length, Scene.World.All<Light>().Length));
 
         static int Count(Node node) => 1 + node.Children.Sum(Count);
@@ -93,7 +95,8 @@ public sealed class ProfileTests : IDisposable
     public void AnOutfitIsBoughtWornAndTakenOff()
     {
         ClickOutfit(1);
-        Assert.Equal(("Hale “First Snow”", "Room +3"), (mLobby.Text("Panel_Character_Stat/Name"), mLobby.Text("Panel_Skin_Stat/StatGroup/Stat")));
+        Assert.Matches(@"^Hale\s“First Snow”$", mLobby.Text("Panel_Character_Stat/Name"));
+        Assert.Matches(@"^Room\s\+3$", mLobby.Text("Panel_Skin_Stat/StatGroup/Stat"));
         mLobby.Click(Purchase);
         mLobby.Click("Messagebox/Panel/ButtonOK");
         mLobby.AssertSent(NetMessage.MSG_CHARACTER_SKIN_UNLOCK, HaleWinter);

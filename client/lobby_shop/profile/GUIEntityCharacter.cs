@@ -187,7 +187,8 @@ public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
     private void RefreshSkinItem(Node cell, CharacterSkinData data)
     {
         var status = cell.Get<Text>("StatusGroup/Status");
-        status.Content = Utility.GetText(!OwnsCharacter ? TextCharacterLocked : IsDefault(data) ? TextDefaultSkin : Owns(data) ? TextOwned : TextNotOwned);
+        uint text = !OwnsCharacter ? TextCharacterLocked : IsDefault(data) ? TextDefaultSkin : Owns(data) ? TextOwned : TextNotOwned;
+        status.Content = Utility.GetText(text);
         status.Color = OwnsCharacter && Owns(data) ? Color.White : sGrey;
         cell.Get("Selected").Active = data == mSkin;
         cell.Get("InUse").Active = OwnsCharacter && IsWorn(data);

@@ -106,7 +106,8 @@ public partial class GUIEntityCustomizableItem
         /// The tile of the item's own look has no id: that takes the applied skin off.
         private void HandleButtonEquipClicked()
         {
-            if (CanEquip(mSelected)) Send(new NetPacket(NetMessage.MSG_SKIN_APPLY).Push(Character).Push((ushort)mType).Push(mKind).Push(mSelected!.ID));
+            if (!CanEquip(mSelected)) return;
+            Send(new NetPacket(NetMessage.MSG_SKIN_APPLY).Push(Character).Push((ushort)mType).Push(mKind).Push(mSelected!.ID));
         }
 
         // ---------- tiles

@@ -64,7 +64,8 @@ public class GUIEntityReforge : GUIEntity, GUIEntityProfile.IPage
         mPanel.SetPicture("ConsumeTitle/IconMeterial", Utility.GetCurrencyIcon(Material.Currency));
 
         foreach (var item in mAttributeItems) item.Group.Active = false;
-        foreach (var attribute in mAttributes) mAttributeItems[attribute.Slot].Set(GetTitle(attribute), attribute.ValueText, attribute.Value, immediately);
+        foreach (var attribute in mAttributes)
+            mAttributeItems[attribute.Slot].Set(GetTitle(attribute), attribute.ValueText, attribute.Value, immediately);
         mValueItem.Set(Utility.GetText(TextDefines.TEXT_VALUE), RolledAttribute.GetValueText(skin), skin.GetValue(), immediately);
         RefreshConsume();
     }
@@ -158,7 +159,8 @@ public class GUIEntityReforge : GUIEntity, GUIEntityProfile.IPage
         private float mData;
 
         public Node Group => group;
-        public FrameAnimator Effect { get; } = FrameAnimator.Add(group.Get("EffectRoot"), "VL_UI_Effect_Reforge_Attribute", 5, FrameInterval, loop: false);
+        public FrameAnimator Effect { get; }
+            = FrameAnimator.Add(group.Get("EffectRoot"), "VL_UI_Effect_Reforge_Attribute", 5, FrameInterval, loop: false);
 
         public void Set(string title, string text, float data, bool immediately)
         {

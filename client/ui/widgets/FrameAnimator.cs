@@ -13,7 +13,8 @@ public class FrameAnimator : Component
     public static FrameAnimator Add(Node node, string name, int count, float frameInterval, bool loop)
     {
         var animator = node.Add(new FrameAnimator());
-        animator.Setup([.. Enumerable.Range(0, count).Select(i => Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"{name}_{i}"))], frameInterval, loop);
+        var frames = Enumerable.Range(0, count).Select(i => Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"{name}_{i}"));
+        animator.Setup([.. frames], frameInterval, loop);
         return animator;
     }
 

@@ -46,7 +46,8 @@ public class ModelView : Component
 
     /// A drag over this node turns the model about its upright axis.
     public void TurnWith(Node area)
-        => area.Dragged += pointer => AttachPoint.LocalRotation *= Quaternion.FromAngles(0, -pointer.Movement.X / Scene.Canvas.Width * DragDegrees, 0);
+        => area.Dragged += pointer
+            => AttachPoint.LocalRotation *= Quaternion.FromAngles(0, -pointer.Movement.X / Scene.Canvas.Width * DragDegrees, 0);
 
     protected override void Update(float dt) => mRig?.Parent = Scene.World;
     protected override void OnStopped() => mRig?.Parent = null;

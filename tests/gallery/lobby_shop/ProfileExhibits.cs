@@ -70,7 +70,8 @@ public class ProfileVehiclesExhibit : ProfileExhibit
 
 public class ProfileSalvageExhibit : ProfileWeaponsExhibit
 {
-    protected override string[] Clicks => ["ProfileItemWidget/1", "ButtonSalvage", "ProfileSkinWidget/2", "ProfileSkinWidget/3", "ProfileSkinWidget/4"];
+    protected override string[] Clicks
+        => ["ProfileItemWidget/1", "ButtonSalvage", "ProfileSkinWidget/2", "ProfileSkinWidget/3", "ProfileSkinWidget/4"];
 }
 
 /// One attribute is locked and the button pressed: --after 0.3, 1.1 and 2 show the steps of the reveal.
