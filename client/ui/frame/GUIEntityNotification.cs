@@ -10,7 +10,10 @@ public class GUIEntityNotification : GUIEntity
     public override void Initialise()
     {
         Open("Notification");
-        mRows = new(mWindow.Get("Panel/Scroll View/Viewport/Content"), "NotificationItem", FillRow) { Start = new(Left, 0), Step = new(0, RowHeight) };
+        mRows = new(mWindow.Get("Panel/Scroll View/Viewport/Content"), "NotificationItem", FillRow)
+        {
+            Start = new(Left, 0), Step = new(0, RowHeight),
+        };
         AddButton("Panel/ButtonClose/Button", HandleButtonCloseClicked);
         Refresh();
     }
