@@ -6,67 +6,11 @@ using static Vorrelund.Tests.Wire;
 namespace Vorrelund.Tests;
 
 /// The player walks, and his battle's server hears of it.
-public sealed class SteeringTests : IClassFixture<SteeringTests.InBattle>, IDisposable
+public sealed class SteeringTests(InBattle<Gallery.SurvivalExhibit> battle) : ControlTests<Gallery.SurvivalExhibit>(battle)
 {
     private const ushort Move = 120, Stop = 121;
 
-    private readonly Game mGame;
-    private readonly TestServer mServer;
-    private readonly IDisposable mEntered;
-
-    /// One battle for all of them, for its map takes some seconds to load.
-    public sealed class InBattle : IDisposable
-    {
-        internal readonly Game Game = Game.Start(new Main());
-        internal readonly Vector3 Start;
-
-        public InBattle()
-        {
-            Game.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
-            var battle = Scene.World.Add(new Gallery.SurvivalExhibit());
-            battle.Open();
-            Game.Until(() => battle.Ready);
-            Game.Until(() => GUISystem.Instance.GetEntity<GUIEntitySpawnMap>() == null);
-            Start = Unit.GetPosition();
-        }
-
-        public void Dispose() => Game.Dispose();
-    }
-
-    /// He stands where he began, with room around him, and has last walked north.
-    public SteeringTests(InBattle battle)
-    {
-        (mGame, mEntered, mServer) = (battle.Game, battle.Game.Enter(), new TestServer(battle.Game));
-        ServerProxyManager.Instance.ConnectToBattleTcpServer("127.0.0.1", mServer.Port);
-        mServer.Accept();
-        Unit.SetPosition(battle.Start, true);
-        Play(2);
-        Unit.Move(0);
-        Unit.StopMove();
-    }
-
-    public void Dispose()
-    {
-        mServer.Dispose();
-        mEntered.Dispose();
-    }
-
-    private static Unit Unit => Utility.GetLocalUnit()!;
-    private static Node Widget(string path) => GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Get(path);
-
     private static byte[] Status(float yaw) => Frame(0, Unit.GetPosition().X, Unit.GetPosition().Y, Unit.GetPosition().Z, yaw, 10f)[4..];
-
-    /// What the server hears in so many frames, each with the number of its frame.
-    private List<(int Number, byte[] Frame)> Play(int frames, float seconds = 1 / 60f)
-    {
-        var heard = new List<(int, byte[])>();
-        for (int i = 0; i < frames; i++)
-        {
-            mGame.Frames(1, seconds);
-            while (mServer.HasNews) heard.Add((i, mServer.ReceiveFrame()));
-        }
-        return heard;
-    }
 
     /// Which frame told which direction.
     private static string Directions(List<(int Number, byte[] Frame)> heard)
@@ -131,6 +75,29 @@ public sealed class SteeringTests : IClassFixture<SteeringTests.InBattle>, IDisp
         Assert.Equal(Move, BitConverter.ToUInt16(Assert.Single(Play(1)).Frame, 2));
         finger.Lift();
         Assert.Equal(Stop, BitConverter.ToUInt16(Assert.Single(Play(2)).Frame, 2));
+    }
+
+    [Fact]
+    public void AClickAnywhereOnTheStopButtonOnlyStopsTheRun()
+    {
+        Input.Click(Widget("AutoMove"));
+        Play(5);
+        var corner = Widget("AutoMoveNotice/Button").Bounds.Max;
+        Input.Mouse.Position = new Vector2(corner.X - 1, corner.Y - 1);
+        Input.Press(Key.MouseLeft, frames: 5);
+        Assert.Equal("121", Hear(10));
+    }
+
+    [Fact]
+    public void AHeldKeyTakesTheStickAgainAfterItWasHidden()
+    {
+        Input.Press(Key.D, frames: 10);
+        Play(3);
+        Gamepad.HandleSniperBegin();
+        Gamepad.HandleSniperEnd();
+        Play(3);
+        Assert.True(Unit.IsMoving());
+        Play(6);
     }
 
     /// However long the frames are, he stays in the middle of the picture.

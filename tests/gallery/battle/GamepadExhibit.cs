@@ -1,11 +1,11 @@
 namespace Vorrelund.Gallery;
 
-/// A player with something of everything, his partner and two enemies.
+/// A player with something of everything, his partner and four enemies.
 public class GamepadExhibit : BattleExhibit
 {
     public const uint Rifle = 9000, SniperRifle = 9001, Pistol = 9002, Bandages = 9010, Grenades = 9013;
 
-    protected override uint Fighters => 4;
+    protected override uint Fighters => 6;
     protected static Unit Own => Stage.GetBattle().GetLocalUnit()!;
 
     protected override void Begin(Battle battle) => Equip(Own);

@@ -1,0 +1,71 @@
+using Vorrelund.Gallery;
+
+namespace Vorrelund.Tests;
+
+/// One battle for all tests of a class, for its map takes some seconds to load.
+public sealed class InBattle<TExhibit> : IDisposable where TExhibit : BattleExhibit, new()
+{
+    internal readonly Game Game = Game.Start(new Main());
+    internal readonly Vector3 Start;
+
+    public InBattle()
+    {
+        Game.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
+        var battle = Scene.World.Add(new TExhibit());
+        battle.Open();
+        Game.Until(() => battle.Ready);
+        Game.Until(() => GUISystem.Instance.GetEntity<GUIEntitySpawnMap>() == null);
+        Start = Utility.GetLocalUnit()!.GetPosition();
+    }
+
+    public void Dispose() => Game.Dispose();
+}
+
+/// The player steers in a loaded battle, and a server listens.
+public abstract class ControlTests<TExhibit> : IClassFixture<InBattle<TExhibit>>, IDisposable where TExhibit : BattleExhibit, new()
+{
+    protected readonly Game mGame;
+    private readonly TestServer mServer;
+    private readonly IDisposable mEntered;
+
+    /// He stands where he began, with room around him, and has last walked north.
+    protected ControlTests(InBattle<TExhibit> battle)
+    {
+        (mGame, mEntered, mServer) = (battle.Game, battle.Game.Enter(), new TestServer(battle.Game));
+        ServerProxyManager.Instance.ConnectToBattleTcpServer("127.0.0.1", mServer.Port);
+        mServer.Accept();
+        Unit.SetPosition(battle.Start, true);
+        Play(2);
+        Unit.Move(0);
+        Unit.StopMove();
+    }
+
+    public void Dispose()
+    {
+        mServer.Dispose();
+        mEntered.Dispose();
+    }
+
+    protected static Unit Unit => Utility.GetLocalUnit()!;
+    protected static GUIEntityGamepad Gamepad => GUISystem.Instance.GetEntity<GUIEntityGamepad>()!;
+    protected static Node Widget(string path) => GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Get(path);
+
+    /// What the server says.
+    protected static void Say(ushort message, params object[] fields) => Unit.GetBattle().HandleMessages(new NetReader(Wire.Frame(message, fields)));
+
+    /// What the server hears in so many frames, each with the number of its frame.
+    protected List<(int Number, byte[] Frame)> Play(int frames, float seconds = 1 / 60f)
+    {
+        var heard = new List<(int, byte[])>();
+        for (int i = 0; i < frames; i++)
+        {
+            mGame.Frames(1, seconds);
+            while (mServer.HasNews) heard.Add((i, mServer.ReceiveFrame()));
+        }
+        return heard;
+    }
+
+    /// The same as a list of message numbers; "128!" is an operation that was called off.
+    protected string Hear(int frames)
+        => string.Join(' ', Play(frames).Select(told => told.Frame[2] + (told.Frame is [_, _, 128, 0, 1, ..] ? "!" : "")));
+}

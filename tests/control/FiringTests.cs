@@ -1,0 +1,237 @@
+using Vorrelund.Gallery;
+using static Vorrelund.Gallery.GamepadExhibit;
+using static Vorrelund.Tests.Wire;
+
+namespace Vorrelund.Tests;
+
+/// The player attacks with mouse or finger: 127 begins it, 128 ends it, 129 raises and lowers a scope.
+public sealed class FiringTests : ControlTests<GamepadExhibit>
+{
+    private const uint Launcher = 9100, AutoSniper = 9101;
+
+    public FiringTests(InBattle<GamepadExhibit> battle) : base(battle)
+    {
+        Gamepad.SetState(GamepadState.State.Normal);
+        Unit.StopOperate(false);
+        Equip(Unit);
+        foreach (var other in Unit.GetBattle().GetUnits().Skip(1)) Put(other, 170, 60 + other.GetID() % 10 * 3);
+        Play(120);
+    }
+
+    private static Unit Enemy => Unit.GetBattle().GetUnits()[2];
+    private static Camera Camera => Utility.GetLocalController()!.GetCameraController()!.GetCamera();
+    private static Vector2 StickCenter => Widget("CompassOperator/Compass").ScreenPosition;
+
+    private static Vector3 At(float yaw, float distance)
+        => Unit.GetPosition() + Vector3.Transform(Vector3.UnitZ * distance, Quaternion.FromAngles(0, yaw, 0));
+
+    private static void Put(Unit other, float yaw, float distance)
+    {
+        other.SetPosition(At(yaw, distance), true);
+        other.GetVisual().SyncImmediately();
+    }
+
+    private static void PointAt(float yaw, float distance, float height = 2.5f)
+        => Input.Mouse.Position = Camera.ToScreen(At(yaw, distance) + Vector3.UnitY * height);
+
+    private static void Arm(uint item)
+    {
+        if (item is Launcher or AutoSniper) Give(Unit, Unit.GetInventory().GetWeaponSlot(1), item, ItemType.IT_GUN, item == Launcher ? 11u : 17);
+        Say(126, Unit.GetID(), item);
+    }
+
+    /// Both messages end with them.
+    private static float Yaw(byte[] frame) => BitConverter.ToSingle(frame, frame.Length - 8);
+    private static float Distance(byte[] frame) => BitConverter.ToSingle(frame, frame.Length - 4);
+    private byte[] HearOne(int message, int frames) => Assert.Single(Play(frames), told => told.Frame[2] == message).Frame;
+
+    [Theory]
+    [InlineData(0, 20)]
+    [InlineData(100, 6)]
+    [InlineData(-60, 25)]
+    [InlineData(-120, 12)]
+    public void TheShotGoesWhereTheMousePointsWhileHeWalksAnotherWay(float yaw, float distance)
+    {
+        Input.Press(Key.D, frames: 20);
+        Play(5);
+        PointAt(yaw, distance);
+        Input.Press(Key.MouseLeft, frames: 0);
+        Assert.Equal(yaw, Yaw(HearOne(127, 1)), 1.5f);
+        Assert.Equal(yaw, Yaw(HearOne(128, 1)), 1.5f);
+
+        // The game fires only when the server answers.
+        Play(10);
+        Assert.Equal(yaw, Unit.GetFaceDirection(), 1.5f);
+        Play(5);
+    }
+
+    [Theory]
+    [InlineData(20, 2.5f, 20)]
+    [InlineData(0, 0.3f, 0)]
+    public void TheMouseLocksOnlyOnAnEnemyWhomItPointsAt(float yaw, float height, float shot)
+    {
+        Put(Enemy, 0, 15);
+        PointAt(yaw, 15, height);
+        Input.Press(Key.MouseLeft, frames: 10);
+        Assert.Equal(shot, Yaw(HearOne(128, 12)), 0.5f);
+    }
+
+    [Theory]
+    [InlineData(Rifle, 20, 15, 20)]
+    [InlineData(Rifle, 60, 15, 0)]
+    [InlineData(Rifle, 10, 37, 0)]
+    [InlineData(SniperRifle, 25, 30, 25)]
+    [InlineData(SniperRifle, 35, 30, 0)]
+    [InlineData(Launcher, 10, 15, 0)]
+    public void AThumbIsHelpedToAnEnemyInFront(uint weapon, float yaw, float distance, float facing)
+    {
+        Arm(weapon);
+        Put(Enemy, yaw, distance);
+        Unit.SetFaceDirection(0);
+        Play(10);
+        var finger = Input.Touch(StickCenter);
+        Play(3);
+        Assert.Equal(facing, Unit.GetFaceDirection(), 0.1f);
+        finger.Lift();
+        Play(1);
+    }
+
+    [Theory]
+    [InlineData(13, 13)]
+    [InlineData(22, 16)]
+    [InlineData(4, 10.03f)]
+    public void AGrenadeFliesAsFarAsTheMousePoints(float pointed, float thrown)
+    {
+        Arm(Grenades);
+        PointAt(70, pointed, height: 0);
+        Input.Press(Key.MouseLeft, frames: 5);
+        var release = HearOne(128, 8);
+        Assert.Equal(0, release[4]);
+        Assert.Equal(70, Yaw(release), 0.1f);
+        Assert.Equal(thrown, Distance(release), 0.05f);
+    }
+
+    [Theory]
+    [InlineData(Rifle, "release", "127", "128")]
+    [InlineData(Rifle, "right button", "127", "128")]
+    [InlineData(Rifle, "hidden", "127", "128")]
+    [InlineData(Rifle, "launcher", "127", "128")]
+    [InlineData(Rifle, "pistol", "127", "128 127 128")]
+    [InlineData(Launcher, "release", "", "127 128")]
+    [InlineData(Launcher, "right button", "", "")]
+    [InlineData(Launcher, "other window", "", "")]
+    [InlineData(Launcher, "hidden", "", "")]
+    [InlineData(SniperRifle, "release", "129", "127 128")]
+    [InlineData(SniperRifle, "right button", "129", "129")]
+    [InlineData(Grenades, "right button", "127", "128!")]
+    [InlineData(Grenades, "hidden", "127", "128!")]
+    public void OnlyAReleaseSetsOffWhatWasAimed(uint weapon, string then, string pressed, string afterwards)
+    {
+        Arm(weapon);
+        PointAt(45, 12);
+        Input.Press(Key.MouseLeft, frames: 15);
+        Assert.Equal(pressed, Hear(5));
+        switch (then)
+        {
+            case "right button": Input.Press(Key.MouseRight); break;
+            case "other window": Input.LoseFocus(); break;
+            case "hidden": Gamepad.SetState(GamepadState.State.Passenger); break;
+            case "launcher": Arm(Launcher); break;
+            case "pistol": Arm(Pistol); break;
+        }
+        Assert.Equal(afterwards, Hear(70));
+        Assert.False(Widget("CompassOperator/CancelOperate").Active);
+    }
+
+    [Fact]
+    public void AFingerCancelsOnTheCancelAreaWhereTheAimingMouseDoesNot()
+    {
+        Arm(Grenades);
+        var cancel = Widget("CompassOperator/CancelOperate").Bounds.Center;
+        var finger = Input.Touch(StickCenter);
+        Play(1);
+        finger.Position = new Vector2(cancel.X, cancel.Y);
+        finger.Lift();
+        Assert.Equal("128!", Hear(2));
+
+        Input.Mouse.Position = finger.Position;
+        Input.Press(Key.MouseLeft, frames: 5);
+        Assert.Equal("127 128", Hear(8));
+    }
+
+    [Fact]
+    public void AClickBesideTheMoveSticksKnobShoots()
+    {
+        Input.Mouse.Position = Widget("CompassMove/Compass").ScreenPosition + new Vector2(70, 70);
+        Input.Press(Key.MouseLeft, frames: 3);
+        Assert.Equal("127 128", Hear(6));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(60)]
+    public void TheScopeComesDownAfterTheShotHoweverLateItWentUp(int lag)
+    {
+        Arm(SniperRifle);
+        PointAt(45, 12);
+        Input.Press(Key.MouseLeft, frames: 0);
+        string heard = Hear(lag);
+        Say(129, Unit.GetID());
+        Assert.False(Widget("CompassMove").Active);
+        Assert.Equal("129 127 128 129", $"{heard} {Hear(60)}");
+        Say(129, Unit.GetID());
+        Assert.True(Widget("CompassMove").Active);
+    }
+
+    [Fact]
+    public void AnAutomaticSniperRifleFiresWithTheRightButton()
+    {
+        Arm(AutoSniper);
+        PointAt(45, 12);
+        Input.Press(Key.MouseLeft, frames: 20);
+        Assert.Equal("129", Hear(3));
+        Say(129, Unit.GetID());
+        Input.Press(Key.MouseRight, frames: 5);
+        Assert.Equal("127 128", Hear(10));
+        Assert.Equal("129", Hear(10));
+        Say(129, Unit.GetID());
+        Assert.Equal("128", Hear(1));
+        Assert.False(Widget("SniperRifleTrigger").Active);
+    }
+
+    [Fact]
+    public void MedicineInHandIsUsedByAClickAndHasNoFireStick()
+    {
+        Arm(Bandages);
+        Gamepad.SetState(GamepadState.State.Passenger);
+        Gamepad.SetState(GamepadState.State.Normal);
+        Assert.False(Widget("CompassOperator").Active);
+
+        PointAt(45, 12);
+        Input.Press(Key.MouseLeft);
+        var heard = Play(3);
+        Assert.Equal(Frame(126, Bandages), heard[0].Frame);
+        Assert.Equal(127, heard[1].Frame[2]);
+
+        Unit.Operate();
+        Play(60);
+        Assert.InRange(Widget("CastingBar/BarBG/Bar").Get<Image>().Amount, 0.1f, 0.5f);
+        Arm(Rifle);
+        Assert.Null(GUISystem.Instance.GetEntity<GUIEntityCastingBar>());
+        Assert.True(Widget("CompassOperator").Active);
+    }
+
+    [Fact]
+    public void WhoOverseesDragsThePictureWithTheMouse()
+    {
+        Assert.True(Unit.Oversee());
+        PointAt(45, 12);
+        Input.Press(Key.MouseLeft, frames: 5);
+        Play(2);
+        var before = Camera.Node.Parent!.Position;
+        Input.Mouse.Position += new Vector2(100, 0);
+        Assert.Equal("", Hear(5));
+        Assert.Equal(5, Vector3.Distance(before, Camera.Node.Parent.Position), 0.01f);
+        Unit.StopOversee();
+    }
+}
