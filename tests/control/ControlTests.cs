@@ -16,6 +16,7 @@ public sealed class InBattle<TExhibit> : IDisposable where TExhibit : BattleExhi
         Game.Until(() => battle.Ready);
         Game.Until(() => GUISystem.Instance.GetEntity<GUIEntitySpawnMap>() == null);
         Start = Utility.GetLocalUnit()!.GetPosition();
+        ServerProxyManager.Instance.Offline = false;
     }
 
     public void Dispose() => Game.Dispose();
