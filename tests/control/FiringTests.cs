@@ -103,6 +103,7 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
     public void AGrenadeFliesAsFarAsTheMousePoints(float pointed, float thrown)
     {
         Arm(Grenades);
+        Play(30);      // without a gun the camera comes nearer
         PointAt(70, pointed, height: 0);
         Input.Press(Key.MouseLeft, frames: 5);
         var release = HearOne(128, 8);

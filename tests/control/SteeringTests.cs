@@ -6,9 +6,13 @@ using static Vorrelund.Tests.Wire;
 namespace Vorrelund.Tests;
 
 /// The player walks, and his battle's server hears of it.
-public sealed class SteeringTests(InBattle<Gallery.SurvivalExhibit> battle) : ControlTests<Gallery.SurvivalExhibit>(battle)
+public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
 {
     private const ushort Move = 120, Stop = 121;
+
+    /// His way leads past doors.
+    public SteeringTests(InBattle<Gallery.SurvivalExhibit> battle) : base(battle)
+        => PlayerSettingManager.SetConfig(PlayerSettingManager.AutoOpenDoor, false);
 
     private static byte[] Status(float yaw) => Frame(0, Unit.GetPosition().X, Unit.GetPosition().Y, Unit.GetPosition().Z, yaw, 10f)[4..];
 

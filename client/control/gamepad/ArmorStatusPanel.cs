@@ -15,14 +15,16 @@ public class ArmorStatusPanel : GamepadPanel
 
     public void Refresh()
     {
-        Show(mWindow.Get("Helmet"), EquipmentSlot.ES_HELMET);
-        Show(mWindow.Get("Armor"), EquipmentSlot.ES_VEST);
+        Show(mWindow.Get("Helmet"), EquipmentSlot.ES_HELMET, "VL_UI_GamePad_Helmet");
+        Show(mWindow.Get("Armor"), EquipmentSlot.ES_VEST, "VL_UI_GamePad_Vest");
     }
 
-    private void Show(Node group, EquipmentSlot slot)
+    private void Show(Node group, EquipmentSlot slot, string outline)
     {
         var armor = mInventory.GetEquipmentSlot((ushort)slot)?.GetItem() as ItemArmor;
-        group.Get<Image>("Icon").Color = armor == null ? sMissingColor : Color.White;
+        var icon = group.Get<Image>("Icon");
+        (icon.Picture, icon.Color) = armor == null
+            ? (GetSprite(outline), sMissingColor) : (Utility.GetAsset<Picture>(AssetBundleNames.Icon, armor.GetIcon()), Color.White);
         ShowLevel(group.Get("Level").Children, armor);
 
         var wear = group.Get<Image>("Durability");
