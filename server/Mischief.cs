@@ -20,6 +20,7 @@ namespace Vorrelund.Server;
 /// Other orders are for trying things out. Mail goes to all players, the rest to all who are in the world:
 ///
 ///     pace 2                                                  for battles that begin from now on: a row of the table BattlePaceData
+///     seed 7                                                  and they all have the same luck
 ///     announce The camp closes in ten minutes.
 ///     credit 100                                              as if they had paid for so much gold
 ///     post 2                                                  a mail: a row of the table LetterData
@@ -40,6 +41,8 @@ public sealed class Mischief(TimeProvider clock)
 
     internal double Now => clock.GetUtcNow().Subtract(DateTimeOffset.UnixEpoch).TotalSeconds;
     internal ushort Pace { get; private set; } = BattlePaceData.Normal;
+    internal int? Seed { get; private set; }
+    internal double Delay => mDelay + mJitter;
     internal long Cut { get; private set; } = long.MaxValue;
     internal uint Queue { get; private set; }
 
@@ -60,6 +63,7 @@ public sealed class Mischief(TimeProvider clock)
             case ["jitter", var seconds]: mJitter = Number(seconds); break;
             case ["lose", var percent]: mLoss = Number(percent) / 100; break;
             case ["behave"]: Behave(); break;
+            case ["seed", var seed]: Seed = (int)Number(seed); break;
             case ["pace", var kind]: Pace = FindPace((ushort)Number(kind)); break;
             case ["credit", var gold]: Credit(world, (long)Number(gold)); break;
             case ["give", "experience", var amount]: GiveExperience(world, (long)Number(amount)); break;

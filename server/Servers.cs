@@ -47,6 +47,8 @@ public sealed class Servers : IDisposable
         using (mGame.Enter()) mMischief.Order(line, mWorld);
     }
 
+    internal BattleServer Battles => mBattles;
+
     /// For tests and exhibits that prepare accounts. The servers' own tables hold meanwhile.
     internal void Change(Action<WorldServer> change)
     {

@@ -72,12 +72,6 @@ internal static class Finds
         .Add(Shape.Box(0.12f, 0.11f, 0.012f, 0).Turn(0, 20, 0).Move(0.07f, 0.06f, 0.105f).Paint(White), Cross(0.05f).Turn(-90, 0, 0).Move(0, 0.128f, 0.07f)));
 
     public static Model Medkit() => Gear.Item(Case(0.44f, 0.30f, 0.16f, White, Red));
-    public static Model Doctor() => Gear.Item(Case(0.58f, 0.38f, 0.22f, Red, White));
-
-    public static Model Honey() => Gear.Item(new Shape().Add(
-        Shape.Lathe(10, (0.08f, 0), (0.10f, 0.02f), (0.10f, 0.14f), (0.08f, 0.17f)).Paint("E39A22"),
-        Shape.Lathe(10, (0.09f, 0.165f), (0.09f, 0.21f), (0.08f, 0.215f)).Paint(Wood), Shape.Lathe(10, (0.103f, 0.05f), (0.103f, 0.11f)).Paint(White)));
-
     private static Shape Case(float width, float height, float depth, string color, string mark) => new Shape().Add(
         Shape.Box(width, height, depth, 0.03f).Move(0, height / 2, 0).Paint(color),
         Shape.Box(width + 0.01f, 0.02f, depth + 0.01f, 0).Move(0, height * 0.62f, 0).Paint(Steel),

@@ -21,7 +21,7 @@ internal static class Guns
             ("driftRecovery", aim["driftRecovery"]), ("fireDrift", aim.Number("fireDrift") * drift),
             ("effectiveRange", gun["reach"]), ("range", gun.Number("reach") * Reach), ("speed", group["speed"]), ("explodeRange", group["blast"]),
             ("damage", gun["damage"]), ("critical", group["critical"]), ("penetration", group["penetration"]), ("sight", group["sight"]),
-            ("predict", 1), ("missileStart", 2), ("missileUpdate", 0.5), ("special", aim["snipeSight"] == "0" ? 0 : 1),
+            ("predict", group["predict"]), ("missileStart", 2), ("missileUpdate", 0.5), ("special", aim["snipeSight"] == "0" ? 0 : 1),
             ("snipeSight", aim["snipeSight"]), ("snipeZoom", aim["snipeZoom"]), ("snipeDrift", aim.Number("snipeDrift") * drift),
             ("skin", "skin." + gun.Key),
             ("equipSound", $"VL_Sound_Equip_{group.Key}"), ("fireSound", $"VL_Sound_Gun_{group.Key}"),

@@ -1,206 +1,209 @@
 namespace Vorrelund.Server;
 
-/// A survival battle, from its first guest until the field is closed. The games only see what happens here.
-internal sealed partial class Battle
+/// One battle, from its first guest until the field is closed. The games only see what happens here.
+/// It has a game of its own, for the colliders of its map: whoever calls into it enters that first.
+internal sealed partial class Battle : IDisposable
 {
-    private const float TickTime = 0.05f, LongestPause = 1, StatusTime = 0.1f, PoisonTime = 1, CampSize = 24;
-    private const float NeighbourShare = 0.5f, Neighbourhood = 170;
+    public const float TickTime = 0.05f;
+    private const float LongestPause = 1, StatusTime = 0.1f;
 
-    /// The games count the seconds until supplies come down, and let them fall.
-    private const float SupplyFlight = 60, SupplyFall = 5;
+    /// Items, loots, bullets and grenades are counted from here.
+    private const uint FirstId = 10000;
 
-    private readonly BattleMap mMap;
-    private readonly BattlePaceData mPace;
-    private readonly BattleServer mServer;
-    private readonly Action<Battle, BattlePlayer> mTellResult;
-    private readonly Random mRandom = new();
-    private readonly List<BattlePlayer> mPlayers = [];
-    private readonly List<Bot> mBots = [];
-    private readonly SafeZone mZone;
-    private readonly double mOpened;
-    private readonly Sequence mSupplies;
+    private readonly Game mGame;
+    private readonly List<Fighter> mFighters = [];
+    private readonly Interval mStatus = new(StatusTime);
     private Sequence mCourse;
-    private double mNow, mBegan;
-    private float mSinceStatus, mSincePoison;
-    private bool mRunning, mBotsWalk = true;
+    private double mSteppedTo;
+    private float? mBegan;
+    private uint mLastId = FirstId;
+    private int mTicks;
 
     /// Who came together fights together. Bots fill the rest.
-    public Battle(uint id, BattleMode mode, BattleServer server, IEnumerable<IReadOnlyList<Account>> parties, Action<Battle, BattlePlayer> tellResult)
+    public Battle(uint id, BattleMode mode, BattleServer server, IEnumerable<IReadOnlyList<Account>> parties, int seed)
     {
-        (Id, Mode, mTellResult) = (id, mode, tellResult);
-        (mServer, mMap, mPace, mOpened) = (server, server.Map, server.Pace, server.Now);
-        mNow = mOpened;
-        mZone = new SafeZone(mMap, mPace.mTempo, mRandom);
-        (mCourse, mSupplies) = (new Sequence(Run()), new Sequence(DropSupplies()));
+        using var outside = Game.Current.Enter();
+        mGame = Game.Start(new Tables());
+        (Id, Server, Random, Pace, mSteppedTo) = (id, server, new Random(seed), server.Pace, server.Now);
+        Rules = BattleModeDataManager.Instance.GetData(mode)!;
+        Map = server.GetMap(Rules.mMap);
+        (Field, Items, Loots) = (new Field(this), new Items(this), new Loots(this));
+        (Harm, Bullets, Revivals) = (new Harm(this), new Bullets(this), new Revivals(this));
+        Mode = Mode.Make(this);
         Gather(parties);
-        Fighters = [.. mPlayers, .. mBots];
-        var camp = MathHelper.Vector3To2(ChooseStart([]).mPosition);
-        foreach (var fighter in Fighters) Place(fighter, camp, CampSize);
+        Mode.Welcome();
+        mCourse = new Sequence(Run());
     }
 
-    public uint Id { get; }
-    public BattleMode Mode { get; }
-    public IReadOnlyList<BattlePlayer> Players => mPlayers;
-    public IReadOnlyList<Fighter> Fighters { get; }
-    public int Teams { get; private set; }
-    public SafeZone Zone => mZone;
+    public IDisposable Enter() => mGame.Enter();
+    public void Dispose() => mGame.Dispose();
 
-    /// Nobody is here any more.
-    public bool IsOver => mPlayers.TrueForAll(player => player.IsGone);
+    public uint Id { get; }
+    public BattleServer Server { get; }
+    public BattleModeData Rules { get; }
+    public BattlePaceData Pace { get; }
+    public Mode Mode { get; }
+
+    /// All chance comes from here, so that a seed repeats a battle.
+    public Random Random { get; }
+
+    public BattleMap Map { get; }
+    public Field Field { get; }
+    public Items Items { get; }
+    public Loots Loots { get; }
+    public Harm Harm { get; }
+    public Bullets Bullets { get; }
+    public List<Grenade> Grenades { get; } = [];
+    public Revivals Revivals { get; }
+
+    public uint MakeId() => ++mLastId;
 
     // ---------- who fights
 
+    public List<BattlePlayer> Players { get; } = [];
+    public List<Bot> Bots { get; } = [];
+    public IReadOnlyList<Fighter> Fighters => mFighters;
+    public List<Actor> Actors { get; } = [];
+    public int Teams => mFighters.DistinctBy(fighter => fighter.Team).Count();
+
+    public Fighter? FindUnit(uint unit) => mFighters.Find(fighter => fighter.Unit == unit);
+
+    /// All that a blast of his can hurt.
+    public IEnumerable<ITarget> GetTargets(Fighter? attacker)
+        => Actors.Where(actor => actor.IsExposed && (attacker == null || actor == attacker || actor.IsEnemyOf(attacker))).Concat<ITarget>(Field.Breakables);
+
     private void Gather(IEnumerable<IReadOnlyList<Account>> parties)
     {
-        int size = BattleModeDataManager.Instance.GetData(Mode)!.mMaxPlayers, teamSize = Math.Max(1, (int)Utility.GetBattleModePartySize(Mode));
-        var rooms = new List<int>();        // by team
-        uint id = 1;
+        var rooms = new List<int>();        // how many each team still takes
         foreach (var party in parties)
         {
-            int team = rooms.FindIndex(room => room >= party.Count);
-            if (team < 0)
-            {
-                team = rooms.Count;
-                rooms.Add(teamSize);
-            }
-            rooms[team] -= party.Count;
-            foreach (var account in party) mPlayers.Add(BattlePlayer.Make(id++, team + 1, account));
+            int team = FindTeam(party.Count);
+            foreach (var account in party) Players.Add(Add(new BattlePlayer(this, NextId, team, account)));
         }
 
-        CharacterSkinData[] looks = [.. CharacterSkinDataManager.Instance.GetDataList().Values
-            .Where(look => look.mUnlockType <= (int)CharacterUnlockType.CUT_SILVER)];       // bots are not rich
-        uint[] names = [.. BotDataManager.Instance.GetDataList().Values.Select(bot => bot.mName)];
-        mRandom.Shuffle(names);
-        for (int team = 0; id <= size; id++)
+        BotData[] names = [.. BotDataManager.Instance.GetDataList().Values];
+        Random.Shuffle(names);
+        while (mFighters.Count < Rules.mMaxPlayers) AddBot(FindTeam(1), names[mFighters.Count % names.Length]);
+
+        int FindTeam(int members)
         {
-            while (team < rooms.Count && rooms[team] == 0) team++;
-            if (team == rooms.Count) rooms.Add(teamSize);
-            rooms[team]--;
-            mBots.Add(new Bot(id, team + 1, looks[mRandom.Next(looks.Length)], names[id % names.Length], mRandom));
+            if (!rooms.Exists(room => room >= members)) rooms.Add(Math.Max(members, Rules.mTeamSize));
+            int index = rooms.FindIndex(room => room >= members);
+            rooms[index] -= members;
+            return index + 1;
         }
-        Teams = rooms.Count;
     }
 
-    private void Place(Fighter fighter, Vector2 middle, float distance)
+    private uint NextId => (uint)mFighters.Count + 1;
+
+    public Bot AddBot(int team, BotData identity)
     {
-        fighter.Position = mMap.OnGround(mMap.FindPlace(middle, distance, mRandom) ?? middle);
-        (fighter as BattlePlayer)?.Arrive(mNow);
+        Bots.Add(Add(Bot.Make(this, NextId, team, identity)));
+        return Bots[^1];
     }
 
-    // ---------- what happens
+    private T Add<T>(T fighter) where T : Fighter
+    {
+        mFighters.Add(fighter);
+        Actors.Add(fighter);
+        return fighter;
+    }
 
-    /// The course of the battle: each step lasts for the seconds that it yields.
+    // ---------- its course
+
+    /// Seconds since it was opened, and since it began.
+    public float Time => mTicks * TickTime;
+    public float RunningTime => Time - mBegan ?? 0;
+
+    /// From MSG_BATTLE_LOADED on everybody is at his start.
+    public bool HasLanded { get; private set; }
+    public bool IsRunning { get; private set; }
+
+    /// Nobody is here any more.
+    public bool IsOver => Players.TrueForAll(player => player.IsGone);
+
+    /// Each step lasts for the seconds that it yields.
     private IEnumerable<float> Run()
     {
-        while (mNow - mOpened < mPace.mLoadingTime && mPlayers.Exists(player => !player.IsLoaded && !player.IsGone)) yield return 0;
-        foreach (var missing in mPlayers.Where(player => player.Link == null)) missing.IsGone = true;
-
-        Tell(new Frame(NetMessage.MSG_BATTLE_PRELOADED).F32(mPace.mChoiceTime));
-        yield return mPace.mChoiceTime;
+        while (Time < Pace.mLoadingTime && Players.Exists(player => !player.IsLoaded && !player.IsGone)) yield return 0;
+        foreach (var missing in Players.Where(player => player.Link == null)) missing.IsGone = true;
+        yield return Mode.Preload();
 
         Land();
-        yield return mPace.mLandingTime;
+        yield return Pace.mLandingTime;
 
         Tell(new Frame(NetMessage.MSG_BATTLE_BEGIN));
-        (mRunning, mBotsWalk, mBegan) = (true, true, mNow);
-        foreach (var player in mPlayers.Where(player => player.IsGone)) Kill(player);
-        foreach (float pause in mZone.Run(Tell)) yield return pause;
-    }
+        (IsRunning, mBegan) = (true, Time);
+        foreach (var player in Players.Where(player => player.IsGone)) Harm.Kill(player);
+        while (!Mode.IsDecided) yield return 0;
 
-    /// Where everybody has to go soon.
-    private IEnumerable<float> DropSupplies()
-    {
-        while (true)
-        {
-            yield return mPace.mSupplyTime;
-            var place = mMap.FindPlace(mZone.Goal.Center, mZone.Goal.Radius, mRandom) ?? mZone.Goal.Center;
-            Tell(new Frame(NetMessage.MSG_AIRDROP_BEGIN).Vector(mMap.OnGround(place)));
-            yield return SupplyFlight;
-            Tell(new Frame(NetMessage.MSG_AIRDROP_LANDING));
-            yield return SupplyFall;
-            Tell(new Frame(NetMessage.MSG_AIRDROP_LANDED));
-        }
-    }
-
-    private IEnumerable<float> End()
-    {
+        IsRunning = false;
+        foreach (var bot in Bots) bot.Rest();
         Tell(new Frame(NetMessage.MSG_BATTLE_END));
         Settle();
-        yield return mPace.mClosingTime;
+        yield return Pace.mClosingTime;
+
         Tell(new Frame(NetMessage.MSG_BATTLE_CLOSE));
-        foreach (var player in mPlayers) player.IsGone = true;
+        foreach (var player in Players) player.IsGone = true;
     }
 
-    /// All teams start where one of them has chosen, or else anywhere. Many bots start near a player: the map is large, and he is not to be alone.
     private void Land()
     {
-        var chosen = new List<Vector2>();
-        foreach (var team in Fighters.GroupBy(fighter => fighter.Team))     // those with players come first
-        {
-            var player = team.OfType<BattlePlayer>().MaxBy(player => player.Start != null);
-            var start = player?.Start is { } index ? mMap.Starts[index] : ChooseStart(player == null ? chosen : []);
-            var middle = MathHelper.Vector3To2(start.mPosition);
-            if (player != null) chosen.Add(middle);
-            foreach (var fighter in team) Place(fighter, middle, start.mSize.X / 2);
-        }
-
-        var news = new Frame(NetMessage.MSG_BATTLE_LOADED).U16(Fighters.Count);
-        foreach (var fighter in Fighters)
-        {
-            news.U32(fighter.Unit);
-            fighter.WriteStatus(news);
-            Fighter.WriteItems(news);
-        }
+        HasLanded = true;
+        Mode.Land();
+        var news = new Frame(NetMessage.MSG_BATTLE_LOADED).U16(mFighters.Count);
+        foreach (var fighter in mFighters) fighter.WriteStart(news);
         Tell(news);
-
-        mBotsWalk = false;
-        foreach (var bot in mBots)
-        {
-            bot.Stop();
-            Tell(Frame.Of(NetMessage.MSG_BOT_TELEPORT, bot, (frame, bot) => bot.WriteStatus(frame.U32(bot.Id))));
-        }
-    }
-
-    private UnitNodeInfoData ChooseStart(List<Vector2> players)
-    {
-        if (players.Count > 0 && mRandom.NextSingle() < NeighbourShare)
-        {
-            var player = players[mRandom.Next(players.Count)];
-            var near = mMap.Starts.FindAll(start => (MathHelper.Vector3To2(start.mPosition) - player).Length() is > 0 and < Neighbourhood);
-            if (near.Count > 0) return near[mRandom.Next(near.Count)];
-        }
-        return mMap.Starts[mRandom.Next(mMap.Starts.Count)];
+        foreach (var bot in Bots) bot.Teleport();
+        Mode.Furnish();
     }
 
     public void Step(double now)
     {
-        for (mNow = Math.Max(mNow, now - LongestPause); mNow + TickTime <= now; mNow += TickTime) Tick();
+        for (mSteppedTo = Math.Max(mSteppedTo, now - LongestPause); mSteppedTo + TickTime <= now; mSteppedTo += TickTime) Tick();
     }
 
     private void Tick()
     {
+        mTicks++;
         mCourse.Advance(TickTime);
-        if (mBotsWalk) Walk();
-        if (mRunning)
-        {
-            mZone.Advance(TickTime);
-            mSupplies.Advance(TickTime);
-            Bleed();
-            if (Passes(ref mSincePoison, PoisonTime)) Poison();
-            if (CountTeams() <= 1)
-            {
-                mRunning = false;
-                mCourse = new Sequence(End());
-            }
-        }
-        if (Passes(ref mSinceStatus, StatusTime)) TellWherePlayersAre();
+        if (IsRunning) Mode.Step(TickTime);
+        if (IsRunning || !HasLanded)
+            foreach (var bot in Bots) bot.Step(mTicks);
+
+        foreach (var actor in Actors) actor.BeginFrame();
+        mGame.Frames(1, TickTime);
+        foreach (var actor in Actors) actor.EndFrame();
+
+        foreach (var fighter in mFighters) fighter.Hands.Step(TickTime);
+        Bullets.Step(TickTime);
+        foreach (var grenade in Grenades) grenade.Step(TickTime);
+        Grenades.RemoveAll(grenade => grenade.IsGone);
+        Revivals.Step();
+        Harm.Bleed(TickTime);
+        foreach (var fighter in mFighters) fighter.Recover(TickTime);
+        Loots.Step();
+
+        TellWhereBotsAre();
+        if (mStatus.Passes(TickTime)) TellWherePlayersAre();
     }
 
-    private static bool Passes(ref float since, float time)
+    // ---------- results
+
+    /// Those whose rank has become known, until the world server has taken their results.
+    public Queue<Fighter> Finished { get; } = [];
+
+    public void Finish(Fighter fighter, int rank)
     {
-        since += TickTime;
-        if (since < time) return false;
-        since -= time;
-        return true;
+        if (fighter.Score.Rank != null) return;
+        fighter.Score.Rank = rank;
+        if (!fighter.IsDead) fighter.Score.SecondsSurvived = RunningTime;
+        Finished.Enqueue(fighter);
+    }
+
+    /// Everybody who has no rank yet gets one: it has ended, or no player is left to see its end.
+    public void Settle()
+    {
+        foreach (var fighter in mFighters) Finish(fighter, Mode.GetRank(fighter));
     }
 }

@@ -9,4 +9,12 @@ internal record struct Circle(Vector2 Center, float Radius)
 
     /// Well inside, on the side of that point.
     public readonly Vector2 PointTowards(Vector2 point) => Center + (point - Center).Normalized * Radius * 0.6f;
+
+    /// How far a ray goes until it is inside, 0 if it starts there; null if it passes by.
+    public readonly float? Enter(Vector2 from, Vector2 direction)
+    {
+        var way = Center - from;
+        float along = Vector2.Dot(way, direction), depth = Radius * Radius - (way.LengthSquared() - along * along);
+        return depth < 0 || along < 0 ? null : Math.Max(0, along - MathF.Sqrt(depth));
+    }
 }

@@ -7,6 +7,9 @@ namespace Vorrelund.Server;
 /// Where all battles send and receive what may get lost.
 internal sealed class DatagramPort : IDisposable
 {
+    /// A flood must not keep the battles from their ticks.
+    private const int MostPerStep = 1000;
+
     private readonly Socket mSocket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { Blocking = false };
     private readonly Mischief mMischief;
     private readonly Queue<(double Due, EndPoint To, byte[] Bytes)> mLeaving = [];
@@ -28,7 +31,7 @@ internal sealed class DatagramPort : IDisposable
     /// Datagrams that make no sense are dropped.
     public void Step(Action<EndPoint, Request> answer)
     {
-        while (Receive() is var (sender, bytes))
+        for (int left = MostPerStep; left > 0 && Receive() is var (sender, bytes); left--)
         {
             bool whole = bytes.Length >= 4 && BinaryPrimitives.ReadUInt16LittleEndian(bytes) == bytes.Length;
             if (!whole || mMischief.Loses()) continue;
@@ -46,7 +49,7 @@ internal sealed class DatagramPort : IDisposable
     private (EndPoint, byte[])? Receive()
     {
         EndPoint sender = new IPEndPoint(IPAddress.Any, 0);
-        while (mSocket.Available > 0)
+        while (mSocket.Poll(0, SelectMode.SelectRead))
         {
             try
             {

@@ -6,9 +6,13 @@ internal sealed class Sequence(IEnumerable<float> steps)
     private readonly IEnumerator<float> mSteps = steps.GetEnumerator();
     private float mPause;
 
+    public bool IsOver { get; private set; }
+
     public void Advance(float seconds)
     {
         mPause -= seconds;
-        if (mPause <= 0 && mSteps.MoveNext()) mPause = mSteps.Current;
+        if (mPause > Interval.Rounding) return;
+        IsOver = !mSteps.MoveNext();
+        mPause = IsOver ? 0 : mSteps.Current;
     }
 }

@@ -1,12 +1,17 @@
 namespace Vorrelund.Server;
 
-/// How many fight in a battle, and what each of them earns besides his score.
+/// How many fight in a battle, where and for how long, and what each of them earns besides his score.
 internal class BattleModeData(Row row)
 {
     public readonly BattleMode mMode = (BattleMode)row.U16();
     public readonly ushort mMinPlayers = row.U16();
     public readonly ushort mMaxPlayers = row.U16();
     public readonly uint mSilver = row.U32();
+    public readonly ushort mTeamSize = row.U16();
+    public readonly uint mMap = row.U32();
+
+    /// In seconds; 0 where the safe zone decides.
+    public readonly float mDuration = row.Float();
 }
 
 internal class BattleModeDataManager()

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// How fast a survival battle runs. Times are in seconds.
+/// How fast a battle runs. Times are in seconds.
 internal class BattlePaceData(Row row)
 {
     public const ushort Normal = 1;
@@ -15,7 +15,10 @@ internal class BattlePaceData(Row row)
     /// From the landing of supplies until more are announced.
     public readonly float mSupplyTime = row.Float();
 
-    /// How many times faster than written the safe zone narrows.
+    /// From the begin until bots attack by themselves.
+    public readonly float mCalmTime = row.Float();
+
+    /// How many times faster than written the safe zone narrows and the clock runs.
     public readonly float mTempo = row.Float();
 }
 

@@ -12,6 +12,7 @@ internal sealed class Tables : Component
         [
             NewPlayerDataManager.Instance, NewPlayerItemDataManager.Instance, LetterDataManager.Instance, BadgeWorthDataManager.Instance,
             BattleModeDataManager.Instance, BattlePaceDataManager.Instance, SafeZoneDataManager.Instance, BotDataManager.Instance,
+            BotSkillDataManager.Instance, FightDataManager.Instance, FindDataManager.Instance,
         ];
         foreach (var table in DesignTables.All.Prepend(TextDataManager.Instance).Concat(own))
         {

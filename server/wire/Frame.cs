@@ -78,6 +78,9 @@ public sealed class Frame
 
     public Frame Vector(Vector3 value) => F32(value.X).F32(value.Y).F32(value.Z);
 
+    /// A rotation; w comes first.
+    public Frame Turn(Quaternion value) => F32(value.W).F32(value.X).F32(value.Y).F32(value.Z);
+
     public Frame Flag(bool value)
     {
         mWriter.Write(value);

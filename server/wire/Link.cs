@@ -18,6 +18,10 @@ public sealed class Link(Socket socket, Mischief mischief)
     /// The other side has hung up too.
     internal bool Gone { get; private set; }
 
+    /// The bytes that have left, and whether that is all.
+    internal long Sent => mSent;
+    internal bool IsFlushed => mLeaving.Count == 0;
+
     public void Send(Frame frame) => Send(frame.ToBytes());
 
     public void Send(byte[] frame)

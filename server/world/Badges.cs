@@ -112,12 +112,6 @@ internal static class Badges
             || Find(visitor, id) is { } badge && BadgeDataManager.Instance.GetData(badge.Kind)?.mSlot == slot && !IsWorn(visitor, id);
     }
 
-    /// The share of a battle's silver that the character's badges add to it.
-    internal static float GetMoneyBonus(Player player, uint character) => player.Characters.Where(known => known.Kind == character)
-        .SelectMany(wearer => player.Badges.Where(badge => wearer.Badges.Contains(badge.Id)))
-        .Where(badge => badge.Stats.Contains((ushort)BadgeStat.BS_MONEY_BONUS))
-        .Sum(badge => BadgeStatDataManager.Instance.CalcStat(BadgeStat.BS_MONEY_BONUS, badge.Level));
-
     private static Badge? Find(Visitor visitor, uint id) => visitor.Player.Badges.Find(badge => badge.Id == id);
     private static bool IsWorn(Visitor visitor, uint id) => visitor.Player.Characters.Exists(character => character.Badges.Contains(id));
 

@@ -94,7 +94,10 @@ internal static class BattleQueue
 
         foreach (var visitor in parties.SelectMany(party => party)) Skins.TakeBack(visitor);
         var battle = world.Battles.Open(mode, [.. parties.Select(party => party.Select(visitor => visitor.Account).ToArray())],
-            (battle, player) => BattleResults.Settle(world, battle, player));
+            (battle, fighter) =>
+            {
+                if (fighter is BattlePlayer player) BattleResults.Settle(world, battle, player);
+            });
         foreach (var visitor in parties.SelectMany(party => party))
         {
             (visitor.WaitsFor, visitor.Fights, visitor.Fought) = (null, battle.Id, null);
@@ -108,7 +111,7 @@ internal static class BattleQueue
     internal static void ComeBack(Visitor visitor, Battle battle)
     {
         if (visitor.Fights != battle.Id) return;            // he has left it, and is in the next one
-        (visitor.Fights, visitor.Fought) = (null, battle.Mode);
+        (visitor.Fights, visitor.Fought) = (null, battle.Rules.mMode);
         Parties.SetStatus(visitor, PartyMemberStatus.PMS_UNREADY);
         Friends.TellStatus(visitor);
     }

@@ -3,8 +3,8 @@ namespace Vorrelund.Server;
 /// What somebody brings home from a battle.
 internal static class BattleResults
 {
-    /// The score curve for those who fell earlier, and the one for the time survived, where there is one.
-    private const uint Outlived = 1, Survived = 3;
+    /// The score curves of rating, experience and ladder. The third is that of the damage for the rating, of the time for experience.
+    private const uint Outlived = 1, Kills = 2, Third = 3;
 
     /// Also for those who are not in the world any more.
     internal static void Settle(WorldServer world, Battle battle, BattlePlayer fighter)
@@ -12,37 +12,42 @@ internal static class BattleResults
         var (account, player, calendar, visitor) = (fighter.Account, fighter.Player, world.Calendar, world.Find(fighter.Account.Id));
         void Tell(Frame news) => visitor?.Send(news);
 
-        int outlived = battle.Fighters.Count(other => other.Rank > fighter.Rank);
-        long rating = BattleRatingDataManager.Instance.GetScoreDataManager().GetScore(Outlived, outlived);
-        float moneyBonus = Skins.GetMoneyBonus(player, fighter.Data.mKind) + Badges.GetMoneyBonus(player, fighter.Data.mKind);
-        long silver = (long)Math.Round((BattleModeDataManager.Instance.GetData(battle.Mode)!.mSilver + rating) * (1 + moneyBonus));
+        var score = fighter.Score;
+        int outlived = battle.Fighters.Count(other => other.Score.Rank > score.Rank);
+        long Rate(ScoreDataManager curves, float third)
+            => curves.GetScore(Outlived, outlived) + curves.GetScore(Kills, score.Kills) + curves.GetScore(Third, third);
+
+        long rating = Rate(BattleRatingDataManager.Instance.GetScoreDataManager(), score.Damage);
+        float moneyBonus = Skins.GetMoneyBonus(player, fighter.Data.mKind) + fighter.Perks.GetBadgeStat(BadgeStat.BS_MONEY_BONUS)
+            + fighter.Perks.GetSet(Perks.BadgeSet.Fox);
+        long silver = (long)Math.Round((battle.Rules.mSilver + rating) * (1 + moneyBonus));
         long moreSilver = GetBonus(silver, player.MoreMoneyUntil, ref player.MoreMoneyBattles, WarehouseItemType.WIT_MONEY_TIME, calendar);
 
-        var lessons = LevelDataManager.Instance.GetScoreDataManager();
-        long experience = lessons.GetScore(Outlived, outlived) + lessons.GetScore(Survived, fighter.SecondsSurvived);
+        long experience = Rate(LevelDataManager.Instance.GetScoreDataManager(), score.SecondsSurvived);
+        experience += (long)(experience * fighter.Perks.GetSet(Perks.BadgeSet.Swallow));
         long moreExperience = GetBonus(
             experience, player.MoreExperienceUntil, ref player.MoreExperienceBattles, WarehouseItemType.WIT_EXP_TIME, calendar);
-        var ladder = GetLadder(player, battle.Mode);
-        long points = ladder == null ? 0 : LadderDataManager.Instance.GetScoreDataManager().GetScore(Outlived, outlived);
+        var ladder = GetLadder(player, battle.Rules.mMode);
+        long points = ladder == null ? 0 : Rate(LadderDataManager.Instance.GetScoreDataManager(), 0);
 
         // The result goes first: with it the game counts the battle itself.
-        var result = new Frame(NetMessage.MSG_BATTLE_RESULT).U32(battle.Id).U16((int)battle.Mode).I64(calendar.Now);
+        var result = new Frame(NetMessage.MSG_BATTLE_RESULT).U32(battle.Id).U16((int)battle.Rules.mMode).I64(calendar.Now);
         result.U16(battle.Fighters.Count).U16(battle.Teams).I32(0).U32(fighter.Data.mKind);
-        WriteScore(result, fighter, (uint)rating).F32(moneyBonus).I64(silver).I64(experience).I64(points);
+        WriteScore(result, score, (uint)rating).F32(moneyBonus).I64(silver).I64(experience).I64(points);
         Tell(result.I64(silver).I64(experience).I64(moreSilver).I64(moreExperience).I64(points));
 
-        Count(player, battle.Mode, fighter, (uint)rating);
+        Count(player, battle.Rules.mMode, fighter, (uint)rating);
         new Goods(account, Tell).Earn(CurrencyType.CRT_SILVER, silver + moreSilver);
         Tell(Learn(player, experience + moreExperience, calendar));
-        if (ladder != null) Tell(Climb(ladder, points, battle.Mode));
+        if (ladder != null) Tell(Climb(ladder, points, battle.Rules.mMode));
         Tell(Warehouse.WriteEffects(player));
-        Quests.CountBattle(player, fighter.Rank, calendar, Tell);
+        Quests.CountBattle(player, score.Rank!.Value, calendar, Tell);
         if (visitor != null) BattleQueue.ComeBack(visitor, battle);
     }
 
-    /// Nobody can hurt or heal anybody yet.
-    private static Frame WriteScore(Frame frame, BattlePlayer fighter, uint rating)
-        => frame.U16(0).U16(0).F32(0).F32(0).F32(fighter.Travelled).U32(0).U32(rating).U16(fighter.Rank).F32(fighter.SecondsSurvived).U32(0);
+    private static Frame WriteScore(Frame frame, Score score, uint rating)
+        => frame.U16(score.Kills).U16(score.AlliesKills).F32(score.Damage).F32(score.Healed).F32(score.Travelled).U32(score.WeaponSwaps)
+            .U32(rating).U16(score.Rank!.Value).F32(score.SecondsSurvived).U32(0);
 
     // ---------- what is kept
 
@@ -69,7 +74,7 @@ internal static class BattleResults
             BattleMode.BM_SURVIVAL_DUO => (player.Duo, 3),
             _ => (player.Squad, 6),
         };
-        bool won = fighter.Rank == Defines.BATTLE_SCORE_WINNER_RANK;
+        bool won = fighter.Score.Rank == Defines.BATTLE_SCORE_WINNER_RANK;
         var character = player.Characters.Find(known => known.Kind == fighter.Data.mKind)!;
         if (mode == BattleMode.BM_SURVIVAL_SOLO) character.SoloBattles++;
         if (mode == BattleMode.BM_SURVIVAL_SQUAD) character.SquadBattles++;
@@ -82,12 +87,12 @@ internal static class BattleResults
             if (mode == BattleMode.BM_SURVIVAL_SQUAD) character.SquadWins++;
         }
         record.Battles++;
-        if (fighter.Rank <= Defines.BATTLE_SCORE_TOP_RANK) record.TopPlaces++;
+        if (fighter.Score.Rank <= Defines.BATTLE_SCORE_TOP_RANK) record.TopPlaces++;
         record.Rating += rating;
-        record.SecondsSurvived += fighter.SecondsSurvived;
-        record.MostSecondsSurvived = Math.Max(record.MostSecondsSurvived, fighter.SecondsSurvived);
-        record.Travelled += fighter.Travelled;
-        record.MostTravelled = Math.Max(record.MostTravelled, fighter.Travelled);
+        record.SecondsSurvived += fighter.Score.SecondsSurvived;
+        record.MostSecondsSurvived = Math.Max(record.MostSecondsSurvived, fighter.Score.SecondsSurvived);
+        record.Travelled += fighter.Score.Travelled;
+        record.MostTravelled = Math.Max(record.MostTravelled, fighter.Score.Travelled);
     }
 
     /// A day teaches only so much.

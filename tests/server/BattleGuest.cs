@@ -8,11 +8,11 @@ namespace Vorrelund.Tests;
 /// A game in a battle, as the server sees it. It reads each frame by the description of the wire, to its last byte, and remembers what it hears.
 internal sealed class BattleGuest : IDisposable
 {
-    private const int SkinSize = 28, CardSize = 156, BotCardSize = 14;
+    private const int SkinSize = 28, LootSize = 30, CardSize = 156, BotCardSize = 14;
 
     private readonly Caller mLink;
     private readonly UdpClient mDatagrams = new();
-    private readonly uint mBattle, mAccount, mToken;
+    private readonly uint mAccount, mToken;
 
     public sealed class Body
     {
@@ -31,6 +31,7 @@ internal sealed class BattleGuest : IDisposable
     public int Paths, Positions;
     public Body Own => Players[mOwnId];
     public int Port { get; }
+    public uint Battle { get; }
     private uint mOwnId;
 
     /// From MSG_ASSIGN_BATTLE on.
@@ -39,10 +40,10 @@ internal sealed class BattleGuest : IDisposable
         using var reader = new BinaryReader(new MemoryStream(assignment.Bytes[4..]));
         Assert.Equal("127.0.0.1", Encoding.ASCII.GetString(reader.ReadBytes(reader.ReadUInt16())));
         Port = reader.ReadInt32();
-        (mBattle, mAccount) = (reader.ReadUInt32(), account);
+        (Battle, mAccount) = (reader.ReadUInt32(), account);
 
         mLink = new Caller(servers, Port);
-        mLink.Send(new Frame(NetMessage.MSG_JOIN_BATTLE).U32(mBattle).U16(1).U32(account));
+        mLink.Send(new Frame(NetMessage.MSG_JOIN_BATTLE).U32(Battle).U16(1).U32(account));
         var answer = mLink.Hear();
         Assert.Equal((NetMessage.MSG_JOIN_BATTLE, 54, 0), (answer.Message, answer.Bytes.Length, answer.U16()));
         mDatagrams.Connect("127.0.0.1", (int)answer.U32());
@@ -53,10 +54,12 @@ internal sealed class BattleGuest : IDisposable
 
     public void SendDatagram(NetMessage message, Vector3? position = null, uint? token = null)
     {
-        var datagram = new Frame(message).U32(mBattle).U16(1).U32(mAccount).U32(token ?? mToken);
+        var datagram = new Frame(message).U32(Battle).U16(1).U32(mAccount).U32(token ?? mToken);
         if (position is { } here) datagram.Vector(here).F32(0).F32(0);
         mDatagrams.Send(datagram.ToBytes());
     }
+
+    public void SendEmptyDatagram() => mDatagrams.Send([]);
 
     public bool Has(NetMessage message) => Heard.Contains(message);
 
@@ -138,7 +141,16 @@ internal sealed class BattleGuest : IDisposable
                 break;
             case NetMessage.MSG_AIRDROP_BEGIN: ReadVector(reader); break;
             case NetMessage.MSG_BATTLE_BEGIN or NetMessage.MSG_SAFE_ZONE_STOP or NetMessage.MSG_BATTLE_END or NetMessage.MSG_BATTLE_CLOSE: break;
-            default: Assert.Fail($"Nobody expects {message}"); break;
+            case NetMessage.MSG_LOOTS_SPAWN:
+                reader.ReadUInt32();
+                for (int left = reader.ReadInt32(); left > 0; left--)
+                {
+                    reader.ReadBytes(4 + LootSize);
+                    Many(reader, () => SkipItem(reader));
+                }
+                break;
+            case NetMessage.MSG_UNIT_CHEAT_FIX: ReadStatus(reader, Bodies[reader.ReadUInt32()]); break;
+            default: return;        // of fighting: FightTests reads them with the game itself
         }
         Assert.Equal(frame.Length, reader.BaseStream.Position);
     }
@@ -172,20 +184,27 @@ internal sealed class BattleGuest : IDisposable
         });
     }
 
-    /// Nothing but clothes comes so far.
+    /// Nobody comes with a gun, behind which its attachments would stand.
     private static void SkipItems(BinaryReader reader, int groups)
     {
         for (int i = 0; i < groups; i++)
         {
             Many(reader, () =>
             {
-                reader.ReadBytes(6);
-                Assert.Equal((ushort)ItemType.IT_EQUIPMENT, reader.ReadUInt16());
-                reader.ReadBytes(8);
-                if (reader.ReadBoolean()) reader.ReadBytes(SkinSize);
                 reader.ReadUInt16();
+                SkipItem(reader);
             });
         }
+    }
+
+    private static void SkipItem(BinaryReader reader)
+    {
+        reader.ReadUInt32();
+        var type = (ItemType)reader.ReadUInt16();
+        reader.ReadBytes(8);
+        if (type is ItemType.IT_ATTACHMENT or ItemType.IT_AMMUNITION) return;
+        if (reader.ReadBoolean()) reader.ReadBytes(SkinSize);
+        reader.ReadBytes(type switch { ItemType.IT_GUN => 5, ItemType.IT_EQUIPMENT => 2, _ => 0 });
     }
 
     private static void ReadStatus(BinaryReader reader, Body body)

@@ -32,19 +32,6 @@ public sealed class BattleTests : AtTheServers
     }
 
     [Fact]
-    public void BotsWhoMeetMakeWayAndHaveItTold()
-    {
-        var map = new BattleMap(MapDataManager.Instance.GetData(1)!);
-        var look = CharacterSkinDataManager.Instance.GetDataList().Values.First();
-        var start = map.Starts[0].mPosition;
-        Server.Bot[] bots = [.. new[] { 0, 0.5f }.Select((x, i) => new Server.Bot((uint)i, i, look, 0, new Random(1)) { Position = start + Vector3.UnitX * x })];
-        for (int i = 0; i < 20; i++)
-            foreach (var bot in bots) bot.MakeWay(map, bots);
-        Assert.Equal(2 * bots[0].Data.mRadius, (bots[0].Ground - bots[1].Ground).Length(), 0.01f);
-        Assert.All(bots, bot => Assert.True(bot.HasNews));
-    }
-
-    [Fact]
     public void TwoPlayersAndManyBotsFightUntilOneIsLeft()
     {
         using Caller maya = Enter("Maya"), noa = Enter("Noa");
@@ -83,11 +70,11 @@ public sealed class BattleTests : AtTheServers
         var record = back.HearUntil(NetMessage.MSG_PLAYER_GET)[^1].Bytes;
         Assert.Equal((1, true), (BitConverter.ToInt32(record, 6 + 232), BitConverter.ToInt64(record, 6 + 156) > 0));
 
-        static int HearRank(Caller player)
+        int HearRank(Caller player)
         {
             var news = player.HearUntil(NetMessage.MSG_LADDER_UPDATE);
             var result = news.Find(frame => frame.Message == NetMessage.MSG_BATTLE_RESULT)!.Bytes;
-            Assert.Equal((132, 1), (result.Length, BitConverter.ToInt32(result, 4)));
+            Assert.Equal((132, one.Battle), (result.Length, BitConverter.ToUInt32(result, 4)));
             long silver = BitConverter.ToInt64(result, 4 + 88);
             var earned = news.Find(frame => frame.Message == NetMessage.MSG_MONEY_MODIFY)!.Bytes;
             Assert.Equal(silver, BitConverter.ToInt64(earned, 6));
@@ -102,7 +89,7 @@ public sealed class BattleTests : AtTheServers
         maya.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
         noa.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
         using BattleGuest one = Fight(maya, Maya), two = Fight(noa, Noa);
-        foreach (var (battle, account) in new[] { (1u, 70005u), (1u, Maya), (9u, Noa) })
+        foreach (var (battle, account) in new[] { (one.Battle, 70005u), (one.Battle, Maya), (one.Battle + 1, Noa) })
         {
             using var stranger = new Caller(mServers, one.Port);
             stranger.Send(new Frame(NetMessage.MSG_JOIN_BATTLE).U32(battle).U16(1).U32(account));
@@ -118,6 +105,14 @@ public sealed class BattleTests : AtTheServers
         int positions = one.Positions;
         Until(() => one.Positions > positions + 2, one, two);
         Assert.Equal(start, one.Players[2].Position);
+
+        // He is sent back, and neither that nor an empty datagram makes the servers deaf.
+        Until(() =>
+        {
+            two.SendDatagram(NetMessage.MSG_SYNC_STATUS, start + 200 * step);
+            return two.Has(NetMessage.MSG_UNIT_CHEAT_FIX);
+        }, one, two);
+        two.SendEmptyDatagram();
         two.SendDatagram(NetMessage.MSG_SYNC_STATUS, start + step);
         Until(() => one.Players[2].Position != start, one, two);
     }
@@ -147,6 +142,7 @@ public sealed class BattleTests : AtTheServers
         Until(() => one.Has(NetMessage.MSG_BATTLE_BEGIN), one, three);
         Until(() => one.Players[2].IsDead && one.Players[4].IsDead, one, three);
         Assert.False(one.Players[1].IsDead || one.Players[3].IsDead);
+        Assert.All(mServers.Battles.Battles.Single().Players, player => Assert.InRange(player.Score.SecondsSurvived, 0, 1));
 
         // When nobody is left who watches, it is over for all of them.
         one.Dispose();
@@ -196,7 +192,7 @@ public sealed class BattleTests : AtTheServers
         Until(() =>
         {
             if (places.Count % 90 == 1) guest.Send(new Frame(NetMessage.MSG_MOVE).F32(yaw += 180).Vector(place).F32(yaw).F32(0));
-            place += MathHelper.Vector2To3(BattleMap.Direction(yaw), 0) * speed * frame;
+            place += Flat.Direction(yaw).At(0) * speed * frame;
             if (places.Count % 6 == 0) guest.SendDatagram(NetMessage.MSG_SYNC_STATUS, place);
             places.Add(seen.GetPosition());
             return places.Count > 600;
@@ -215,14 +211,13 @@ public sealed class BattleTests : AtTheServers
         });
     }
 
-    private static float FindOpenWay(Vector3 from, float length)
+    private float FindOpenWay(Vector3 from, float length)
     {
-        var map = new BattleMap(MapDataManager.Instance.GetData(1)!);
-        var start = MathHelper.Vector3To2(from);
+        var battle = mServers.Battles.Battles.Single();
+        using var inside = battle.Enter();
         return Enumerable.Range(0, 360).First(yaw => Enumerable.Range(0, (int)length + 2).All(distance =>
-        {
-            var point = start + BattleMap.Direction(yaw) * distance;
-            return map.IsWalkable(point) && map.PassTrunks(point, 1) == point;
-        }));
+            battle.Field.FindPlace(from.Ground + Flat.Direction(yaw) * distance, 0, battle.Random) is { } point
+            && battle.Field.IsFree(from.Ground + Flat.Direction(yaw + 90), point + Flat.Direction(yaw + 90))
+            && battle.Field.IsFree(from.Ground - Flat.Direction(yaw + 90), point - Flat.Direction(yaw + 90))));
     }
 }

@@ -55,6 +55,10 @@ internal sealed class Visit : IDisposable
         return reached();
     });
 
+    /// One frame of this game alone.
+    public void Frame(float seconds) => mGame.Frames(1, seconds);
+    public IDisposable Enter() => mGame.Enter();
+
     public void ChooseName(string name)
     {
         Until(() => Scene.Canvas.Search("CreatePlayer") != null);

@@ -21,10 +21,11 @@ public class ItemArmor : ItemEquipment
     }
 
     /// Some wearers get more out of it. What is worn down stays so in proportion.
-    public void CalcMaxDurability(Unit? wearer)
+    public void CalcMaxDurability(Unit? wearer) => SetDurabilityBonus(wearer?.HasBadgeAbility(BadgeAbilityKind.BAK_1).Item2 ?? 0);
+
+    public void SetDurabilityBonus(float bonus)
     {
         float left = MathHelper.Approximately(mMaxDurability, 0) ? 1 : mDurability / mMaxDurability;
-        float bonus = wearer?.HasBadgeAbility(BadgeAbilityKind.BAK_1).Item2 ?? 0;
         mMaxDurability = GetSkinAttribute(SkinAttribute.SA_DURABILITY) + GetStat(ItemStat.IS_DURABILITY) * (1 + bonus);
         mDurability = left * mMaxDurability;
     }

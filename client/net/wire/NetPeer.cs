@@ -17,6 +17,11 @@ public abstract class NetPeer
     private protected bool mLost;
     internal bool IsLost => mLost;
 
+    /// For tests that keep in step with a server: the bytes that have arrived, and each frame after it has been dealt with.
+    internal long Arrived => Interlocked.Read(ref mArrived);
+    internal event Action<NetReader>? Handled;
+    private long mArrived;
+
     public string Address { get; private set; } = "";
     public int Port { get; private set; }
     public bool IsConnected() => mSocket != null;
@@ -111,6 +116,7 @@ public abstract class NetPeer
             }
             lock (mLock)
                 if (mSocket == socket) Receive(buffer.AsSpan(0, length));
+            Interlocked.Add(ref mArrived, length);
         }
     }
 
@@ -139,8 +145,12 @@ public abstract class NetPeer
         try
         {
             while (buffer.TakeFrame() is { } frame)
-                try { OnReceive(reading = new NetReader(frame)); }
+            {
+                reading = new NetReader(frame);
+                try { OnReceive(reading); }
                 catch (UnreadableMessageException error) { Log.Once($"{GetType().Name}: {error.Message}"); }
+                Handled?.Invoke(reading);
+            }
             return true;
         }
         catch (InvalidDataException error) { Log.Once($"{GetType().Name}: {error.Message}"); }

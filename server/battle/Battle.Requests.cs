@@ -1,0 +1,92 @@
+namespace Vorrelund.Server;
+
+/// What the games ask for. What is refused gets no answer.
+internal sealed partial class Battle
+{
+    public void Answer(BattlePlayer player, Request request)
+    {
+        var gun = player.Hands.Handling as GunHandling;
+        switch (request.Message)
+        {
+            case NetMessage.MSG_LOADING_PROGRESS: HearLoaded(player, request.F32()); break;
+            case NetMessage.MSG_SYNC_STATUS: player.HearStatus(request); break;
+            case NetMessage.MSG_MOVE: Move(player, request, request.F32()); break;
+            case NetMessage.MSG_MOVE_STOP: Move(player, request, null); break;
+
+            case NetMessage.MSG_LOOT: PickUp(player, request); break;
+            case NetMessage.MSG_DROP when Mode.AllowsDropping: player.Kit.Drop(SlotAddress.Read(request), request.U32()); break;
+            case NetMessage.MSG_MOVE_ITEM: player.Kit.Move(SlotAddress.Read(request), SlotAddress.Read(request), request.U32()); break;
+
+            case NetMessage.MSG_SWITCH_WEAPON: player.Hands.Switch(request.U32()); break;
+            case NetMessage.MSG_OPERATE: Pull(player, request); break;
+            case NetMessage.MSG_OPERATE_STOP: Release(player, request); break;
+            case NetMessage.MSG_SPECIAL_OPERATE: gun?.ToggleScope(); break;
+            case NetMessage.MSG_RELOAD: gun?.Reload(); break;
+
+            case NetMessage.MSG_REVIVE_BEGIN: Revive(player, FindUnit(request.U32())); break;
+            case NetMessage.MSG_OPEN_DOOR or NetMessage.MSG_CLOSE_DOOR:
+                if (HasLanded) Field.Doorways.GetValueOrDefault(request.U32())?.Swing(player, request.Message == NetMessage.MSG_OPEN_DOOR);
+                break;
+
+            case NetMessage.MSG_OVERSEE_BEGIN or NetMessage.MSG_OVERSEE_END: Tell(new Frame(request.Message).U32(player.Unit)); break;
+            case NetMessage.MSG_SPECTATE: Tell(player.WriteIdentity(new Frame(request.Message)).U32(request.U32())); break;
+            case NetMessage.MSG_BATTLE_CHAT: Chat(player, request); break;
+            default: Mode.Answer(player, request); break;
+        }
+    }
+
+    private void HearLoaded(BattlePlayer player, float progress)
+    {
+        if (progress < 1 || player.IsLoaded) return;
+        player.IsLoaded = true;
+        foreach (var other in Players.Where(other => other != player)) other.Send(WriteLoaded(player));
+        foreach (var bot in Bots) bot.RepeatWay();
+    }
+
+    /// Without a direction he stops.
+    private void Move(BattlePlayer player, Request request, float? yaw)
+    {
+        player.HearStatus(request);
+        if (!player.IsExposed || !float.IsFinite(yaw ?? 0)) return;
+        var news = new Frame(request.Message).U32(player.Unit);
+        if (yaw is { } direction)
+        {
+            player.SetOut(direction);
+            news.F32(direction);
+        }
+        else player.Stop();
+        Tell(player.WriteStatus(news.Flag(true)));
+    }
+
+    private void PickUp(BattlePlayer player, Request request)
+    {
+        var (loot, position, to) = (Loots.Find(request.U32()), request.U16(), SlotAddress.Read(request));
+        if (loot != null) player.Kit.PickUp(loot, position, to);
+    }
+
+    private static void Pull(BattlePlayer player, Request request)
+    {
+        player.HearStatus(request);
+        player.Hands.Pull();
+    }
+
+    private static void Release(BattlePlayer player, Request request)
+    {
+        bool interrupted = request.Flag();
+        player.HearStatus(request);
+        player.Hands.Release(interrupted);
+    }
+
+    private void Revive(BattlePlayer player, Fighter? fallen)
+    {
+        if (fallen != null) Revivals.Begin(player, fallen);
+    }
+
+    private void Chat(BattlePlayer player, Request request)
+    {
+        var (channel, text) = ((BattleChatChannel)request.U16(), request.Text());
+        if (text.Length is 0 or > Defines.MAX_CHAT_MESSAGE_WSTR) return;
+        var news = player.WriteIdentity(new Frame(request.Message)).U16((int)channel).Text(text);
+        foreach (var other in Players.Where(other => channel == BattleChatChannel.BCC_ALL || other.Team == player.Team)) other.Send(news);
+    }
+}

@@ -1,0 +1,18 @@
+namespace Vorrelund.Server;
+
+/// For what happens every so many seconds.
+internal sealed class Interval(float length)
+{
+    /// Ticks do not add up to round numbers exactly.
+    public const float Rounding = 0.001f;
+
+    private float mPassed;
+
+    public bool Passes(float seconds)
+    {
+        mPassed += seconds;
+        if (mPassed < length - Rounding) return false;
+        mPassed -= length;
+        return true;
+    }
+}

@@ -1,0 +1,142 @@
+namespace Vorrelund.Server;
+
+/// What he does while he does not fight.
+internal sealed partial class Bot
+{
+    /// How much longer ways are than their ends are apart.
+    private const float Detour = 1.3f;
+
+    private const float QuietTime = 3, FollowRange = 13, LeashRange = 32, RoamRange = 60, HuntRange = 260;
+
+    /// After a fight a player is not hunted for so long.
+    private const float Respite = 20;
+
+    /// Above 1 he starts early enough when the zone narrows, below it he comes late.
+    private readonly float mCaution;
+    private float mWaitUntil;
+    private Actor? mPrey;
+
+    private SafeZone? Zone => Battle.IsRunning ? Battle.Mode.Zone : null;
+
+    private bool IsSafe(Vector2 place) => Zone?.Now.Contains(place) != false && FindFire(place) == null;
+
+    private Circle? FindFire(Vector2 place)
+        => Battle.Grenades.Select(grenade => grenade.Fire).FirstOrDefault(fire => fire?.DistanceFrom(place) < Radius);
+
+    /// The player of his team, or else its first bot; null if he is that himself.
+    private Fighter? Leader => Battle.Fighters.FirstOrDefault(other => other.Team == Team && other.IsAlive) is { } first && first != this ? first : null;
+
+    /// Out of fire and poison. He still shoots while he runs.
+    private bool Escape()
+    {
+        mRunsForLife = !IsSafe(Ground);
+        if (!mRunsForLife) return false;
+        if (FindFire(Ground) is not { } fire) RunToZone(Zone!);
+        else if (!IsWalking || FindFire(mGoal) != null) RunFrom(fire.Center, 2 * fire.Radius);
+        return true;
+    }
+
+    /// A player's comrades stay with him for as long as they can breathe.
+    private bool GoToZone()
+    {
+        if (Zone is not { } zone || Leader != null || !IsLate(zone, Ground)) return false;
+        RunToZone(zone);
+        return true;
+    }
+
+    private bool IsLate(SafeZone zone, Vector2 place)
+        => zone.Goal.DistanceFrom(place) is > 0 and var way && (way * Detour / Perks.Speed + 5) * mCaution > zone.SecondsLeft;
+
+    /// Not where he would have to turn back at once.
+    private bool IsWorthGoing(Vector2 place) => IsSafe(place) && (Zone is not { } zone || !IsLate(zone, place));
+
+    private void RunToZone(SafeZone zone)
+    {
+        if (IsWalking && (zone.Goal.Contains(mGoal) || Now < mDetourUntil)) return;
+        SetOut(Battle.Map.FindPlace(zone.Goal.PointTowards(Ground), zone.Goal.Radius * 0.35f, Random) ?? zone.Goal.Center);
+    }
+
+    private bool Revive()
+    {
+        if (Battle.Revivals.IsHelping(this)) return true;
+        var fallen = Comrades.Where(comrade => IsDown(comrade) && !Battle.Revivals.IsHelped(comrade) && IsSafe(comrade.Ground))
+            .MinBy(comrade => comrade.Ground.To(Ground));
+        if (fallen == null) return false;
+        float distance = fallen.Ground.To(Ground);
+        if (distance > Defines.REVIVE_DISTANCE && (IsWalking || !CanReach(fallen.Ground, Defines.REVIVE_DISTANCE))) GoTo(fallen.Ground);
+        else
+        {
+            Rest();
+            TurnTo(fallen.Ground);
+            Battle.Revivals.Begin(this, fallen);
+        }
+        return true;
+    }
+
+    /// With the strongest medicine that is not wasted.
+    private bool Heal()
+    {
+        if (Hands.Handling is MedicineHandling) return true;
+        float missing = MaxHealth - Health;
+        if (Unharmed < QuietTime || missing < MaxHealth / 4 || Zone is { } zone && IsLate(zone, Ground)) return false;
+        var medicine = Kit.Stored.OfType<ItemConsumable>().MinBy(item => MathF.Abs(item.GetData().mStat.mValue - missing));
+        if (medicine == null) return false;
+        Halt();
+        Draw(medicine);
+        Hands.Pull();
+        return true;
+    }
+
+    private bool Follow()
+    {
+        if (Leader is not { } leader) return false;
+        float distance = leader.Ground.To(Ground);
+        bool isOnWay = IsWalking && mFollows;
+        mFollows = distance > (isOnWay || HasGun ? FollowRange : LeashRange);
+        if (mFollows && (!isOnWay || mGoal.To(leader.Ground) > FollowRange))
+            GoTo(Battle.Field.FindPlace(leader.Ground, FollowRange / 2, Random) ?? leader.Ground);
+        return mFollows;
+    }
+
+    private bool mFollows;
+
+    /// Where he has heard a shot, or lost his enemy.
+    private bool Investigate()
+    {
+        if (mLead is not var (place, time, _) || !HasGun) return false;
+        if (Now - time > MemoryTime || place.To(Ground) < SideStep || !IsWorthGoing(place) || !IsNearLeader(place))
+        {
+            mLead = null;
+            return false;
+        }
+        GoTo(place, tolerance: 8);
+        return true;
+    }
+
+    private bool IsNearLeader(Vector2 place) => Leader is not { } leader || leader.Ground.To(place) < LeashRange;
+
+    /// The map is so large that enemies would seldom meet. While the battle needs fights, he has a hunch where the nearest one is.
+    private bool Hunt()
+    {
+        mPrey = HasGun && Leader == null && Health > MaxHealth / 2 && Battle.Mode.WantsFights
+            ? Battle.Actors.Where(IsPrey).MinBy(other => other.Ground.To(Ground)) : null;
+        if (mPrey == null) return false;
+        GoTo(mPrey.Ground, tolerance: Math.Max(6, mPrey.Ground.To(Ground) / 3));
+        return true;
+    }
+
+    private bool IsPrey(Actor other) => other.IsExposed && other.IsEnemyOf(this) && other.Ground.To(Ground) < HuntRange && IsWorthGoing(other.Ground)
+        && (other is not BattlePlayer player
+            || player.IsAlive && player.Unharmed > Respite && !Battle.Bots.Exists(bot => bot != this && bot.IsAlive && bot.mPrey == other));
+
+    private bool Roam()
+    {
+        if (IsWalking) mWaitUntil = Now + Random.Between(1, 4);
+        else if (Now >= mWaitUntil)
+        {
+            var (middle, range) = !Battle.IsRunning ? (Ground, FollowRange) : Leader is { } leader ? (leader.Ground, FollowRange) : (Ground, RoamRange);
+            if (Battle.Field.FindPlace(middle, range, Random) is { } place && IsWorthGoing(place)) SetOut(place);
+        }
+        return true;
+    }
+}

@@ -1,0 +1,208 @@
+namespace Vorrelund.Server;
+
+/// How he fights: he stands for a burst, steps aside, and takes cover when it goes badly.
+internal sealed partial class Bot
+{
+    /// After so long on one target his error is halved.
+    private const float SteadyTime = 2;
+    private const float CoverRange = 12, BreakOffPause = 15, NearestThrow = 10;
+
+    private float mEngagedAt, mBurstEnd, mNextBurst, mNextBreakOff, mNextThrow;
+    private float? mCoverUntil;
+    private int mBursts;
+    private bool mWarns, mRunsForLife;
+    private Sequence? mThrow;
+
+    private bool IsInBurst => Now < mBurstEnd;
+    private bool HasGun => Hands.Armed is ItemGun;
+
+    /// It rises as the battle goes on.
+    public override float Strength
+        => float.Lerp(mSkill.mFirstStrength, mSkill.mLastStrength, Math.Min(1, Battle.RunningTime / Battle.Mode.Duration));
+
+    private void Engage(Actor target)
+    {
+        (mEngagedAt, mBurstEnd, mBursts) = (Now, 0, 0);
+        mNextBurst = Now + mSkill.mReaction * Random.Between(0.85f, 1.15f);
+        mWarns = target is BattlePlayer && !IsInCone(target, Ground);
+    }
+
+    // ---------- his hands
+
+    /// He does not lead: he aims where he saw his target a moment ago. From behind a player his first burst misses.
+    public override float TakeAim()
+    {
+        if (mTarget is not { } target) return Yaw;
+        var way = target.GetPlace(1) - Ground;
+        float error = mSkill.mError * (Now - mEngagedAt > mSkill.mReaction + SteadyTime ? 0.5f : 1) * Random.Between(-1, 1);
+        if (IsWarning) error += MathF.CopySign(Flat.Yaw(new Vector2(2 * target.Radius, way.Length())), error);
+        return Flat.Yaw(way) + error;
+    }
+
+    private bool IsWarning => mWarns && mBursts <= 1;
+
+    /// Stray bullets of bots do not hurt a player.
+    public override Marksman GetMarksman()
+    {
+        var meant = IsWarning && HasGun ? null : mTarget;
+        return new Marksman(0, 0, victim => victim is not BattlePlayer || victim == meant);
+    }
+
+    /// The shots of his gun are told one by one; a pulled trigger would make the games fire it, too.
+    public override void TellPull()
+    {
+        if (HasGun) return;
+        Battle.Tell(new Frame(NetMessage.MSG_BOT_OPERATE).U32(Id));
+        mToldPull = true;
+    }
+
+    private bool mToldPull;
+
+    public override void TellRelease(bool interrupted)
+    {
+        if (!mToldPull) return;
+        mToldPull = false;
+        Battle.Tell(interrupted ? new Frame(NetMessage.MSG_OPERATE_STOP).Flag(true).U32(Unit).Flag(false)
+            : new Frame(NetMessage.MSG_BOT_OPERATE_STOP).U32(Id));
+    }
+
+    /// In each tick.
+    private void Shoot()
+    {
+        mThrow?.Advance(Battle.TickTime);
+        if (mTarget is { } target)
+        {
+            Face(target.Ground);
+            mMustReport |= target is not Fighter && Now - mReportedAt > 0.2f;
+        }
+        if (Hands.Handling is GrenadeHandling or MedicineHandling) return;
+
+        bool isReady = mTarget is { IsExposed: true } && IsInRange(mTarget) && mCoverUntil == null
+            && Hands.Handling is { IsDrawn: true } and not GunHandling { IsReloading: true };
+        if (isReady && Now >= mNextBurst)
+        {
+            mBursts++;
+            mBurstEnd = Now + mSkill.mBurst;
+            mNextBurst = mBurstEnd + mSkill.mPause * Random.Between(0.7f, 1.3f);
+            if (HasGun && !mRunsForLife) Halt();
+        }
+
+        bool pulls = isReady && IsInBurst && Hands.Handling is not GunHandling { IsSingle: true, HasWorked: true };
+        if (!pulls) Hands.Release(interrupted: false);
+        else if (!Hands.IsPulling || !Hands.Handling.IsPulled) Hands.Pull();
+    }
+
+    private bool IsInRange(Actor target) => target.Ground.To(Ground) <= Hands.Handling switch
+    {
+        GunHandling handling => handling.Gun.GetStats().mEffectiveRange * 1.15f,
+        MeleeHandling handling => handling.Range + target.Radius,
+        _ => 0,
+    };
+
+    /// The best that he has, unless his hands are busy; an enemy ends his bandaging. In quiet times he fills his magazine.
+    private void ChooseWeapon()
+    {
+        if (Hands.Handling is GrenadeHandling && mThrow != null || Hands.Handling is MedicineHandling && Hands.IsPulling && !IsPressed) return;
+        var best = Kit.Weapons.MaxBy(Rate);
+        if (best != Hands.Armed) Draw(best);
+        else if (mTarget == null || mCoverUntil != null) (Hands.Handling as GunHandling)?.Reload();
+    }
+
+    private void Draw(Item? item)
+    {
+        if (Hands.IsPulling) Hands.Stop(interrupted: true);
+        Hands.Switch(item?.GetID() ?? Defines.INVALID_ID);
+    }
+
+    private bool IsPressed => mTarget != null || mRunsForLife;
+
+    // ---------- his legs
+
+    private bool Fight()
+    {
+        if (mTarget is not { } target) return false;
+        float distance = target.Ground.To(Ground);
+        if (HasGun)
+        {
+            if (!IsInRange(target)) GoTo(target.Ground, tolerance: 4);
+            else if (!IsInBurst && !IsWalking && mNextBurst - Now > 0.4f) Dodge(target);
+            return true;
+        }
+
+        // Without a gun he only takes on who is near, or has none either. From the others he runs.
+        bool isOutgunned = target is Fighter { Hands.Armed: ItemGun };
+        if (distance < (Hands.Armed == null ? NearRange / 2 : NearRange) || !isOutgunned && (Hands.Armed != null || HasGrudge(target)))
+        {
+            if (IsInRange(target)) Halt();
+            else GoTo(target.Ground, tolerance: 1.5f);
+            return true;
+        }
+        if (!isOutgunned) return false;
+        if (!IsWalking || mGoal.To(target.Ground) < distance) RunFrom(target.Ground, 2 * SightRange);
+        return true;
+    }
+
+    /// Across his enemy's line, to where he can still shoot from.
+    private void Dodge(Actor target)
+    {
+        var line = (target.Ground - Ground).Normalized;
+        var place = FindFreePlace(SideStep * 1.4f, place => MathF.Abs(Vector2.Dot((place - Ground).Normalized, line)) < 0.6f
+            && Battle.Field.IsFree(place, target.Ground) && Battle.Field.GetRoom(place) == Room && IsSafe(place));
+        if (place != null) SetOut(place.Value);
+    }
+
+    private void RunFrom(Vector2 danger, float distance)
+    {
+        var away = Ground + (Ground - danger).Normalized * distance;
+        if (Battle.Map.FindPlace(away, distance / 2, Random) is { } place) SetOut(place);
+    }
+
+    /// Badly hurt, he makes for a place out of his enemy's sight. There he reloads and heals.
+    private bool TakeCover()
+    {
+        if (mCoverUntil is { } until && Now < until && IsWalking) return true;
+        mCoverUntil = null;
+        var threat = mTarget ?? (mAttacker != null && HasGrudge(mAttacker) ? mAttacker : null);
+        if (threat == null || Health >= mSkill.mBreakOffHealth || Now < mNextBreakOff) return false;
+        mNextBreakOff = Now + BreakOffPause;
+
+        var cover = Enumerable.Range(0, 8).Select(_ => Battle.Field.FindPlace(Ground, CoverRange, Random)).OfType<Vector2>()
+            .Where(place => !Battle.Field.IsFree(threat.Ground, place) && IsSafe(place)).OrderBy(place => place.To(Ground)).ToArray();
+        if (cover.Length == 0) return false;
+        SetOut(cover[0]);
+        mCoverUntil = Now + 3;
+        return true;
+    }
+
+    // ---------- grenades
+
+    /// At somebody who has just gone into hiding.
+    private bool Throw()
+    {
+        if (mThrow is { IsOver: false } && Hands.Handling is GrenadeHandling) return true;
+        mThrow = null;
+        if (mTarget != null || Now < mNextThrow || mLead is not (var place, var time, true) || Now - time is < 0.5f or > 3) return false;
+        float distance = place.To(Ground);
+        var grenade = Kit.Stored.FirstOrDefault(IsHarmfulGrenade);
+        if (grenade == null || distance is < NearestThrow or > GrenadeHandling.FarthestAim) return false;
+        if (!Battle.Field.IsFree(Ground, Vector2.Lerp(Ground, place, NearestThrow / distance))) return false;
+
+        mNextThrow = Now + mSkill.mGrenadePause;
+        Halt();
+        Draw(grenade);
+        mThrow = new Sequence(Toss(place));
+        return true;
+    }
+
+    private static bool IsHarmfulGrenade(Item item)
+        => item is ItemThrowable && (ThrowableType)item.GetSubType() is ThrowableType.TT_FRAG_GRENADE or ThrowableType.TT_INCENDIARY_GRENADE;
+
+    private IEnumerable<float> Toss(Vector2 place)
+    {
+        TurnTo(place);
+        AimDistance = place.To(Ground);
+        Hands.Pull();
+        Hands.Release(interrupted: false);
+        while (Hands.Handling is GrenadeHandling) yield return 0;
+    }
+}

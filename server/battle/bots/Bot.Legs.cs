@@ -1,0 +1,125 @@
+namespace Vorrelund.Server;
+
+/// How he walks. The games walk him along the same route, so they only hear where he goes, and now and then where he is.
+internal sealed partial class Bot
+{
+    private const float ReportTime = 2, SideStep = 5;
+
+    private readonly Route mRoute;
+    private Vector2 mGoal;
+    private float mReportedAt, mDetourUntil;
+    private bool mMustReport;
+
+    public int SecondsStuck => mRoute.SecondsStuck;
+    private bool IsWalking => !mRoute.IsFinished;
+
+    /// A goal near the one that he is walking to needs no new route.
+    private void GoTo(Vector2 goal, float tolerance = 2)
+    {
+        if (IsWalking && (Now < mDetourUntil || goal.To(mGoal) < tolerance)) return;
+        SetOut(goal);
+    }
+
+    private void SetOut(Vector2 goal)
+    {
+        if (!mRoute.Plan(goal)) return;
+        mGoal = goal;
+        LookAhead();
+        Battle.TellLoaded(WriteStatus(new Frame(NetMessage.MSG_BOT_PATH).U32(Id)).Vector(Battle.Map.OnGround(goal)));
+    }
+
+    private void Halt()
+    {
+        mMustReport |= IsWalking;
+        mRoute.Finish();
+    }
+
+    /// For a game that has only now loaded the map.
+    public void RepeatWay()
+    {
+        if (IsWalking) SetOut(mGoal);
+    }
+
+    /// He has been placed somewhere else.
+    public void Teleport()
+    {
+        Rest();
+        Battle.Tell(WriteStatus(new Frame(NetMessage.MSG_BOT_TELEPORT).U32(Id)));
+    }
+
+    private void LookAhead()
+    {
+        if (mTarget == null && IsWalking) Face(mRoute.Next);
+    }
+
+    /// On the spot, and so that the games see it.
+    private void TurnTo(Vector2 place)
+    {
+        Face(place);
+        mMustReport = true;
+    }
+
+    private void Walk()
+    {
+        if (mRoute.Advance())
+        {
+            LookAhead();
+            mMustReport = true;
+        }
+        if (!IsWalking) return;
+        OpenDoorAhead();
+        if (mRoute.IsStuck(Battle.TickTime)) StepAside();
+    }
+
+    /// Routes lead through closed doors.
+    private void OpenDoorAhead()
+    {
+        float ahead = Math.Min(Defines.DOOR_HANDLE_RANGE, mRoute.Next.To(Ground) + 2 * Radius);
+        if (Battle.HasLanded && Battle.Field.Cast(Ground, mRoute.Direction, ahead)?.Collider.Owner is Obstacle { Doorway: { } doorway })
+            doorway.Swing(this, open: true);
+    }
+
+    /// Routes know no trunks, open leaves, vehicles or other people. He plans anew from a little way off.
+    private void StepAside()
+    {
+        if (Battle.HasLanded) Battle.Field.Doorways.Values.FirstOrDefault(doorway => doorway.Place.To(Ground) < SideStep)?.Swing(this, open: true);
+        if (FindFreePlace(SideStep) is not { } place) return;
+        SetOut(place);
+        mDetourUntil = Now + 1;
+    }
+
+    /// About so far away, with nothing between.
+    private Vector2? FindFreePlace(float distance, Func<Vector2, bool>? isGood = null)
+    {
+        for (int tries = 0; tries < 8; tries++)
+        {
+            var place = Ground + Flat.Direction(Random.Between(0, 360)) * distance * Random.Between(0.6f, 1);
+            if (Battle.Map.IsWalkable(place) && Battle.Field.IsFree(Ground, place) && isGood?.Invoke(place) != false) return place;
+        }
+        return null;
+    }
+
+    // ---------- his body
+
+    protected override Vector2 Velocity
+        => IsWalking && Hands.Handling is not MedicineHandling { IsCasting: true } ? mRoute.Direction * Perks.Speed : default;
+
+    /// What holds him up or pushes him does that a little differently in each game.
+    protected override Vector2 Arrive(Vector2 body)
+    {
+        const float Deviation = 0.15f;
+        if (!IsExposed) return Ground;
+        mMustReport |= body.To(Ground + Velocity * Battle.TickTime) > Deviation && Now - mReportedAt > 0.2f;
+        if (Battle.IsRunning) Score.Travelled += body.To(Ground);
+        return Ground = body;
+    }
+
+    public bool HasNews => mMustReport || !IsDead && Now - mReportedAt > ReportTime;
+
+    /// For MSG_BOTS_STATUS. A corner below 0 stops him.
+    public void Report(Frame frame)
+    {
+        WriteStatus(frame.U32(Id)).I32(IsWalking ? mRoute.Corner : -1);
+        (mMustReport, mReportedAt) = (false, Now);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Vorrelund.Server;
+
+/// How he finds things. He knows where they may lie, but not what is there until he sees it.
+internal sealed partial class Bot
+{
+    private const float LootSight = 14, SearchRange = 130;
+
+    /// What lies so near a player is the player's.
+    private const float Courtesy = 8;
+
+    private const int MostMedicine = 4, MostGrenades = 2, MostStacks = 2;
+
+    private readonly HashSet<LootNode> mSearched = [];
+    private readonly HashSet<Loot> mGivenUp = [];
+    private LootNode? mSearching;
+    private Loot? mCollecting;
+    private float mNextPick, mGiveUpAt;
+
+    /// He takes what he sees and can use, piece by piece.
+    private bool Collect()
+    {
+        var (ground, room, before) = (Ground, Room, mCollecting);
+        mCollecting = Battle.Loots.All.Where(loot => loot.Place.To(ground) < (loot.Type == LootType.LT_AIRDROP ? RoamRange : LootSight))
+            .Where(loot => IsAvailable(loot, room) && FindWanted(loot) != null).MinBy(loot => loot == before ? 0 : loot.Place.To(ground));
+        if (mCollecting is not { } loot) return false;
+        if (loot != before) mGiveUpAt = Now + 6 + loot.Place.To(Ground) / 4;
+
+        if (Now > mGiveUpAt) mGivenUp.Add(loot);
+        else if (loot.Place.To(Ground) > Defines.LOOT_RANGE - (IsWalking ? 1 : 0)) GoTo(loot.Place);
+        else if (IsWalking) Halt();
+        else if (Now >= mNextPick && FindWanted(loot) is var (slot, to))
+        {
+            if (!Kit.PickUp(loot, slot.GetPosition(), to)) mGivenUp.Add(loot);
+            (mNextPick, mGiveUpAt) = (Now + 0.5f, Now + 6);
+        }
+        return true;
+    }
+
+    private bool IsAvailable(Loot loot, Solid? room)
+        => !mGivenUp.Contains(loot) && IsWorthGoing(loot.Place) && IsNearLeader(loot.Place)
+            && (loot == mCollecting || Battle.Field.GetRoom(loot.Place) is var there && (there == null || there == room))
+            && !Battle.Players.Exists(player => !player.IsDead && player.Ground.To(loot.Place) < Courtesy);
+
+    private (ItemSlot Slot, SlotAddress To)? FindWanted(Loot loot)
+    {
+        foreach (var slot in loot.Slots)
+            if (slot.GetItem() is { } item && FindUse(item) is { } address) return (slot, address);
+        return null;
+    }
+
+    /// Where he would put it; null if he has no use for it. He needs no rounds, but whoever beats him will.
+    private SlotAddress? FindUse(Item item)
+    {
+        var address = Kit.FindAddress(item);
+        if (address.Type != ItemSlotType.IST_STORAGE) return Rate(item) > Rate(Kit.GetItem(address)) * 1.1f ? address : null;
+        if (item is ItemAttachment attachment)
+        {
+            var slot = (Kit.Inventory.GetWeaponSlot(0)!.GetItem() as ItemGun)?.GetFreeAttachmentSlotForItem(attachment);
+            return slot == null ? null : new SlotAddress(ItemSlotType.IST_ATTACHMENT, 0, slot.GetPosition());
+        }
+        bool isWanted = item switch
+        {
+            ItemConsumable => Kit.Stored.Count(other => other is ItemConsumable) < MostMedicine,
+            ItemThrowable => IsHarmfulGrenade(item) && Kit.Stored.Count(IsHarmfulGrenade) < MostGrenades,
+            _ => (Hands.Armed as ItemGun)?.GetData().mAmmunition == item.GetKind() && Kit.Stored.Count(item.IsSameKind) < MostStacks,
+        };
+        return isWanted && Kit.Inventory.GetStorageCapacityForItem(item) > 0 ? address : null;
+    }
+
+    /// How much he likes it, among things of its type; any gun beats any blade. He is afraid of rockets.
+    private static float Rate(Item? item) => item switch
+    {
+        ItemGun gun when gun.GetData().mExplosive => 0,
+        ItemGun gun when gun.GetStats() is var stats
+            => stats.mDamage * stats.mShotSize / Math.Max(stats.mFireRecoveryTime, 0.1f) * MathF.Sqrt(Math.Min(stats.mEffectiveRange, SightRange)),
+        ItemMelee blade => blade.GetStats().mDamage / 10,
+        ItemArmor armor => armor.GetDurability(),
+        ItemEquipment bag => bag.GetCapacity(),
+        _ => 0,
+    };
+
+    /// To the nearest place that he has not looked at yet.
+    private bool Search()
+    {
+        var (ground, room) = (Ground, Room);
+        var unknown = Battle.Map.Scene.LootNodes.FindAll(node => node.Place.To(ground) < SearchRange && !mSearched.Contains(node));
+        foreach (var node in unknown.Where(node => node.Place.To(ground) < LootSight * 0.7f))
+            if (Battle.Field.GetRoom(node.Place) is var there && (there == null || there == room)) mSearched.Add(node);
+
+        // He may have come as near as he can without seeing it.
+        if (mSearching != null && !IsWalking && mGoal == mSearching.Place) mSearched.Add(mSearching);
+        if (mSearching == null || mSearched.Contains(mSearching) || mGoal != mSearching.Place || !IsWorthGoing(mSearching.Place))
+        {
+            mSearching = unknown.OrderBy(node => node.Place.To(ground))
+                .FirstOrDefault(node => !mSearched.Contains(node) && IsNearLeader(node.Place) && IsWorthGoing(node.Place));
+        }
+        if (mSearching == null) return false;
+        GoTo(mSearching.Place, tolerance: 0.1f);
+        if (!IsWalking) mSearched.Add(mSearching);
+        return true;
+    }
+}

@@ -1,0 +1,101 @@
+namespace Vorrelund.Server;
+
+/// Whom he sees and hears, and whom he may attack.
+internal sealed partial class Bot
+{
+    /// A player's picture shows at least so much around him, and less while he is under a roof.
+    public const float SightRange = 24;
+    private const float IndoorRange = 11;
+
+    private const float HalfCone = 60, NearRange = 8, HearingRange = 60;
+
+    /// So long he remembers who has hit him, and where he has heard or last seen somebody.
+    private const float GrudgeTime = 6, MemoryTime = 8;
+
+    private const int MostOnOnePlayer = 2;
+
+    private Actor? mTarget, mAttacker;
+    private float mAttackedAt, mDazzledUntil;
+    private (Vector2 Place, float Time, bool WasSeen)? mLead;
+
+    public Actor? Target => mTarget;
+
+    public override void Notice(Actor attacker)
+    {
+        (mAttacker, mAttackedAt, mLead) = (attacker, Now, (attacker.Ground, Now, false));
+        if (mTarget == null && !IsWalking && IsAlive) TurnTo(attacker.Ground);
+        foreach (var comrade in Comrades.OfType<Bot>()) comrade.Hear(attacker);
+    }
+
+    /// A shot gives a place to look at, not a target.
+    public void Hear(Actor shooter)
+    {
+        if (mTarget == null && shooter.IsEnemyOf(this) && shooter.Ground.To(Ground) < HearingRange && MayAttack(shooter))
+            mLead = (shooter.Ground, Now, false);
+    }
+
+    public override void Dazzle(float seconds)
+    {
+        base.Dazzle(seconds);
+        mDazzledUntil = Now + seconds;
+    }
+
+    /// He stays with his target while he sees it; else he takes the nearest who stands.
+    private void Look()
+    {
+        if (mTarget is { } known && !IsDown(known) && Sees(known))
+        {
+            mLead = (known.Ground, Now, true);
+            return;
+        }
+        if (mTarget != null && !mTarget.IsExposed) mLead = null;
+        SetTarget(Battle.Actors.Where(other => other.IsEnemyOf(this) && Sees(other) && MayAttack(other) && HasRoomToAttack(other))
+            .MinBy(other => other.Ground.To(Ground) + (IsDown(other) ? SightRange : 0)));
+    }
+
+    private static bool IsDown(Actor actor) => actor is Fighter { Condition: Condition.Down };
+
+    private bool HasGrudge(Actor other) => other == mAttacker && Now - mAttackedAt < GrudgeTime;
+
+    /// Not into or out of smoke, and not into a room from outside.
+    private bool Sees(Actor other)
+    {
+        float distance = other.Ground.To(Ground);
+        if (distance > SightRange || !other.IsExposed || Now < mDazzledUntil) return false;
+        bool isNoticed = distance < NearRange || other == mTarget || HasGrudge(other) || IsInCone(this, other.Ground);
+        if (!isNoticed || Battle.Grenades.Exists(grenade => grenade.Hides(Ground) || grenade.Hides(other.Ground))) return false;
+
+        var (here, there) = (Room, Battle.Field.GetRoom(other.Ground));
+        if (there != null && there != here) return false;
+
+        // A player must be able to see who shoots at him.
+        if (other is BattlePlayer && (here != there || there != null && distance > IndoorRange)) return false;
+        return Battle.Field.IsFree(Ground, other.Ground);
+    }
+
+    private static bool IsInCone(Actor viewer, Vector2 place)
+        => MathF.Abs(MathF.IEEERemainder(Flat.Yaw(place - viewer.Ground) - viewer.Yaw, 360)) <= HalfCone;
+
+    /// A fallen player is left to his comrades. Between bots the mode sets the pace, unless a player is on one of the two sides.
+    private bool MayAttack(Actor other)
+    {
+        if (other is BattlePlayer && IsDown(other)) return false;
+        if (HasGrudge(other) || IsDown(other) || other is Bot bot && bot.mTarget?.Team == Team) return true;
+        bool concernsPlayer = Battle.Players.Exists(player => player.IsAlive && (player.Team == Team || player.Team == other.Team));
+        return concernsPlayer ? !Battle.Mode.IsCalm : Battle.Mode.WantsFights;
+    }
+
+    private bool HasRoomToAttack(Actor other)
+        => other is not BattlePlayer || HasGrudge(other) || Battle.Bots.Count(bot => bot != this && bot.mTarget == other) < MostOnOnePlayer;
+
+    /// The games turn him towards a unit that is his target.
+    private void SetTarget(Actor? target)
+    {
+        if (target == mTarget) return;
+        mTarget = target;
+        Battle.TellLoaded(new Frame(NetMessage.MSG_BOT_TARGET).U32(Id).U32((target as Fighter)?.Unit ?? Defines.INVALID_ID));
+        if (target != null) Engage(target);
+        LookAhead();
+        mMustReport = true;
+    }
+}

@@ -1,0 +1,80 @@
+namespace Vorrelund.Server;
+
+/// Somebody whom no player steers. He acts only through his kit and his hands, as a player does.
+internal sealed partial class Bot : Fighter
+{
+    /// Bots think in turns, each of them once in so many ticks.
+    private const int ThinkTicks = 5;
+
+    /// So many battles a player counts as a beginner.
+    private const int BeginnerBattles = 3;
+
+    private readonly BotSkillData mSkill;
+
+    /// What he may do, the most urgent first. Each answers whether he does it now.
+    private readonly Func<bool>[] mChoices;
+
+    private Bot(Battle battle, uint id, int team, BotData identity, CharacterSkinData look, BotSkillData skill)
+        : base(battle, id, team, new Loadout(UnitDataManager.Instance.GetData(look.mApplicable)!, look.mKind, [], [], []))
+    {
+        (Identity, mSkill) = (identity, skill);
+        mRoute = new Route(this);
+        mCaution = battle.Random.Between(0.85f, 1.5f);
+        mChoices = [Escape, Throw, TakeCover, Fight, Revive, Heal, GoToZone, Collect, Follow, Investigate, Hunt, Search, Roam];
+    }
+
+    /// Beginners meet only the weaker half.
+    public static Bot Make(Battle battle, uint id, int team, BotData identity)
+    {
+        CharacterSkinData[] looks = [.. CharacterSkinDataManager.Instance.GetDataList().Values
+            .Where(look => look.mUnlockType <= (int)CharacterUnlockType.CUT_SILVER)];       // bots are not rich
+        BotSkillData[] skills = [.. BotSkillDataManager.Instance.GetDataList().Values];
+        bool meetsBeginner = battle.Players.Exists(other =>
+            other.Team != team && other.Player.Solo.Battles + other.Player.Duo.Battles + other.Player.Squad.Battles < BeginnerBattles);
+        var skill = battle.Random.Pick(meetsBeginner ? skills[..(skills.Length / 2)] : skills, skill => skill.mWeight);
+        return new Bot(battle, id, team, identity, battle.Random.Pick(looks), skill);
+    }
+
+    public BotData Identity { get; }
+
+    private float Now => Battle.Time;
+    private Random Random => Battle.Random;
+
+    public void Step(int tick)
+    {
+        if (!IsAlive) return;
+        if ((tick + Id) % ThinkTicks == 0) Think();
+        Shoot();
+        Walk();
+    }
+
+    private void Think()
+    {
+        if (!Battle.IsRunning)
+        {
+            Roam();
+            return;
+        }
+        Look();
+        ChooseWeapon();
+        foreach (var choice in mChoices)
+            if (choice()) return;
+    }
+
+    /// He drops all that he was doing.
+    public void Rest()
+    {
+        Halt();
+        SetTarget(null);
+        if (Hands.IsPulling) Hands.Stop(interrupted: true);
+    }
+
+    protected override void BreakOff()
+    {
+        base.BreakOff();
+        Rest();
+    }
+
+    /// For MSG_PLAYERS_BATTLE_INFO.
+    public void Write(Frame frame) => frame.U32(Id).U32(Identity.mName).U32(0).U32(Data.mKind).U16((int)Nameplate.NP_DEFAULT).U32(Unit);
+}

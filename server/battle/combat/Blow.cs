@@ -1,0 +1,37 @@
+namespace Vorrelund.Server;
+
+internal enum Cause { Melee, Bullet, Rocket, Grenade, Fire, Poison }
+
+/// Harm on its way to a target, before the target's armour and perks.
+internal sealed record Blow(Cause Cause, Fighter? Attacker, float Damage)
+{
+    /// The bullet or grenade.
+    public uint Source { get; init; }
+
+    /// Null for bare hands.
+    public ItemSkinnable? Weapon { get; init; }
+
+    /// Where a bullet hits, or the middle of a blast; and how far that reaches.
+    public Vector3 Point { get; init; }
+    public float Range { get; init; }
+
+    public bool IsCritical { get; init; }
+
+    /// The share of armour that does not count.
+    public float Penetration { get; init; }
+
+    /// A hit message up to its target: blows and bullets name the attacker and two numbers that no game reads, the others their source.
+    public Frame Begin(NetMessage message)
+        => Cause is Cause.Melee or Cause.Bullet ? new Frame(message).U32(Attacker!.Unit).U32(0).U32(0) : new Frame(message).U32(Source);
+
+    /// The kind and the skin of the weapon, for the feed.
+    public Frame WriteWeapon(Frame frame)
+        => frame.U32(Weapon?.GetKind() ?? Defines.MELEE_PUNCH_KIND).U32(Weapon?.GetSkinData()?.mKind ?? Defines.INVALID_KIND);
+}
+
+/// What can be hurt. It tells the games of each blow that it suffers.
+internal interface ITarget
+{
+    Vector2 Ground { get; }
+    void Suffer(Blow blow);
+}

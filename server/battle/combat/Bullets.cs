@@ -1,0 +1,111 @@
+namespace Vorrelund.Server;
+
+/// All bullets and rockets in the air. They fly level, at the height of the gun.
+internal sealed class Bullets(Battle battle)
+{
+    private readonly List<Shot> mShots = [];
+    private readonly Dictionary<ITarget, Blow> mHits = [];
+
+    /// What leaves a gun at once: one bullet, or the pellets of a shotgun.
+    private sealed record Shot(Fighter Shooter, ItemGun Gun, Blow Blow, Vector2 From, List<Pellet> Pellets)
+    {
+        public GunStats Stats { get; } = Gun.GetStats();
+        public float Range { get; } = Shooter.Perks.GetRange(Gun);
+        public Marksman Marksman { get; } = Shooter.GetMarksman();
+        public float Flown { get; set; }
+    }
+
+    private readonly record struct Pellet(uint Id, Vector2 Direction);
+
+    /// The games show the shots of most players' guns by themselves; of all others they have to be told.
+    public void Fire(Fighter shooter, ItemGun gun, float spread, float damageFactor, bool announce)
+    {
+        float aim = shooter.TakeAim();
+        List<Pellet> pellets = [];
+        for (int i = 0; i < gun.GetStats().mShotSize; i++) pellets.Add(new Pellet(battle.MakeId(), Flat.Direction(aim + Stray(spread))));
+        var blow = new Blow(Cause.Bullet, shooter, gun.GetStats().mDamage * damageFactor)
+        {
+            Weapon = gun,
+            Penetration = gun.GetStats().mArmorPenetration,
+        };
+        mShots.Add(new Shot(shooter, gun, blow, shooter.Ground, pellets));
+        foreach (var bot in battle.Bots) bot.Hear(shooter);
+        if (!announce) return;
+
+        var news = new Frame(NetMessage.MSG_BULLETS_FIRE).U32(shooter.Unit).U16(pellets.Count);
+        foreach (var pellet in pellets) news.U32(pellet.Id).Vector(shooter.Muzzle).Vector(pellet.Direction.At(0));
+        battle.Tell(news);
+    }
+
+    /// The games scatter within a cone; this is its shadow on the ground.
+    private float Stray(float spread) => battle.Random.Between(0, spread) * Flat.Direction(battle.Random.Between(0, 360)).X;
+
+    public void Step(float seconds)
+    {
+        foreach (var shot in mShots) Fly(shot, Math.Min(shot.Stats.mBulletSpeed * seconds, shot.Range - shot.Flown));
+        mShots.RemoveAll(shot => shot.Pellets.Count == 0);
+    }
+
+    private void Fly(Shot shot, float way)
+    {
+        bool isSpent = shot.Flown + way >= shot.Range - 0.01f;
+        for (int i = shot.Pellets.Count - 1; i >= 0; i--)
+        {
+            var pellet = shot.Pellets[i];
+            var (distance, target) = Trace(shot, shot.From + pellet.Direction * shot.Flown, pellet.Direction, way);
+            if (distance == null && !isSpent) continue;
+            shot.Pellets.RemoveAt(i);
+            float flown = shot.Flown + (distance ?? way);
+            if (shot.Gun.GetData().mExplosive) Explode(shot, pellet, flown);
+            else if (target != null) Hit(shot, pellet, flown, target);
+        }
+        shot.Flown += way;
+
+        foreach (var (target, blow) in mHits) target.Suffer(target is Actor actor ? shot.Shooter.Perks.Aim(blow, actor) : blow);
+        mHits.Clear();
+    }
+
+    /// How far it gets, if something stops it; and what that is, if it can be hurt.
+    private (float? Distance, ITarget? Target) Trace(Shot shot, Vector2 from, Vector2 direction, float way)
+    {
+        var wall = battle.Field.Cast(from, direction, way);
+        var (nearest, target) = (wall?.Distance, wall?.Collider.Owner as ITarget);
+        foreach (var actor in battle.Actors)
+        {
+            if (!actor.IsExposed || !actor.IsEnemyOf(shot.Shooter) || !shot.Marksman.MayHit(actor)) continue;
+            for (int ago = 0; ago <= shot.Marksman.LagTicks; ago++)
+            {
+                var body = new Circle(actor.GetPlace(ago), actor.Radius + shot.Marksman.Slack);
+                if (body.Enter(from, direction) is { } distance && distance < (nearest ?? way)) (nearest, target) = (distance, actor);
+            }
+        }
+        return (nearest, target);
+    }
+
+    /// Full damage as far as the gun reaches well, then less and less. Pellets that hit together are one hit.
+    private void Hit(Shot shot, Pellet pellet, float flown, ITarget target)
+    {
+        float reach = shot.Stats.mEffectiveRange, beyond = flown <= reach ? 0 : (flown - reach) / (shot.Range - reach);
+        float damage = shot.Blow.Damage * float.Lerp(1, FightData.Rules.mFade, beyond);
+        var point = target is Actor actor ? actor.Ground - pellet.Direction * actor.Radius / 2 : shot.From + pellet.Direction * flown;
+        mHits[target] = shot.Blow with
+        {
+            Damage = damage + (mHits.GetValueOrDefault(target)?.Damage ?? 0),
+            Point = point.At(shot.Shooter.Muzzle.Y),
+        };
+    }
+
+    /// A little before what it has hit, or that would shield all on this side of it.
+    private void Explode(Shot shot, Pellet pellet, float flown)
+    {
+        var point = (shot.From + pellet.Direction * Math.Max(0, flown - 0.3f)).At(shot.Shooter.Muzzle.Y);
+        battle.Tell(new Frame(NetMessage.MSG_BULLET_EXPLODE).U32(pellet.Id).Vector(point));
+        battle.Harm.Blast(shot.Blow with { Cause = Cause.Rocket, Source = pellet.Id, Point = point, Range = shot.Gun.GetData().mExplodeRange });
+    }
+}
+
+/// How a shooter's bullets find their victims.
+/// <param name="LagTicks">They hit a body anywhere on so much of its track: a player aims at what he saw a moment ago.</param>
+/// <param name="Slack">So much wider than it is a body counts.</param>
+/// <param name="MayHit">The others are flown through.</param>
+internal sealed record Marksman(int LagTicks, float Slack, Func<Actor, bool> MayHit);

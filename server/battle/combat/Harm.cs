@@ -1,0 +1,143 @@
+namespace Vorrelund.Server;
+
+/// The only way in which fighters lose health. The games take the same steps with the numbers that they are sent: they let fall and die,
+/// wear the armour and give the credit by themselves, and nothing of that is ever corrected.
+internal sealed class Harm(Battle battle)
+{
+    private bool mFirstBloodShed;
+
+    /// Nothing hurts before the begin, and nothing takes a victory away.
+    private bool IsPossible => battle.IsRunning && !battle.Mode.IsDecided;
+
+    // ---------- blows
+
+    public void Hurt(Fighter victim, Blow blow)
+    {
+        if (!IsPossible || victim.IsDead) return;
+        float damage = blow.Damage * victim.Perks.GetVulnerability(blow.Cause);
+        float absorbed = blow.Cause == Cause.Bullet ? victim.Kit.Absorb(damage, blow.Penetration) : 0;
+        damage -= absorbed;
+        battle.Tell(WriteHit(victim, blow, damage, absorbed));
+
+        if (absorbed > 0) victim.Kit.Wear(absorbed);
+        bool fell = Book(victim, blow.Attacker, damage);
+        if (blow.Attacker is not { } attacker) return;
+        battle.Revivals.Disturb(victim);
+        if (!attacker.IsEnemyOf(victim)) return;
+        victim.Notice(attacker);
+        attacker.Perks.HandleHit(victim, blow, fell);
+        Retaliate(victim, blow, damage);
+    }
+
+    private static Frame WriteHit(Fighter victim, Blow blow, float damage, float absorbed)
+    {
+        var frame = blow.Cause switch
+        {
+            Cause.Melee => blow.WriteWeapon(blow.Begin(NetMessage.MSG_MELEE_HIT_UNIT)),
+            Cause.Bullet => blow.WriteWeapon(blow.Begin(NetMessage.MSG_BULLET_HIT_UNIT).U32(blow.Weapon!.GetID())),
+            Cause.Rocket => blow.Begin(NetMessage.MSG_BULLET_EXPLOSION_HIT_UNIT),
+            Cause.Grenade => blow.Begin(NetMessage.MSG_THROWABLE_EXPLOSION_HIT_UNIT),
+            Cause.Fire => blow.Begin(NetMessage.MSG_THROWABLE_INCENDIARY_HIT_UNIT),
+            _ => throw new ArgumentException($"{blow.Cause} has no hit message"),
+        };
+        frame.U32(victim.Unit).F32(victim.Health);
+        if (blow.Cause != Cause.Bullet) return frame.F32(damage);
+
+        var onBody = Vector3.Transform(blow.Point - victim.Position, Quaternion.FromAngles(0, -victim.Yaw, 0));
+        return frame.Vector(onBody).U32((uint)(blow.IsCritical ? DamageFlags.DF_CRITICAL : DamageFlags.DF_NONE)).F32(damage).F32(absorbed);
+    }
+
+    /// Thorns hurt whoever strikes their wearer, but do not answer other thorns.
+    private void Retaliate(Fighter victim, Blow blow, float damage)
+    {
+        const uint Thorns = 1;
+        float share = victim.Perks.GetBadgeAbility(BadgeAbilityKind.BAK_2);
+        if (blow.Cause == Cause.Melee && blow.Source != Thorns && share > 0)
+            Hurt(blow.Attacker!, new Blow(Cause.Melee, victim, damage * share) { Source = Thorns });
+    }
+
+    /// Hurts all around its point, its maker too; walls shield.
+    public void Blast(Blow blow)
+    {
+        var (middle, rim) = (blow.Point.Ground, FightData.Rules.mBlastRim);
+        var near = battle.GetTargets(blow.Attacker).Where(target => target.Ground.To(middle) <= blow.Range);
+        foreach (var target in near.Where(target => battle.Field.IsFree(middle, target.Ground, target)).ToArray())
+            target.Suffer(blow with { Damage = blow.Damage * float.Lerp(1, rim, target.Ground.To(middle) / blow.Range) });
+    }
+
+    // ---------- by nobody's hand
+
+    /// The strongest hold out longest. Each victim has a message of his own, since some bear it better.
+    public void Poison(IEnumerable<Fighter> victims, float strength)
+    {
+        foreach (var victim in victims.OrderBy(victim => victim.Health).ToArray())
+        {
+            if (!IsPossible || victim.IsDead) continue;
+            float damage = strength * victim.Perks.GetVulnerability(Cause.Poison);
+            battle.Tell(new Frame(NetMessage.MSG_UNITS_POISION).F32(damage).U16(1).U32(victim.Unit).F32(victim.Health));
+            Book(victim, null, damage);
+        }
+    }
+
+    public void Bleed(float seconds)
+    {
+        foreach (var fighter in battle.Fighters)
+        {
+            if (!IsPossible || fighter.Condition != Condition.Down || battle.Revivals.IsHelped(fighter)) continue;
+            fighter.LoseHealth(fighter.Data.mDownHealthLossSpeed * seconds);
+            if (fighter.Health == 0) Kill(fighter);
+        }
+    }
+
+    /// Who has a comrade on his feet only falls at the first message.
+    public void Kill(Fighter fighter)
+    {
+        while (!fighter.IsDead)
+        {
+            battle.Tell(new Frame(NetMessage.MSG_UNIT_DIE).U32(fighter.Unit));
+            Book(fighter, null, fighter.Health + fighter.Shield + 1);
+        }
+    }
+
+    // ---------- what comes of it
+
+    /// True if he went down or died of it.
+    private bool Book(Fighter victim, Fighter? attacker, float damage)
+    {
+        victim.LoseHealth(damage);
+        if (attacker?.IsEnemyOf(victim) == true) attacker.Score.Damage += damage;
+        if (victim.Health > 0) return false;
+
+        if (victim.IsAlive && battle.Mode.KnocksDown && victim.Comrades.Any(comrade => comrade.IsAlive)) victim.KnockDown(attacker);
+        else Die(victim, attacker);
+        return true;
+    }
+
+    /// With the last of a team who stands die all of it who lie.
+    private void Die(Fighter victim, Fighter? attacker)
+    {
+        Bury(victim, attacker);
+        if (victim.Comrades.Any(comrade => comrade.IsAlive)) return;
+        foreach (var comrade in victim.Comrades.Where(comrade => comrade.Condition == Condition.Down)) Bury(comrade, null);
+    }
+
+    /// The credit goes to who knocked him down, unless another team has finished him.
+    private void Bury(Fighter victim, Fighter? attacker)
+    {
+        var killer = victim.KnockedDownBy is { } first && attacker?.IsEnemyOf(first) != true ? first : attacker;
+        victim.Die();
+        if (killer?.IsEnemyOf(victim) == true) Credit(killer);
+        else killer?.Score.AlliesKills += 1;
+        battle.Mode.HandleDeath(victim);
+    }
+
+    private void Credit(Fighter killer)
+    {
+        int kills = ++killer.Score.Kills;
+        killer.Perks.HandleKill();
+        if (!mFirstBloodShed) battle.Tell(new Frame(NetMessage.MSG_FIRST_BLOOD).U32(killer.Unit));
+        mFirstBloodShed = true;
+        if (kills > Defines.AlwaysBroadcastRequiredKills || Defines.BroadcastRequiredKills.Contains((ushort)kills))
+            battle.Tell(new Frame(NetMessage.MSG_UNIT_ACHIEVE_KILLS).U32(killer.Unit).U16(kills));
+    }
+}

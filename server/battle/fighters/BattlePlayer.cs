@@ -1,0 +1,127 @@
+using System.Net;
+
+namespace Vorrelund.Server;
+
+/// A player in a battle, with the lines to his game.
+internal sealed class BattlePlayer(Battle battle, uint id, int team, Account account) : Fighter(battle, id, team, GetLoadout(account.Player!))
+{
+    private static readonly Badge sNoBadge = new() { Rank = 0, Level = 0 };
+
+    public Account Account => account;
+    public Player Player { get; } = account.Player!;
+
+    private static Character GetCharacter(Player player)
+        => player.Characters.Find(known => known.Kind == player.SelectedCharacter) ?? player.Characters[0];
+
+    private static Badge[] GetBadges(Player player)
+        => [.. GetCharacter(player).Badges.Select(id => player.Badges.Find(badge => badge.Id == id) ?? sNoBadge)];
+
+    private static Loadout GetLoadout(Player player)
+    {
+        var character = GetCharacter(player);
+        var data = UnitDataManager.Instance.GetData(character.Kind)!;
+        uint look = character.Skin == 0 ? data.mDefaultSkin : character.Skin;
+        return new Loadout(data, look, player.Talents, GetBadges(player), [.. Skins.GetWorn(player, character.Kind)]);
+    }
+
+    // ---------- his game
+
+    /// Null before he comes.
+    public Link? Link;
+
+    /// Where his datagrams come from, and what they have to show.
+    public EndPoint? Address;
+    public uint Token { get; } = (uint)Random.Shared.NextInt64(1, uint.MaxValue);
+
+    public bool IsLoaded;
+
+    /// He has left, or never came.
+    public bool IsGone;
+
+    public void Send(Frame frame) => Link?.Send(frame);
+
+    // ---------- his body stands where his game says
+
+    /// How far he may be from where he should be, besides what he can have run.
+    private const float Tolerance = 5;
+
+    /// Longer than this nobody guesses where he has gone to.
+    private const float LongestGuess = 0.3f;
+
+    /// What he sent before he heard a correction needs no second one.
+    private const float CorrectionPause = 0.5f;
+
+    private double mHeardAt, mCorrectedAt;
+    private Vector2 mVelocity;
+
+    private double Now => Battle.Server.Now;
+
+    /// A place that he cannot have reached sends him back.
+    public void HearStatus(Request request)
+    {
+        var place = new Vector3(request.F32(), request.F32(), request.F32()).Ground;
+        float yaw = request.F32(), aimDistance = request.F32(), passed = (float)(Now - mHeardAt), speed = Perks.Speed;
+        if (!IsExposed) return;
+        var way = place - Ground;
+        if (!(way.Length() <= Tolerance + 1.5f * speed * passed) || !float.IsFinite(yaw) || !float.IsFinite(aimDistance))
+        {
+            Correct();
+            return;
+        }
+        if (Battle.IsRunning) Score.Travelled += way.Length();
+        if (passed > Battle.TickTime) mVelocity = way.Normalized * Math.Min(speed, way.Length() / passed);
+        (Ground, Yaw, AimDistance, mHeardAt) = (place, yaw, aimDistance, Now);
+    }
+
+    private void Correct()
+    {
+        if (Now - mCorrectedAt < CorrectionPause) return;
+        mCorrectedAt = Now;
+        Send(WriteStatus(new Frame(NetMessage.MSG_UNIT_CHEAT_FIX).U32(Unit)));
+    }
+
+    public void SetOut(float yaw) => mVelocity = IsAlive ? Flat.Direction(yaw) * Perks.Speed : default;
+    public void Stop() => mVelocity = default;
+
+    public override void Place(Vector2 place)
+    {
+        base.Place(place);
+        (mHeardAt, mCorrectedAt, mVelocity) = (Now, Now, default);
+    }
+
+    /// Where he must be by now: the others would see him start back if they heard of an earlier place.
+    public Vector2 Guess() => IsExposed ? Ground + mVelocity * Math.Min(LongestGuess, (float)(Now - mHeardAt)) : Ground;
+
+    protected override Vector2 Velocity => default;
+    protected override Vector2 Arrive(Vector2 body) => Guess();
+
+    // ---------- how he fights
+
+    /// His aim comes ten times a second, and points at what he saw some time before that.
+    public override Marksman GetMarksman()
+    {
+        const float Slack = 0.25f;
+        double lag = Math.Min(LongestGuess, Now - mHeardAt) + Battle.Server.Delay;
+        return new Marksman(1 + (int)Math.Ceiling(lag / Battle.TickTime), Slack, _ => true);
+    }
+
+    public override void TellPull() => Battle.Tell(WriteStatus(new Frame(NetMessage.MSG_OPERATE).U32(Unit).Flag(true)));
+
+    public override void TellRelease(bool interrupted)
+        => Battle.Tell(new Frame(NetMessage.MSG_OPERATE_STOP).Flag(interrupted).U32(Unit).Flag(false));
+
+    // ---------- how he is written
+
+    /// How the lists of all battles name him.
+    public Frame WriteIdentity(Frame frame) => frame.U16(Entrance.WorldId).U32(Account.Id);
+
+    /// For MSG_PLAYERS_BATTLE_INFO.
+    public void Write(Frame frame)
+    {
+        WriteIdentity(frame.U32(Id));
+        frame.Text(Player.Name, Defines.MAX_PLAYER_NAME_WSTR).U16(Player.Level).U16(Player.SoloLadder.Rank).U16(Player.SquadLadder.Rank);
+        frame.U32(Data.mKind).U32(GetCharacter(Player).Skin).Row(6, Player.Talents, (frame, kind) => frame.U32(kind));
+        foreach (var badge in GetBadges(Player)) Badges.WriteStats(frame, badge);
+        frame.U32(Player.Wealth).U16(Player.Nameplate).U32(Unit);
+    }
+}

@@ -1,0 +1,184 @@
+namespace Vorrelund.Server;
+
+/// All that a fighter's ability, talents, badges, outfit and auras add to the plain rules. Their numbers stand in the sheets,
+/// and their texts say what each is for.
+internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyList<Badge> badges)
+{
+    public enum BadgeSet { Hedgehog = 1, Otter, Swallow, Badger, Owl, Hare, Salamander, Fox, Stag }
+    private enum OutfitEffect { Reviving = 1, BeingRevived, Healing }
+
+    private readonly AbilityData? mAbility = AbilityDataManager.Instance.GetData(owner.Data.mAbility);
+    private readonly Dictionary<TalentKind, TalentData> mTalents
+        = talents.Distinct().Select(TalentDataManager.Instance.GetData).OfType<TalentData>().ToDictionary(talent => (TalentKind)talent.mKind);
+
+    /// A set counts when all its badges are worn.
+    private readonly BadgeSetData? mSet = badges.Select(badge => BadgeDataManager.Instance.GetData(badge.Kind)?.mSet).OfType<uint>()
+        .CountBy(set => set).Where(set => set.Value >= Defines.BADGE_NUM_PER_SET).Select(set => BadgeSetDataManager.Instance.GetData(set.Key))
+        .FirstOrDefault();
+
+    private readonly Dictionary<AuraType, (float Until, float Strength)> mAuras = [];
+    private readonly HashSet<Actor> mShotAt = [];
+    private float mLastKill = float.MinValue, mLastRevival = float.MinValue;
+
+    private float Now => owner.Battle.Time;
+
+    // ---------- what he has; 0 for what he has not
+
+    public float GetAbility(AbilityKind kind, int field = 0) => mAbility?.mKind == (uint)kind ? mAbility.mData[field] : 0;
+    public float GetTalent(TalentKind kind, int field = 0) => mTalents.GetValueOrDefault(kind)?.mData[field] ?? 0;
+    public float GetSet(BadgeSet kind, int field = 0) => mSet?.mKind == (uint)kind ? mSet.mData[field] : 0;
+
+    public float GetBadgeStat(BadgeStat stat)
+        => badges.Sum(badge => badge.Stats.Count(type => type == (int)stat) * BadgeStatDataManager.Instance.CalcStat(stat, badge.Level));
+
+    public float GetBadgeAbility(BadgeAbilityKind kind) => badges.Where(badge => badge.Ability == (uint)kind)
+        .Sum(badge => BadgeAbilityDataManager.Instance.GetData(badge.Ability)?.mData.ElementAtOrDefault(badge.Rank + 4) ?? 0);
+
+    /// Of ability and outfit only the first counts.
+    private float GetMedic(float ability, OutfitEffect type) => ability > 0 ? ability
+        : owner.Kit.Worn.Select(item => SkinSetDataManager.Instance.GetData(item.GetSkinData()?.mSet ?? 0)).OfType<SkinSetData>().CountBy(set => set)
+            .SelectMany(set => set.Key.mEffects.Where(effect => effect.mCount <= set.Value && effect.mType == (int)type))
+            .FirstOrDefault()?.mData[0] ?? 0;
+
+    // ---------- auras
+
+    private float GetAura(AuraType type) => mAuras.TryGetValue(type, out var aura) && aura.Until > Now ? aura.Strength : 0;
+
+    /// The games let it end by themselves.
+    public void Slow(float share, float seconds)
+    {
+        if (!owner.IsAlive) return;
+        mAuras[AuraType.ART_4] = (Now + seconds, share);
+        owner.Battle.Tell(new Frame(NetMessage.MSG_AURA_ADD).U32(owner.Unit).U32((uint)AuraType.ART_4).F32(seconds).F32(seconds).F32(share));
+    }
+
+    public void LoseAuras() => mAuras.Clear();
+
+    // ---------- his body
+
+    public float MaxHealth => (1 + GetTalent(TalentKind.TK_1)) * owner.Data.mMaxHealth + GetBadgeStat(BadgeStat.BS_HEALTH)
+        + owner.Kit.Worn.Sum(item => item.GetSkinAttribute(SkinAttribute.SA_HEALTH));
+
+    public float MaxShield => GetAbility(AbilityKind.ABK_1);
+
+    /// On his feet, in units a second.
+    public float Speed => Defines.UNIT_SPEED_FACTOR * (GetBadgeStat(BadgeStat.BS_SPEED) + owner.Data.mSpeed
+        * (1 + GetTalent(TalentKind.TK_6) + GetAura(AuraType.ART_3) - GetAura(AuraType.ART_4)
+            + (owner.Health < owner.MaxHealth * GetSet(BadgeSet.Hare) ? GetSet(BadgeSet.Hare, 1) : 0)));
+
+    /// The share of a blow that gets to him, before his armour.
+    public float GetVulnerability(Cause cause)
+    {
+        if (cause == Cause.Poison) return Less(GetAbility(AbilityKind.ABK_3), GetSet(BadgeSet.Otter), GetBadgeAbility(BadgeAbilityKind.BAK_3));
+        bool isDown = owner.Condition == Condition.Down;
+        return Less(
+            GetTalent(TalentKind.TK_2),
+            isDown ? GetTalent(TalentKind.TK_3) : 0,
+            isDown ? GetBadgeAbility(BadgeAbilityKind.BAK_10) : 0,
+            Now - mLastRevival < GetTalent(TalentKind.TK_17, 1) ? GetTalent(TalentKind.TK_17) : 0,
+            !isDown && owner.Health <= owner.MaxHealth * GetSet(BadgeSet.Hedgehog) ? GetSet(BadgeSet.Hedgehog, 1) : 0,
+            owner.Room != null ? GetSet(BadgeSet.Badger) : 0,
+            GetBadgeAbility(cause switch
+            {
+                Cause.Fire => BadgeAbilityKind.BAK_4,
+                Cause.Rocket or Cause.Grenade => BadgeAbilityKind.BAK_5,
+                Cause.Melee => BadgeAbilityKind.BAK_6,
+                _ => BadgeAbilityKind.BAK_NONE,
+            }));
+    }
+
+    private static float Less(params float[] shares) => shares.Aggregate(1f, (left, share) => left * Math.Max(0, 1 - share));
+
+    // ---------- his weapons
+
+    /// What helps with guns of one type.
+    private sealed record GunPerks(TalentKind Talent, BadgeAbilityKind Reload, BadgeStat Range, BadgeStat Critical, bool TalentReloads);
+
+    private static GunPerks For(ItemGun gun) => sGuns[(GunType)gun.GetSubType()];
+
+    private static readonly Dictionary<GunType, GunPerks> sGuns = new()
+    {
+        [GunType.GT_PISTOL] = new(TalentKind.TK_7, BadgeAbilityKind.BAK_16, BadgeStat.BS_RANGE_PISTOL, BadgeStat.BS_CRITICAL_CHANCE_PISTOL, false),
+        [GunType.GT_SUBMACHINE_GUN]
+            = new(TalentKind.TK_8, BadgeAbilityKind.BAK_17, BadgeStat.BS_RANGE_SUBMACHINE_GUN, BadgeStat.BS_CRITICAL_CHANCE_SUBMACHINE_GUN, true),
+        [GunType.GT_SHOTGUN] = new(TalentKind.TK_9, BadgeAbilityKind.BAK_18, BadgeStat.BS_RANGE_SHOTGUN, BadgeStat.BS_CRITICAL_CHANCE_SHOTGUN, true),
+        [GunType.GT_RIFLE] = new(TalentKind.TK_10, BadgeAbilityKind.BAK_19, BadgeStat.BS_RANGE_RIFLE, BadgeStat.BS_CRITICAL_CHANCE_RIFLE, false),
+        [GunType.GT_SNIPER_RIFLE]
+            = new(TalentKind.TK_11, BadgeAbilityKind.BAK_21, BadgeStat.BS_RANGE_SNIPER_RIFLE, BadgeStat.BS_CRITICAL_CHANCE_SNIPER_RIFLE, true),
+        [GunType.GT_LIGHT_MACHINE_GUN] = new(
+            TalentKind.TK_12, BadgeAbilityKind.BAK_20, BadgeStat.BS_RANGE_LIGHT_MACHINE_GUN, BadgeStat.BS_CRITICAL_CHANCE_LIGHT_MACHINE_GUN, false),
+        [GunType.GT_RPG] = new(TalentKind.TK_NONE, BadgeAbilityKind.BAK_22, BadgeStat.BS_NONE, BadgeStat.BS_NONE, false),
+    };
+
+    /// For a weapon that this talent is about.
+    public float GetDamageFactor(TalentKind talent)
+        => owner.Strength * (1 + GetTalent(talent) + (Now - mLastKill < GetSet(BadgeSet.Stag, 1) ? GetSet(BadgeSet.Stag) : 0));
+
+    public float GetDamageFactor(ItemGun gun, bool isFirstShot) => GetDamageFactor(For(gun).Talent)
+        * (1 + (Is(gun, GunType.GT_RIFLE) ? GetAura(AuraType.ART_1) : 0) + (isFirstShot ? GetBadgeAbility(BadgeAbilityKind.BAK_11) : 0));
+
+    public float GetRange(ItemGun gun) => gun.GetStats().mRange + GetBadgeStat(For(gun).Range)
+        + (Is(gun, GunType.GT_RIFLE) ? GetBare(gun).mRange * GetTalent(TalentKind.TK_10, 1) : 0);
+
+    public float GetReloadTime(ItemGun gun) => Hasten(gun.GetStats().mReloadTime, GetBare(gun).mReloadTime,
+        GetBadgeAbility(For(gun).Reload) + (For(gun).TalentReloads ? GetTalent(For(gun).Talent, 1) : 0));
+
+    public float GetRecoveryTime(ItemGun gun) => Hasten(gun.GetStats().mFireRecoveryTime, GetBare(gun).mFireRecoveryTime,
+        Is(gun, GunType.GT_LIGHT_MACHINE_GUN) ? GetTalent(TalentKind.TK_12, 1) : 0);
+
+    public uint GetExtraRounds(ItemGun gun) => Is(gun, GunType.GT_PISTOL) ? (uint)GetTalent(TalentKind.TK_7, 1) : 0;
+
+    public float ThrowFactor => 1 + GetAbility(AbilityKind.ABK_11) + GetBadgeAbility(BadgeAbilityKind.BAK_12);
+
+    private static bool Is(ItemGun gun, GunType type) => gun.GetSubType() == (int)type;
+
+    /// Without its attachments.
+    private static GunStats GetBare(ItemGun gun) => new(gun.GetData(), gun.GetModifyData());
+
+    private static float Hasten(float time, float bare, float bonus) => Math.Max(0, time - bare * bonus / (bonus + 1));
+
+    /// A bullet of his has found somebody: it may be his first at him, and it may be critical.
+    public Blow Aim(Blow blow, Actor victim)
+    {
+        var gun = (ItemGun)blow.Weapon!;
+        float resilience = victim is Fighter fighter ? fighter.Data.mResilience + fighter.Perks.GetBadgeStat(BadgeStat.BS_RESILIENCE) : 0;
+        bool isCritical = owner.Battle.Random.NextSingle() < gun.GetStats().mCriticalChance + GetBadgeStat(For(gun).Critical) - resilience;
+        float factor = (isCritical ? FightData.Rules.mCritical : 1) * (mShotAt.Add(victim) ? 1 + GetSet(BadgeSet.Owl) : 1);
+        return blow with { Damage = blow.Damage * factor, IsCritical = isCritical };
+    }
+
+    // ---------- his medicine
+
+    public float GetCastTime(ConsumableData medicine)
+        => medicine.mCastTime * (1 - GetMedic(GetAbility(AbilityKind.ABK_6), OutfitEffect.Healing))
+            / (1 + GetTalent(TalentKind.TK_16) + GetBadgeAbility(BadgeAbilityKind.BAK_7));
+
+    public float GetReviveTime(Perks fallen) => Defines.REVIVE_TIME / (1 + GetBadgeAbility(BadgeAbilityKind.BAK_8)) * (1 - Math.Max(
+        GetMedic(GetAbility(AbilityKind.ABK_5), OutfitEffect.Reviving),
+        fallen.GetMedic(fallen.GetAbility(AbilityKind.ABK_5, 1), OutfitEffect.BeingRevived)));
+
+    // ---------- what he gains. The games give him these rounds and auras by themselves.
+
+    /// He has hurt an enemy, who may have fallen of it.
+    public void HandleHit(Actor victim, Blow blow, bool fell)
+    {
+        if (blow.Weapon is not ItemGun gun) return;
+        if (victim is Fighter fighter && owner.Battle.Random.NextSingle() < GetAbility(AbilityKind.ABK_9))
+            fighter.Perks.Slow(GetAbility(AbilityKind.ABK_9, 1), GetAbility(AbilityKind.ABK_9, 2));
+        if (!owner.Kit.Weapons.Contains(gun)) return;
+
+        if (fell && Is(gun, GunType.GT_SNIPER_RIFLE)) gun.SetAmmo(gun.GetAmmo() + (uint)GetAbility(AbilityKind.ABK_4));
+        if (!Is(gun, GunType.GT_RIFLE)) return;
+        if (blow.IsCritical) gun.SetAmmo(gun.GetAmmo() + (uint)GetAbility(AbilityKind.ABK_8));
+        float step = GetAbility(AbilityKind.ABK_7), most = step * GetAbility(AbilityKind.ABK_7, 1);
+        mAuras[AuraType.ART_1] = (Now + GetAbility(AbilityKind.ABK_7, 2), Math.Min(most, GetAura(AuraType.ART_1) + step));
+    }
+
+    public void HandleKill()
+    {
+        mLastKill = Now;
+        mAuras[AuraType.ART_3] = (Now + GetTalent(TalentKind.TK_18, 1), GetTalent(TalentKind.TK_18));
+    }
+
+    public void HandleRevival() => mLastRevival = Now;
+}

@@ -1,0 +1,34 @@
+namespace Vorrelund.Server;
+
+/// A blade, or bare hands: a swing at once, and then one after each cooldown.
+internal sealed class MeleeHandling(Fighter owner, ItemMelee? blade) : Handling(owner, GetData(blade).mEquipTime)
+{
+    private readonly MeleeData mData = GetData(blade);
+    private float mCooldown;
+
+    private static MeleeData GetData(ItemMelee? blade) => blade?.GetData() ?? MeleeDataManager.Instance.GetData(Defines.MELEE_PUNCH_KIND)!;
+
+    /// From his middle to the victim's skin.
+    public float Range => mData.mRange * (1 + (blade == null ? 0 : Owner.Perks.GetTalent(TalentKind.TK_13, 1)));
+
+    protected override void Work(float seconds)
+    {
+        mCooldown -= seconds;
+        if (!IsWorking || mCooldown > 0) return;
+        mCooldown = mData.mCooldown;
+        WorkedAt ??= Battle.Time;
+
+        float damage = (blade?.GetStats().mDamage ?? mData.mDamage) * Owner.Perks.GetDamageFactor(blade == null ? TalentKind.TK_NONE : TalentKind.TK_13);
+        var marksman = Owner.GetMarksman();
+        foreach (var victim in Battle.Actors.Where(actor => actor.IsExposed && actor.IsEnemyOf(Owner) && IsInArc(actor, marksman)).ToArray())
+            victim.Suffer(new Blow(Cause.Melee, Owner, damage) { Weapon = blade });
+    }
+
+    private bool IsInArc(Actor victim, Marksman marksman) => marksman.MayHit(victim) && Enumerable.Range(0, marksman.LagTicks + 1).Any(ago =>
+    {
+        var way = victim.GetPlace(ago) - Owner.Ground;
+        float angle = MathF.IEEERemainder(Flat.Yaw(way) - Owner.Yaw, 360);
+        return way.Length() <= Range + victim.Radius && angle >= mData.mStartAngle && angle <= mData.mEndAngle
+            && Battle.Field.IsFree(Owner.Ground, victim.Ground);
+    });
+}

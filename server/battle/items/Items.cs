@@ -1,0 +1,51 @@
+namespace Vorrelund.Server;
+
+/// Makes the items of a battle. No record carries wear, so an item is written only once, and no id is used again.
+internal sealed class Items(Battle battle)
+{
+    private readonly FindData[] mFinds = [.. FindDataManager.Instance.GetDataList().Values];
+
+    /// A full stack; guns are loaded.
+    public Item Make(ItemType type, uint kind)
+    {
+        var item = Item.Create(battle.MakeId(), type, kind) ?? throw new InvalidDataException($"The tables know no {type} of kind {kind}");
+        item.SetCount(item.GetStackable());
+        if (item is ItemGun gun) gun.SetAmmo(gun.GetStats().mMagazineSize);
+        return item;
+    }
+
+    public IEnumerable<Item> MakeAmmunition(ItemGun gun, int stacks)
+        => Enumerable.Range(0, stacks).Select(_ => Make(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition));
+
+    /// What may be found at such a place, of one type or of any.
+    public Item Draw(LootNodeKind place, ItemType? type = null)
+    {
+        var find = battle.Random.Pick(type == null ? mFinds : [.. mFinds.Where(find => find.mType == type)], find => find.GetWeight(place));
+        return Make(find.mType, find.mKind);
+    }
+
+    /// A rare gun that a gunsmith has worked on, with all that goes with it.
+    public List<Item> MakeSupplies()
+    {
+        var gun = (ItemGun)Draw(LootNodeKind.Supplies, ItemType.IT_GUN);
+        gun.SetModify(true);
+        gun.SetAmmo(gun.GetStats().mMagazineSize);
+        ItemType[] others = [ItemType.IT_EQUIPMENT, ItemType.IT_EQUIPMENT, ItemType.IT_ATTACHMENT, ItemType.IT_CONSUMABLE];
+        return [gun, .. MakeAmmunition(gun, 3), .. others.Select(type => Draw(LootNodeKind.Supplies, type))];
+    }
+
+    /// The body is that for which clothes without a skin are cut.
+    public static void Write(Frame frame, Item item, Skin? skin = null, int body = 0)
+    {
+        frame.U32(item.GetID()).U16((int)item.GetItemType()).U32(item.GetKind()).U32(item.GetCount());
+        if (item is ItemSkinnable) WriteSkin(frame, skin);
+        if (item is ItemGun gun) frame.Flag(gun.GetModifyData() != null).U32(gun.GetAmmo());
+        if (item is ItemEquipment) frame.U16(body);
+    }
+
+    public static void WriteSkin(Frame frame, Skin? skin)
+    {
+        frame.Flag(skin != null);
+        if (skin != null) Skins.WriteStats(frame, skin);
+    }
+}

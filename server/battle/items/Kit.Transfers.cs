@@ -1,0 +1,165 @@
+namespace Vorrelund.Server;
+
+/// Names a slot of a fighter. Only attachments have a host: the weapon slot of their gun.
+internal readonly record struct SlotAddress(ItemSlotType Type, ushort Host, ushort Position)
+{
+    public static SlotAddress Read(Request request) => new((ItemSlotType)request.U16(), request.U16(), request.U16());
+    public Frame Write(Frame frame) => frame.U16((int)Type).U16(Host).U16(Position);
+}
+
+/// Picking up, dropping and moving items. Each transfer is checked as a whole; what is refused changes nothing and gets no answer.
+/// The games repeat it from the message's head, and find in its tail, in the order in which they need them, the ids and places that are new.
+internal sealed partial class Kit
+{
+    // ---------- slots
+
+    /// Null if he has no such slot. Clothes stay on.
+    private ItemSlot? GetSlot(SlotAddress address) => address.Type switch
+    {
+        ItemSlotType.IST_STORAGE => Inventory.GetStorageSlot(address.Position),
+        ItemSlotType.IST_WEAPON => Inventory.GetWeaponSlot(address.Position),
+        ItemSlotType.IST_EQUIPMENT when address.Position < (int)EquipmentSlot.ES_APPEARANCE => Inventory.GetEquipmentSlot(address.Position),
+        ItemSlotType.IST_ATTACHMENT => GetGun(address.Host)?.GetAttachmentSlot(address.Position),
+        _ => null,
+    };
+
+    private ItemGun? GetGun(ushort position) => Inventory.GetWeaponSlot(position)?.GetItem() as ItemGun;
+
+    public Item? GetItem(SlotAddress address) => GetSlot(address)?.GetItem();
+
+    private bool Fits(Item item, SlotAddress address) => address.Type switch
+    {
+        ItemSlotType.IST_STORAGE => item is not (ItemGun or ItemMelee or ItemEquipment),
+        ItemSlotType.IST_WEAPON => Utility.IsSuitable(item.GetItemType(), item.GetSubType(), (WeaponSlot)address.Position),
+        ItemSlotType.IST_EQUIPMENT => Utility.IsSuitable(item.GetItemType(), item.GetSubType(), (EquipmentSlot)address.Position),
+        ItemSlotType.IST_ATTACHMENT => item is ItemAttachment attachment && GetGun(address.Host) is { } gun
+            && Utility.IsSuitable(attachment.GetData(), gun.GetData(), address.Position),
+        _ => false,
+    };
+
+    /// The first slot that is made for it, taken or not.
+    public static SlotAddress FindAddress(Item item) => item switch
+    {
+        ItemGun or ItemMelee => new SlotAddress(ItemSlotType.IST_WEAPON, 0,
+            (ushort)Enum.GetValues<WeaponSlot>().First(slot => Utility.IsSuitable(item.GetItemType(), item.GetSubType(), slot))),
+        ItemEquipment => new SlotAddress(ItemSlotType.IST_EQUIPMENT, 0, item.GetSubType()),
+        _ => new SlotAddress(ItemSlotType.IST_STORAGE, 0, 0),
+    };
+
+    // ---------- from the ground
+
+    public bool PickUp(Loot loot, ushort position, SlotAddress to)
+    {
+        if (loot.Slots.ElementAtOrDefault(position) is not { } source || source.GetItem() is not { } item) return false;
+        if (!mOwner.CanReach(loot.Place, Defines.LOOT_RANGE) || !Fits(item, to)) return false;
+        var news = to.Write(new Frame(NetMessage.MSG_LOOT).U32(mOwner.Unit).U32(loot.Id).U16(position));
+        if (!(to.Type == ItemSlotType.IST_STORAGE ? Store(source, news) : Equip(source, to, news))) return false;
+        Battle.Loots.Tidy(loot);
+        Battle.Tell(news);
+        return true;
+    }
+
+    /// As much as there is room for, onto open stacks first.
+    private bool Store(ItemSlot source, Frame tail)
+    {
+        if (Inventory.GetStorageCapacityForItem(source.GetItem()!) == 0) return false;
+        while (source.GetItem() is { } item && Inventory.GetStorageSlotForItem(item.GetItemType(), item.GetKind()) is { } slot)
+            Stack(source, slot, Math.Min(item.GetCount(), slot.GetCapacityForItem(item)), tail);
+        return true;
+    }
+
+    /// What was in the slot falls to the ground.
+    private bool Equip(ItemSlot source, SlotAddress to, Frame tail)
+    {
+        if (GetSlot(to) is not { } slot) return false;
+        var (item, replaced) = (source.GetItem()!, slot.GetItem());
+        if (!GiveUpRoom(GetRoom(replaced) - GetRoom(item))) return false;
+        if (replaced != null) Discard(replaced, tail);
+        slot.SetItem(item);
+        source.SetItem(null);
+        if (item is ItemSkinnable skinnable) Items.WriteSkin(tail, Dress(skinnable));
+        (item as ItemArmor)?.SetDurabilityBonus(mOwner.Perks.GetBadgeAbility(BadgeAbilityKind.BAK_1));
+        HandleChange();
+
+        if (to.Type != ItemSlotType.IST_WEAPON) return true;
+        if (replaced != null) mOwner.Score.WeaponSwaps++;
+        if (mOwner.Hands.Armed == null || mOwner.Hands.Armed == replaced) mOwner.Hands.Arm(item);
+        return true;
+    }
+
+    // ---------- to the ground
+
+    /// Only of a stack in the storage can a part be dropped.
+    public void Drop(SlotAddress from, uint count)
+    {
+        if (mOwner.IsDead || GetSlot(from) is not { } slot || slot.GetItem() is not { } item) return;
+        if (from.Type != ItemSlotType.IST_STORAGE) count = item.GetCount();
+        if (count == 0 || count > item.GetCount() || !GiveUpRoom(GetRoom(item))) return;
+
+        var news = from.Write(new Frame(NetMessage.MSG_DROP).U32(mOwner.Unit)).U32(count);
+        if (count < item.GetCount()) Discard(Split(item, count, news), news);
+        else
+        {
+            slot.SetItem(null);
+            Discard(item, news);
+        }
+        HandleChange();
+        if (item == mOwner.Hands.Armed) mOwner.Hands.ArmFirst();
+        Battle.Tell(news);
+    }
+
+    private void Discard(Item item, Frame tail)
+    {
+        (item as ItemArmor)?.SetDurabilityBonus(0);
+        Battle.Loots.WritePlace(tail, Battle.Loots.Add(Battle.Loots.FindPlaceBeside(mOwner.Ground), [item]));
+    }
+
+    // ---------- among his slots
+
+    /// Stacks of one kind merge; all else changes places, if each fits into the other's.
+    public void Move(SlotAddress from, SlotAddress to, uint count)
+    {
+        if (mOwner.IsDead || GetSlot(from) is not { } source || GetSlot(to) is not { } target || source == target) return;
+        var other = target.GetItem();
+        if (source.GetItem() is not { } item || !Fits(item, to) || other != null && !Fits(other, from)) return;
+        if (from.Type != ItemSlotType.IST_STORAGE || to.Type != ItemSlotType.IST_STORAGE) count = item.GetCount();
+        uint room = target.GetCapacityForItem(item);
+        if (count == 0 || count > item.GetCount() || (room > 0 ? count > room : count < item.GetCount())) return;
+
+        var news = to.Write(from.Write(new Frame(NetMessage.MSG_MOVE_ITEM).U32(mOwner.Unit))).U32(count);
+        if (room > 0) Stack(source, target, count, news);
+        else
+        {
+            target.SetItem(item);
+            source.SetItem(other);
+        }
+        HandleChange();
+        Battle.Tell(news);
+    }
+
+    /// Into an empty slot, or onto a stack that has room for so many.
+    private void Stack(ItemSlot source, ItemSlot target, uint count, Frame tail)
+    {
+        var item = source.GetItem()!;
+        if (target.GetItem() is { } stack)
+        {
+            stack.SetCount(stack.GetCount() + count);
+            Take(source, count);
+        }
+        else if (count < item.GetCount()) target.SetItem(Split(item, count, tail));
+        else
+        {
+            target.SetItem(item);
+            source.SetItem(null);
+        }
+    }
+
+    private Item Split(Item stack, uint count, Frame tail)
+    {
+        var part = Battle.Items.Make(stack.GetItemType(), stack.GetKind());
+        part.SetCount(count);
+        stack.SetCount(stack.GetCount() - count);
+        tail.U32(part.GetID());
+        return part;
+    }
+}

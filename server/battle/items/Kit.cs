@@ -1,0 +1,188 @@
+namespace Vorrelund.Server;
+
+/// What a fighter carries and wears, and what follows from it.
+internal sealed partial class Kit
+{
+    private readonly Fighter mOwner;
+    private readonly CharacterSkinData? mLook;
+
+    /// The skins that he has brought along. An item gets its own when he takes it.
+    private readonly List<Skin> mSkins;
+
+    public Kit(Fighter owner, uint look, List<Skin> skins)
+    {
+        (mOwner, mLook, mSkins) = (owner, CharacterSkinDataManager.Instance.GetData(look), skins);
+        Inventory.SetStorageBaseCapacity((ushort)(owner.Data.mInventoryCapacity + (int)owner.Perks.GetTalent(TalentKind.TK_5)));
+        foreach (var data in EquipmentDataManager.Instance.GetDataList().Values.Where(data => data.mSubType >= (int)EquipmentType.ET_APPEARANCE))
+        {
+            var clothes = (ItemEquipment)Battle.Items.Make(ItemType.IT_EQUIPMENT, data.mKind);
+            if (Dress(clothes) != null || data.mDefaultSkin[Body] != 0) Inventory.GetEquipmentSlot(data.mSubType)!.SetItem(clothes);
+        }
+        CalcCapacity();
+    }
+
+    public Inventory Inventory { get; } = new();
+    private Battle Battle => mOwner.Battle;
+    private int Body => mLook?.mBodyType ?? 0;
+
+    private static IEnumerable<Item> ItemsIn(ItemSlotManager slots) => slots.GetSlotsWithItem().Select(slot => slot.GetItem()!);
+    private static bool IsClothes(ItemSlot slot) => slot.GetPosition() >= (int)EquipmentSlot.ES_APPEARANCE;
+
+    public IEnumerable<Item> Stored => ItemsIn(Inventory.GetStorageSlots());
+    public IEnumerable<Item> Weapons => ItemsIn(Inventory.GetWeaponSlots());
+    public IEnumerable<ItemEquipment> Worn => ItemsIn(Inventory.GetEquipmentSlots()).Cast<ItemEquipment>();
+
+    /// All but his clothes and the attachments on his guns.
+    private List<ItemSlot> CarriedSlots =>
+    [
+        .. Inventory.GetStorageSlots().GetSlotsWithItem(), .. Inventory.GetWeaponSlots().GetSlotsWithItem(),
+        .. Inventory.GetEquipmentSlots().GetSlotsWithItem().Where(slot => !IsClothes(slot)),
+    ];
+
+    // ---------- skins
+
+    public Skin? FindSkin(SkinApplicableType type, uint kind)
+        => mSkins.Find(skin => SkinDataManager.Instance.GetData(skin.Kind) is { } data && data.mApplicableType == (int)type && data.mApplicableKind == kind);
+
+    private Skin? FindSkin(Item item) => item switch
+    {
+        ItemGun => FindSkin(SkinApplicableType.SAT_GUN, item.GetKind()),
+        ItemMelee => FindSkin(SkinApplicableType.SAT_MELEE, item.GetKind()),
+        ItemEquipment => FindSkin(SkinApplicableType.SAT_EQUIPMENT, item.GetKind()),
+        _ => null,
+    };
+
+    /// Gives the item his skin for it, and answers that. It keeps its former owner's if his would take room from the storage.
+    private Skin? Dress(ItemSkinnable item)
+    {
+        if (FindSkin(item) is not { } skin) return null;
+        var stats = new SkinStats(new NetReader(Frame.Of(NetMessage.MSG_NULL, skin, Skins.WriteStats).ToBytes()));
+        if (Utility.GetSkinAttribute(stats, SkinAttribute.SA_CAPACITY) < item.GetSkinAttribute(SkinAttribute.SA_CAPACITY)) return null;
+        item.SetSkin(stats);
+        return skin;
+    }
+
+    // ---------- room
+
+    private static float GetRoom(Item? item) => item?.GetExtraCapacity() ?? 0;
+
+    private void CalcCapacity() => Inventory.SetStorageExtraCapacity(
+        (mLook == null ? 0 : Utility.GetCharacterSkinStat(mLook, ItemStat.IS_CAPACITY)) + Weapons.Concat(Worn).Sum(GetRoom));
+
+    /// Closes the storage up before it shrinks. False if his things would not fit.
+    private bool GiveUpRoom(float room) => room <= 0 || Inventory.FreeStorageCapacity(Inventory.CalcStorageCapacityLoss(room));
+
+    private void HandleChange()
+    {
+        foreach (var gun in Weapons.OfType<ItemGun>()) gun.RecalcStats();
+        CalcCapacity();
+        mOwner.CalcMaxHealth();
+    }
+
+    // ---------- armour
+
+    /// How much of a hit it takes: each piece its share of what is left.
+    public float Absorb(float damage, float penetration)
+        => damage - Worn.OfType<ItemArmor>().Aggregate(damage, (left, armor) => left * (1 - armor.GetDamageReduction() * (1 - penetration)));
+
+    /// The pieces share it evenly; one that breaks is gone.
+    public void Wear(float absorbed)
+    {
+        ItemArmor[] pieces = [.. Worn.OfType<ItemArmor>()];
+        foreach (var armor in pieces)
+        {
+            armor.TakeDamage(absorbed / pieces.Length);
+            if (armor.IsBroken()) Inventory.GetEquipmentSlotByItem(armor.GetID())!.SetItem(null);
+        }
+        HandleChange();
+    }
+
+    // ---------- using things up; the message that tells of the use is enough for the games
+
+    public void Consume(Item item) => Take(Inventory.GetStorageSlotByItem(item.GetID())!, 1);
+
+    public uint CountRounds(ItemGun gun) => Inventory.GetStorageItemTotalCount(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition);
+
+    /// From the back of the storage.
+    public void ConsumeRounds(ItemGun gun, uint count)
+    {
+        while (count > 0 && Inventory.GetStorageSlotByItemFromBack(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition) is { } slot)
+        {
+            uint part = Math.Min(count, slot.GetItem()!.GetCount());
+            Take(slot, part);
+            count -= part;
+        }
+    }
+
+    private static void Take(ItemSlot slot, uint count)
+    {
+        var item = slot.GetItem()!;
+        item.SetCount(item.GetCount() - count);
+        if (item.GetCount() == 0) slot.SetItem(null);
+    }
+
+    // ---------- all at once
+
+    /// New items in place of all that he carries. The games hear of them with the next WriteCarried.
+    public void Issue(IEnumerable<Item> items)
+    {
+        foreach (var slot in CarriedSlots) slot.SetItem(null);
+        HandleChange();
+        foreach (var item in items)
+        {
+            var address = FindAddress(item);
+            if (address.Type != ItemSlotType.IST_STORAGE) Dress((ItemSkinnable)item);
+            var slot = address.Type == ItemSlotType.IST_STORAGE ? Inventory.GetStorageSlotForItem(ItemType.IT_NONE, 0) : GetSlot(address);
+            slot?.SetItem(item);
+            HandleChange();
+        }
+        mOwner.Hands.ArmFirst();
+    }
+
+    /// What he carried becomes one crate. The games take his clothes, too, but they are not in it.
+    public void DropAll()
+    {
+        List<Item> items = [.. CarriedSlots.Select(slot => slot.GetItem()!)];
+        if (items.Count == 0) return;
+        foreach (var gun in Weapons.OfType<ItemGun>())
+        {
+            gun.GetAttachments(items);
+            gun.GetAttachmentSlots().ClearItems();
+            gun.RecalcStats();
+        }
+        Inventory.ClearItems();
+        HandleChange();
+        mOwner.Hands.ArmFirst();
+
+        var news = new Frame(NetMessage.MSG_DROP_ALL).U32(mOwner.Unit);
+        Battle.Loots.WritePlace(news, Battle.Loots.Add(mOwner.Ground, items));
+        news.U16(items.Count);
+        foreach (var item in items) news.U32(item.GetID());
+        Battle.Tell(news);
+    }
+
+    // ---------- how it is written
+
+    public void WriteSkins(Frame frame) => frame.List(mSkins, Skins.WriteStats);
+
+    /// Storage, weapons and gear.
+    public void WriteCarried(Frame frame)
+    {
+        WriteSlots(frame, Inventory.GetStorageSlots().GetSlotsWithItem());
+        WriteSlots(frame, Inventory.GetWeaponSlots().GetSlotsWithItem());
+        WriteSlots(frame, Inventory.GetEquipmentSlots().GetSlotsWithItem().FindAll(slot => !IsClothes(slot)));
+    }
+
+    public void WriteClothes(Frame frame) => WriteSlots(frame, Inventory.GetEquipmentSlots().GetSlotsWithItem().FindAll(IsClothes));
+
+    private void WriteSlots(Frame frame, List<ItemSlot> slots)
+    {
+        frame.U16(slots.Count);
+        foreach (var slot in slots)
+        {
+            var item = slot.GetItem()!;
+            Items.Write(frame.U16(slot.GetPosition()), item, FindSkin(item), Body);
+            if (item is ItemGun gun) WriteSlots(frame, gun.GetAttachmentSlots().GetSlotsWithItem());
+        }
+    }
+}

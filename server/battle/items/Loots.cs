@@ -1,0 +1,100 @@
+namespace Vorrelund.Server;
+
+/// Items that lie together on the ground. One alone shows as what it is, several as a crate.
+internal sealed class Loot(uint id, LootType type, Vector2 place, float yaw)
+{
+    public uint Id => id;
+    public LootType Type => type;
+    public Vector2 Place => place;
+    public float Yaw => yaw;
+
+    /// Emptied ones stay, so that the others keep their positions.
+    public List<ItemSlot> Slots { get; } = [];
+}
+
+/// All that lies on the ground of a battle.
+internal sealed class Loots(Battle battle)
+{
+    private const int PartSize = 64;
+
+    private readonly OrderedDictionary<uint, Loot> mAll = [];
+    private readonly Queue<(float Time, uint Loot)> mExpiring = [];
+
+    public IReadOnlyList<Loot> All => mAll.Values;
+    public Loot? Find(uint id) => mAll.GetValueOrDefault(id);
+
+    /// The caller tells the games: what a fighter drops is a part of that message.
+    public Loot Add(Vector2 place, IEnumerable<Item> items, LootType type = LootType.LT_NORMAL)
+    {
+        var loot = new Loot(battle.MakeId(), type, place, battle.Random.Between(0, 360));
+        foreach (var item in items)
+        {
+            loot.Slots.Add(new ItemSlot((ushort)loot.Slots.Count));
+            loot.Slots[^1].SetItem(item);
+        }
+        mAll[loot.Id] = loot;
+        if (battle.Mode.LootExpires && battle.IsRunning) mExpiring.Enqueue((battle.Time + FightData.Rules.mLootLife, loot.Id));
+        return loot;
+    }
+
+    /// New items appear.
+    public Loot Lay(Vector2 place, IEnumerable<Item> items, LootType type = LootType.LT_NORMAL)
+    {
+        var loot = Add(place, items, type);
+        battle.Tell(Frame.Of(NetMessage.MSG_LOOT_SPAWN, loot, Write));
+        return loot;
+    }
+
+    /// Something for most loot nodes of the map, and ammunition beside each gun.
+    public void Scatter()
+    {
+        List<Loot> laid = [];
+        foreach (var node in battle.Map.Scene.LootNodes)
+        {
+            if (battle.Random.NextSingle() < FightData.Rules.mEmptyNodes) continue;
+            var item = battle.Items.Draw(node.Kind);
+            laid.Add(Add(node.Place, [item]));
+            if (item is ItemGun gun) laid.AddRange(battle.Items.MakeAmmunition(gun, 2).Select(stack => Add(FindPlaceBeside(node.Place), [stack])));
+        }
+        foreach (var part in laid.Chunk(PartSize)) battle.Tell(new Frame(NetMessage.MSG_LOOTS_SPAWN).U32(0).List([.. part], Write));
+    }
+
+    /// Near it, in the same room and not behind a wall, and if possible not on top of something else.
+    public Vector2 FindPlaceBeside(Vector2 place)
+    {
+        const float Distance = 1.5f, Recent = 8;
+        var (field, best, room) = (battle.Field, place, 0f);
+        for (int tries = 0; tries < 6 && room < Distance * 0.7f; tries++)
+        {
+            var direction = Flat.Direction(battle.Random.Between(0, 360));
+            var beside = place + direction * Distance;
+            if (!field.IsFree(place, beside + direction * 0.5f) || field.GetRoom(beside) != field.GetRoom(place)) continue;
+            float free = Distance;
+            for (int i = mAll.Count - 1; i >= 0 && i >= mAll.Count - Recent; i--) free = Math.Min(free, All[i].Place.To(beside));
+            if (free > room) (best, room) = (beside, free);
+        }
+        return best;
+    }
+
+    /// The games take an emptied loot away by themselves, but not the crate of supplies.
+    public void Tidy(Loot loot)
+    {
+        if (loot.Type != LootType.LT_AIRDROP && loot.Slots.TrueForAll(slot => slot.GetItem() == null)) mAll.Remove(loot.Id);
+    }
+
+    public void Step()
+    {
+        while (mExpiring.TryPeek(out var next) && next.Time <= battle.Time)
+            if (mAll.Remove(mExpiring.Dequeue().Loot)) battle.Tell(new Frame(NetMessage.MSG_LOOT_EXPIRE).U32(next.Loot));
+    }
+
+    public void WritePlace(Frame frame, Loot loot)
+        => frame.U32(loot.Id).U16((int)loot.Type).Vector(battle.Map.OnGround(loot.Place)).Turn(Quaternion.FromAngles(0, loot.Yaw, 0));
+
+    private void Write(Frame frame, Loot loot)
+    {
+        WritePlace(frame, loot);
+        frame.U16(loot.Slots.Count);
+        foreach (var slot in loot.Slots) Items.Write(frame, slot.GetItem()!);
+    }
+}

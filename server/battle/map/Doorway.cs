@@ -1,0 +1,20 @@
+namespace Vorrelund.Server;
+
+/// An opening of a house. Its leaves swing together.
+internal sealed class Doorway(Battle battle, DoorwayInfo info)
+{
+    private float mBusyUntil;
+
+    public uint Id => info.Id;
+    public Vector2 Place => info.Place;
+    public bool IsOpen { get; private set; }
+    public List<Obstacle> Leaves { get; } = [];
+
+    public void Swing(Fighter fighter, bool open)
+    {
+        if (open == IsOpen || battle.Time < mBusyUntil || !fighter.CanReach(Place, Defines.DOOR_HANDLE_RANGE)) return;
+        (IsOpen, mBusyUntil) = (open, battle.Time + Defines.DOOR_BUSY_TIME);
+        foreach (var leaf in Leaves) leaf.Swing(open);
+        battle.Tell(new Frame(open ? NetMessage.MSG_OPEN_DOOR : NetMessage.MSG_CLOSE_DOOR).U32(fighter.Unit).U32(Id));
+    }
+}

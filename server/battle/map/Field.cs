@@ -1,0 +1,73 @@
+namespace Vorrelund.Server;
+
+/// The map of one battle: its colliders without models, with doors that open and things that break.
+internal sealed class Field
+{
+    /// Lines of sight are drawn where bullets fly.
+    private const float EyeHeight = 2.5f;
+
+    /// What stops bullets and sight. All that only stops walkers lies on CL_BLOCK.
+    private const uint Walls = CollideLayer.CL_OBSTACLE, Solids = Walls | CollideLayer.CL_VEHICLE;
+
+    private readonly BattleMap mMap;
+    private readonly Dictionary<uint, Doorway> mDoorways = [];
+    private readonly List<Obstacle> mBreakables = [];
+
+    public Field(Battle battle)
+    {
+        mMap = battle.Map;
+        CollideLayer.Establish();
+        var ground = new Node("Ground", Scene.World) { Position = mMap.OnGround(default), Layer = CollideLayer.CL_TERRAIN };
+        ground.Add(Collider.Box(new Vector3(10000, 1, 10000), new Vector3(0, -0.5f, 0)));
+
+        foreach (var room in mMap.Scene.Rooms) Build(room, CollideLayer.CL_SHELTER).Owner = room;
+        var groups = new Dictionary<GroupInfo, Breakable>();
+        foreach (var info in mMap.Scene.Obstacles)
+        {
+            var flags = info.Group?.Flags ?? ObstacleFlags.OF_NONE;
+            var collider = Build(info.Solid, flags.HasFlag(ObstacleFlags.OF_BULLET_THROUGH) ? CollideLayer.CL_BLOCK : Walls);
+            if (!flags.HasFlag(ObstacleFlags.OF_DESTROYABLE)) continue;
+            if (!groups.TryGetValue(info.Group!, out var group)) groups[info.Group!] = group = new Breakable(info.Group!.Health);
+            if (info.Doorway is { } frame) mDoorways.TryAdd(frame.Id, new Doorway(battle, frame));
+            var obstacle = new Obstacle(battle, info, collider, group, info.Doorway == null ? null : mDoorways[info.Doorway.Id]);
+            group.Colliders.Add(collider);
+            obstacle.Doorway?.Leaves.Add(obstacle);
+            collider.Owner = obstacle;
+            mBreakables.Add(obstacle);
+        }
+    }
+
+    private static Collider Build(Solid solid, uint layer)
+        => new Node("Solid", Scene.World) { Position = solid.Pose.Position, Rotation = solid.Pose.Rotation, Scale = solid.Scale, Layer = layer }
+            .Add(solid.MakeCollider());
+
+    public IReadOnlyDictionary<uint, Doorway> Doorways => mDoorways;
+    public IReadOnlyList<Obstacle> Breakables => mBreakables;
+
+    // ---------- questions
+
+    /// The first thing that a bullet would hit.
+    public Hit? Cast(Vector2 from, Vector2 direction, float length) => First(from, direction, length, Solids);
+
+    /// Whether one can see from here to there. A thing does not hide itself.
+    public bool IsFree(Vector2 from, Vector2 to, object? thing = null)
+        => First(from, to - from, from.To(to), Walls) is not { } hit || thing != null && hit.Collider.Owner == thing;
+
+    private Hit? First(Vector2 from, Vector2 direction, float length, uint layers)
+        => Physics.Cast(from.At(mMap.Data.mHeight + EyeHeight), direction.At(0), length, layers) is [var hit, ..] ? hit : null;
+
+    /// Null in the open.
+    public Solid? GetRoom(Vector2 place)
+        => Physics.At(place.At(mMap.Data.mHeight + 0.1f), CollideLayer.CL_SHELTER) is [{ Owner: Solid room }, ..] ? room : null;
+
+    /// Where one can stand, not farther from the middle: the walking mesh leads through trunks and rocks.
+    public Vector2? FindPlace(Vector2 middle, float distance, Random random)
+    {
+        for (int tries = 0; tries < 10; tries++)
+        {
+            if (mMap.FindPlace(middle, distance, random) is not { } place) break;
+            if (Physics.At(place.At(mMap.Data.mHeight + 1), Solids | CollideLayer.CL_BLOCK).IsEmpty) return place;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,80 @@
+namespace Vorrelund.Server;
+
+/// The part of the map where the air is good. It narrows step by step, down to nothing.
+internal sealed class SafeZone
+{
+    private readonly Battle mBattle;
+    private readonly Sequence mCourse;
+    private readonly Interval mPoison = new(1);
+    private Circle mFrom;
+    private float mSteady, mShrinking, mShrinkTime = 1, mDamage;
+
+    public SafeZone(Battle battle)
+    {
+        mBattle = battle;
+        mFrom = Now = Next = battle.Map.Whole;
+        mCourse = new Sequence(Run());
+        Duration = Steps.Sum(step => step.mSteadyTime + step.mShrinkTime) / Tempo;
+    }
+
+    private static IEnumerable<SafeZoneData> Steps => SafeZoneDataManager.Instance.GetDataList().Values;
+    private float Tempo => mBattle.Pace.mTempo;
+
+    /// Until nothing is left of it.
+    public float Duration { get; }
+
+    public Circle Now { get; private set; }
+
+    /// Where it will be after this step.
+    public Circle Next { get; private set; }
+
+    /// The same for those who want to stand in it: at last it has no room for anybody.
+    public Circle Goal => Next with { Radius = Math.Max(Next.Radius, 6) };
+
+    /// Until it is there.
+    public float SecondsLeft => mSteady + mShrinking;
+
+    public void Step(float seconds)
+    {
+        mCourse.Advance(seconds);
+        mSteady = Math.Max(0, mSteady - seconds);
+        if (mSteady == 0)
+        {
+            mShrinking = Math.Max(0, mShrinking - seconds);
+            float share = mShrinking / mShrinkTime;
+            Now = new Circle(Vector2.Lerp(Next.Center, mFrom.Center, share), float.Lerp(Next.Radius, mFrom.Radius, share));
+        }
+        if (mPoison.Passes(seconds)) mBattle.Harm.Poison(mBattle.Fighters.Where(fighter => !Now.Contains(fighter.Ground)), mDamage);
+    }
+
+    /// Tells the games of each step, and yields how long it takes.
+    private IEnumerable<float> Run()
+    {
+        bool first = true;
+        foreach (var step in Steps)
+        {
+            mFrom = Now = Next;
+            Next = Choose(step.mRadius);
+            (mSteady, mShrinkTime, mDamage) = (step.mSteadyTime / Tempo, step.mShrinkTime / Tempo, step.mDamage * Tempo);
+            mShrinking = mShrinkTime;
+            var news = new Frame(first ? NetMessage.MSG_SAFE_ZONE_SPAWN : NetMessage.MSG_SAFE_ZONE_STEADY);
+            if (first) Write(news, mFrom);
+            mBattle.Tell(Write(news, Next).F32(mSteady));
+            yield return mSteady;
+
+            first = false;
+            mBattle.Tell(new Frame(NetMessage.MSG_SAFE_ZONE_SHRINK).F32(mShrinkTime));
+            yield return mShrinkTime;
+        }
+        mBattle.Tell(new Frame(NetMessage.MSG_SAFE_ZONE_STOP));
+    }
+
+    /// Inside the present one, around a place where one can stand.
+    private Circle Choose(float radius)
+    {
+        float room = Math.Min(mFrom.Radius, mBattle.Map.Data.mSize.X / 2) - radius;
+        return new Circle(mBattle.Map.FindPlace(mFrom.Center, Math.Max(0, room), mBattle.Random) ?? mFrom.Center, radius);
+    }
+
+    private Frame Write(Frame frame, Circle circle) => frame.Vector(mBattle.Map.OnGround(circle.Center)).F32(circle.Radius);
+}

@@ -1,0 +1,49 @@
+namespace Vorrelund.Server;
+
+/// Everybody starts with empty hands and has one life. The last team wins; when the time is up, those who are left share their rank.
+internal class StandardMode(Battle battle) : Mode(battle)
+{
+    /// Bots see to it that the last one is alone when so much of the time is over.
+    private const float ShareForFights = 0.9f;
+
+    private int? mTeamsLeft;
+
+    protected int TeamsLeft => mTeamsLeft ??= Battle.Fighters.Where(fighter => !fighter.IsDead).DistinctBy(fighter => fighter.Team).Count();
+
+    public override bool IsDecided => TeamsLeft <= 1 || Battle.RunningTime >= Duration;
+
+    public override void Land()
+    {
+        UnitNodeInfoData[] starts = [.. Battle.Map.Starts];
+        Battle.Random.Shuffle(starts);
+        foreach (var team in Battle.Fighters.GroupBy(fighter => fighter.Team)) Place(team, starts[team.Key % starts.Length]);
+    }
+
+    /// A team lands together, somewhere in the start's square.
+    protected void Place(IEnumerable<Fighter> team, UnitNodeInfoData start)
+    {
+        const float Together = 6;
+        var middle = start.mPosition.Ground;
+        Place(team, Battle.Field.FindPlace(middle, start.mSize.X / 2, Battle.Random) ?? middle, Together);
+    }
+
+    /// When the last of a team is dead, its rank is known.
+    public override void HandleDeath(Fighter dead)
+    {
+        mTeamsLeft = null;
+        dead.Kit.DropAll();
+        if (dead.Comrades.Any(comrade => !comrade.IsDead)) return;
+        foreach (var member in dead.Comrades.Append(dead)) Battle.Finish(member, TeamsLeft + 1);
+    }
+
+    /// Who has left early shares the last rank that is still to be had.
+    public override int GetRank(Fighter fighter) => Math.Max(1, TeamsLeft);
+
+    // ---------- the pace of the bots
+
+    public override bool IsCalm => Battle.RunningTime < Battle.Pace.mCalmTime;
+
+    /// Only while more are alive than a straight line from all to one allows.
+    public override bool WantsFights => !IsCalm && Battle.Fighters.Count(fighter => !fighter.IsDead)
+        > float.Lerp(Battle.Fighters.Count, 1, Battle.RunningTime / (Duration * ShareForFights));
+}

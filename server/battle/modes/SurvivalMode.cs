@@ -1,0 +1,86 @@
+namespace Vorrelund.Server;
+
+/// The standard battle on the large map: players choose where they start, supplies come down, and the safe zone leaves no time to wait.
+internal sealed class SurvivalMode : StandardMode
+{
+    private const float NeighbourShare = 0.25f, Neighbourhood = 170;
+
+    /// The games count the seconds until supplies come down, and let them fall.
+    private const float SupplyFlight = 60, SupplyFall = 5;
+
+    private readonly Sequence mSupplies;
+    private readonly Dictionary<BattlePlayer, int> mChoices = [];
+
+    public SurvivalMode(Battle battle) : base(battle) => (Zone, mSupplies) = (new SafeZone(battle), new Sequence(DropSupplies()));
+
+    public override SafeZone Zone { get; }
+    public override float Duration => Zone.Duration;
+    public override bool IsDecided => TeamsLeft <= 1;
+
+    public override void Step(float seconds)
+    {
+        Zone.Step(seconds);
+        mSupplies.Advance(seconds);
+    }
+
+    /// Where everybody has to go soon.
+    private IEnumerable<float> DropSupplies()
+    {
+        while (true)
+        {
+            yield return Battle.Pace.mSupplyTime;
+            var place = Enumerable.Range(0, 10).Select(_ => Battle.Field.FindPlace(Zone.Goal.Center, Zone.Goal.Radius, Battle.Random))
+                .FirstOrDefault(place => place != null && Battle.Field.GetRoom(place.Value) == null) ?? Zone.Goal.Center;
+            Battle.Tell(new Frame(NetMessage.MSG_AIRDROP_BEGIN).Vector(Battle.Map.OnGround(place)));
+            yield return SupplyFlight;
+            Battle.Tell(new Frame(NetMessage.MSG_AIRDROP_LANDING));
+            yield return SupplyFall;
+            Battle.Tell(new Frame(NetMessage.MSG_AIRDROP_LANDED));
+            Battle.Loots.Lay(place, Battle.Items.MakeSupplies(), LootType.LT_AIRDROP);
+        }
+    }
+
+    // ---------- where they start
+
+    public override float Preload()
+    {
+        Battle.Tell(new Frame(NetMessage.MSG_BATTLE_PRELOADED).F32(Battle.Pace.mChoiceTime));
+        return Battle.Pace.mChoiceTime;
+    }
+
+    public override void Answer(BattlePlayer player, Request request)
+    {
+        if (request.Message == NetMessage.MSG_SPAWN_CHOICE) Choose(player, request.U16());
+        else if (request.Message != NetMessage.MSG_SPAWN_CHOICE_CANCEL) base.Answer(player, request);
+        else if (mChoices.Remove(player)) Battle.Tell(new Frame(request.Message).U32(player.Unit));
+    }
+
+    private void Choose(BattlePlayer player, int start)
+    {
+        bool taken = mChoices.Any(choice => choice.Value == start && (choice.Key == player || choice.Key.IsEnemyOf(player)));
+        if (Battle.HasLanded || start >= Battle.Map.Starts.Count || taken) return;
+        mChoices[player] = start;
+        Battle.Tell(new Frame(NetMessage.MSG_SPAWN_CHOICE).U32(player.Unit).U16(start));
+    }
+
+    /// A team starts where one of it has chosen, or else anywhere. Many bots start near a player: the map is large, and he is not to be alone.
+    public override void Land()
+    {
+        var (starts, ofPlayers) = (Battle.Map.Starts, new List<UnitNodeInfoData>());
+        foreach (var team in Battle.Fighters.GroupBy(fighter => fighter.Team))     // those with players come first
+        {
+            BattlePlayer[] players = [.. team.OfType<BattlePlayer>()];
+            var start = players.FirstOrDefault(mChoices.ContainsKey) is { } chooser ? starts[mChoices[chooser]]
+                : ChooseStart(ofPlayers, mayBeNear: players.Length == 0);
+            if (players.Length > 0) ofPlayers.Add(start);
+            Place(team, start);
+        }
+    }
+
+    private UnitNodeInfoData ChooseStart(List<UnitNodeInfoData> ofPlayers, bool mayBeNear)
+    {
+        List<UnitNodeInfoData> free = [.. Battle.Map.Starts.Except(ofPlayers).DefaultIfEmpty(Battle.Map.Starts[0])];
+        var near = free.FindAll(start => ofPlayers.Exists(taken => taken.mPosition.Ground.To(start.mPosition.Ground) < Neighbourhood));
+        return Battle.Random.Pick(mayBeNear && near.Count > 0 && Battle.Random.NextSingle() < NeighbourShare ? near : free);
+    }
+}

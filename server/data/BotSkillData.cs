@@ -1,0 +1,29 @@
+namespace Vorrelund.Server;
+
+/// How well a bot fights. Times are in seconds.
+internal class BotSkillData(Row row)
+{
+    public readonly ushort mKind = row.U16();
+
+    /// How often it is drawn.
+    public readonly float mWeight = row.Float();
+
+    /// From seeing an enemy to the first shot.
+    public readonly float mReaction = row.Float();
+
+    /// At most so many degrees he aims beside him.
+    public readonly float mError = row.Float();
+    public readonly float mBurst = row.Float();
+    public readonly float mPause = row.Float();
+
+    /// The share of a weapon's damage that he deals, at the begin of a battle and at its end.
+    public readonly float mFirstStrength = row.Float();
+    public readonly float mLastStrength = row.Float();
+
+    /// With less he takes cover.
+    public readonly float mBreakOffHealth = row.Float();
+    public readonly float mGrenadePause = row.Float();
+}
+
+internal class BotSkillDataManager()
+    : DataTable<BotSkillDataManager, ushort, BotSkillData>("A bot skill data with the same kind ", row => new(row), data => data.mKind);

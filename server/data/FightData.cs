@@ -1,0 +1,26 @@
+namespace Vorrelund.Server;
+
+/// The numbers that all fights share.
+internal class FightData(Row row)
+{
+    public static FightData Rules => FightDataManager.Instance.GetData(1)!;
+
+    public readonly ushort mKind = row.U16();
+
+    /// Shares of the plain damage: of a critical hit, of a bullet at the end of its range, of a blast at its rim.
+    public readonly float mCritical = row.Float();
+    public readonly float mFade = row.Float();
+    public readonly float mBlastRim = row.Float();
+
+    /// The share of his speed that a flash takes from somebody.
+    public readonly float mFlashSlowing = row.Float();
+
+    /// The share of loot nodes at which nothing lies.
+    public readonly float mEmptyNodes = row.Float();
+
+    /// Seconds, in the modes in which loot expires.
+    public readonly float mLootLife = row.Float();
+}
+
+internal class FightDataManager()
+    : DataTable<FightDataManager, ushort, FightData>("A fight data with the same kind ", row => new(row), data => data.mKind);

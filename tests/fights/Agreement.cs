@@ -1,0 +1,89 @@
+using Vorrelund.Server;
+
+namespace Vorrelund.Tests;
+
+/// Holds a game's picture of a battle against the server's, at a moment when no message is under way.
+internal sealed class Agreement
+{
+    private const float Rounding = 0.01f;
+
+    private readonly Server.Battle mTruth;
+    private readonly Battle mSeen;
+    private readonly float mPlaceTolerance;
+
+    public List<string> Differences { get; } = [];
+
+    public Agreement(Server.Battle truth, Battle seen, bool isDelayed)
+    {
+        (mTruth, mSeen, mPlaceTolerance) = (truth, seen, isDelayed ? 4 : 1.5f);
+        foreach (var fighter in truth.Fighters) Compare(fighter, seen.GetUnit(fighter.Unit)!, $"unit {fighter.Unit}");
+        CompareLoot();
+        foreach (var doorway in truth.Field.Doorways.Values) Same(doorway.IsOpen, seen.GetDoorway(doorway.Id)!.IsOpen(), $"doorway {doorway.Id} open");
+        foreach (var thing in truth.Field.Breakables)
+            Near(thing.Health, seen.GetObstacle(thing.Id)!.GetDestroyable()!.GetHealth(), Rounding, $"health of obstacle {thing.Id}");
+    }
+
+    private void Same<T>(T truth, T seen, string what)
+    {
+        if (!Equals(truth, seen)) Differences.Add($"{what} is {truth} at the server and {seen} in the game");
+    }
+
+    private void Near(float truth, float seen, float tolerance, string what)
+    {
+        if (!(MathF.Abs(truth - seen) <= tolerance)) Same(truth, seen, what);
+    }
+
+    // ---------- fighters
+
+    private void Compare(Server.Fighter fighter, Unit unit, string who)
+    {
+        Same(fighter.Condition, unit.IsAlive() ? Condition.Alive : unit.IsDown() ? Condition.Down : Condition.Dead, who);
+        float bleeding = fighter.Condition == Condition.Down ? fighter.Data.mDownHealthLossSpeed : Rounding;
+        Near(fighter.Health, unit.GetHealth(), bleeding, $"health of {who}");
+        CompareScore(fighter.Score, unit.GetCombatant()!.GetBattleScore(), who);
+        if (fighter.IsDead) return;
+
+        Near(fighter.MaxHealth, unit.GetMaxHealth(), Rounding, $"greatest health of {who}");
+        Near(fighter.Shield, unit.GetShield(), Rounding, $"shield of {who}");
+        if (mTruth.IsRunning) Near(0, fighter.Ground.To(unit.GetPosition().Ground), mPlaceTolerance, $"distance between the two places of {who}");
+        Same(fighter.Hands.Armed?.GetID(), unit.GetWeapon()?.GetID(), $"armed item of {who}");
+        Same(mTruth.Revivals.IsHelping(fighter), unit.IsReviving(), $"{who} reviving");
+
+        var (inventory, seen) = (fighter.Kit.Inventory, unit.GetInventory());
+        var firing = fighter.Hands.IsCounting ? fighter.Hands.Armed : null;
+        Same(inventory.GetStorageCapacity(), seen.GetStorageCapacity(), $"capacity of {who}");
+        Same(Describe(inventory.GetStorageSlots()), Describe(seen.GetStorageSlots()), $"storage of {who}");
+        Same(Describe(inventory.GetWeaponSlots(), firing), Describe(seen.GetWeaponSlots(), firing), $"weapons of {who}");
+        Same(Describe(inventory.GetEquipmentSlots()), Describe(seen.GetEquipmentSlots()), $"equipment of {who}");
+        foreach (var armor in fighter.Kit.Worn.OfType<ItemArmor>())
+            Near(armor.GetDurability(), (mSeen.GetItem(armor.GetID()) as ItemArmor)?.GetDurability() ?? -1, Rounding, $"durability of {who}'s armour");
+    }
+
+    private void CompareScore(Score score, PlayerBattleScore seen, string who)
+    {
+        Same((score.Kills, score.AlliesKills, score.WeaponSwaps), (seen.mKills, seen.mAlliesKills, seen.mWeaponSwaps), $"kills and swaps of {who}");
+        Near(score.Damage, seen.mDamage, Rounding, $"damage dealt by {who}");
+        Near(score.Healed, seen.mHeal, Rounding, $"healing of {who}");
+        if (mSeen is BattleSurvival) Same(score.Rank ?? 0, seen.mRank, $"rank of {who}");
+    }
+
+    // ---------- items
+
+    private void CompareLoot()
+    {
+        Same(mTruth.Loots.All.Count, mSeen.GetLoots().Count, "number of loots");
+        foreach (var (loot, seen) in mTruth.Loots.All.OrderBy(loot => loot.Id).Zip(mSeen.GetLoots().OrderBy(loot => loot.GetID())))
+        {
+            var slots = Enumerable.Range(0, seen.GetNumSlots()).Select(position => seen.GetSlot((ushort)position)!);
+            Same((loot.Id, loot.Place, Describe(loot.Slots)), (seen.GetID(), seen.GetPosition().Ground, Describe(slots)), "a loot");
+        }
+    }
+
+    private static string Describe(ItemSlotManager slots, Item? firing = null) => Describe(slots.GetSlotsWithItem(), firing);
+
+    /// Of a gun that is being fired each side has its own count.
+    private static string Describe(IEnumerable<ItemSlot> slots, Item? firing = null)
+        => string.Join(", ", slots.OrderBy(slot => slot.GetPosition()).Select(slot => slot.GetItem() is not { } item ? "-"
+            : $"{slot.GetPosition()}: #{item.GetID()} {item.GetCount()} x {item.GetName()} skin {(item as ItemSkinnable)?.GetSkin()?.mKind}"
+                + (item is ItemGun gun ? $" ({(gun.GetID() == firing?.GetID() ? "?" : gun.GetAmmo())}; {Describe(gun.GetAttachmentSlots())})" : "")));
+}

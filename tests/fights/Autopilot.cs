@@ -1,0 +1,109 @@
+using Vorrelund.Server;
+
+namespace Vorrelund.Tests;
+
+/// Plays a battle with keys and mouse alone: finds things, keeps to the zone, shoots, heals and revives.
+/// He looks at the server's map to find his way, where a person would look at the picture.
+internal sealed class Autopilot(Match match, Guest guest)
+{
+    private const float Range = 26, Reach = 2.5f;
+
+    private readonly List<Vector2> mPath = [];
+    private readonly HashSet<uint> mVisited = [];
+    private Vector2 mGoal, mLastPlace, mSideStep;
+    private (uint Loot, float Until) mVisit;
+    private int mFrame;
+
+    private BattlePlayer Player => guest.Player;
+    private Vector2 Here => guest.Unit.GetPosition().Ground;
+
+    public void Step()
+    {
+        using var inside = match.Truth.Enter();
+        mFrame++;
+        var enemy = Player.IsAlive ? FindEnemy() : null;
+        Shoot(enemy);
+        if (enemy == null && mFrame % 15 == 0) Tend();
+        guest.Walk(Player.IsAlive && ChooseGoal(enemy) is { } goal ? Steer(goal) : default);
+    }
+
+    // ---------- his hands
+
+    private Actor? FindEnemy() => match.Truth.Actors
+        .Where(other => other.IsExposed && other.IsEnemyOf(Player) && other.Ground.To(Here) < Range && match.Truth.Field.IsFree(Here, other.Ground))
+        .MinBy(other => other.Ground.To(Here));
+
+    private bool CanFire(Item? item) => item is ItemGun gun && (gun.GetAmmo() > 0 || !match.Truth.Mode.UsesAmmunition || Player.Kit.CountRounds(gun) > 0);
+
+    /// The first weapon slot with a gun that can fire.
+    private int? FindGun()
+        => Enumerable.Range(0, 3).Cast<int?>().FirstOrDefault(slot => CanFire(Player.Kit.Inventory.GetWeaponSlot((ushort)slot!)!.GetItem()));
+
+    private void Shoot(Actor? enemy)
+    {
+        if (enemy != null) guest.PointAt(enemy.Position + Vector3.UnitY * Player.Data.mFireHeight);
+        bool isArmed = CanFire(Player.Hands.Armed) || Player.Hands.Handling is MeleeHandling && enemy?.Ground.To(Here) < 4;
+        bool mustClick = Player.Hands.Handling is not GunHandling { IsSingle: false, IsPredicted: true };
+        guest.Hold(Key.MouseLeft, enemy != null && isArmed && !(mustClick && mFrame % 10 < 2));
+        bool isBandaging = enemy == null && Player.Hands.Handling is MedicineHandling { IsPulled: true };
+        if (mFrame % 15 == 0 && !CanFire(Player.Hands.Armed) && !isBandaging && FindGun() is { } slot) guest.Strike(Key.Digit1 + slot);
+    }
+
+    private void Tend()
+    {
+        if (FindFallen() is { } fallen && fallen.Ground.To(Here) < Reach && !match.Truth.Revivals.IsHelping(Player)) guest.Strike(Key.F);
+        else if (NeedsMedicine && Player.Hands.Armed is not ItemConsumable) guest.Strike(Key.Digit6);
+        else if (Player.Hands.Armed is ItemGun) guest.Strike(Key.R);
+    }
+
+    private bool IsSafe => match.Truth.Mode.Zone?.Now.Contains(Here) != false;
+    private bool NeedsMedicine => Player.Health < Player.MaxHealth * 0.7f && IsSafe && Player.Kit.Stored.Any(item => item is ItemConsumable);
+    private Server.Fighter? FindFallen() => Player.Comrades.FirstOrDefault(comrade => comrade.Condition == Condition.Down);
+
+    // ---------- his legs
+
+    private Vector2? ChooseGoal(Actor? enemy)
+    {
+        var zone = match.Truth.Mode.Zone;
+        if (enemy != null && FindGun() != null && IsSafe)
+            return Here + MathHelper.Perpendicular(enemy.Ground - Here).Normalized * (mFrame / 45 % 2 == 0 ? 6 : -6);
+        if (enemy == null && NeedsMedicine) return null;
+        if (FindFallen() is { } fallen && IsSafe) return fallen.Ground.To(Here) < Reach ? null : fallen.Ground;
+        if (zone != null && zone.Goal.DistanceFrom(Here) is > -3 and var way && (way / 5 + 15 > zone.SecondsLeft || FindLoot() == null))
+            return zone.Goal.Center;
+        return FindLoot()?.Place ?? match.Truth.Actors.Where(other => other.IsExposed && other.IsEnemyOf(Player)).MinBy(other => other.Ground.To(Here))?.Ground;
+    }
+
+    /// The game picks up by itself what he stands beside. Without a gun he only goes for guns.
+    private Server.Loot? FindLoot()
+    {
+        var (loots, now) = (match.Truth.Loots, match.Truth.Time);
+        if (loots.Find(mVisit.Loot) is { } loot && now < mVisit.Until)
+        {
+            if (loot.Place.To(Here) < Reach + 1) mVisit.Until = Math.Min(mVisit.Until, now + 0.5f * loot.Slots.Count + 0.5f);
+            return loot;
+        }
+        if (mFrame % 10 != 0 && mVisit.Loot == 0) return null;
+        mVisited.Add(mVisit.Loot);
+        var (here, hasGun) = (Here, FindGun() != null);
+        var next = loots.All.Where(loot => loot.Place.To(here) < (hasGun ? 60 : 200) && !mVisited.Contains(loot.Id))
+            .Where(loot => hasGun || loot.Slots.Exists(slot => slot.GetItem() is ItemGun)).MinBy(loot => loot.Place.To(here));
+        mVisit = (next?.Id ?? 0, now + 5 + (next?.Place.To(here) ?? 0) / 4);
+        return next;
+    }
+
+    /// Along the walking mesh, and round what it does not know.
+    private Vector2 Steer(Vector2 goal)
+    {
+        if (goal.To(Here) < Reach) return default;
+        if (mFrame % 30 == 0)
+        {
+            mSideStep = mLastPlace.To(Here) < 1 && mSideStep == default ? Flat.Direction(mFrame * 1.7f) : default;
+            mLastPlace = Here;
+        }
+        if (mSideStep != default && mFrame % 30 < 12) return mSideStep;
+        if (mPath.Count == 0 || goal.To(mGoal) > 3 || mFrame % 30 == 12) match.Truth.Map.FindPath(Here, mGoal = goal, Player.Radius + 1, mPath);
+        while (mPath.Count > 0 && mPath[0].To(Here) < 1) mPath.RemoveAt(0);
+        return (mPath.Count > 0 ? mPath[0] : goal) - Here;
+    }
+}

@@ -1,0 +1,159 @@
+using Vorrelund.Server;
+
+namespace Vorrelund.Tests;
+
+/// A match in which nothing happens by itself: the player stands in a clearing, and the bots stand blind where they are.
+internal sealed class Drill : IDisposable
+{
+    private const float ForEver = 9999, Clearing = 22;
+
+    private readonly Vector2 mMiddle;
+    private int mPlaced;
+
+    public Drill(BattleMode mode = BattleMode.BM_SURVIVAL_SOLO, int players = 1, Action<Server.Player>? prepare = null)
+    {
+        Match = new Match(mode, seed: 1, pace: 1, players, prepare);
+        mMiddle = Match.AtServer(battle =>
+        {
+            foreach (var bot in battle.Bots) Freeze(bot);
+            return Enumerable.Range(0, 100000).Select(_ => battle.Map.FindPlace(default, 300, battle.Random) ?? default).First(place =>
+                Enumerable.Range(0, 180).All(step => battle.Field.IsFree(place, place + Flat.Direction(step * 2) * Clearing)
+                    && battle.Map.IsWalkable(place + Flat.Direction(step * 2) * (step % 20)))
+                && !battle.Loots.All.Any(loot => loot.Place.To(place) < Clearing));
+        });
+        MovePlayer(mMiddle);
+    }
+
+    public Match Match { get; }
+    public Guest Guest => Match.Guest;
+    public BattlePlayer Player => Guest.Player;
+
+    public void Dispose() => Match.Dispose();
+
+    /// One for each item that has any, with the attributes that luck gives it.
+    public static void WearEverySkin(Server.Player player)
+    {
+        var skins = SkinDataManager.Instance.GetDataList().Values.OrderByDescending(skin => skin.mQuality);
+        foreach (var (i, skin) in skins.DistinctBy(skin => (skin.mApplicableType, skin.mApplicableKind)).Index())
+        {
+            player.Skins.Add(Skins.Make(5000 + (uint)i, skin.mKind));
+            player.WornSkins.Add(new WornSkin { Character = player.SelectedCharacter, Skin = player.Skins[^1].Id });
+        }
+    }
+
+    // ---------- places
+
+    public void MovePlayer(Vector2 place, Guest? guest = null)
+    {
+        var player = (guest ?? Guest).Player;
+        Match.AtServer(battle =>
+        {
+            player.Place(place);
+            battle.Tell(player.WriteStatus(new Frame(NetMessage.MSG_UNIT_CHEAT_FIX).U32(player.Unit)));
+        });
+        Match.Wait(1);      // until the camera is there, too
+    }
+
+    public void Place(Server.Bot bot, Vector2 place) => Match.AtServer(_ =>
+    {
+        bot.Place(place);
+        bot.Teleport();
+    });
+
+    /// Each time another enemy, in another direction.
+    public Server.Bot PlaceBot(float distance, params (ItemType Type, uint Kind)[] gear)
+        => PlaceBot(Player.Ground + Flat.Direction(mPlaced * 77) * distance, gear);
+
+    public Server.Bot PlaceBot(Vector2 place, params (ItemType Type, uint Kind)[] gear)
+    {
+        var bot = Match.Truth.Bots.Where(bot => bot.IsEnemyOf(Player)).ElementAt(mPlaced++);
+        Place(bot, place);
+        foreach (var (type, kind) in gear) Give(bot, type, kind);
+        Match.Wait(0.1f);
+        return bot;
+    }
+
+    /// Out of the way, and the player back to the middle.
+    public void Dismiss(Server.Bot bot)
+    {
+        Place(bot, mMiddle + Flat.Direction(mPlaced * 5) * 90);
+        MovePlayer(mMiddle);
+    }
+
+    private static void Freeze(Server.Bot bot)
+    {
+        bot.Dazzle(ForEver);
+        bot.Perks.Slow(1, ForEver);
+    }
+
+    public void Wake(Server.Bot bot, (ItemType Type, uint Kind) weapon)
+    {
+        Match.AtServer(_ => bot.Dazzle(0.01f));
+        Give(bot, weapon.Type, weapon.Kind);
+    }
+
+    // ---------- items
+
+    private Item Give(Server.Fighter fighter, ItemType type, uint kind) => Match.AtServer(battle =>
+    {
+        var item = battle.Items.Make(type, kind);
+        Assert.True(fighter.Kit.PickUp(battle.Loots.Lay(fighter.Ground, [item]), 0, Kit.FindAddress(item)));
+        return item;
+    });
+
+    /// Returns when he has drawn it.
+    public Item Arm(ItemType type, uint kind, Guest? guest = null)
+    {
+        guest ??= Guest;
+        var item = Give(guest.Player, type, kind);
+        Match.Wait(0.1f);
+        guest.Strike(Key.Digit1 + Kit.FindAddress(item).Position);
+        Match.Until(() => guest.Player.Hands.Armed == item && guest.Player.Hands.Handling.IsDrawn, $"he draws {item.GetName()}", seconds: 2);
+        return item;
+    }
+
+    public Server.Loot Lay(ItemType type, uint kind, uint? count = null)
+    {
+        var loot = Match.AtServer(battle =>
+        {
+            var item = battle.Items.Make(type, kind);
+            item.SetCount(count ?? item.GetCount());
+            return battle.Loots.Lay(Player.Ground, [item]);
+        });
+        Match.Check();
+        return loot;
+    }
+
+    public void PickUp(ItemType type, uint kind, SlotAddress to, uint? count = null)
+    {
+        var loot = Lay(type, kind, count);
+        Ask(NetMessage.MSG_LOOT, me => me.Loot(loot.Id, 0, to.Type, to.Host, to.Position));
+    }
+
+    // ---------- what he does
+
+    public void Ask(NetMessage answer, Action<LocalController> request)
+    {
+        int before = Guest.Heard.GetValueOrDefault(answer);
+        Guest.Do(request);
+        Match.Until(() => Guest.Heard.GetValueOrDefault(answer) > before, $"{answer} comes", seconds: 1);
+        Match.Check();
+    }
+
+    /// The mouse stays on him. A scope that wants a second finger gets the right button.
+    public void Click(Actor victim, float held, float height = 2.5f)
+    {
+        Match.Script = () => Guest.PointAt(victim.Position + Vector3.UnitY * height);
+        Guest.Hold(Key.MouseLeft, true);
+        Match.Wait(held);
+        if (Player.Hands.Handling is GunHandling { IsScoped: true, IsSingle: false })
+        {
+            Guest.Hold(Key.MouseRight, true);
+            Match.Wait(held);
+            Guest.Hold(Key.MouseRight, false);
+        }
+        Guest.Hold(Key.MouseLeft, false);
+        Match.Wait(0.1f);
+        Match.Script = () => { };
+    }
+}

@@ -1,0 +1,118 @@
+using Vorrelund.Server;
+
+namespace Vorrelund.Tests;
+
+/// Real games and the servers in one process, on one stepped clock, from the begin of a battle on. A seed repeats it.
+internal sealed class Match : IDisposable
+{
+    private const float FrameTime = 1 / 30f, CheckTime = 5;
+
+    private readonly DirectoryInfo mFolder = Directory.CreateTempSubdirectory("Match");
+    private readonly Clock mClock = new();
+    private readonly Servers mServers;
+    private readonly int mSeed;
+    private float mSinceCheck;
+
+    public Match(BattleMode mode, int seed, int pace = 3, int players = 1, Action<Server.Player>? prepare = null)
+    {
+        mSeed = seed;
+        mServers = new Servers(Path.Combine(mFolder.FullName, "Servers"), mClock);
+        Order($"seed {seed}");
+        Order($"pace {pace}");
+        Guests = [.. Enumerable.Range(0, players).Select(index => LogIn($"Player{index}"))];
+        mServers.Change(world => world.Visitors.ToList().ForEach(visitor => prepare?.Invoke(visitor.Player)));
+        foreach (var guest in Guests)
+            using (guest.Visit.Enter()) guest.Visit.Ask(new NetPacket(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).Push((ushort)mode));
+
+        // The servers' clock stands while the games load: how long that takes must not change the battle.
+        mClock.Now += TimeSpan.FromSeconds(10);
+        mServers.Step();
+        Truth = mServers.Battles.Battles.Single();
+        foreach (var (guest, player) in Guests.Zip(Truth.Players)) guest.Join(player);
+        Until(() => Guests.All(guest => guest.Battle.GetState() == Battle.State.RUNNING), "the battle begins");
+    }
+
+    private Guest LogIn(string name)
+    {
+        var visit = new Visit(mServers, Path.Combine(mFolder.FullName, name));
+        visit.ChooseName(name);
+        visit.Until(() => StageManager.Instance.GetCurrentStage() is StageHall hall && hall.GetState() == StageHall.State.Processing);
+        return new Guest(visit);
+    }
+
+    /// The battle as the server has it.
+    public Server.Battle Truth { get; }
+    public Guest[] Guests { get; }
+    public Guest Guest => Guests[0];
+
+    /// Called in each frame before the games.
+    public Action Script { get; set; } = () => { };
+
+    public void Order(string line) => mServers.Order(line);
+
+    /// For what a test does or asks on the server's side.
+    public T AtServer<T>(Func<Server.Battle, T> work)
+    {
+        using (Truth.Enter()) return work(Truth);
+    }
+
+    public void AtServer(Action<Server.Battle> work) => AtServer(battle => { work(battle); return 0; });
+
+    // ---------- time
+
+    public void Wait(float seconds)
+    {
+        for (float left = seconds; left > 0; left -= FrameTime) Frame();
+    }
+
+    public void Until(Func<bool> reached, string what, float seconds = 60)
+    {
+        for (float left = seconds; !reached(); left -= FrameTime)
+        {
+            if (left <= 0) Assert.Fail($"Seed {mSeed}: it never happens that {what}. Last heard: {Guest.LastHeard}");
+            Frame();
+        }
+    }
+
+    private void Frame()
+    {
+        Script();
+        mClock.Now += TimeSpan.FromSeconds(FrameTime);
+        mServers.Step();
+        foreach (var guest in Guests) guest.Frame(FrameTime);
+        if ((mSinceCheck += FrameTime) >= CheckTime) Check();
+    }
+
+    // ---------- the guard
+
+    /// The battle rests until each side has read all that the other has sent; then they must agree.
+    public void Check()
+    {
+        mSinceCheck = 0;
+        if (Truth.IsOver || !Truth.HasLanded) return;
+        var start = mClock.Now;
+        for (int quiet = 0; quiet < 2; quiet = Guests.All(guest => guest.HasReadAll) ? quiet + 1 : 0)
+        {
+            mClock.Now += TimeSpan.FromSeconds(mServers.Battles.Delay);
+            mServers.Battles.Listen();
+            foreach (var guest in Guests) guest.Frame(0.0001f);
+        }
+        mClock.Now = start;
+
+        var problems = AtServer(_ => Log.Problems);
+        foreach (var guest in Guests)
+        {
+            using var inside = guest.Visit.Enter();
+            var agreement = new Agreement(Truth, guest.Battle, isDelayed: mServers.Battles.Delay > 0);
+            if (problems.Concat(Log.Problems).Concat(guest.Unread).Concat(agreement.Differences).FirstOrDefault() is { } first)
+                Assert.Fail($"Seed {mSeed}, after {Truth.RunningTime:0.00} s: {first}. Last heard: {guest.LastHeard}");
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var guest in Guests) guest.Visit.Dispose();
+        mServers.Dispose();
+        mFolder.Delete(recursive: true);
+    }
+}

@@ -1,0 +1,30 @@
+using Vorrelund.Server;
+using static Vorrelund.NetMessage;
+
+namespace Vorrelund.Tests;
+
+/// Whole battles, played with keys and mouse. Every five seconds the game and the server must agree on everything.
+public sealed class WholeBattleTests
+{
+    /// Without these a battle in which nothing happens would pass.
+    private static readonly NetMessage[] sOfEveryBattle =
+    [
+        MSG_LOOTS_SPAWN, MSG_LOOT, MSG_DROP_ALL, MSG_OPEN_DOOR, MSG_SWITCH_WEAPON, MSG_BULLETS_FIRE, MSG_BULLET_HIT_UNIT, MSG_RELOADED, MSG_USE,
+        MSG_FIRST_BLOOD, MSG_BATTLE_END,
+    ];
+
+    [Theory]
+    [InlineData(BattleMode.BM_SURVIVAL_SOLO, 1, false, new[] { MSG_UNITS_POISION, MSG_AIRDROP_LANDED, MSG_LOOT_SPAWN })]
+    [InlineData(BattleMode.BM_SURVIVAL_DUO, 2, false, new[] { MSG_REVIVE_BEGIN })]
+    [InlineData(BattleMode.BM_SURVIVAL_SQUAD, 3, true, new[] { MSG_REVIVE_BEGIN })]
+    public void GameAndServerAgreeToTheEnd(BattleMode mode, int seed, bool badLine, NetMessage[] expected)
+    {
+        using var match = new Match(mode, seed);
+        if (badLine)
+            foreach (var order in (string[])["delay 0.15", "jitter 0.05", "lose 5"]) match.Order(order);
+        match.Script = new Autopilot(match, match.Guest).Step;
+        match.Until(() => match.Guest.Battle.GetState() == Battle.State.ENDED, "the battle ends", seconds: 200);
+        match.Check();
+        match.Guest.AssertHeard([.. sOfEveryBattle, .. expected]);
+    }
+}
