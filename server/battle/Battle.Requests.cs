@@ -14,8 +14,8 @@ internal sealed partial class Battle
             case NetMessage.MSG_MOVE_STOP: Move(player, request, null); break;
 
             case NetMessage.MSG_LOOT: PickUp(player, request); break;
-            case NetMessage.MSG_DROP when Mode.AllowsDropping: player.Kit.Drop(SlotAddress.Read(request), request.U32()); break;
-            case NetMessage.MSG_MOVE_ITEM: player.Kit.Move(SlotAddress.Read(request), SlotAddress.Read(request), request.U32()); break;
+            case NetMessage.MSG_DROP when Mode.AllowsDropping: player.Kit.Drop(request.Slot(), request.U32()); break;
+            case NetMessage.MSG_MOVE_ITEM: player.Kit.Move(request.Slot(), request.Slot(), request.U32()); break;
 
             case NetMessage.MSG_SWITCH_WEAPON: player.Hands.Switch(request.U32()); break;
             case NetMessage.MSG_OPERATE: Pull(player, request); break;
@@ -60,7 +60,7 @@ internal sealed partial class Battle
 
     private void PickUp(BattlePlayer player, Request request)
     {
-        var (loot, position, to) = (Loots.Find(request.U32()), request.U16(), SlotAddress.Read(request));
+        var (loot, position, to) = (Loots.Find(request.U32()), request.U16(), request.Slot());
         if (loot != null) player.Kit.PickUp(loot, position, to);
     }
 

@@ -115,6 +115,8 @@ public sealed class Frame
 
     public Frame Reward(Reward reward) => U16(reward.mType).U32(reward.mData[0]).U32(reward.mData[1]);
 
+    public Frame Slot(SlotAddress slot) => U16((int)slot.Type).U16(slot.HostPos).U16(slot.Pos);
+
     public Frame List<T>(List<T> items, Action<Frame, T> write)
     {
         U32((uint)items.Count);

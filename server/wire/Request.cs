@@ -18,6 +18,7 @@ public sealed class Request(byte[] bytes)
     public float F32() => BinaryPrimitives.ReadSingleLittleEndian(Next(4));
     public bool Flag() => Next(1)[0] != 0;
     public string Text() => Encoding.Unicode.GetString(Next(U16()));
+    public SlotAddress Slot() => new((ItemSlotType)U16(), HostPos: U16(), Pos: U16());
 
     /// So many of a kind: request.Many(request.U16(), request.U32).
     public List<T> Many<T>(int count, Func<T> read)

@@ -10,12 +10,14 @@ internal sealed class Agreement
     private readonly Server.Battle mTruth;
     private readonly Battle mSeen;
     private readonly float mPlaceTolerance;
+    private readonly uint[] mBeingFired;
 
     public List<string> Differences { get; } = [];
 
     public Agreement(Server.Battle truth, Battle seen, bool isDelayed)
     {
         (mTruth, mSeen, mPlaceTolerance) = (truth, seen, isDelayed ? 4 : 1.5f);
+        mBeingFired = [.. truth.Players.Select(player => player.Hands.Counted?.GetID()).OfType<uint>()];
         foreach (var fighter in truth.Fighters) Compare(fighter, seen.GetUnit(fighter.Unit)!, $"unit {fighter.Unit}");
         CompareLoot();
         foreach (var doorway in truth.Field.Doorways.Values) Same(doorway.IsOpen, seen.GetDoorway(doorway.Id)!.IsOpen(), $"doorway {doorway.Id} open");
@@ -50,10 +52,9 @@ internal sealed class Agreement
         Same(mTruth.Revivals.IsHelping(fighter), unit.IsReviving(), $"{who} reviving");
 
         var (inventory, seen) = (fighter.Kit.Inventory, unit.GetInventory());
-        var firing = fighter.Hands.IsCounting ? fighter.Hands.Armed : null;
         Same(inventory.GetStorageCapacity(), seen.GetStorageCapacity(), $"capacity of {who}");
         Same(Describe(inventory.GetStorageSlots()), Describe(seen.GetStorageSlots()), $"storage of {who}");
-        Same(Describe(inventory.GetWeaponSlots(), firing), Describe(seen.GetWeaponSlots(), firing), $"weapons of {who}");
+        Same(Describe(inventory.GetWeaponSlots()), Describe(seen.GetWeaponSlots()), $"weapons of {who}");
         Same(Describe(inventory.GetEquipmentSlots()), Describe(seen.GetEquipmentSlots()), $"equipment of {who}");
         foreach (var armor in fighter.Kit.Worn.OfType<ItemArmor>())
             Near(armor.GetDurability(), (mSeen.GetItem(armor.GetID()) as ItemArmor)?.GetDurability() ?? -1, Rounding, $"durability of {who}'s armour");
@@ -79,11 +80,11 @@ internal sealed class Agreement
         }
     }
 
-    private static string Describe(ItemSlotManager slots, Item? firing = null) => Describe(slots.GetSlotsWithItem(), firing);
+    private string Describe(ItemSlotManager slots) => Describe(slots.GetSlotsWithItem());
 
     /// Of a gun that is being fired each side has its own count.
-    private static string Describe(IEnumerable<ItemSlot> slots, Item? firing = null)
+    private string Describe(IEnumerable<ItemSlot> slots)
         => string.Join(", ", slots.OrderBy(slot => slot.GetPosition()).Select(slot => slot.GetItem() is not { } item ? "-"
             : $"{slot.GetPosition()}: #{item.GetID()} {item.GetCount()} x {item.GetName()} skin {(item as ItemSkinnable)?.GetSkin()?.mKind}"
-                + (item is ItemGun gun ? $" ({(gun.GetID() == firing?.GetID() ? "?" : gun.GetAmmo())}; {Describe(gun.GetAttachmentSlots())})" : "")));
+                + (item is ItemGun gun ? $" ({(mBeingFired.Contains(gun.GetID()) ? "?" : gun.GetAmmo())}; {Describe(gun.GetAttachmentSlots())})" : "")));
 }

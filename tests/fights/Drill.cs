@@ -107,7 +107,7 @@ internal sealed class Drill : IDisposable
         guest ??= Guest;
         var item = Give(guest.Player, type, kind);
         Match.Wait(0.1f);
-        guest.Strike(Key.Digit1 + Kit.FindAddress(item).Position);
+        guest.Strike(Key.Digit1 + Kit.FindAddress(item).Pos);
         Match.Until(() => guest.Player.Hands.Armed == item && guest.Player.Hands.Handling.IsDrawn, $"he draws {item.GetName()}", seconds: 2);
         return item;
     }
@@ -127,7 +127,7 @@ internal sealed class Drill : IDisposable
     public void PickUp(ItemType type, uint kind, SlotAddress to, uint? count = null)
     {
         var loot = Lay(type, kind, count);
-        Ask(NetMessage.MSG_LOOT, me => me.Loot(loot.Id, 0, to.Type, to.Host, to.Position));
+        Ask(NetMessage.MSG_LOOT, me => me.Loot(loot.Id, 0, to.Type, to.HostPos, to.Pos));
     }
 
     // ---------- what he does

@@ -14,31 +14,31 @@ public sealed class DrillTests
     {
         using var drill = new Drill(prepare: Drill.WearEverySkin);
         var (match, kit) = (drill.Match, drill.Player.Kit);
-        drill.Guest.Do(_ => PlayerSettingManager.Instance.ToggleConfig("AutoLoot"));
+        drill.Guest.Do(_ => PlayerSettingManager.SetConfig(PlayerSettingManager.AutoLoot, false));
 
-        drill.PickUp(ItemType.IT_GUN, Wayfarer, new(IST_WEAPON, 0, 0));
+        drill.PickUp(ItemType.IT_GUN, Wayfarer, new(IST_WEAPON, 0));
         Assert.NotNull(((ItemGun)drill.Guest.Unit.GetWeapon()!).GetSkin());
-        drill.PickUp(ItemType.IT_ATTACHMENT, Brake, new(IST_ATTACHMENT, 0, 0));
-        drill.PickUp(ItemType.IT_ATTACHMENT, Brake, new(IST_ATTACHMENT, 0, 0));      // the first one falls
-        drill.PickUp(ItemType.IT_GUN, Surveyor, new(IST_WEAPON, 0, 1));
+        drill.PickUp(ItemType.IT_ATTACHMENT, Brake, new(IST_ATTACHMENT, 0));
+        drill.PickUp(ItemType.IT_ATTACHMENT, Brake, new(IST_ATTACHMENT, 0));      // the first one falls
+        drill.PickUp(ItemType.IT_GUN, Surveyor, new(IST_WEAPON, 1));
         drill.Ask(MSG_MOVE_ITEM, me => me.MoveItem(IST_ATTACHMENT, 0, 0, IST_ATTACHMENT, 1, 0, 1));
         drill.Ask(MSG_MOVE_ITEM, me => me.MoveItem(IST_WEAPON, 0, 0, IST_WEAPON, 0, 1, 1));
-        drill.PickUp(ItemType.IT_GUN, Surveyor, new(IST_WEAPON, 0, 1));              // in place of the armed one
+        drill.PickUp(ItemType.IT_GUN, Surveyor, new(IST_WEAPON, 1));              // in place of the armed one
         drill.Ask(MSG_DROP, me => me.Drop(IST_WEAPON, 0, 1, 1));
         Assert.Equal(Surveyor, drill.Guest.Unit.GetWeapon()!.GetKind());
 
         // Stacks split and merge; one too large for a slot spreads over several.
-        drill.PickUp(ItemType.IT_AMMUNITION, LongRounds, new(IST_STORAGE, 0, 0), count: 75);
+        drill.PickUp(ItemType.IT_AMMUNITION, LongRounds, new(IST_STORAGE, 0), count: 75);
         drill.Ask(MSG_MOVE_ITEM, me => me.MoveItem(IST_STORAGE, 0, 0, IST_STORAGE, 0, 5, 10));
         drill.Ask(MSG_MOVE_ITEM, me => me.MoveItem(IST_STORAGE, 0, 5, IST_STORAGE, 0, 2, 10));
         drill.Ask(MSG_DROP, me => me.Drop(IST_STORAGE, 0, 1, 7));
         Assert.Equal([20u, 23u, 25u], kit.Stored.Select(item => item.GetCount()));
 
         // The storage closes up before a smaller bag takes the place of a larger one.
-        drill.PickUp(ItemType.IT_EQUIPMENT, LargeBag, new(IST_EQUIPMENT, 0, 0));
+        drill.PickUp(ItemType.IT_EQUIPMENT, LargeBag, new(IST_EQUIPMENT, 0));
         ushort last = (ushort)(kit.Inventory.GetStorageCapacity() - 1);
         drill.Ask(MSG_MOVE_ITEM, me => me.MoveItem(IST_STORAGE, 0, 0, IST_STORAGE, 0, last, 20));
-        drill.PickUp(ItemType.IT_EQUIPMENT, SmallBag, new(IST_EQUIPMENT, 0, 0));
+        drill.PickUp(ItemType.IT_EQUIPMENT, SmallBag, new(IST_EQUIPMENT, 0));
         Assert.All(kit.Inventory.GetStorageSlots().GetSlotsWithItem(), slot => Assert.True(slot.GetPosition() < kit.Inventory.GetStorageCapacity()));
 
         // A game that asks for the impossible hears nothing.
@@ -87,7 +87,7 @@ public sealed class DrillTests
             match.Check();
             drill.Dismiss(victim);
         }
-        guest.AssertHeard(MSG_GUN_AMMO, MSG_BULLETS_FIRE, MSG_SPECIAL_OPERATE, MSG_BULLET_EXPLOSION_HIT_UNIT, MSG_MELEE_HIT_UNIT, MSG_RELOAD);
+        guest.AssertHeard(MSG_GUN_AMMO, MSG_BULLETS_FIRE, MSG_SPECIAL_OPERATE, MSG_BULLET_EXPLOSION_HIT_UNIT, MSG_MELEE_HIT_UNIT);
     }
 
     [Theory]
@@ -99,7 +99,7 @@ public sealed class DrillTests
     {
         using var drill = new Drill();
         var gun = drill.Arm(ItemType.IT_GUN, Wren);
-        drill.PickUp(ItemType.IT_THROWABLE, kind, new(IST_STORAGE, 0, 0));
+        drill.PickUp(ItemType.IT_THROWABLE, kind, new(IST_STORAGE, 0));
         var victim = drill.PlaceBot(distance: 13);
         drill.Guest.Heard.Clear();
         drill.Guest.Strike(Key.Digit5);
@@ -119,7 +119,7 @@ public sealed class DrillTests
         using var drill = new Drill();
         var (match, guest, player) = (drill.Match, drill.Guest, drill.Player);
         var gun = (ItemGun)drill.Arm(ItemType.IT_GUN, Wayfarer);
-        drill.PickUp(ItemType.IT_AMMUNITION, LongRounds, new(IST_STORAGE, 0, 0), count: 12);
+        drill.PickUp(ItemType.IT_AMMUNITION, LongRounds, new(IST_STORAGE, 0), count: 12);
         guest.PointAt(player.Muzzle + Vector3.UnitX * 10);
         guest.Hold(Key.MouseLeft, true);
         match.Until(() => gun.GetAmmo() == 0, "the magazine is empty", seconds: 30 * gun.GetStats().mFireRecoveryTime + 0.2f);
@@ -129,7 +129,7 @@ public sealed class DrillTests
         Assert.Equal((12u, 0u), (gun.GetAmmo(), player.Kit.CountRounds(gun)));
 
         // Walking off calls the first bandaging off.
-        drill.PickUp(ItemType.IT_CONSUMABLE, Bandage, new(IST_STORAGE, 0, 0));
+        drill.PickUp(ItemType.IT_CONSUMABLE, Bandage, new(IST_STORAGE, 0));
         match.AtServer(battle => battle.Harm.Poison([player], 30));
         guest.Strike(Key.Digit6);
         match.Wait(1.5f);

@@ -10,7 +10,7 @@ internal sealed partial class Bot
     private float mReportedAt, mDetourUntil;
     private bool mMustReport;
 
-    public int SecondsStuck => mRoute.SecondsStuck;
+    public float SecondsStuck => mRoute.SecondsStuck;
     private bool IsWalking => !mRoute.IsFinished;
 
     /// A goal near the one that he is walking to needs no new route.
@@ -61,14 +61,15 @@ internal sealed partial class Bot
 
     private void Walk()
     {
-        if (mRoute.Advance())
+        if (!IsWalking) return;
+        OpenDoorAhead();
+        bool isStuck = mRoute.IsStuck(Battle.TickTime);
+        if (mRoute.Advance() || isStuck && mRoute.SkipCorner())
         {
             LookAhead();
             mMustReport = true;
         }
-        if (!IsWalking) return;
-        OpenDoorAhead();
-        if (mRoute.IsStuck(Battle.TickTime)) StepAside();
+        else if (isStuck) StepAside();
     }
 
     /// Routes lead through closed doors.

@@ -12,6 +12,9 @@ internal sealed partial class Bot
 
     private readonly HashSet<LootNode> mSearched = [];
     private readonly HashSet<Loot> mGivenUp = [];
+
+    /// The GunType that he prefers.
+    private readonly int mTaste;
     private LootNode? mSearching;
     private Loot? mCollecting;
     private float mNextPick, mGiveUpAt;
@@ -20,7 +23,8 @@ internal sealed partial class Bot
     private bool Collect()
     {
         var (ground, room, before) = (Ground, Room, mCollecting);
-        mCollecting = Battle.Loots.All.Where(loot => loot.Place.To(ground) < (loot.Type == LootType.LT_AIRDROP ? RoamRange : LootSight))
+        mCollecting = Battle.Loots.All
+            .Where(loot => loot == before || loot.Place.To(ground) < (loot.Type == LootType.LT_AIRDROP ? RoamRange : LootSight))
             .Where(loot => IsAvailable(loot, room) && FindWanted(loot) != null).MinBy(loot => loot == before ? 0 : loot.Place.To(ground));
         if (mCollecting is not { } loot) return false;
         if (loot != before) mGiveUpAt = Now + 6 + loot.Place.To(Ground) / 4;
@@ -56,7 +60,7 @@ internal sealed partial class Bot
         if (item is ItemAttachment attachment)
         {
             var slot = (Kit.Inventory.GetWeaponSlot(0)!.GetItem() as ItemGun)?.GetFreeAttachmentSlotForItem(attachment);
-            return slot == null ? null : new SlotAddress(ItemSlotType.IST_ATTACHMENT, 0, slot.GetPosition());
+            return slot == null ? null : new SlotAddress(ItemSlotType.IST_ATTACHMENT, slot.GetPosition());
         }
         bool isWanted = item switch
         {
@@ -68,16 +72,19 @@ internal sealed partial class Bot
     }
 
     /// How much he likes it, among things of its type; any gun beats any blade. He is afraid of rockets.
-    private static float Rate(Item? item) => item switch
+    private float Rate(Item? item) => item switch
     {
         ItemGun gun when gun.GetData().mExplosive => 0,
-        ItemGun gun when gun.GetStats() is var stats
-            => stats.mDamage * stats.mShotSize / Math.Max(stats.mFireRecoveryTime, 0.1f) * MathF.Sqrt(Math.Min(stats.mEffectiveRange, SightRange)),
+        ItemGun gun => GetDamageRate(gun.GetStats()) * Math.Min(gun.GetStats().mEffectiveRange, SightRange) * (gun.GetSubType() == mTaste ? 1.6f : 1),
         ItemMelee blade => blade.GetStats().mDamage / 10,
         ItemArmor armor => armor.GetDurability(),
         ItemEquipment bag => bag.GetCapacity(),
         _ => 0,
     };
+
+    /// In a second, with the time to reload.
+    private static float GetDamageRate(GunStats gun)
+        => gun.mDamage * gun.mShotSize * gun.mMagazineSize / (gun.mMagazineSize * gun.mFireRecoveryTime + gun.mReloadTime);
 
     /// To the nearest place that he has not looked at yet.
     private bool Search()

@@ -19,7 +19,8 @@ internal sealed partial class Bot : Fighter
     {
         (Identity, mSkill) = (identity, skill);
         mRoute = new Route(this);
-        mCaution = battle.Random.Between(0.85f, 1.5f);
+        mCaution = battle.Random.Between(1, 1.7f);
+        mTaste = battle.Random.Next(Enum.GetValues<GunType>().Length);
         mChoices = [Escape, Throw, TakeCover, Fight, Revive, Heal, GoToZone, Collect, Follow, Investigate, Hunt, Search, Roam];
     }
 

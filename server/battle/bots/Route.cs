@@ -3,11 +3,10 @@ namespace Vorrelund.Server;
 /// A way over the map, corner by corner. The games find the same one from the same two places, and walk it by the same rule.
 internal sealed class Route(Actor walker)
 {
-    /// Who gains less than this in a second is stuck.
-    private const float LeastProgress = 1.5f;
+    /// Who gains less than so many units in so many seconds is stuck.
+    private const float LeastProgress = 1.5f, Patience = 0.7f;
 
     private readonly List<Vector2> mCorners = [];
-    private readonly Interval mProgress = new(1);
     private Vector2 mLastPlace;
 
     /// The one that he walks to.
@@ -35,16 +34,23 @@ internal sealed class Route(Actor walker)
         return Corner != before;
     }
 
-    /// For so many seconds he has wanted to walk, and has not got anywhere.
-    public int SecondsStuck { get; private set; }
+    /// For so long he has wanted to walk, and has not got anywhere.
+    public float SecondsStuck { get; private set; }
 
-    /// True once in each such second.
+    /// True now and then while he gets nowhere: time to try something else.
     public bool IsStuck(float seconds)
     {
-        if (IsFinished) return false;
-        if (!mProgress.Passes(seconds)) return false;
-        SecondsStuck = mLastPlace.To(walker.Ground) < LeastProgress ? SecondsStuck + 1 : 0;
-        mLastPlace = walker.Ground;
-        return SecondsStuck > 0;
+        if (mLastPlace.To(walker.Ground) > LeastProgress) (mLastPlace, SecondsStuck) = (walker.Ground, 0);
+        float before = SecondsStuck;
+        SecondsStuck += seconds;
+        return (int)(before / Patience) != (int)(SecondsStuck / Patience);
+    }
+
+    /// A corner may lie so near a wall that nobody gets there. False if it is still far.
+    public bool SkipCorner()
+    {
+        if (Next.To(walker.Ground) > 2 * LeastProgress) return false;
+        Corner++;
+        return true;
     }
 }

@@ -11,16 +11,13 @@ internal sealed class Hands(Fighter owner)
     /// He has let go, but the item has not done its work yet.
     private (float Time, Aim Aim)? mRelease;
 
-    /// The games count the shots of this gun by themselves, and have to be told the true number when it rests.
-    private ItemGun? mMiscounted;
-
     /// Null for bare hands.
     public Item? Armed { get; private set; }
     public Handling Handling { get; private set; } = new MeleeHandling(owner, null);
     public bool IsPulling { get; private set; }
 
-    /// The games have their own count of his gun's rounds just now.
-    public bool IsCounting => mMiscounted != null;
+    /// The games count the shots of this gun by themselves, and have to be told the true number when it rests.
+    public ItemGun? Counted { get; private set; }
 
     private Battle Battle => owner.Battle;
     public bool IsBlocked => !owner.IsAlive || !owner.IsExposed || Battle.Revivals.IsHelping(owner);
@@ -67,7 +64,7 @@ internal sealed class Hands(Fighter owner)
         if (Handling is GunHandling { IsPredicted: true } handling)
         {
             CorrectAmmo();
-            mMiscounted = handling.Gun;
+            Counted = handling.Gun;
         }
     }
 
@@ -103,8 +100,8 @@ internal sealed class Hands(Fighter owner)
 
     private void CorrectAmmo()
     {
-        if (mMiscounted is not { } gun || gun == Armed && Handling.IsPulled) return;
+        if (Counted is not { } gun || gun == Armed && Handling.IsPulled) return;
         Battle.Tell(new Frame(NetMessage.MSG_GUN_AMMO).U32(gun.GetID()).U32(gun.GetAmmo()));
-        mMiscounted = null;
+        Counted = null;
     }
 }

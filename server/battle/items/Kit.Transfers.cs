@@ -1,12 +1,5 @@
 namespace Vorrelund.Server;
 
-/// Names a slot of a fighter. Only attachments have a host: the weapon slot of their gun.
-internal readonly record struct SlotAddress(ItemSlotType Type, ushort Host, ushort Position)
-{
-    public static SlotAddress Read(Request request) => new((ItemSlotType)request.U16(), request.U16(), request.U16());
-    public Frame Write(Frame frame) => frame.U16((int)Type).U16(Host).U16(Position);
-}
-
 /// Picking up, dropping and moving items. Each transfer is checked as a whole; what is refused changes nothing and gets no answer.
 /// The games repeat it from the message's head, and find in its tail, in the order in which they need them, the ids and places that are new.
 internal sealed partial class Kit
@@ -16,10 +9,10 @@ internal sealed partial class Kit
     /// Null if he has no such slot. Clothes stay on.
     private ItemSlot? GetSlot(SlotAddress address) => address.Type switch
     {
-        ItemSlotType.IST_STORAGE => Inventory.GetStorageSlot(address.Position),
-        ItemSlotType.IST_WEAPON => Inventory.GetWeaponSlot(address.Position),
-        ItemSlotType.IST_EQUIPMENT when address.Position < (int)EquipmentSlot.ES_APPEARANCE => Inventory.GetEquipmentSlot(address.Position),
-        ItemSlotType.IST_ATTACHMENT => GetGun(address.Host)?.GetAttachmentSlot(address.Position),
+        ItemSlotType.IST_STORAGE => Inventory.GetStorageSlot(address.Pos),
+        ItemSlotType.IST_WEAPON => Inventory.GetWeaponSlot(address.Pos),
+        ItemSlotType.IST_EQUIPMENT when address.Pos < (int)EquipmentSlot.ES_APPEARANCE => Inventory.GetEquipmentSlot(address.Pos),
+        ItemSlotType.IST_ATTACHMENT => GetGun(address.HostPos)?.GetAttachmentSlot(address.Pos),
         _ => null,
     };
 
@@ -30,20 +23,20 @@ internal sealed partial class Kit
     private bool Fits(Item item, SlotAddress address) => address.Type switch
     {
         ItemSlotType.IST_STORAGE => item is not (ItemGun or ItemMelee or ItemEquipment),
-        ItemSlotType.IST_WEAPON => Utility.IsSuitable(item.GetItemType(), item.GetSubType(), (WeaponSlot)address.Position),
-        ItemSlotType.IST_EQUIPMENT => Utility.IsSuitable(item.GetItemType(), item.GetSubType(), (EquipmentSlot)address.Position),
-        ItemSlotType.IST_ATTACHMENT => item is ItemAttachment attachment && GetGun(address.Host) is { } gun
-            && Utility.IsSuitable(attachment.GetData(), gun.GetData(), address.Position),
+        ItemSlotType.IST_WEAPON => Utility.IsSuitable(item.GetItemType(), item.GetSubType(), (WeaponSlot)address.Pos),
+        ItemSlotType.IST_EQUIPMENT => Utility.IsSuitable(item.GetItemType(), item.GetSubType(), (EquipmentSlot)address.Pos),
+        ItemSlotType.IST_ATTACHMENT => item is ItemAttachment attachment && GetGun(address.HostPos) is { } gun
+            && Utility.IsSuitable(attachment.GetData(), gun.GetData(), address.Pos),
         _ => false,
     };
 
     /// The first slot that is made for it, taken or not.
     public static SlotAddress FindAddress(Item item) => item switch
     {
-        ItemGun or ItemMelee => new SlotAddress(ItemSlotType.IST_WEAPON, 0,
+        ItemGun or ItemMelee => new SlotAddress(ItemSlotType.IST_WEAPON,
             (ushort)Enum.GetValues<WeaponSlot>().First(slot => Utility.IsSuitable(item.GetItemType(), item.GetSubType(), slot))),
-        ItemEquipment => new SlotAddress(ItemSlotType.IST_EQUIPMENT, 0, item.GetSubType()),
-        _ => new SlotAddress(ItemSlotType.IST_STORAGE, 0, 0),
+        ItemEquipment => new SlotAddress(ItemSlotType.IST_EQUIPMENT, item.GetSubType()),
+        _ => new SlotAddress(ItemSlotType.IST_STORAGE, 0),
     };
 
     // ---------- from the ground
@@ -52,7 +45,7 @@ internal sealed partial class Kit
     {
         if (loot.Slots.ElementAtOrDefault(position) is not { } source || source.GetItem() is not { } item) return false;
         if (!mOwner.CanReach(loot.Place, Defines.LOOT_RANGE) || !Fits(item, to)) return false;
-        var news = to.Write(new Frame(NetMessage.MSG_LOOT).U32(mOwner.Unit).U32(loot.Id).U16(position));
+        var news = new Frame(NetMessage.MSG_LOOT).U32(mOwner.Unit).U32(loot.Id).U16(position).Slot(to);
         if (!(to.Type == ItemSlotType.IST_STORAGE ? Store(source, news) : Equip(source, to, news))) return false;
         Battle.Loots.Tidy(loot);
         Battle.Tell(news);
@@ -96,7 +89,7 @@ internal sealed partial class Kit
         if (from.Type != ItemSlotType.IST_STORAGE) count = item.GetCount();
         if (count == 0 || count > item.GetCount() || !GiveUpRoom(GetRoom(item))) return;
 
-        var news = from.Write(new Frame(NetMessage.MSG_DROP).U32(mOwner.Unit)).U32(count);
+        var news = new Frame(NetMessage.MSG_DROP).U32(mOwner.Unit).Slot(from).U32(count);
         if (count < item.GetCount()) Discard(Split(item, count, news), news);
         else
         {
@@ -126,7 +119,7 @@ internal sealed partial class Kit
         uint room = target.GetCapacityForItem(item);
         if (count == 0 || count > item.GetCount() || (room > 0 ? count > room : count < item.GetCount())) return;
 
-        var news = to.Write(from.Write(new Frame(NetMessage.MSG_MOVE_ITEM).U32(mOwner.Unit))).U32(count);
+        var news = new Frame(NetMessage.MSG_MOVE_ITEM).U32(mOwner.Unit).Slot(from).Slot(to).U32(count);
         if (room > 0) Stack(source, target, count, news);
         else
         {

@@ -4,7 +4,7 @@ namespace Vorrelund.Server;
 internal class StandardMode(Battle battle) : Mode(battle)
 {
     /// Bots see to it that the last one is alone when so much of the time is over.
-    private const float ShareForFights = 0.9f;
+    private const float ShareForFights = 0.93f;
 
     private int? mTeamsLeft;
 
@@ -43,7 +43,8 @@ internal class StandardMode(Battle battle) : Mode(battle)
 
     public override bool IsCalm => Battle.RunningTime < Battle.Pace.mCalmTime;
 
-    /// Only while more are alive than a straight line from all to one allows.
-    public override bool WantsFights => !IsCalm && Battle.Fighters.Count(fighter => !fighter.IsDead)
-        > float.Lerp(Battle.Fighters.Count, 1, Battle.RunningTime / (Duration * ShareForFights));
+    /// Only while more are alive than a straight line from all to one allows. Of those who fight now, half are as good as gone.
+    public override bool WantsFights => !IsCalm
+        && Battle.Fighters.Count(fighter => fighter.IsAlive) - Battle.Bots.Count(bot => bot.Target != null) / 2f
+            > float.Lerp(Battle.Fighters.Count, 1, Battle.RunningTime / (Duration * ShareForFights));
 }

@@ -63,24 +63,22 @@ internal sealed class SurvivalMode : StandardMode
         Battle.Tell(new Frame(NetMessage.MSG_SPAWN_CHOICE).U32(player.Unit).U16(start));
     }
 
-    /// A team starts where one of it has chosen, or else anywhere. Many bots start near a player: the map is large, and he is not to be alone.
+    /// A team starts where one of it has chosen, or else where nobody is. Many bots start near a player: he is not to be alone on the large map.
     public override void Land()
     {
-        var (starts, ofPlayers) = (Battle.Map.Starts, new List<UnitNodeInfoData>());
+        var starts = Battle.Map.Starts;
+        List<UnitNodeInfoData> free = [.. starts.Where((_, index) => !mChoices.ContainsValue(index))];
+        List<Vector2> ofPlayers = [];
         foreach (var team in Battle.Fighters.GroupBy(fighter => fighter.Team))     // those with players come first
         {
             BattlePlayer[] players = [.. team.OfType<BattlePlayer>()];
+            var near = free.FindAll(start => ofPlayers.Exists(place => place.To(start.mPosition.Ground) < Neighbourhood));
+            bool isNeighbour = players.Length == 0 && near.Count > 0 && Battle.Random.NextSingle() < NeighbourShare;
             var start = players.FirstOrDefault(mChoices.ContainsKey) is { } chooser ? starts[mChoices[chooser]]
-                : ChooseStart(ofPlayers, mayBeNear: players.Length == 0);
-            if (players.Length > 0) ofPlayers.Add(start);
+                : Battle.Random.Pick(isNeighbour ? near : free.Count > 0 ? free : starts);
+            free.Remove(start);
+            if (players.Length > 0) ofPlayers.Add(start.mPosition.Ground);
             Place(team, start);
         }
-    }
-
-    private UnitNodeInfoData ChooseStart(List<UnitNodeInfoData> ofPlayers, bool mayBeNear)
-    {
-        List<UnitNodeInfoData> free = [.. Battle.Map.Starts.Except(ofPlayers).DefaultIfEmpty(Battle.Map.Starts[0])];
-        var near = free.FindAll(start => ofPlayers.Exists(taken => taken.mPosition.Ground.To(start.mPosition.Ground) < Neighbourhood));
-        return Battle.Random.Pick(mayBeNear && near.Count > 0 && Battle.Random.NextSingle() < NeighbourShare ? near : free);
     }
 }
