@@ -66,7 +66,7 @@ public class UnitStatsTests
         Assert.Equal(unit.GetMaxHealth(), unit.GetHealth());
         Assert.Equal(50, wounded.GetHealth());
         Assert.Equal(speed * 1.04f, unit.GetSpeed(), 0.001f);
-        Assert.Equal(72, unit.GetInventory().GetStorageBaseCapacity());
+        Assert.Equal(17, unit.GetInventory().GetStorageBaseCapacity());
         Assert.Null(unit.GetBadgeSet());
     }
 

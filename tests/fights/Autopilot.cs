@@ -45,14 +45,14 @@ internal sealed class Autopilot(Match match, Guest guest)
         bool isArmed = CanFire(Player.Hands.Armed) || Player.Hands.Handling is MeleeHandling && enemy?.Ground.To(Here) < 4;
         bool mustClick = Player.Hands.Handling is not GunHandling { IsSingle: false, IsPredicted: true };
         guest.Hold(Key.MouseLeft, enemy != null && isArmed && !(mustClick && mFrame % 10 < 2));
-        bool isBandaging = enemy == null && Player.Hands.Handling is MedicineHandling { IsPulled: true };
+        bool isBandaging = enemy == null && NeedsMedicine;
         if (mFrame % 15 == 0 && !CanFire(Player.Hands.Armed) && !isBandaging && FindGun() is { } slot) guest.Strike(Key.Digit1 + slot);
     }
 
     private void Tend()
     {
         if (FindFallen() is { } fallen && fallen.Ground.To(Here) < Reach && !match.Truth.Revivals.IsHelping(Player)) guest.Strike(Key.F);
-        else if (NeedsMedicine && Player.Hands.Armed is not ItemConsumable) guest.Strike(Key.Digit6);
+        else if (NeedsMedicine) guest.Strike(Player.Hands.Armed is ItemConsumable ? Key.MouseLeft : Key.Digit6);
         else if (Player.Hands.Armed is ItemGun) guest.Strike(Key.R);
     }
 

@@ -131,17 +131,24 @@ public sealed class DrillTests
         // Walking off calls the first bandaging off.
         drill.PickUp(ItemType.IT_CONSUMABLE, Bandage, new(IST_STORAGE, 0));
         match.AtServer(battle => battle.Harm.Poison([player], 30));
-        guest.Strike(Key.Digit6);
+        Bandaging();
         match.Wait(1.5f);
         guest.Walk(Vector2.UnitX);
         match.Wait(0.3f);
         guest.Walk(default);
         match.Wait(3);
         Assert.Equal((70, gun), (player.Health, player.Hands.Armed));
-        guest.Strike(Key.Digit6);
+        Bandaging();
         match.Until(() => guest.Heard.ContainsKey(MSG_USE), "the bandage is on", seconds: 3.5f);
         match.Check();
         Assert.Equal((90, gun), (player.Health, player.Hands.Armed));
+
+        void Bandaging()
+        {
+            guest.Strike(Key.Digit6);
+            match.Wait(0.2f);
+            guest.Strike(Key.MouseLeft);
+        }
     }
 
     [Fact]
