@@ -20,7 +20,8 @@ public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
     private static string Directions(List<(int Number, byte[] Frame)> heard)
     {
         Assert.All(heard, told => Assert.Equal((28, Move), (told.Frame.Length, BitConverter.ToUInt16(told.Frame, 2))));
-        return string.Join(", ", heard.Select(told => string.Create(CultureInfo.InvariantCulture, $"{told.Number}: {BitConverter.ToSingle(told.Frame, 4):0.#}")));
+        return string.Join(", ", heard.Select(told
+            => string.Create(CultureInfo.InvariantCulture, $"{told.Number}: {BitConverter.ToSingle(told.Frame, 4):0.#}")));
     }
 
     [Theory]

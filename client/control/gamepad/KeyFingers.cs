@@ -17,7 +17,8 @@ public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
     {
         bool resting = Input.Typing || Input.LostFocus;
         Steer(resting ? Vector2.Zero : GetPull());
-        if (!resting && Input.WentDown(Key.F) && Array.Find(offers, offer => offer.IsActive()) is { } offered) Input.Touch(offered.GetButton()).Lift();
+        if (!resting && Input.WentDown(Key.F) && Array.Find(offers, offer => offer.IsActive()) is { } offered)
+            Input.Touch(offered.GetButton()).Lift();
     }
 
     /// A stick that another finger holds is taken once it is free; one that has forgotten the finger is touched anew.
