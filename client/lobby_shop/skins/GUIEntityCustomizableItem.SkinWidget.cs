@@ -114,7 +114,7 @@ public partial class GUIEntityCustomizableItem
 
         private void FillTile(Node tile, SkinItem item)
         {
-            tile.SetPicture("Content/Icon", item.Data.mIcon, AssetBundleNames.Icon);
+            ShowIcon(tile.Get("Content/Icon"), item.Data);
             tile.AddButton("Button", () => OnItemSelected(item));
             RefreshTile(tile, item);
             RefreshExpiry(tile, item);

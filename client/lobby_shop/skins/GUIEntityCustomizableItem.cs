@@ -23,6 +23,8 @@ public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.I
             => [.. table.Where(row => belongs(row.Value)).Select(row => row.Key)];
     }
 
+    private const float GunIconScale = 1.22f;
+
     private static readonly Color sRestingIcon = new(180, 180, 180);
 
     private Rows<Category> mCategories = null!;
@@ -105,9 +107,16 @@ public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.I
         row.Get<Image>("Icon").Color = category == mCategory ? Color.White : sRestingIcon;
     }
 
+    /// Icons are square and a gun fills only their middle band, so its icon may be larger than its place.
+    private static void ShowIcon(Node icon, SkinData skin)
+    {
+        icon.SetPicture("", skin.mIcon, AssetBundleNames.Icon);
+        if (skin.mApplicableType == (int)SkinApplicableType.SAT_GUN) icon.Scale = new Vector3(GunIconScale, GunIconScale, 1);
+    }
+
     private void FillItem(Node row, uint kind)
     {
-        row.SetPicture("Icon", Utility.GetDefaultSkin(mCategory!.Type, kind, BodyType.BT_DEFAULT)?.mIcon ?? "", AssetBundleNames.Icon);
+        if (Utility.GetDefaultSkin(mCategory!.Type, kind, BodyType.BT_DEFAULT) is { } look) ShowIcon(row.Get("Icon"), look);
         row.SetText("Name", Utility.GetSkinApplicableName(mCategory.Type, kind));
         row.Get("SelectFrame").Active = kind == mKind;
         row.AddButton("", () => OnSelectItem(kind));
