@@ -8,10 +8,14 @@ internal sealed record Costume(string Name, Outfit Outfit, Func<Shape> Eyes)
     /// How high the picture of the eyes lies on the mask.
     private const float Bottom = 3.09f, Top = 3.25f;
 
+    /// What it has beyond clothes, with the joints that its effects hang on. The shape joins the body.
+    public Func<Model, Skeleton, Shape>? Gear { get; init; }
+
     public void AddTo(Model model, Shape body, bool female, Skeleton skeleton)
     {
         var tailor = new Tailor(Outfit, female, skeleton);
         foreach (var piece in Outfit.Pieces.Values) body.Add(piece(tailor));
+        if (Gear != null) body.Add(Gear(model, skeleton));
         model.Part("Body", body);
 
         float bottom = PersonHead.Place(new Vector3(0, Bottom, 0)).Y, top = PersonHead.Place(new Vector3(0, Top, 0)).Y;

@@ -13,7 +13,7 @@ internal static class Costumes
     {
         Coat = Iron, Trim = Gold, Trousers = Dark, Boots = Iron, Gloves = Dark, Tails = 0.40f, Swing = 0.05f, BootTop = 0.86f, Cuff = 0.22f,
         Hat = Crown, OnCoat = Plates, OnTrousers = Knee,
-    }, () => Slit(0.115f, 0.05f, -16).Paint("FF7A2A"));
+    }, () => Slit(0.115f, 0.05f, -16).Paint("FF7A2A")) { Gear = ArmGun };
 
     /// Scales, horns and wings.
     public static readonly Costume FireDrake = new("Hunter_FireDrake", new()
@@ -30,6 +30,20 @@ internal static class Costumes
             new(3.26f, 0.295f, 0.312f, 0, -0.005f),
             new(3.42f, 0.282f, 0.30f, 0, -0.01f), new(3.55f, 0.20f, 0.22f, 0, -0.015f), new(3.62f, 0.06f, 0.07f, 0, -0.02f))
         .Paint(color).Paint("0E0D10", (middle, normal) => middle.Y is > 3.08f and < 3.26f && normal.Z > 0.45f);
+
+    /// On the right forearm, where it fires when he spreads his arms. The game finds its muzzle by the joint's name.
+    private static Shape ArmGun(Model model, Skeleton skeleton)
+    {
+        var (arm, along) = (skeleton.RightArm.Lower, Skeleton.ArmDirection);
+        var outwards = Vector3.Cross(Vector3.UnitZ, along);
+        model.Joint("VL_Weapon_MachineGun_M249", arm, outwards * 0.19f + along * 0.72f, Pose.Axes(outwards, Vector3.UnitZ, along));
+        return Barrel(0.06f, 0.42f, 0.085f).Paint(Dark)
+            .Add(Barrel(0.38f, 0.44f, 0.095f).Paint(Gold), Barrel(0.42f, 0.68f, 0.045f).Paint(Iron), Barrel(0.65f, 0.72f, 0.06f).Paint(Gold))
+            .Follow(arm);
+
+        Shape Barrel(float from, float to, float radius)
+            => Shape.Stick(along * from, along * to, radius, radius, 8).Move(arm.ModelPlace + outwards * 0.19f);
+    }
 
     private static Shape Crown()
     {

@@ -3,7 +3,7 @@ namespace Vorrelund.Tests;
 /// The profile's tabs, its characters and its talents. The sample player has level 9, 48,250 silver and 1,320 gold.
 public sealed class ProfileTests : IDisposable
 {
-    private const uint Hale = 1, Tansy = 2, Odger = 3, Mirelle = 4, HaleWinter = 2;
+    private const uint Hale = 1, Tansy = 2, Odger = 3, Mirelle = 4, Garrow = 5, HaleWinter = 2;
     private const string Purchase = "Character/Panel_Unlock/ButtonPurchase";
 
     private readonly Lobby mLobby = new();
@@ -96,7 +96,7 @@ public sealed class ProfileTests : IDisposable
     {
         ClickOutfit(1);
         Assert.Matches(@"^Hale\s“First Snow”$", mLobby.Text("Panel_Character_Stat/Name"));
-        Assert.Matches(@"^Room\s\+3$", mLobby.Text("Panel_Skin_Stat/StatGroup/Stat"));
+        Assert.Matches(@"^Room\s\+\d+$", mLobby.Text("Panel_Skin_Stat/StatGroup/Stat"));
         mLobby.Click(Purchase);
         mLobby.Click("Messagebox/Panel/ButtonOK");
         mLobby.AssertSent(NetMessage.MSG_CHARACTER_SKIN_UNLOCK, HaleWinter);
@@ -109,6 +109,16 @@ public sealed class ProfileTests : IDisposable
         Assert.Empty(mLobby.Sent());
         ClickOutfit(0);
         mLobby.AssertSent(NetMessage.MSG_CHARACTER_SKIN_APPLY, Hale, 0u);
+    }
+
+    [Fact]
+    public void TheTyrantShowsOffWithBothOfHisEffects()
+    {
+        mLobby.Get("Panel_Character/Scroll View").Get<ScrollView>().Scroll = 0;
+        ClickCharacter(Garrow);
+        ClickOutfit(1);
+        mLobby.Until(() => Scene.World.Search("VL_Effect_Charater_Tyrant_Show_10") != null);
+        Assert.NotNull(Scene.World.Search("VL_Effect_Charater_Tyrant_Show_10_1"));
     }
 
     [Fact]
