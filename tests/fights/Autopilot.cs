@@ -69,8 +69,7 @@ internal sealed class Autopilot(Match match, Guest guest)
             return Here + MathHelper.Perpendicular(enemy.Ground - Here).Normalized * (mFrame / 45 % 2 == 0 ? 6 : -6);
         if (enemy == null && NeedsMedicine) return null;
         if (FindFallen() is { } fallen && IsSafe) return fallen.Ground.To(Here) < Reach ? null : fallen.Ground;
-        if (zone != null && zone.Goal.DistanceFrom(Here) is > -3 and var way && (way / 5 + 15 > zone.SecondsLeft || FindLoot() == null))
-            return zone.Goal.Center;
+        if (zone != null && !zone.Goal.Contains(Here) && (!IsSafe || FindLoot() == null)) return zone.Goal.Center;
         return FindLoot()?.Place ?? match.Truth.Actors.Where(other => other.IsExposed && other.IsEnemyOf(Player)).MinBy(other => other.Ground.To(Here))?.Ground;
     }
 
@@ -87,10 +86,14 @@ internal sealed class Autopilot(Match match, Guest guest)
         mVisited.Add(mVisit.Loot);
         var (here, hasGun) = (Here, FindGun() != null);
         var next = loots.All.Where(loot => loot.Place.To(here) < (hasGun ? 60 : 200) && !mVisited.Contains(loot.Id))
-            .Where(loot => hasGun || loot.Slots.Exists(slot => slot.GetItem() is ItemGun)).MinBy(loot => loot.Place.To(here));
+            .Where(loot => hasGun ? IsInTime(loot.Place) : loot.Slots.Exists(slot => slot.GetItem() is ItemGun)).MinBy(loot => loot.Place.To(here));
         mVisit = (next?.Id ?? 0, now + 5 + (next?.Place.To(here) ?? 0) / 4);
         return next;
     }
+
+    /// From there he could still stroll into the next zone.
+    private bool IsInTime(Vector2 place) => match.Truth.Mode.Zone is not { } zone || zone.Goal.Contains(place)
+        || zone.Now.Contains(place) && zone.Goal.DistanceFrom(place) / 4 + 60 < zone.SecondsLeft;
 
     /// Along the walking mesh, and round what it does not know.
     private Vector2 Steer(Vector2 goal)
