@@ -6,6 +6,9 @@ public class Account
     /// The game, the other players and all lists know the player by this number.
     public uint Id;
     public string Name = "", Channel = "";
+
+    /// Nobody logs in to it: it keeps a bot's results.
+    public bool IsBot;
     public long Created, LastLogin, LastLogout;
     public long Gold;
 

@@ -32,13 +32,15 @@ public sealed class Accounts
     /// Who comes for the first time gets an account.
     public Account Enter(string name, string channel, long now)
     {
-        var known = mAll.Find(account => account.Name == name && account.Channel.Equals(channel, StringComparison.OrdinalIgnoreCase));
+        var known = mAll.Find(account
+            => !account.IsBot && account.Name == name && account.Channel.Equals(channel, StringComparison.OrdinalIgnoreCase));
         if (known != null) return known;
-        uint id = mAll.Count == 0 ? FirstId : mAll.Max(account => account.Id) + 1;
+        uint id = mAll.Select(account => account.Id + 1).Append(FirstId).Max();
         mAll.Add(new Account { Id = id, Name = name, Channel = channel, Created = now });
         return mAll[^1];
     }
 
+    public void Add(Account account) => mAll.Add(account);
     public Account? Find(uint id) => mAll.Find(account => account.Id == id);
 
     public Account? FindPlayer(string name)

@@ -158,5 +158,8 @@ public class RankingPeriod
     /// Wins, most kills in a battle, kills: alone, as two, as a squad.
     public uint[] Counts = new uint[9];
 
+    /// Alone, as two, as a squad. One battle is enough for a rank.
+    public uint[] Battles = new uint[3];
+
     internal void Write(Frame frame) => frame.I64(End).Row(9, Counts, (frame, count) => frame.U32(count));
 }

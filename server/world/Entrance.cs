@@ -64,7 +64,7 @@ internal static class Entrance
     internal static void Create(Visitor visitor, Request request)
     {
         var name = request.Text();
-        if (visitor.Account.Player != null || visitor.World.Accounts.FindPlayer(name) != null)
+        if (visitor.Account.Player != null || visitor.World.Accounts.FindPlayer(name) != null || BotAccounts.FindByName(name) != null)
             visitor.Send(new Frame(NetMessage.MSG_PLAYER_CREATE, NetErrorCode.ERR_PLAYER_ALREADY_EXIST));
         else if (!IsName(name))
             visitor.Send(new Frame(NetMessage.MSG_PLAYER_CREATE, NetErrorCode.ERR_FAILED));
@@ -83,6 +83,7 @@ internal static class Entrance
         CountDay(account.Player, calendar);
         new Goods(account).Give(NewPlayerDataManager.Instance.GetDataList().Values.Select(present => present.mReward));
         Warehouse.Stock(account.Player);
+        Mails.Welcome(account.Player, calendar);
     }
 
     /// Also for those who stay over midnight.

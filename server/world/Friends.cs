@@ -22,16 +22,18 @@ internal static class Friends
     [Answers(NetMessage.MSG_FRIEND_APPLY)]
     internal static void Apply(Visitor visitor, Request request)
     {
-        var other = visitor.World.Accounts.FindPlayer(request.Text());
+        var (world, name) = (visitor.World, request.Text());
+        var other = world.Accounts.FindPlayer(name) ?? (BotAccounts.FindByName(name) is { } bot ? BotAccounts.Get(world, bot) : null);
         var result = Check(visitor, other);
         var answer = new Frame(NetMessage.MSG_FRIEND_APPLIED, result);
         if (result == NetErrorCode.ERR_SUCCESSED)
         {
             answer.U32(other!.Id).Text(other.Player!.Name);
             if (!other.Player.FriendApplies.Contains(visitor.Account.Id)) other.Player.FriendApplies.Add(visitor.Account.Id);
-            visitor.World.Find(other.Id)?.Send(Frame.Of(request.Message, visitor.Account, WriteApply));
+            world.Find(other.Id)?.Send(Frame.Of(request.Message, visitor.Account, WriteApply));
         }
         visitor.Send(answer);
+        if (result == NetErrorCode.ERR_SUCCESSED && other!.IsBot) Approve(world, other, visitor.Account.Id);
     }
 
     private static NetErrorCode Check(Visitor visitor, Account? other)
@@ -43,32 +45,32 @@ internal static class Friends
     }
 
     [Answers(NetMessage.MSG_FRIEND_APPLY_APPROVE)]
-    internal static void Approve(Visitor visitor, Request request)
-    {
-        uint id = request.U32();
-        if (!visitor.Player.FriendApplies.Remove(id) || visitor.World.Accounts.Find(id) is not { Player: { } player } other)
-        {
-            visitor.Send(new Frame(request.Message, NetErrorCode.ERR_FAILED));
-            return;
-        }
-        var applicant = visitor.World.Find(id);
-        if (IsFull(visitor.Player) || IsFull(player))
-        {
-            visitor.Send(new Frame(request.Message, NetErrorCode.ERR_FRIEND_FRIEND_FULL).U32(id));
-            applicant?.Send(new Frame(request.Message, NetErrorCode.ERR_FRIEND_FRIEND_FULL).U32(visitor.Account.Id));
-            return;
-        }
-        player.FriendApplies.Remove(visitor.Account.Id);        // both may have asked
-        Meet(visitor, other);
-        if (applicant != null) Meet(applicant, visitor.Account);
-        else player.Friends.Add(visitor.Account.Id);
+    internal static void Approve(Visitor visitor, Request request) => Approve(visitor.World, visitor.Account, request.U32());
 
-        void Meet(Visitor one, Account friend)
+    private static void Approve(WorldServer world, Account asked, uint applicantId)
+    {
+        const NetMessage message = NetMessage.MSG_FRIEND_APPLY_APPROVE;
+        if (!asked.Player!.FriendApplies.Remove(applicantId) || world.Accounts.Find(applicantId) is not { Player: not null } applicant)
         {
-            one.Player.Friends.Add(friend.Id);
-            var answer = new Frame(request.Message, NetErrorCode.ERR_SUCCESSED);
-            WriteFriend(answer, friend, one.World);
-            one.Send(answer);
+            world.Find(asked.Id)?.Send(new Frame(message, NetErrorCode.ERR_FAILED));
+            return;
+        }
+        bool full = IsFull(asked.Player) || IsFull(applicant.Player);
+        Answer(asked, applicant);
+        Answer(applicant, asked);
+
+        void Answer(Account one, Account other)
+        {
+            if (full)
+            {
+                world.Find(one.Id)?.Send(new Frame(message, NetErrorCode.ERR_FRIEND_FRIEND_FULL).U32(other.Id));
+                return;
+            }
+            one.Player!.FriendApplies.Remove(other.Id);        // both may have asked
+            one.Player.Friends.Add(other.Id);
+            var answer = new Frame(message, NetErrorCode.ERR_SUCCESSED);
+            WriteFriend(answer, other, world);
+            world.Find(one.Id)?.Send(answer);
         }
     }
 

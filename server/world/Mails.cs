@@ -2,12 +2,20 @@ namespace Vorrelund.Server;
 
 internal static class Mails
 {
+    private const uint WelcomeLetter = 1;
+
     internal static void SendAll(Visitor visitor) => visitor.Send(Frame.InParts(NetMessage.MSG_MAILS_GET, visitor.Player.Mails, Write));
+
+    /// Waits for a new player when he first comes into the camp.
+    internal static void Welcome(Player player, Calendar calendar)
+    {
+        if (LetterDataManager.Instance.GetData(WelcomeLetter) is { } letter) Add(player, letter, calendar);
+    }
 
     /// To everybody, also to those who are away.
     internal static void Post(WorldServer world, LetterData letter)
     {
-        foreach (var account in world.Accounts.All.Where(account => account.Player != null))
+        foreach (var account in world.Accounts.All.Where(account => account.Player != null && !account.IsBot))
         {
             Add(account.Player!, letter, world.Calendar);
             if (world.Find(account.Id) is { } visitor) SendAll(visitor);

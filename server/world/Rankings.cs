@@ -31,8 +31,7 @@ internal static class Rankings
             if (type < LeaderboardType.LT_RESET_COUNT) player.Ranking.PrizeTaken[(int)type] = false;
         }
         ushort rank = 0;
-        foreach (var player in players.Where(player => GetValues(player, type)[0] > 0).OrderByDescending(player => GetValues(player, type)[0])
-            .Take(Defines.LEADERBOARD_SIZE))
+        foreach (var player in GetBest(players, player => player, type))
         {
             player.Ranking.FormerRanks[(int)type] = ++rank;
             if (type >= LeaderboardType.LT_RESET_COUNT) continue;
@@ -67,7 +66,7 @@ internal static class Rankings
         var players = visitor.World.Accounts.All.Where(account => account.Player != null);
         Account[] all = former
             ? [.. players.Where(account => GetFormerRank(account) > 0).OrderBy(GetFormerRank)]
-            : [.. players.Where(account => GetValue(account) > 0).OrderByDescending(GetValue).Take(Defines.LEADERBOARD_SIZE)];
+            : [.. GetBest(players, account => account.Player!, type)];
         List<Account> shown = [.. all.Skip(page * PageSize).Take(PageSize)];
         var answer = new Frame(request.Message).U16(former ? 1 : 0).U16((int)type).U16(page).U16(shown.Count);
         foreach (var account in shown)
@@ -80,7 +79,6 @@ internal static class Rankings
         visitor.Send(answer);
 
         int GetFormerRank(Account account) => account.Player!.Ranking.FormerRanks[(int)type];
-        uint GetValue(Account account) => GetValues(account.Player!, type)[0];
     }
 
     [Answers(NetMessage.MSG_LEADERBOARD_REWARD_RECEIVE)]
@@ -96,7 +94,16 @@ internal static class Rankings
 
     // ---------- what counts
 
-    /// The first one decides.
+    /// Of all who have fought in the board's mode and period, or have something to show.
+    private static IEnumerable<T> GetBest<T>(IEnumerable<T> all, Func<T, Player> getPlayer, LeaderboardType type) => (
+        from one in all
+        let player = getPlayer(one)
+        let values = GetValues(player, type)
+        where values[0] > 0 || type < LeaderboardType.LT_RESET_COUNT && GetPeriod(player.Ranking, type).Battles[(int)type / DailyAndMonthly] > 0
+        orderby values[0] descending, values.ElementAtOrDefault(1) descending, values.ElementAtOrDefault(2) descending
+        select one).Take(Defines.LEADERBOARD_SIZE);
+
+    /// The first one decides, and among equals the next.
     private static uint[] GetValues(Player player, LeaderboardType type, bool former = false)
     {
         if (type == LeaderboardType.LT_WEALTH) return [player.Wealth];

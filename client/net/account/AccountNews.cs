@@ -36,7 +36,7 @@ public record PartyChanged(bool Rebuild) : AccountNews;
 public record PreferedBattleModeChanged : AccountNews;
 public record ChatArrived(ChatCache.Chat Chat) : AccountNews;
 
-/// The whisper did not arrive; the reason may be empty.
+/// The whisper did not arrive.
 public record ChatRefused(string Reason) : AccountNews;
 
 // ---------- fame

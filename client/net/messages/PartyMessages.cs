@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// Who goes into battle together, and what players say to each other.
 internal static class PartyMessages
 {
+    private const uint TextWhisperOffline = 10290;
+
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
         [NetMessage.MSG_PARTY_INVITE] = HandlePartyInvite,
@@ -110,6 +112,6 @@ internal static class PartyMessages
         var chats = LocalPlayer.Instance.GetChatCache();
         var result = chats.CacheChat(br);
         if (result == NetErrorCode.ERR_SUCCESSED) new ChatArrived(chats.GetLastChat()!).Tell();
-        else new ChatRefused(result == NetErrorCode.ERR_PLAYER_OFFLINE ? Utility.GetText(10290) : "").Tell();
+        else new ChatRefused(Utility.GetText(result == NetErrorCode.ERR_PLAYER_OFFLINE ? TextWhisperOffline : TextDefines.TEXT_ERROR_UNKNOWN)).Tell();
     }
 }

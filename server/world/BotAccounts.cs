@@ -1,0 +1,26 @@
+namespace Vorrelund.Server;
+
+/// Bots keep their results as players do, in accounts that nobody logs in to. So they stand on the leaderboards, have a card and can be friends.
+internal static class BotAccounts
+{
+    /// Below those of the players.
+    private const uint FirstId = 60000;
+
+    /// It is opened when it is first needed.
+    internal static Account Get(WorldServer world, BotData bot)
+    {
+        if (world.Accounts.Find(FirstId + bot.mKind) is not { } account)
+        {
+            long now = world.Calendar.Now;
+            world.Accounts.Add(account = new Account { Id = FirstId + bot.mKind, IsBot = true, Created = now, Player = new Player { Created = now } });
+            new Goods(account).Give(RewardType.RT_CHARACTER, account.Player.SelectedCharacter, 1);
+            Rankings.Renew(account.Player.Ranking, world.Calendar);
+        }
+        account.Player!.Name = Utility.GetText(bot.mName);       // the servers may speak another language by now
+        return account;
+    }
+
+    /// Null if no bot is called so.
+    internal static BotData? FindByName(string name) => BotDataManager.Instance.GetDataList().Values
+        .FirstOrDefault(bot => Utility.GetText(bot.mName).Equals(name, StringComparison.OrdinalIgnoreCase));
+}
