@@ -94,6 +94,9 @@ public static partial class Utility
 
     public static string GetLeaderboardRank(ushort rank) => rank == 0 ? GetText(15013) : rank.ToText();
 
+    /// A rank's column in Defines.LeaderboardReward.
+    public static int GetLeaderboardBand(ushort rank) => rank switch { 1 => 0, 2 => 1, 3 => 2, <= 20 => 3, _ => 4 };
+
     // ---------- members of the Pell platform. No picture is ""
 
     public static string GetPellBlueVipIcon(PellBlueVipInfo vip)

@@ -87,8 +87,7 @@ internal static class Rankings
         var (ranking, type) = (visitor.Player.Ranking, request.U16());
         if (type >= ranking.PrizeTaken.Length || ranking.PrizeTaken[type] || ranking.FormerRanks[type] == 0) return;
         ranking.PrizeTaken[type] = true;
-        int column = ranking.FormerRanks[type] switch { 1 => 0, 2 => 1, 3 => 2, <= 20 => 3, _ => 4 };
-        visitor.Goods.Earn(CurrencyType.CRT_SILVER, Defines.LeaderboardReward[type, column]);
+        visitor.Goods.Earn(CurrencyType.CRT_SILVER, Defines.LeaderboardReward[type, Utility.GetLeaderboardBand(ranking.FormerRanks[type])]);
         visitor.Send(new Frame(request.Message).U16(type));
     }
 

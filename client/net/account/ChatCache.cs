@@ -10,7 +10,8 @@ public class ChatCache
     /// Nobody knows the receiver of a whisper that the player sent to somebody who is not in the cache; other chats have none.
     public record Chat(DateTime mTime, ChatChannel mChannel, Chatter mSender, string mMessage, Chatter? mReceiver);
 
-    private const int Most = 500;
+    /// Older lines are forgotten.
+    public const int Most = 500;
 
     private readonly Dictionary<uint, Chatter> mChatters = [];
     private readonly List<Chat> mChats = [];

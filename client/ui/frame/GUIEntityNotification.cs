@@ -23,7 +23,12 @@ public class GUIEntityNotification : GUIEntity
         if (news is NotificationsChanged) Refresh();
     }
 
-    public void Refresh() => mRows.Show(LocalPlayer.Instance.GetNotificationManager().GetNotifications());
+    public void Refresh()
+    {
+        mRows.Show(LocalPlayer.Instance.GetNotificationManager().GetNotifications());
+        mWindow.Get("Panel/Notice").Active = mRows.Entries.Count == 0;
+    }
+
     public void Show(bool show) => mWindow.Active = show;
     public void HandleButtonCloseClicked() => GUISystem.Instance.RemoveEntity<GUIEntitySocialSwitch>();
 

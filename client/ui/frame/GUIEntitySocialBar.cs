@@ -23,7 +23,7 @@ public class GUIEntitySocialBar : GUIEntity, GUIEntitySystemBar.IFrame
 
     public void RefreshMail() => mWindow.Get("ButtonNotification/NotificationBadge").Active = LocalPlayer.Instance.GetMailManager().GetNumMails() > 0;
 
-    public void HandleButtonSocialClicked() => GUISystem.Instance.ToggleEntity<GUIEntitySocialSwitch>();
+    public void HandleButtonSocialClicked() => GUISystem.Instance.ToggleEntity<GUIEntitySocialSwitch>()?.HandleButtonFriendClicked();
 
     public void HandleButtonNotificationClicked()
         => GUISystem.Instance.GetEntity<GUIEntitySystemBar>()?.SetTab(GUIEntitySystemBar.Tab.Mail, false);

@@ -116,7 +116,7 @@ public class GUIEntitySystemBar : GUIEntity
         GUISystem.Instance.OpenEntity<GUIEntityChat>();
     }
 
-    public void HandlePlayerInfoClicked() => GUISystem.Instance.OpenEntity<GUIEntityPlayerInfo>();
+    public void HandlePlayerInfoClicked() => GUISystem.Instance.OpenEntity<GUIEntityPlayerInfo>().SetLocalStats();
 
     /// Where gold is to be had: for players of some channels that is a web page.
     public void HandleButtonRechargeClicked()

@@ -61,6 +61,19 @@ public class Rows<T>
         Arrange();
     }
 
+    /// Rows of their own height are measured on the way, and may push the end further down.
+    public void ScrollToEnd()
+    {
+        for (float height = -1; mView != null && height != mContent.Height; Arrange()) (height, mView.Scroll) = (mContent.Height, 0);
+    }
+
+    /// Scrolls down as far as it takes to see the foot of a row that exists.
+    public void Reveal(Predicate<T> wanted)
+    {
+        foreach (var (row, entry) in Shown)
+            if (wanted(entry)) mContent.Y = Math.Max(mContent.Y, row.Height - row.Y - mContent.Parent!.Height);
+    }
+
     private float Range => Math.Max(0, mContent.Height - mContent.Parent!.Height);
 
     private void SizeContent() => mContent.Height = Math.Max(0, -Start.Y + mLineHeights.Sum() + Foot);

@@ -1,4 +1,0 @@
-namespace Vorrelund;
-
-/// All that a player has reached.
-public class GUIEntityPlayerInfo() : GUIEntityComing(15283);

@@ -1,0 +1,48 @@
+namespace Vorrelund;
+
+/// Opens the two panels about other players and shows one at a time: the friends, or those who wait for an answer.
+public class GUIEntitySocialSwitch : GUIEntity, GUIEntitySystemBar.IFrame
+{
+    private enum Tab { Friend, Notification }
+
+    private Tabs<Tab> mTabs = null!;
+
+    public override void Initialise()
+    {
+        Open("SocialSwitch");
+        mTabs = new(SetTab);
+        mTabs.Add(Tab.Friend, mWindow.Get("Friend"));
+        mTabs.Add(Tab.Notification, mWindow.Get("Notification"));
+        AddButton("ButtonFold", Close);
+
+        GUISystem.Instance.OpenEntity<GUIEntitySocial>();
+        GUISystem.Instance.OpenEntity<GUIEntityNotification>();
+        HandleButtonFriendClicked();
+        RefreshNotification();
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        GUISystem.Instance.RemoveEntity<GUIEntitySocial>();
+        GUISystem.Instance.RemoveEntity<GUIEntityNotification>();
+    }
+
+    public override void HandleNews(AccountNews news)
+    {
+        if (news is NotificationsChanged) RefreshNotification();
+    }
+
+    public void HandleButtonFriendClicked() => SetTab(Tab.Friend);
+    public void HandleButtonNotificationClicked() => SetTab(Tab.Notification);
+
+    public void RefreshNotification()
+        => mWindow.Get("NotificationBadge").Active = LocalPlayer.Instance.GetNotificationManager().GetNotifications().Count > 0;
+
+    private void SetTab(Tab tab)
+    {
+        mTabs.Choose(tab);
+        GUISystem.Instance.GetEntity<GUIEntitySocial>()?.Show(tab == Tab.Friend);
+        GUISystem.Instance.GetEntity<GUIEntityNotification>()?.Show(tab == Tab.Notification);
+    }
+}
