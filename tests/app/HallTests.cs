@@ -57,7 +57,7 @@ public sealed class HallTests : IDisposable
         tried.SetUnit(2, UnitDataManager.Instance.GetData(2)!.mDefaultSkin);
         Step();
         Assert.Equal(2u, tried.GetUnitEntity().GetUnit()!.mKind);
-        Click("Coming", "Panel/ButtonClose");
+        Click("Mail", "Background/ButtonClose");
         Assert.Equal(Defines.DEFAULT_CHARACTER_KIND_1, tried.GetUnitEntity().GetUnit()!.mKind);
         Assert.False(Scene.Camera!.Blurred);
         CheckFrame();
@@ -71,7 +71,7 @@ public sealed class HallTests : IDisposable
         mVisit.RestartServers();
         mVisit.Until(() => Scene.Canvas.Search("Messagebox") != null);
         Assert.Contains("connection to the server was lost", Scene.Canvas.Search("Messagebox")!.Get<Text>("Panel/Message").Content);
-        Assert.All([.. sFrame, "Coming", "NotificationBox"], window => Assert.Equal(0, Count(window)));
+        Assert.All([.. sFrame, "Mail", "NotificationBox"], window => Assert.Equal(0, Count(window)));
 
         Settings.Instance.Language = Language.ChineseSimplified;
         MessageboxManager.Instance.HideAll();

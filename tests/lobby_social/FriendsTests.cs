@@ -1,0 +1,119 @@
+using Vorrelund.Gallery;
+using static Vorrelund.NetMessage;
+
+namespace Vorrelund.Tests;
+
+public sealed class FriendsTests : IDisposable
+{
+    private readonly Lobby mLobby = new();
+
+    public void Dispose() => mLobby.Dispose();
+
+    private Node[] Rows => mLobby.Get("Social/Scroll View/Viewport/Content").Children;
+
+    /// They are numbered from 2, and only the first is online.
+    private void Open(params string[] friends)
+    {
+        mLobby.Hear(MSG_FRIENDS_GET, [(uint)friends.Length,
+            .. friends.SelectMany((name, index) => new object[] { (uint)index + 2, AccountLink.Card(name), (ushort)(index == 0 ? 1 : 0) })]);
+        mLobby.Click("SocialBar/ButtonSocial");
+    }
+
+    private void Choose(int row, int item)
+    {
+        mLobby.Click(Rows[row].Get("Button"));
+        mLobby.Click(Rows[row].Get($"SocialMenu/MenuItem_{item}"));
+    }
+
+    [Fact]
+    public void TheMenuMakesRoomUnderItsRowAndStaysWhenAStatusChanges()
+    {
+        Open("Wren", "Otto", "<b>Ida");
+        Assert.Equal([0, -100, -200], Rows.Select(row => row.Y));
+        Assert.Equal(("1 of 3 online", "<<b>Ida"), (mLobby.Text("Social/Count"), Rows[2].Get<Text>("Name").Content));
+
+        var finger = Input.Touch(Rows[1].Get("Button"));
+        mLobby.Frames(1);
+        finger.Position += new Vector2(0, 5);
+        mLobby.Frames(1);
+        finger.Lift();
+        mLobby.Frames(2);
+        Assert.False(Rows[1].Get("SocialMenu").Active);
+
+        mLobby.Click(Rows[1].Get("Button"));
+        mLobby.Hear(MSG_CONTACT_STATUS, 3u, (ushort)3);
+        Assert.Equal(-200 - Rows[1].Get("SocialMenu").Height - 16, Rows[2].Y);
+        Assert.Equal(("2 of 3 online", new Color(254, 25, 22)), (mLobby.Text("Social/Count"), Rows[1].Get<Text>("Name").Color));
+        Assert.Empty(Log.Problems);
+    }
+
+    [Fact]
+    public void TheMenuAsksTheServerOrSaysWhyNot()
+    {
+        Open("Wren", "Otto");
+        Choose(0, 0);
+        mLobby.AssertSent(MSG_PLAYER_STATS, 2u);
+        Choose(0, 1);
+        mLobby.AssertSent(MSG_PARTY_INVITE, 2u);
+
+        Choose(1, 1);
+        Assert.Equal("This player is offline.", mLobby.Toast);
+        Sample.FillParty();
+        Choose(0, 1);
+        Assert.Equal("Your party is full.", mLobby.Toast);
+        LocalPlayer.Instance.GetParty().RemoveMember(4);
+        Choose(0, 1);
+        Assert.Equal("This player is in your party already.", mLobby.Toast);
+
+        Choose(1, 3);
+        mLobby.AssertSent(MSG_FRIEND_REMOVE, 3u);
+        Assert.Equal(2, Rows.Length);
+        mLobby.Hear(MSG_FRIEND_REMOVE, 3u);
+        Assert.Single(Rows);
+    }
+
+    [Fact]
+    public void ARefusedNameStaysInTheDialog()
+    {
+        Open("Wren");
+        mLobby.Hear(MSG_FRIEND_APPLIED, Wire.Accepted, 9u, "Ida");
+        mLobby.Click("Social/ButtonAddFriend");
+        var field = mLobby.Get("SocialAddFriend/Panel/InputField").Get<TextField>();
+        foreach (var (name, toast) in new[]
+            { (" mARLOW ", "You cannot add yourself."), ("wren", "You are friends already."), ("IDA", "Your request is on its way.") })
+        {
+            field.Content = name;
+            mLobby.Click("SocialAddFriend/Panel/ButtonOK");
+            Assert.Equal((toast, name, true), (mLobby.Toast, field.Content, mLobby.Shows("SocialAddFriend")));
+        }
+
+        field.Content = " 泥雀 ";
+        Input.Press(Key.Return);
+        mLobby.Frames(2);
+        Assert.Equal("0a00d8000400e56cc096", Convert.ToHexStringLower(Assert.Single(mLobby.Sent())));
+        Assert.False(mLobby.Shows("SocialAddFriend"));
+    }
+
+    [Fact]
+    public void TheSwitchShowsOnePanelAndClosesBoth()
+    {
+        Open();
+        Assert.True(mLobby.Shows("Social/Notice") && !mLobby.Shows("SocialSwitch/NotificationBadge"));
+        Sample.FillNotifications();
+        mLobby.Click("SocialSwitch/Notification");
+        Assert.True(mLobby.Shows("SocialSwitch/NotificationBadge") && mLobby.Shows("NotificationItem") && !mLobby.Shows("Social"));
+
+        mLobby.Click("SocialSwitch/ButtonFold");
+        Assert.All(["SocialSwitch", "Social", "SocialAddFriend", "Notification"], window => Assert.Null(Playing.FindWidget(window)));
+    }
+
+    [Fact]
+    public void ALongListMakesOnlyTheRowsNearItsView()
+    {
+        Open([.. Enumerable.Range(0, 100).Select(number => $"Friend{number}")]);
+        Assert.Equal(10000, mLobby.Get("Social/Scroll View/Viewport/Content").Height);
+        Assert.InRange(Rows.Length, 5, 30);
+        Assert.False(GUIEntitySocial.AddFriend("Ida"));
+        Assert.Equal("Your friend list is full.", mLobby.Toast);
+    }
+}
