@@ -94,10 +94,7 @@ internal static class BattleQueue
 
         foreach (var visitor in parties.SelectMany(party => party)) Skins.TakeBack(visitor);
         var battle = world.Battles.Open(mode, [.. parties.Select(party => party.Select(visitor => visitor.Account).ToArray())],
-            (battle, fighter) =>
-            {
-                if (fighter is BattlePlayer player) BattleResults.Settle(world, battle, player);
-            });
+            (battle, fighter) => BattleResults.Settle(world, battle, fighter));
         foreach (var visitor in parties.SelectMany(party => party))
         {
             (visitor.WaitsFor, visitor.Fights, visitor.Fought) = (null, battle.Id, null);

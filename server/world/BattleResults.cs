@@ -6,10 +6,12 @@ internal static class BattleResults
     /// The score curves of rating, experience and ladder. The third is that of the damage for the rating, of the time for experience.
     private const uint Outlived = 1, Kills = 2, Third = 3;
 
-    /// Also for those who are not in the world any more.
-    internal static void Settle(WorldServer world, Battle battle, BattlePlayer fighter)
+    /// Also for bots, and for players who are not in the world any more.
+    internal static void Settle(WorldServer world, Battle battle, Fighter fighter)
     {
-        var (account, player, calendar, visitor) = (fighter.Account, fighter.Player, world.Calendar, world.Find(fighter.Account.Id));
+        var account = fighter is Bot bot ? BotAccounts.Get(world, bot.Identity) : ((BattlePlayer)fighter).Account;
+        if (account.IsBot) new Goods(account).Give(RewardType.RT_CHARACTER, fighter.Data.mKind, 1);
+        var (player, calendar, visitor) = (account.Player!, world.Calendar, world.Find(account.Id));
         void Tell(Frame news) => visitor?.Send(news);
 
         var score = fighter.Score;
@@ -66,34 +68,43 @@ internal static class BattleResults
             => WarehouseItemDataManager.Instance.GetDataList().Values.FirstOrDefault(item => item.mType == (int)type)?.mStat1Value ?? 0;
     }
 
-    private static void Count(Player player, BattleMode mode, BattlePlayer fighter, uint rating)
+    /// As the game counts the battle itself when it hears the result.
+    private static void Count(Player player, BattleMode mode, Fighter fighter, uint rating)
     {
-        var (record, place) = mode switch
+        var (record, board) = mode switch
         {
             BattleMode.BM_SURVIVAL_SOLO => (player.Solo, 0),
-            BattleMode.BM_SURVIVAL_DUO => (player.Duo, 3),
-            _ => (player.Squad, 6),
+            BattleMode.BM_SURVIVAL_DUO => (player.Duo, 1),
+            BattleMode.BM_SURVIVAL_SQUAD => (player.Squad, 2),
+            BattleMode.BM_DEATHMATCH => (player.Deathmatch, (int?)null),
+            BattleMode.BM_ZOMBIE => (player.Zombie, null),
+            _ => (null, null),
         };
-        bool won = fighter.Score.Rank == Defines.BATTLE_SCORE_WINNER_RANK;
-        var character = player.Characters.Find(known => known.Kind == fighter.Data.mKind)!;
-        if (mode == BattleMode.BM_SURVIVAL_SOLO) character.SoloBattles++;
-        if (mode == BattleMode.BM_SURVIVAL_SQUAD) character.SquadBattles++;
-        if (won)
+        if (record == null) return;
+        var score = fighter.Score;
+        uint wins = score.Rank == Defines.BATTLE_SCORE_WINNER_RANK ? 1u : 0, kills = (uint)score.Kills;
+        (record.Battles, record.Wins, record.Rating) = (record.Battles + 1, record.Wins + wins, record.Rating + rating);
+        if (score.Rank <= Defines.BATTLE_SCORE_TOP_RANK) record.TopPlaces++;
+        Add(ref record.Kills, ref record.MostKills, kills);
+        Add(ref record.Damage, ref record.MostDamage, score.Damage);
+        Add(ref record.SecondsSurvived, ref record.MostSecondsSurvived, score.SecondsSurvived);
+        Add(ref record.Travelled, ref record.MostTravelled, score.Travelled);
+        record.Healed += score.Healed;
+
+        if (board is not { } place) return;
+        foreach (var period in new[] { player.Ranking.Day, player.Ranking.Month })
         {
-            record.Wins++;
-            player.Ranking.Day.Counts[place]++;
-            player.Ranking.Month.Counts[place]++;
-            if (mode == BattleMode.BM_SURVIVAL_SOLO) character.SoloWins++;
-            if (mode == BattleMode.BM_SURVIVAL_SQUAD) character.SquadWins++;
+            var counts = period.Counts.AsSpan(place * 3);
+            period.Battles[place]++;
+            counts[0] += wins;
+            Add(ref counts[2], ref counts[1], kills);
         }
-        record.Battles++;
-        if (fighter.Score.Rank <= Defines.BATTLE_SCORE_TOP_RANK) record.TopPlaces++;
-        record.Rating += rating;
-        record.SecondsSurvived += fighter.Score.SecondsSurvived;
-        record.MostSecondsSurvived = Math.Max(record.MostSecondsSurvived, fighter.Score.SecondsSurvived);
-        record.Travelled += fighter.Score.Travelled;
-        record.MostTravelled = Math.Max(record.MostTravelled, fighter.Score.Travelled);
+        var used = player.Characters.Find(known => known.Kind == fighter.Data.mKind)!;
+        if (mode == BattleMode.BM_SURVIVAL_SOLO) (used.SoloBattles, used.SoloWins) = (used.SoloBattles + 1, used.SoloWins + wins);
+        if (mode == BattleMode.BM_SURVIVAL_SQUAD) (used.SquadBattles, used.SquadWins) = (used.SquadBattles + 1, used.SquadWins + wins);
     }
+
+    private static void Add<T>(ref T all, ref T most, T value) where T : INumber<T> => (all, most) = (all + value, T.Max(most, value));
 
     /// A day teaches only so much.
     private static Frame Learn(Player player, long experience, Calendar calendar)
