@@ -13,8 +13,9 @@ public sealed class ChatTests : IDisposable
 
     private Node[] Lines => mLobby.Get("Chat/Panel/Scroll View/Viewport/Content").Children;
 
-    /// The letters that are drawn, without the marks.
-    private static string Read(Node line) => string.Concat(line.Get<Text>().Fitted().Letters.Select(letter => char.ConvertFromUtf32(letter.Code)));
+    /// The letters that are drawn, without the marks and with one kind of space.
+    private static string Read(Node line)
+        => string.Concat(line.Get<Text>().Fitted().Letters.Select(letter => char.ConvertFromUtf32(letter.Code))).Replace('\u00A0', ' ');
 
     private void HearParty(string words, string name = "Wren") => mLobby.Hear(MSG_CHAT, Party, 2u, AccountLink.Card(name), words);
 

@@ -104,7 +104,7 @@ public sealed class FriendsTests : IDisposable
         Assert.True(mLobby.Shows("SocialSwitch/NotificationBadge") && mLobby.Shows("NotificationItem") && !mLobby.Shows("Social"));
 
         mLobby.Click("SocialSwitch/ButtonFold");
-        Assert.All(["SocialSwitch", "Social", "SocialAddFriend", "Notification"], window => Assert.Null(Playing.FindWidget(window)));
+        Assert.All(["SocialSwitch", "Social", "SocialAddFriend", "Notification"], window => Assert.Null(GUISystem.Instance.GetLayer(1).Find(window)));
     }
 
     [Fact]

@@ -210,14 +210,15 @@ public class LobbyTests
         Sample.FillNotifications();
         Assert.True(Scene.Canvas.Search("SocialBadge")!.Active);
         Click(game, "SocialBar", "ButtonSocial");
-        var content = Scene.Canvas.Search("Notification")!.Get("Panel/Scroll View/Viewport/Content");
+        Click(game, "SocialSwitch", "Notification");
+        var content = Playing.Widget("Notification/Panel/Scroll View/Viewport/Content");
         Assert.Equal([0, -165], content.Children.Select(row => row.Y));
         Assert.Equal((330, "Wren would like to be your friend."), (content.Height, content.Children[0].Get<Text>("Notification").Content));
 
         Input.Click(content.Children[0].Get("ButtonCancel"));
         game.Frames(2);
         Assert.Equal(165, content.Height);
-        Click(game, "Notification", "Panel/ButtonClose/Button");
+        game.Click("Notification/Panel/ButtonClose/Button");
         Assert.Null(Windows.GetEntity<GUIEntitySocialSwitch>());
         Assert.Null(Scene.Canvas.Search("Notification"));
     }
