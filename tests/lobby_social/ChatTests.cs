@@ -62,7 +62,8 @@ public sealed class ChatTests : IDisposable
         mLobby.Hear(MSG_CHAT, World, 2u, AccountLink.Card("Wren"), "Not shown");
         mLobby.Hear(MSG_CHAT, Whisper, (ushort)21);
         mLobby.Hear(MSG_CHAT, Whisper, (ushort)1);
-        Assert.Equal(["[Party][Wren]: Hello", "To [Wren]: Psst", "[Wren] whispers: Yes?", "To [–]: Who?", "This player is offline.", "Unknown error"],
+        Assert.Equal(
+            ["[Party][Wren]: Hello", "To [Wren]: Psst", "[Wren] whispers: Yes?", "To [–]: Who?", "This player is offline.", "Unknown error"],
             Lines.Select(Read));
         Assert.Equal("To [–]: Who?", Read(mLobby.Get("Chat/MiniPanel/Message")));
 

@@ -83,7 +83,7 @@ public partial class GUIEntityLeaderboard
         var items = page.Items.Take(LEADERBOARD_PAGE_SIZE).Select((player, index) => new ListItem(above + index + 1, player, Format(player.mData)));
         mRows.Show(continues ? mRows.Entries.Concat(items) : items, toTop: !continues);
         TurnTo(page.Page, continues && mScrollToNewPage);
-        mWindow.Get("List/Notice").Active = mRows.Entries.Count == 0;
+        (mWindow.Get("List/Notice").Active, mWindow.Get("List/HighColumn").Active) = (mRows.Entries.Count == 0, mRows.Entries.Count > 0);
         SetText("List/Notice/Text", Utility.GetText(HasPeriods ? TextNoBattles : TextNoWealth));
 
         RefreshColumns();

@@ -57,7 +57,8 @@ public partial class GUIEntityLeaderboard : GUIEntity, GUIEntity.IModal, GUIEnti
     public static void RequestLeaderboard(bool prev, LeaderboardType type, ushort page)
         => Send(new NetPacket(NetMessage.MSG_LEADERBOARD_GET).Push((ushort)(prev ? 1 : 0)).Push((ushort)type).Push(page));
 
-    public static void RequestRewardReceive(LeaderboardType type) => Send(new NetPacket(NetMessage.MSG_LEADERBOARD_REWARD_RECEIVE).Push((ushort)type));
+    public static void RequestRewardReceive(LeaderboardType type)
+        => Send(new NetPacket(NetMessage.MSG_LEADERBOARD_REWARD_RECEIVE).Push((ushort)type));
 
     // ---------- choosing a board
 

@@ -10,7 +10,8 @@ public abstract class CompanyExhibit : OnlineExhibit
     private protected override void Prepare(Account account, WorldServer world)
     {
         var random = new Random(7);
-        Account[] others = [AddPlayer(world, LongestName), .. BotDataManager.Instance.GetDataList().Values.Select(bot => BotAccounts.Get(world, bot))];
+        var bots = BotDataManager.Instance.GetDataList().Values.Select(bot => BotAccounts.Get(world, bot));
+        Account[] others = [AddPlayer(world, LongestName), .. bots];
         foreach (var one in others.Prepend(account)) Invent(one, world.Calendar, random);
         account.Player!.Friends.AddRange(others.Take(12).Select(friend => friend.Id));
 
@@ -28,7 +29,7 @@ public abstract class CompanyExhibit : OnlineExhibit
             for (int mode = 0; mode < period.Battles.Length; mode++)
             {
                 period.Battles[mode] = 12 * days;
-                (period.Counts[mode * 3], period.Counts[mode * 3 + 1], period.Counts[mode * 3 + 2]) = (Any(0, 9) * days, Any(2, 12), Any(12, 60) * days);
+                new[] { Any(0, 9) * days, Any(2, 12), Any(12, 60) * days }.CopyTo(period.Counts, mode * 3);
             }
         (player.Solo, player.Squad) = (InventRecord(), InventRecord());
         (player.Characters[0].SoloBattles, player.Characters[0].SoloWins) = (player.Solo.Battles, player.Solo.Wins);
@@ -42,7 +43,8 @@ public abstract class CompanyExhibit : OnlineExhibit
         BattleRecord InventRecord() => new()
         {
             Battles = Any(180, 240), Wins = Any(9, 30), TopPlaces = Any(40, 70), Rating = Any(9000, 16000), Kills = Any(300, 700), MostKills = 11,
-            Damage = 61250, MostDamage = 1340, SecondsSurvived = 71000, MostSecondsSurvived = 640, Travelled = 293000, MostTravelled = 3120, Healed = 18400,
+            Damage = 61250, MostDamage = 1340, SecondsSurvived = 71000, MostSecondsSurvived = 640,
+            Travelled = 293000, MostTravelled = 3120, Healed = 18400,
         };
     }
 

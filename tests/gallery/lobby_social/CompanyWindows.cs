@@ -42,7 +42,7 @@ public class ChatExhibit : LobbyExhibit
         for (int i = 0; i < 3; i++)
         {
             Say(wren, "Bridge first, then the old mill?");
-            Say(me, "The mill is always crowded. I would rather land at the quarry, take what the sheds hold and come down the river after the first circle.");
+            Say(me, "The mill is always crowded. I would rather land at the quarry, take what the sheds hold and come down the river.");
             Say(wren, "好的，河边见！");
             Say(fox, "Do you have a place left?", me);
             Say(me, "One. Come along!", fox);
