@@ -57,6 +57,7 @@ internal sealed class Match : IDisposable
     }
 
     public void AtServer(Action<Server.Battle> work) => AtServer(battle => { work(battle); return 0; });
+    public void AtWorld(Action<WorldServer> work) => mServers.Change(work);
 
     // ---------- time
 
