@@ -1,13 +1,30 @@
+using System.Reflection;
+
 namespace Vorrelund.Engine;
 
-/// Lines for developers, on the console. May be called from any thread.
+/// Lines for developers, on the console and in a file. May be called from any thread.
 public static class Log
 {
     /// What servers send can go wrong in more ways than anybody reads.
     private const int MostOnce = 1000;
 
+    /// A file of this size makes way for a new one.
+    private const long LargestFile = 1 << 20;
+
     private static readonly Lock sLock = new();
-    private static LogLines sOutside = new();
+    private static readonly LogLines sOutside = new();
+    private static string? sFile;
+
+    /// From now on all lines of the process also go to a file named after the program, and so does the exception that ends it.
+    internal static void AlsoToFile(string folder, Assembly program)
+    {
+        lock (sLock)
+        {
+            if (sFile == null) AppDomain.CurrentDomain.UnhandledException += (_, crash) => Append($"crash: {crash.ExceptionObject}");
+            sFile = Path.Combine(folder, program.GetName().Name + ".log");
+            Append("started");
+        }
+    }
 
     public static void Info(string text) => Write(text, problem: false);
     public static void Warning(string text) => Write("warning: " + text, problem: true);
@@ -44,6 +61,27 @@ public static class Log
         {
             if (problem) Lines.Problems.Add(text);
             (problem ? Console.Error : Console.Out).WriteLine(text);
+            Append(text);
+        }
+    }
+
+    /// Opened for each line, since several games may share the file.
+    private static void Append(string text)
+    {
+        lock (sLock)
+        {
+            if (sFile == null) return;
+            try
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(sFile)!);
+                if (new FileInfo(sFile) is { Exists: true, Length: > LargestFile }) File.Move(sFile, sFile + ".old", overwrite: true);
+                using var file = new StreamWriter(new FileStream(sFile, FileMode.Append, FileAccess.Write, FileShare.ReadWrite));
+                file.WriteLine(FormattableString.Invariant($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {text}"));
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                if (sOutside.Told.Add(sFile)) Console.Error.WriteLine($"warning: The log cannot be written: {error.Message}");
+            }
         }
     }
 }

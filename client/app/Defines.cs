@@ -29,7 +29,7 @@ public static class Defines
     public const string CHANNEL_PELL_AMBREL_PID = "8";
     public static bool CHANNEL_PELL_AMBREL { get => Now.PellAmbrel; set => Now.PellAmbrel = value; }
 
-    public const string APP_KEY_CORVI = "731842";
+    public static string APP_KEY_CORVI => Settings.Instance.CorviKey;
     public const string UNION_ID_CORVI = "40217";
 
     /// The Corvi portal's own launcher started the game.

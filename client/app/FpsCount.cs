@@ -12,15 +12,15 @@ public class FpsCount : Component
         mFrameNumber++;
         if (double.IsNaN(mLastUpdate))
         {
-            mLastUpdate = Game.Time;
+            mLastUpdate = Game.RealTime;
             return;
         }
         mFrames++;
-        double passed = Game.Time - mLastUpdate;
+        double passed = Game.RealTime - mLastUpdate;
         if (passed > 0.25 && mFrames > 10)
         {
             mFps = (float)(mFrames / passed);
-            (mLastUpdate, mFrames) = (Game.Time, 0);
+            (mLastUpdate, mFrames) = (Game.RealTime, 0);
         }
         if (mFrameNumber % 30 == 0) Node.Get<Text>().Content = mFps.ToText("0.0") + "fps";
     }

@@ -16,7 +16,8 @@ public class SceneLoader(string name)
     public void Load()
     {
         Scene.World.DestroyChildren();
-        if (AssetBundleManager.Instance.Retrieve(name)?.GetAsset<Node>(name) is { } scene) scene.Copy(Scene.World);
+        // Of a bundle that cannot be read the player has heard already.
+        if (AssetBundleManager.Instance.Retrieve(name) is { } loader && !loader.IsFailed()) loader.Bundle.Get<Node>(name).Copy(Scene.World);
         mLoaded = true;
     }
 

@@ -8,12 +8,18 @@ public class Settings
     /// In place of the first row of the server list.
     public (string IP, int Port)? Server { get; set; } = Read<(string, int)>("SERVER", "host:port", Address);
 
+    /// A server that does not answer at all would stop the picture for minutes.
+    public TimeSpan ConnectTimeOut { get; set; } = TimeSpan.FromSeconds(5);
+
     /// In place of the publisher that is compiled in.
     public Publisher? Edition { get; set; } = Read<Publisher>("EDITION", "a number from 1 to 5",
         text => text is [>= '1' and <= '5'] ? (Publisher)(text[0] - '0') : null);
 
     /// In place of the Pell platform's web interface, for its edition.
     public string? PellAPI { get; set; } = Find("PELL");
+
+    /// What the game is known by at the Corvi portal.
+    public string CorviKey { get; set; } = Find("CORVI_KEY") ?? "731842";
 
     /// In place of the system's.
     public Language Language { get; set; } = Read<Language>("LANGUAGE", "a language", text => Languages.Find(text)) ?? Languages.OfSystem;

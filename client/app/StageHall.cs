@@ -81,11 +81,7 @@ public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
 
     private void UpdateWaitingPlayerLoaded()
     {
-        if (LocalPlayer.Instance.GetState() < PlayerState.PS_LOADED)
-        {
-            if (GUISystem.Instance.GetEntity<GUIEntityCreatePlayer>() == null) GUISystem.Instance.OpenEntity<GUIEntityLoading>();
-            return;
-        }
+        if (LocalPlayer.Instance.GetState() < PlayerState.PS_LOADED) return;
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
         mCamp.Setup();
         OpenWindows();

@@ -82,6 +82,7 @@ public class StageLogin() : Stage(0.3f, 0.2f, 0.3f, 0.2f)
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
         GUISystem.Instance.AddEntity<GUIEntitySystemMessage>();
         OpenLogin();
+        if (Defines.PUBLISHER == Publisher.PUB_MB_DEBUG) GUISystem.Instance.OpenEntity<GUIEntityFpsMode>();
         mState = State.Processing;
     }
 

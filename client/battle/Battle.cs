@@ -36,10 +36,10 @@ public abstract partial class Battle(uint id, BattleInfo info)
     public State GetState() => mState;
 
     /// Seconds since the present state began.
-    public float GetStateDelta() => (float)(Game.Time - mStateTimeStamp);
+    public float GetStateDelta() => (float)(Game.RealTime - mStateTimeStamp);
 
     /// Seconds that are left to load, since the players were made known to one another.
-    public float GetLoadingTimeLeft() => LoadingTime - (mState == State.PREPARING ? 0 : (float)(Game.Time - mPreparedTimeStamp));
+    public float GetLoadingTimeLeft() => LoadingTime - (mState == State.PREPARING ? 0 : (float)(Game.RealTime - mPreparedTimeStamp));
 
     /// Seconds since the begin.
     public float GetTime() => mTime;
@@ -80,6 +80,6 @@ public abstract partial class Battle(uint id, BattleInfo info)
     protected void SetState(State state, float stateDelta = 0)
     {
         mState = state;
-        mStateTimeStamp = Game.Time - stateDelta;
+        mStateTimeStamp = Game.RealTime - stateDelta;
     }
 }

@@ -97,7 +97,7 @@ public partial class Row(TableText text, string[] fields)
     private string Next()
         => mColumn < fields.Length ? fields[mColumn++] : throw new FormatException($"{mPlace}: column {mColumn} is missing");
 
-    /// Columns count from 0, as in the descriptions of the tables.
+    /// Columns count from 0.
     private FormatException Wrong(string what) => new($"{mPlace}, column {mColumn - 1}: {what}");
 
     [GeneratedRegex(@"^[+-]?[0-9]+(\.[0-9]+)?([eE][+-]?[0-9]+)?\z")]

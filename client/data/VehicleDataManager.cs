@@ -49,7 +49,7 @@ public class VehicleDataManager()
                 mCollisionTexts[kind] = text = new CollisionText(vehicle.mCollisionFilename, data => AddCollisionData(kind, data));
             text.LoadFrom(AssetBundleNames.Database);
         }
-        return IsCollisionDataLoaded();
+        return GetDataList().Keys.All(mCollisionDataList.ContainsKey);
     }
 
     public bool LoadCollisionData(uint kind, string stream)

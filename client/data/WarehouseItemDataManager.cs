@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
 public enum WarehouseItemType { WIT_NONE, WIT_MONEY_TIME, WIT_MONEY_COUNT, WIT_EXP_TIME, WIT_EXP_COUNT, WIT_GUN_SKIN, WIT_CHARACTER_SKIN, WIT_COUNT }
-public enum WarehouseItemPage { WIP_NONE, WIP_GUN_SKIN, WIP_CHARACTER, WIP_OTHER, WIP_COUNT }
+public enum WarehouseItemPage { WIP_NONE, WIP_GUN_SKIN, WIP_CHAREACTER, WIP_OTHER, WIP_COUNT }
 
 /// Boosts and borrowed looks that the player keeps until they are used up.
 public class WarehouseItemData(Row row)

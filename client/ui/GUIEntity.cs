@@ -38,15 +38,17 @@ public class GUIEntity
     /// Over the other windows of its layer.
     public void ToFront() => mWindow.ToFront();
 
+    internal bool IsFadingIn { get; private set; }
+
     /// Until it begins to appear, nobody clicks on it by chance.
     protected void FadeIn(float wait, float duration)
     {
-        (mWindow.Opacity, mWindow.TakesPointer) = (0, false);
+        (mWindow.Opacity, mWindow.TakesPointer, IsFadingIn) = (0, false, true);
         var tweens = new TweenRunner(mWindow);
         tweens.StartTween(new EaseTween(0, 1, wait, completed: () =>
         {
             mWindow.TakesPointer = true;
-            tweens.StartTween(new EaseTween(0, 1, duration, value => mWindow.Opacity = value));
+            tweens.StartTween(new EaseTween(0, 1, duration, value => mWindow.Opacity = value, () => IsFadingIn = false));
         }));
     }
 

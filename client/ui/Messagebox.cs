@@ -16,7 +16,8 @@ public class Messagebox
 
     public Messagebox(string message, Buttons buttons)
     {
-        mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "Messagebox", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "Messagebox", GUISystem.Instance.GetLayer(GUISystem.LayerTop));
+        mWindow.Index = 0;      // under short messages and tooltips
         mMessage = mWindow.Get<Text>("Panel/Message");
         mMessage.Content = message;
         BalanceLines(mMessage);

@@ -24,7 +24,7 @@ internal sealed class Walkers(PhysicsWorld world)
         for (int round = 0; round < Rounds; round++)
             foreach (var (a, b) in mNeighbours) Walker.Separate(a, b);
 
-        foreach (var walker in mWalkers) walker.Finish(dt);
+        foreach (var walker in mWalkers) walker.Finish();
     }
 }
 
@@ -33,7 +33,7 @@ internal sealed class Walker(PhysicsWorld world, Body body)
     private const float Touching = 1e-4f;       // less deep than this is outside
     private const float FarthestStep = 20;      // a longer one is a mistake
 
-    private Vector3 mStart, mPlace;
+    private Vector3 mStart, mPlace, mVelocity;
     private float mRadius, mHalfLength;
     private uint mLayer, mStops;
 
@@ -51,13 +51,17 @@ internal sealed class Walker(PhysicsWorld world, Body body)
             (mLayer, mStops) = (collider.Layer, world.Stops(collider.Layer));
         }
         Slide(new Vector2(body.Velocity.X, body.Velocity.Z) * dt);
+
+        // Walls take speed away. Being pushed, out of a wall or by another body, gives none.
+        float wanted = body.Velocity.Length(), reached = (mPlace - mStart).Length() / dt;
+        mVelocity = reached > 0 ? (mPlace - mStart) / dt * MathF.Min(1, wanted / reached) : default;
     }
 
-    public void Finish(float dt)
+    public void Finish()
     {
         var way = mPlace - mStart;
         if (way != default) body.Node.Position += way;
-        body.Reached(way / dt, default);
+        body.Reached(mVelocity, default);
     }
 
     /// They may come to overlap while all are pushed apart.

@@ -99,7 +99,7 @@ internal static class Recipes
         ["Crate"] = Camp.Crate,
         ["Barrel"] = Camp.Barrel,
         ["Sandbags"] = Camp.Sandbags,
-        ["Jeep"] = Vehicles.All["Car"],
+        ["Offroader"] = Vehicles.All["Car"],
         ["Pine"] = Woods.Pine,
         ["Tree"] = Woods.Tree,
         ["Bush"] = Woods.Bush,

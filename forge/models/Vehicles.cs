@@ -14,8 +14,8 @@ internal static class Vehicles
 
     public static readonly Dictionary<string, Func<Model>> All = new()
     {
-        ["Car"] = () => Jeep(new("6E7A4E", "6E7A4E")),
-        ["Car_Harvest"] = () => Jeep(sHarvest),
+        ["Car"] = () => Offroader(new("6E7A4E", "6E7A4E")),
+        ["Car_Harvest"] = () => Offroader(sHarvest),
         ["Truck"] = () => Truck(new("4F7482", "E4DCC8")),
         ["Truck_Harvest"] = () => Truck(sHarvest),
         ["Van"] = () => Van(new("E9DFC8", "B4523A")),
@@ -23,17 +23,17 @@ internal static class Vehicles
     };
 
     /// A boxy car for bad roads, with luggage on its roof and the head lamps on.
-    private static Model Jeep(Paint paint)
+    private static Model Offroader(Paint paint)
     {
         const float radius = 0.86f, rear = -2.5f, front = 2.55f;
-        var jeep = Shape.Profile(3.5f, 0.12f, [.. Sill(-4, 4, radius, rear, front),
+        var car = Shape.Profile(3.5f, 0.12f, [.. Sill(-4, 4, radius, rear, front),
                 (4.05f, 1.1f), (4.0f, 2.1f), (3.8f, 2.25f), (1.55f, 2.4f), (-3.9f, 2.42f), (-4.05f, 2.3f), (-4.05f, 1.1f)]).Paint(paint.Body).Add(
             Shape.Profile(3.3f, 0.08f, (-3.95f, 2.3f), (1.5f, 2.3f), (0.95f, 3.75f), (-3.85f, 3.8f)).Paint(Glass)
                 .Paint("454C4E", (_, normal) => normal.Z > 0.4f),
             Shape.Profile(3.42f, 0.08f, (-4.0f, 3.68f), (1.02f, 3.62f), (0.9f, 3.9f), (-3.95f, 3.94f)).Paint(paint.Trim),
             Pillars(1.66f, 2.35f, 3.75f, paint.Body, (1.48f, 0.98f, 0.10f), (-0.7f, -0.7f, 0.10f), (-2.2f, -2.2f, 0.085f), (-3.92f, -3.85f, 0.18f)));
 
-        jeep.Add(
+        car.Add(
             Shape.Box(3.1f, 0.45f, 7.4f, 0).Move(0, 0.85f, 0).Paint(Black),
             Shape.Box(2, 0.7f, 0.12f, 0.04f).Move(0, 1.72f, 4.03f).Paint(Dark),
             Ends(3.5f, 4.1f, -4.1f, 1.38f, 1.75f),
@@ -41,9 +41,9 @@ internal static class Vehicles
             Shape.Box(0.05f, 0.06f, 0.26f, 0).Move(1.76f, 2.1f, 0.1f).Paint(Dark).Both(),
             Shape.Box(0.04f, 1.2f, 0.04f, 0).Move(1.745f, 1.7f, -0.7f).Paint(Dark).Both(),
             Shape.Box(0.04f, 1.2f, 0.04f, 0).Move(1.745f, 1.75f, 1.35f).Paint(Dark).Both());
-        for (int i = 0; i < 6; i++) jeep.Add(Shape.Box(0.1f, 0.6f, 0.06f, 0).Move(-0.8f + i * 0.32f, 1.72f, 4.1f).Paint(paint.Body));
-        jeep.Add(Luggage(), Wheel(radius, 0.5f).Turn(0, -90, 0).Move(0, 2.05f, -4.35f));
-        return OnWheels(jeep, radius, 1.5f, front, rear);
+        for (int i = 0; i < 6; i++) car.Add(Shape.Box(0.1f, 0.6f, 0.06f, 0).Move(-0.8f + i * 0.32f, 1.72f, 4.1f).Paint(paint.Body));
+        car.Add(Luggage(), Wheel(radius, 0.5f).Turn(0, -90, 0).Move(0, 2.05f, -4.35f));
+        return OnWheels(car, radius, 1.5f, front, rear);
     }
 
     /// It has brought the hay in for thirty years.

@@ -85,6 +85,6 @@ public class StartTests
     }
 
     private static string[] Messages
-        => [.. GUISystem.Instance.GetLayer(1).Children.Where(node => node.Name == "Messagebox")
+        => [.. GUISystem.Instance.GetLayer(GUISystem.LayerTop).Children.Where(node => node.Name == "Messagebox")
             .Select(box => box.Get<Text>("Panel/Message").Content)];
 }

@@ -2,7 +2,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// What a battle's server says, written from the description of the wire.
+/// What a battle's server says, written field by field without the client's code.
 internal static class BattleWire
 {
     public const ushort Solo = 1, Duo = 2, Deathmatch = 4;

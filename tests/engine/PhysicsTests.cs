@@ -49,6 +49,18 @@ public class PhysicsTests
         => Assert.True(MathF.Abs(expected - actual) <= tolerance, $"{actual} is not {expected}");
 
     [Fact]
+    public void BeingPushedOutGivesNoSpeed()
+    {
+        using var game = Start();
+        Piece(10, 0, 1, 4);
+        Body left = Walker(0, 0), right = Walker(0.5f, 0), inWall = Walker(10.7f, 0);
+        game.Frames(100, Step);
+        Near(-0.15f, left.Node.Position.X);
+        Near(0.65f, right.Node.Position.X);
+        Near(10.9f, inWall.Node.Position.X);
+    }
+
+    [Fact]
     public void ARayWithoutADirectionHitsNothing()
     {
         using var game = Start();

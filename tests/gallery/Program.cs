@@ -31,5 +31,5 @@ if (Option("--at") is { } place)
 
 var picture = Option("--picture");
 if (File.Exists(picture)) File.Delete(picture);
-Game.Run(new Showing(exhibit, picture, after), $"Vorrelund: {args[0]}", width, height);
+Game.Run(new Showing(exhibit, picture, Option("--after") == null ? null : after), $"Vorrelund: {args[0]}", width, height);
 return picture == null || File.Exists(picture) ? Environment.ExitCode : 1;

@@ -1,8 +1,10 @@
 namespace Vorrelund.Gallery;
 
-/// Opens an exhibit and, if asked, leaves with its picture.
-internal sealed class Showing(Exhibit exhibit, string? picture, float after) : Component
+/// Opens an exhibit and, if asked, leaves with its picture: after the given time, or else when its windows have appeared.
+internal sealed class Showing(Exhibit exhibit, string? picture, float? after) : Component
 {
+    private const float LongestFade = 15;
+
     protected override void OnAdded()
     {
         // Pictures judge the look, so they are fine even without a graphics card.
@@ -19,7 +21,8 @@ internal sealed class Showing(Exhibit exhibit, string? picture, float after) : C
         if (picture == null) yield break;
 
         while (!exhibit.Ready) yield return 0;
-        yield return after;
+        yield return after ?? 1;
+        for (double end = Game.Time + LongestFade; after == null && Game.Time < end && GUISystem.Instance.HasFadingEntity();) yield return 0;
         Game.SavePicture(picture);
         yield return 0;
         yield return 0;

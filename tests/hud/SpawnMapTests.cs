@@ -47,12 +47,6 @@ public sealed class SpawnMapTests : IDisposable
     /// Rows of ten, from the lower left corner.
     private static Node Cell(int number) => Window!.Get("Map").All<Button>()[number].Node;
 
-    private void Click(int cell)
-    {
-        Input.Click(Cell(cell));
-        mGame.Frames(2);
-    }
-
     private void Choose(uint unit, ushort node) => Say(Frame(50, unit, node));
 
     /// What comes after it shows that it was heard.
@@ -67,7 +61,7 @@ public sealed class SpawnMapTests : IDisposable
 
     private void Warns(int cell, string text)
     {
-        Click(cell);
+        mGame.Click(Cell(cell));
         var toast = GUISystem.Instance.GetLayer(GUISystem.LayerTop).Children.Last(child => child.Name == "SystemMessage");
         Assert.Equal(text, toast.Get<Text>("Text").Content);
     }
@@ -85,14 +79,14 @@ public sealed class SpawnMapTests : IDisposable
 
         // Nothing shows before the server has agreed.
         Choose(Other, 3);
-        Click(52);
+        mGame.Click(Cell(52));
         Assert.Equal(Frame(50, (ushort)2), Asked(NetMessage.MSG_SPAWN_CHOICE));
         Assert.Empty(Colors(52));
         Choose(Mine, 3);
         Assert.Empty(Colors(52));
         Choose(Mine, 2);
         Assert.Equal([green, green, green, green], Colors(52));
-        Click(52);
+        mGame.Click(Cell(52));
         Assert.Equal(Frame(51), Asked(NetMessage.MSG_SPAWN_CHOICE_CANCEL));
         Say(Frame(51, Mine));
         Assert.Empty(Colors(52));

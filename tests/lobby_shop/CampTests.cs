@@ -63,7 +63,7 @@ public class CampTests
             controller.Update(0);
             Assert.Equal((new Vector3(10.5f, 4, 1.6f), true), (camera.Node.Position, camera.Blurred));
 
-            // The head of who stands by the jeep is below his row, which is anchored to the middle of the window.
+            // The head of who stands by the car is below his row, which is anchored to the middle of the window.
             var head = camera.ToScreen(new Vector3(-4.6f, 0.11f + 3.6f, 1.5f)) - size / 2;
             Assert.Equal(1267 + 160 - 960, head.X, 12f);
             Assert.InRange(head.Y, 540 - 149 - 300, 540 - 149 - 100);

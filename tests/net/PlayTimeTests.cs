@@ -31,16 +31,25 @@ public class PlayTimeTests
         Assert.True(Asks(link, 11_010));
         Assert.True(Asks(link, 11_020));                                // until it is answered
 
-        LogIn(identified: 2);
+        LogIn(identified: 2, Wire.Noon + 1);
         Assert.Null(GUISystem.Instance.GetEntity<GUIEntityAntiAddiction>());
         Assert.False(Asks(link, 150));
+        Assert.True(Asks(link, 210));
+
+        HearAccount(identified: 2, Wire.Noon + 1);                      // once more, in the same session
+        Assert.False(Asks(link, 300));
         Assert.True(Asks(link, 11_010));
     }
 
-    private static void LogIn(ushort identified)
+    private static void LogIn(ushort identified, long time = Wire.Noon)
+    {
+        HearAccount(identified, time);
+        Limit.Startup();
+    }
+
+    private static void HearAccount(ushort identified, long loginTime)
     {
         LocalPlayer.Instance.Reset();
-        (Account.mIdentified, Account.mOnlineTime, Account.mLastLoginTime) = (identified, 7000, Wire.Noon);
-        Limit.Startup();
+        (Account.mIdentified, Account.mOnlineTime, Account.mLastLoginTime) = (identified, 7000, loginTime);
     }
 }

@@ -30,15 +30,9 @@ public sealed class SessionTests : IDisposable
 
     private void AwaitLogin() => mGame.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
 
-    private void Click(string button)
-    {
-        Input.Click(Scene.Canvas.Search(button)!);
-        mGame.Frames(2);
-    }
-
     private byte[] AskLoginServer()
     {
-        Click("ButtonLogin");
+        mGame.Click("ButtonLogin");
         mServer.Accept();
         return mServer.ReceiveFrame(NetMessage.MSG_ACCOUNT_AUTH);
     }
@@ -125,14 +119,14 @@ public sealed class SessionTests : IDisposable
         Refuse(new Bundle("Data/database").Get<string>("BlockedTextData").Split('\t', '\n')[0], "not allowed");
 
         field.Content = " 营地老板好 ";
-        Click("ButtonCreate");
+        mGame.Click("ButtonCreate");
         Assert.Equal(Frame(162, "营地老板好"), mServer.ReceiveFrame(NetMessage.MSG_PLAYER_CREATE));
-        Click("ButtonCreate");
+        mGame.Click("ButtonCreate");
         mServer.Send(Frame(162, (ushort)19));
         Reads("somebody else has it");
 
         field.Content = "Maya";
-        Click("ButtonCreate");
+        mGame.Click("ButtonCreate");
         Assert.Equal(Frame(162, "Maya"), mServer.ReceiveFrame(NetMessage.MSG_PLAYER_CREATE));
         mServer.Send(Created("Maya"), Loaded);
         mGame.Until(() => Local.GetState() == PlayerState.PS_LOADED);
@@ -142,7 +136,7 @@ public sealed class SessionTests : IDisposable
         void Refuse(string name, string reason)
         {
             field.Content = name;
-            Click("ButtonCreate");
+            mGame.Click("ButtonCreate");
             Reads(reason);
         }
     }
@@ -218,11 +212,13 @@ public sealed class SessionTests : IDisposable
     [Fact]
     public void NobodyWaitsLongForAServerThatIsNotThere()
     {
-        Settings.Instance.Server = ("no-such-host.invalid", 9000);
-        Click("ButtonLogin");
-        Reads("no-such-host.invalid, 9000");
+        Settings.Instance.Server = (new string('x', 300), 9000);       // too long to ask the name service for
+        mGame.Click("ButtonLogin");
+        Reads("xxx, 9000");
+        if (!OperatingSystem.IsLinux()) return;
 
-        // A line before a door that nobody opens: the system drops those who come when it is full.
+        // Linux answers nobody while the backlog of a port is full.
+        Settings.Instance.ConnectTimeOut = TimeSpan.FromSeconds(0.2);
         using var door = new Socket(SocketType.Stream, ProtocolType.Tcp);
         door.Bind(new IPEndPoint(IPAddress.IPv6Any, 0));
         door.Listen(1);
@@ -235,8 +231,8 @@ public sealed class SessionTests : IDisposable
         }
         Settings.Instance.Server = ("127.0.0.1", port);
         var start = DateTime.UtcNow;
-        Click("ButtonLogin");
-        Assert.InRange((DateTime.UtcNow - start).TotalSeconds, 4.9, 20);
+        mGame.Click("ButtonLogin");
+        Assert.InRange((DateTime.UtcNow - start).TotalSeconds, 0.19, 4.9);
         Reads("does not answer");
         foreach (var before in line) before.Dispose();
     }
@@ -273,7 +269,7 @@ public sealed class SessionTests : IDisposable
     public void AnImpatientClickDoesNotBeginTheLoginAnew()
     {
         AskLoginServer();
-        Click("ButtonLogin");
+        mGame.Click("ButtonLogin");
         Assert.False(mServer.Asked);
 
         mServer.HangUp();

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Vorrelund.Tests;
 
-/// The other end of the client's links, one step at a time. It writes its frames from the description of the wire, and shares no code with the client.
+/// The other end of the client's links, one step at a time. It shares no code with the client.
 internal sealed class TestServer : IDisposable
 {
     private readonly TcpListener mListener = new(IPAddress.Loopback, 0);

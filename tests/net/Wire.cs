@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Vorrelund.Tests;
 
-/// What servers say, written from the description of the wire: little-endian, a length that counts itself, what it is about, then the fields.
+/// What servers say, written field by field: little-endian, a length that counts itself, what it is about, then the fields.
 /// It shares no code with the client.
 internal static class Wire
 {

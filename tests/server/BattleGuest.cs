@@ -5,7 +5,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// A game in a battle, as the server sees it. It reads each frame by the description of the wire, to its last byte, and remembers what it hears.
+/// A game in a battle, as the server sees it. It reads each frame with a reader of its own, to its last byte, and remembers what it hears.
 internal sealed class BattleGuest : IDisposable
 {
     private const int SkinSize = 28, LootSize = 30, CardSize = 156, BotCardSize = 14;

@@ -74,8 +74,7 @@ public sealed class PlayTests : IDisposable
             if (battles == 0) parts = Parts;
             Assert.InRange(Parts, parts - 20, parts + 20);
         }
-        string[] problems = [.. Log.Problems.Where(problem => !problem.Contains("has no SoundClip"))];      // content/missing.txt
-        Assert.True(problems.Length == 0, string.Join("\n", problems));
+        Assert.True(Log.Problems.Count == 0, string.Join("\n", Log.Problems));
 
         void AwaitHall() => visit.Until(() => Stage is StageHall hall && hall.GetState() == StageHall.State.Processing);
     }

@@ -10,13 +10,7 @@ public class MessageTests
         return game;
     }
 
-    private static Node[] Boxes => [.. GUISystem.Instance.GetLayer(1).Children.Where(child => child.Name == "Messagebox")];
-
-    private static void Click(Game game, string button)
-    {
-        Input.Click(Boxes[^1].Get("Panel/" + button));
-        game.Frames(1);
-    }
+    private static Node[] Boxes => [.. GUISystem.Instance.GetLayer(GUISystem.LayerTop).Children.Where(node => node.Name == "Messagebox")];
 
     [Theory]
     [InlineData("ButtonCancel", false)]
@@ -32,10 +26,24 @@ public class MessageTests
             Assert.Single(Boxes);
         }
 
-        Click(game, button);
+        game.Click("Messagebox/Panel/" + button);
         Assert.Empty(Boxes);
         Assert.Equal(quits, game.HasQuit);
         Assert.Empty(Log.Problems);
+    }
+
+    [Fact]
+    public void ABoxIsAnsweredWhateverOpensAfterIt()
+    {
+        using var lobby = new Lobby();
+        MessageboxManager.Instance.Show("Well?", Messagebox.Buttons.OK);
+        GUISystem.Instance.AddEntity<GUIEntityNotification>();
+        var map = GUISystem.Instance.AddEntity<GUIEntitySpawnMap>();
+        map.Setup(new SpawnPointChooser(), MapDataManager.Instance.GetData(1)!);
+        map.Show();
+        lobby.Wait(1);
+        lobby.Click("Messagebox/Panel/ButtonOK");
+        Assert.Null(lobby.Question);
     }
 
     [Fact]
@@ -49,7 +57,7 @@ public class MessageTests
             box.SetUserData(name);
             box.HandleResult += (result, data) => answers.Add($"{data}: {result}");
         }
-        Click(game, "ButtonOK");
+        game.Click("Messagebox/Panel/ButtonOK");
         Assert.Equal(["second: OK"], answers);
         Assert.Equal("first", Boxes.Single().Get<Text>("Panel/Message").Content);
 
@@ -63,7 +71,7 @@ public class MessageTests
     {
         using var game = StartAtLogin();
         MessageboxManager.Instance.Show("Buy it?", Messagebox.Buttons.OKCancel).HandleResult += (_, _) => throw new InvalidOperationException("no link");
-        Click(game, "ButtonOK");
+        game.Click("Messagebox/Panel/ButtonOK");
         Assert.Empty(Boxes);
         Assert.Contains("no link", Assert.Single(Log.Problems));
     }

@@ -14,13 +14,15 @@ public class AntiAddictionSystem
     {
         var account = LocalPlayer.Instance.GetAccountInfo();
         if (account.mIdentified == 0 || account == mAccount) return;
-        (mAccount, mLastNotifyHour) = (account, account.mOnlineTime / 3600);
+        if (account.mLastLoginTime != mAccount?.mLastLoginTime) mLastNotifyHour = account.mOnlineTime / 3600;
+        mAccount = account;
         if (!mEntered) GUISystem.Instance.OpenEntity<GUIEntityAntiAddiction>();
         mEntered = true;
     }
 
     public void Update()
     {
+        Startup();      // the server may send the account's record again at any time
         if (mAccount != LocalPlayer.Instance.GetAccountInfo() || Utility.GetServerTime() is not (> 0 and var now)) return;
         long played = now + mAccount.mOnlineTime - mAccount.mLastLoginTime;
         long hours = played / 3600;

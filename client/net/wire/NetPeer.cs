@@ -6,9 +6,6 @@ namespace Vorrelund;
 /// It is connected once: a new link is a new object.
 public abstract class NetPeer
 {
-    /// A server that does not answer at all would stop the picture for minutes.
-    private static readonly TimeSpan sConnectTimeOut = TimeSpan.FromSeconds(5);
-
     /// Held while frames are dealt with, too: then no more arrive.
     private readonly Lock mLock = new();
     private Socket? mSocket;
@@ -33,7 +30,7 @@ public abstract class NetPeer
         var socket = MakeSocket();
         try
         {
-            if (!socket.ConnectAsync(address, port).Wait(sConnectTimeOut)) throw new TimeoutException("it does not answer");
+            if (!socket.ConnectAsync(address, port).Wait(Settings.Instance.ConnectTimeOut)) throw new TimeoutException("it does not answer");
         }
         catch (Exception error) when (error is AggregateException or ArgumentException or TimeoutException)
         {
@@ -69,7 +66,7 @@ public abstract class NetPeer
         try { return socket.Poll(0, SelectMode.SelectWrite) && socket.Send(packet.Base) == packet.Size; }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
-            Lose(socket, error.Message);
+            if (error is not SocketException failure || !Survives(failure.SocketErrorCode)) Lose(socket, error.Message);
             return false;
         }
     }

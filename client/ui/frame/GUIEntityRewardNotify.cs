@@ -33,7 +33,13 @@ public class GUIEntityRewardNotify : GUIEntity
             item.SetReward(reward);
         }
         if (count == 0) HandleButtonCloseClicked();
-        else (mGroup.Width, mGroup.X) = (count * (CellWidth + Gap) - Gap, 0);
+        else FitRow(count * (CellWidth + Gap) - Gap);
+    }
+
+    private void FitRow(float width)
+    {
+        (mGroup.Width, mGroup.X) = (width, 0);
+        mGroup.Scale = new Vector3(MathF.Min(1, mGroup.Parent!.Width / width));
     }
 
     public void HandleButtonCloseClicked() => GUISystem.Instance.RemoveEntity<GUIEntityRewardNotify>();
