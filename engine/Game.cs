@@ -31,8 +31,8 @@ public sealed class Game : IDisposable
     /// How often its widgets have changed.
     internal long LayoutChange;
 
-    /// Bundles decode an asset only when it is asked for: frames stall, but tests that start hundreds of games save most of the work.
-    internal bool ReadsOnDemand;
+    /// For tests that start hundreds of games: bundles decode an asset only when it is asked for, and memory is not tidied.
+    internal bool IsShortLived;
 
     /// Where the entry component comes from: templates name the components of this program.
     internal Assembly Program { get; }

@@ -1,7 +1,7 @@
 namespace Vorrelund.Server;
 
 /// Knows the accounts, and tells each game where its world is.
-internal sealed class LoginServer(WorldServer world, Mischief mischief) : IDisposable
+internal sealed class LoginServer(WorldServer world, Mischief mischief, int port) : IDisposable
 {
     private static readonly string[] sChannels =
     [
@@ -9,7 +9,7 @@ internal sealed class LoginServer(WorldServer world, Mischief mischief) : IDispo
         Defines.CHANNEL_GOOGLE, Defines.CHANNEL_IOS, Defines.CHANNEL_DEBUG,
     ];
 
-    private readonly Listener mListener = new(mischief);
+    private readonly Listener mListener = new(mischief, port);
 
     public int Port => mListener.Port;
     public int Links => mListener.Links;

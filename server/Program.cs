@@ -1,62 +1,22 @@
-using System.Diagnostics;
 using Vorrelund.Server;
 
-// Tells in its first line where games log in: at the servers that run on this machine already, or else here, until the last game has gone.
-// Orders for misbehaving servers (see Mischief) are taken from the file "orders.txt" in the same folder as the accounts.
-var patience = TimeSpan.FromSeconds(5);
-var folder = Game.UserFolder;
-string addressFile = Path.Combine(folder, "servers.txt"), orderFile = Path.Combine(folder, "orders.txt");
-Directory.CreateDirectory(folder);
-
-FileStream? lockFile;
-while ((lockFile = Lock()) == null)
+// --play [ARGUMENT ...]   opens the game, at the servers of this machine; they are started unless they run
+// --stay                  runs the servers at the port of the game's server list until they are stopped: for a game from an IDE
+// --shared                what --play starts: prints where games log in, and ends some seconds after the last of them
+try
 {
-    if (File.Exists(addressFile))
+    switch (args)
     {
-        Console.WriteLine(File.ReadAllText(addressFile));
-        return;
+        case ["--play", .. var arguments]: return Launcher.Play(arguments);
+        case ["--stay"]: return new ServerProcess(Game.UserFolder, stays: true).Run();
+        case [Launcher.Shared]: return new ServerProcess(Game.UserFolder, stays: false).Run();
+        default:
+            Console.Error.WriteLine("Vorrelund.Server --play opens the game with its servers; --stay runs the servers alone, until Ctrl+C.");
+            return 1;
     }
-    Thread.Sleep(20);           // they are just starting or ending
 }
-
-File.Delete(addressFile);       // of servers that were stopped
-using (lockFile)
-using (var servers = new Servers(folder))
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or System.Net.Sockets.SocketException)
 {
-    var address = $"{Listener.Host}:{servers.Port}";
-    File.WriteAllText(addressFile + ".new", address);
-    File.Move(addressFile + ".new", addressFile, overwrite: true);
-    Console.WriteLine(address);
-
-    for (var empty = Stopwatch.StartNew(); empty.Elapsed < patience; Thread.Sleep(5))
-    {
-        servers.Step();
-        if (servers.Links > 0) empty.Restart();
-        if (File.Exists(orderFile)) Obey(servers);
-    }
-    File.Delete(addressFile);
-}
-
-// Null while other servers run here.
-FileStream? Lock()
-{
-    try { return new FileStream(Path.Combine(folder, "servers.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-    catch (IOException) { return null; }
-}
-
-void Obey(Servers servers)
-{
-    string orders;
-    try
-    {
-        orders = File.ReadAllText(orderFile);
-        if (!orders.EndsWith('\n')) return;
-        File.Delete(orderFile);
-    }
-    catch (IOException) { return; }             // still being written, like one without an end
-    foreach (var order in orders.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
-    {
-        try { servers.Order(order); }
-        catch (FormatException error) { Log.Warning(error.Message); }
-    }
+    Console.Error.WriteLine($"The servers cannot run: {error.Message}");
+    return 1;
 }

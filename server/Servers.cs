@@ -9,8 +9,8 @@ public sealed class Servers : IDisposable
     private readonly WorldServer mWorld;
     private readonly BattleServer mBattles;
 
-    /// The accounts lie in the folder.
-    public Servers(string folder, TimeProvider? clock = null)
+    /// The accounts lie in the folder. Without a port, games log in at any that is free.
+    public Servers(string folder, TimeProvider? clock = null, int port = 0)
     {
         clock ??= TimeProvider.System;
         using (Game.Entered?.Enter())
@@ -21,7 +21,7 @@ public sealed class Servers : IDisposable
             mBattles = new BattleServer(mMischief);
             var accounts = new Accounts(folder);
             mWorld = new WorldServer(accounts, new Calendar(clock) { Skipped = accounts.SkippedSeconds }, mMischief, mBattles);
-            mLogin = new LoginServer(mWorld, mMischief);
+            mLogin = new LoginServer(mWorld, mMischief, port);
         }
     }
 

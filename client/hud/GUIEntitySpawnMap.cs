@@ -61,7 +61,7 @@ public class GUIEntitySpawnMap : GUIEntity
     {
         mChooser = chooser;
         string language = Settings.Instance.Language == Language.English ? "_en" : "";
-        mAttachPoint.Get<Image>().Picture = Utility.FindAsset<Picture>(AssetBundleNames.GUI, $"{map.mMinimap}_Spawnmap{language}");
+        mAttachPoint.Get<Image>().Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"{map.mMinimap}_Spawnmap{language}");
         if (SpawnDataManager.Instance.GetData(map.mSceneName) is not { } places) return;
 
         var cell = mAttachPoint.Size / new Vector2(Col, Row);

@@ -1,9 +1,10 @@
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
 namespace Vorrelund.Server;
 
-/// Everybody who was ever here, kept in one file.
+/// Everybody who was ever here, kept in accounts.json. Its twin accounts.old.json stands in when that is damaged.
 public sealed class Accounts
 {
     private const uint FirstId = 70000;
@@ -13,12 +14,13 @@ public sealed class Accounts
         IncludeFields = true, WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
 
-    private readonly string mFile, mClockFile;
+    private readonly string mFile, mSpareFile, mClockFile;
     private readonly List<Account> mAll;
 
     public Accounts(string folder)
     {
         mFile = Path.Combine(folder, "accounts.json");
+        mSpareFile = Path.Combine(folder, "accounts.old.json");
         mClockFile = Path.Combine(folder, "skipped.txt");
         mAll = Read();
         if (File.Exists(mClockFile) && long.TryParse(File.ReadAllText(mClockFile), out long skipped)) SkippedSeconds = skipped;
@@ -46,41 +48,69 @@ public sealed class Accounts
     public Account? FindPlayer(string name)
         => mAll.Find(account => account.Player != null && account.Player.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
+    /// Who deletes accounts.json wants to begin anew, so the twin is not asked then.
     private List<Account> Read()
     {
         if (!File.Exists(mFile)) return [];
+        if (Read(mFile) is { } all) return all;
+        var spare = File.Exists(mSpareFile) ? Read(mSpareFile) : null;
+        Log.Warning(spare == null ? "Everybody begins anew." : $"The accounts come from {mSpareFile}.");
+        return spare ?? [];
+    }
+
+    /// Null if it is damaged. A file that is damaged or has to be repaired is kept as it was, under another name.
+    private static List<Account>? Read(string file)
+    {
         try
         {
-            var all = JsonSerializer.Deserialize<List<Account>>(File.ReadAllText(mFile), sFormat);
-            if (all != null && !all.Contains(null!)) return all;
-            throw new JsonException("it holds no accounts");
+            var all = JsonSerializer.Deserialize<List<Account>>(File.ReadAllText(file), sFormat);
+            if (all == null || all.Contains(null!)) throw new JsonException("it holds no accounts");
+            var repair = new AccountRepair();
+            all.ForEach(repair.Repair);
+            if (repair.Changes.Count > 0) SetAside(file, $"had to be repaired ({string.Join("; ", repair.Changes.Distinct())})");
+            return all;
         }
         catch (JsonException error)
         {
-            var aside = Path.ChangeExtension(mFile, $".damaged-{DateTime.Now:yyyyMMdd-HHmmss-fff}.json");
-            File.Move(mFile, aside);
-            Log.Error($"The accounts cannot be read ({error.Message}). They lie in {aside} now, and everybody begins anew.");
-            return [];
+            SetAside(file, $"cannot be read ({error.Message})");
+            return null;
         }
     }
 
-    /// Written beside the old file first, so that a crash leaves one of the two whole.
-    public void Save()
+    private static void SetAside(string file, string why)
+    {
+        var aside = Path.ChangeExtension(file, FormattableString.Invariant($".damaged-{File.GetLastWriteTime(file):yyyyMMdd-HHmmss-fff}.json"));
+        File.Copy(file, aside, overwrite: true);
+        Log.Warning($"{Path.GetFileName(file)} {why}. A copy lies in {aside}.");
+    }
+
+    /// False if the disk does not take them.
+    public bool Save()
     {
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(mFile)!);
-            if (SkippedSeconds != 0) File.WriteAllText(mClockFile, SkippedSeconds.ToString());
-            using (var file = File.Create(mFile + ".new"))
-            {
-                JsonSerializer.Serialize(file, mAll, sFormat);
-                file.Flush(flushToDisk: true);
-            }
-            File.Move(mFile + ".new", mFile, overwrite: true);
+            if (SkippedSeconds != 0) Write(mClockFile, Encoding.ASCII.GetBytes(SkippedSeconds.ToString()));
+            var json = JsonSerializer.SerializeToUtf8Bytes(mAll, sFormat);
+            Write(mFile, json);
+            Write(mSpareFile, json);
+            return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Once($"The accounts cannot be saved: {error.Message}");
+            return false;
         }
+    }
+
+    /// Beside the old file first, so that a crash leaves one of the two whole.
+    private static void Write(string path, byte[] bytes)
+    {
+        using (var file = File.Create(path + ".new"))
+        {
+            file.Write(bytes);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(path + ".new", path, overwrite: true);
     }
 }

@@ -6,11 +6,17 @@ namespace Vorrelund.Server;
 /// The line to one game. It never waits: each step takes what has come and sends what can leave.
 public sealed class Link(Socket socket, Mischief mischief)
 {
+    /// So that a game that sends without pause starves nobody, and one that never reads does not fill the memory.
+    private const int MostReadInAStep = 8 << 10, MostWaiting = 4 << 20;
+
+    /// A game speaks as soon as it is connected.
+    private const int StepsToSpeak = 4;
+
     private readonly byte[] mArrived = new byte[ushort.MaxValue];
     private readonly Queue<(double Due, byte[] Bytes)> mLeaving = [];
-    private int mArrivedSize, mPartSent;
+    private int mArrivedSize, mPartSent, mWaiting, mSteps;
     private long mSent;
-    private bool mClosing, mShut;
+    private bool mClosing, mShut, mSpoken;
 
     /// Nothing that is sent arrives any more.
     public bool Closed => mClosing || Gone;
@@ -22,11 +28,17 @@ public sealed class Link(Socket socket, Mischief mischief)
     internal long Sent => mSent;
     internal bool IsFlushed => mLeaving.Count == 0;
 
+    internal bool IsSilent => !mSpoken && mSteps >= StepsToSpeak;
+
     public void Send(Frame frame) => Send(frame.ToBytes());
 
     public void Send(byte[] frame)
     {
-        if (!Closed && mischief.Change(frame) is { } bytes) mLeaving.Enqueue((mischief.GetArrival(), bytes));
+        if (Closed || mischief.Change(frame) is not { } bytes) return;
+        mLeaving.Enqueue((mischief.GetArrival(), bytes));
+        if ((mWaiting += bytes.Length) <= MostWaiting) return;
+        Log.Info("A game does not read what it is sent, and loses its line.");
+        HangUp();
     }
 
     /// When all has left that was sent before.
@@ -35,25 +47,25 @@ public sealed class Link(Socket socket, Mischief mischief)
     /// Whole messages only. The rest of one stays until it is complete.
     internal IEnumerable<Request> Receive()
     {
-        while (!Gone && Read())
+        mSteps = Math.Min(mSteps + 1, StepsToSpeak);
+        if (Gone || !Read()) yield break;
+        int start = 0;
+        while (mArrivedSize - start >= 2)
         {
-            int start = 0;
-            while (mArrivedSize - start >= 2)
+            int length = BinaryPrimitives.ReadUInt16LittleEndian(mArrived.AsSpan(start));
+            if (length > mArrivedSize - start) break;
+            if (length < 4)
             {
-                int length = BinaryPrimitives.ReadUInt16LittleEndian(mArrived.AsSpan(start));
-                if (length > mArrivedSize - start) break;
-                if (length < 4)
-                {
-                    Log.Info($"A game sent a message of {length} bytes and loses its line.");
-                    Close();
-                    start = mArrivedSize;
-                    break;
-                }
-                start += length;
-                if (!Closed) yield return new Request(mArrived[(start - length)..start]);
+                Log.Info($"A game sent a message of {length} bytes and loses its line.");
+                Close();
+                start = mArrivedSize;
+                break;
             }
-            Array.Copy(mArrived, start, mArrived, 0, mArrivedSize -= start);
+            start += length;
+            mSpoken = true;
+            if (!Closed) yield return new Request(mArrived[(start - length)..start]);
         }
+        Array.Copy(mArrived, start, mArrived, 0, mArrivedSize -= start);
     }
 
     private bool Read()
@@ -61,7 +73,7 @@ public sealed class Link(Socket socket, Mischief mischief)
         try
         {
             if (!socket.Poll(0, SelectMode.SelectRead)) return false;
-            int count = socket.Receive(mArrived.AsSpan(mArrivedSize));
+            int count = socket.Receive(mArrived.AsSpan(mArrivedSize, Math.Min(mArrived.Length - mArrivedSize, MostReadInAStep)));
             mArrivedSize += count;
             if (count == 0) HangUp();
             return count > 0;
@@ -85,7 +97,7 @@ public sealed class Link(Socket socket, Mischief mischief)
                 mPartSent += count;
                 if (mSent >= mischief.Cut && count < left) Shut();
                 if (count < left) continue;
-                mLeaving.Dequeue();
+                mWaiting -= mLeaving.Dequeue().Bytes.Length;
                 mPartSent = 0;
             }
             if (mClosing && mLeaving.Count == 0 && !Gone && !mShut) Shut();
@@ -104,6 +116,7 @@ public sealed class Link(Socket socket, Mischief mischief)
     internal void HangUp()
     {
         Gone = true;
+        mLeaving.Clear();
         socket.Dispose();
     }
 }

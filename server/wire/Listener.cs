@@ -6,12 +6,16 @@ namespace Vorrelund.Server;
 /// A port of this machine, and the lines to all games that came through it.
 public sealed class Listener : IDisposable
 {
-    private readonly TcpListener mListener = new(IPAddress.Loopback, 0);
+    /// With three listeners the process stays below the 1024 handles that many systems allow.
+    internal const int MostLinks = 200;
+
+    private readonly TcpListener mListener;
     private readonly List<Link> mLinks = [];
     private readonly Mischief mMischief;
 
-    public Listener(Mischief mischief)
+    public Listener(Mischief mischief, int port = 0)
     {
+        mListener = new TcpListener(IPAddress.Loopback, port);
         mMischief = mischief;
         mListener.Start();
     }
@@ -23,13 +27,11 @@ public sealed class Listener : IDisposable
     /// Hands over all that the games have said, and sends what they are to hear. Whoever makes no sense loses his line, and nobody else.
     internal void Step(Action<Link, Request> answer)
     {
-        while (mListener.Pending())
+        try
         {
-            var socket = mListener.AcceptSocket();
-            socket.NoDelay = true;
-            socket.Blocking = false;
-            mLinks.Add(new Link(socket, mMischief));
+            for (int i = 0; i < MostLinks / 4 && mListener.Pending(); i++) Accept();
         }
+        catch (SocketException error) { Log.Once($"A connection cannot be accepted: {error.Message}"); }
 
         foreach (var link in mLinks)
         {
@@ -45,6 +47,19 @@ public sealed class Listener : IDisposable
             link.Flush();
         }
         mLinks.RemoveAll(link => link.Gone);
+    }
+
+    /// When all places are taken, the newest link that has never spoken makes room, or else the newcomer is turned away.
+    private void Accept()
+    {
+        var socket = mListener.AcceptSocket();
+        socket.NoDelay = true;
+        socket.Blocking = false;
+        mLinks.Add(new Link(socket, mMischief));
+        if (mLinks.Count <= MostLinks) return;
+        var dropped = mLinks.FindLast(link => link.IsSilent) ?? mLinks[^1];
+        dropped.HangUp();
+        mLinks.Remove(dropped);
     }
 
     private void Answer(Link link, Request request, Action<Link, Request> answer)

@@ -82,7 +82,7 @@ internal static class BattleQueue
             Visitor[] waiting = [.. Waiting(world, mode).OrderBy(visitor => visitor.WaitsSince)];
             int size = BattleModeDataManager.Instance.GetData(mode)!.mMaxPlayers;
             if (waiting.Length >= size || waiting.Length > 0 && world.Mischief.Now - waiting[0].WaitsSince >= world.Battles.Pace.mQueueTime)
-                Begin(world, mode, waiting, size);
+                WorldServer.Guard("Opening a battle", waiting, () => Begin(world, mode, waiting, size));
         }
     }
 

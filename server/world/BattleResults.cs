@@ -44,6 +44,7 @@ internal static class BattleResults
         if (ladder != null) Tell(Climb(ladder, points, battle.Rules.mMode));
         Tell(Warehouse.WriteEffects(player));
         Quests.CountBattle(player, score.Rank!.Value, calendar, Tell);
+        world.MarkChanged();
         if (visitor != null) BattleQueue.ComeBack(visitor, battle);
     }
 

@@ -13,6 +13,8 @@ internal sealed class AnswersAttribute(params NetMessage[] messages) : Attribute
 /// the answers to its requests.
 internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief mischief, BattleServer battles) : IDisposable
 {
+    private const uint SaveFailedText = 19400;
+
     private static readonly Dictionary<NetMessage, Action<Visitor, Request>> sAnswers = (
         from type in typeof(WorldServer).Assembly.GetTypes()
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.NonPublic)
@@ -28,6 +30,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     /// They may have ended while no server ran.
     private long mNextDay, mNextMonth;
     private long? mChanged;
+    private bool mSaveFailed;
 
     public Accounts Accounts => accounts;
     public Calendar Calendar => calendar;
@@ -48,7 +51,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     /// The key with which somebody may come in, once.
     public uint Expect(Account account)
     {
-        mChanged ??= calendar.Now;
+        MarkChanged();
         return mKeys[account.Id] = (uint)Random.Shared.NextInt64(1, uint.MaxValue);
     }
 
@@ -67,7 +70,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         foreach (var (link, visitor) in mVisitors)
         {
             if (link.Closed) Leave(visitor);
-            else Entrance.Advance(visitor);
+            else if (visitor.Place != null) Guard("The login queue", [visitor], () => Entrance.Advance(visitor));
         }
         BattleQueue.Advance(this);
         if (calendar.Now > mChanged) Save();
@@ -81,7 +84,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         else
         {
             answer(visitor, request);
-            mChanged ??= calendar.Now;
+            MarkChanged();
         }
     }
 
@@ -89,14 +92,13 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     {
         bool newMonth = calendar.Now >= mNextMonth;
         (mNextDay, mNextMonth) = (calendar.NextDay, calendar.NextMonth);
-        Rankings.EndPeriods(accounts, calendar);
-        foreach (var visitor in Visitors.Where(visitor => visitor.Account.Player != null))
+        Guard("The end of the rankings", [], () => Rankings.EndPeriods(accounts, calendar));
+        ForEachPlayer(visitor =>
         {
             Rankings.TellOfNewDay(visitor, newMonth);
             Entrance.CountDay(visitor.Player, calendar);
             visitor.Send(new Frame(NetMessage.MSG_LOGIN_DAYS_UPDATE).U16(visitor.Player.LoginDays));
-        }
-        mChanged ??= calendar.Now;
+        });
     }
 
     public void Announce(string text)
@@ -107,14 +109,15 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     public void Post(LetterData letter)
     {
         Mails.Post(this, letter);
-        mChanged ??= calendar.Now;
+        MarkChanged();
     }
 
     /// Changes the accounts of all players who are in the world.
     public void ForEachPlayer(Action<Visitor> change)
     {
-        foreach (var visitor in Visitors.Where(visitor => visitor.Account.Player != null)) change(visitor);
-        mChanged ??= calendar.Now;
+        foreach (var visitor in Visitors.Where(visitor => visitor.Account.Player != null))
+            Guard("A change to all players", [visitor], () => change(visitor));
+        MarkChanged();
     }
 
     /// The hours count as time online. Games learn the time only when they log in, so all have to.
@@ -122,7 +125,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     {
         accounts.SkippedSeconds = calendar.Skipped += (long)(hours * 3600);
         Kick(NetErrorCode.ERR_PLAYER_KICKED_BY_SYSTEM);
-        mChanged ??= calendar.Now;
+        MarkChanged();
     }
 
     public void Kick(NetErrorCode reason)
@@ -141,14 +144,30 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     {
         mVisitors.Remove(visitor.Link);
         if (!visitor.Inside) return;
-        Entrance.Leave(visitor);
-        mChanged ??= calendar.Now;
+        Guard("A logout", [], () => Entrance.Leave(visitor));
+        MarkChanged();
     }
 
+    /// The accounts are saved when the next second begins.
+    public void MarkChanged() => mChanged ??= calendar.Now;
+
+    /// After a failure it is tried again every second, and the players hear of it once.
     private void Save()
     {
-        accounts.Save();
-        mChanged = null;
+        bool failed = !accounts.Save();
+        if (failed && !mSaveFailed) Announce(Utility.GetText(SaveFailedText));
+        (mSaveFailed, mChanged) = (failed, failed ? calendar.Now : null);
+    }
+
+    /// Work for some visitors. If it fails they lose their lines, and the world goes on for all others.
+    public static void Guard(string what, IReadOnlyList<Visitor> concerned, Action work)
+    {
+        try { work(); }
+        catch (Exception error)
+        {
+            Log.Failed(what, error);
+            foreach (var visitor in concerned) visitor.Link.Close();
+        }
     }
 
     public void Dispose()

@@ -22,11 +22,13 @@ internal sealed class DataCopy : IDisposable
         writer.Write(text);
     }
 
-    public Game Start()
+    public Game Start(Language language = Language.English, bool isShortLived = false)
     {
-        var game = Game.Start(new Main());
+        var game = Game.Start();
         AssetBundleManager.Instance.Folder = mFolder;
-        Settings.Instance.Language = Language.English;
+        Settings.Instance.Language = language;
+        game.IsShortLived = isShortLived;
+        Scene.World.Add(new Main());
         return game;
     }
 

@@ -4,7 +4,8 @@ namespace Vorrelund.Gallery;
 public abstract class BattleExhibit : Exhibit
 {
     protected const uint FirstUnit = 500;
-    private const uint Map = 1, BotNames = 4400001;
+    public const uint Ember = 1, Quarry = 3;
+    private const uint BotNames = 4400001;
 
     private static readonly string[] sPlayers = ["Marlow", "Wren", "Otto", "Rook", "Pike", "MaximilianTheFox"];
 
@@ -14,6 +15,12 @@ public abstract class BattleExhibit : Exhibit
     public sealed override bool InTheGame => true;
     public sealed override bool Ready => mBegun;
     protected static StageBattle Stage => (StageBattle)StageManager.Instance.GetCurrentStage()!;
+
+    /// Tests choose a small one, which loads faster.
+    public uint DefaultMap { get; set; } = Ember;
+
+    /// An exhibit that needs a certain map names it here.
+    protected virtual uint Map => DefaultMap;
 
     protected virtual uint Fighters => 50;
     protected virtual BattleMode Mode => BattleMode.BM_SURVIVAL_DUO;

@@ -3,6 +3,7 @@ namespace Vorrelund.Gallery;
 /// The player and his friend have chosen, and so have others.
 public class SpawnMapExhibit : BattleExhibit
 {
+    protected override uint Map => Ember;
     protected override Battle.State Until => Battle.State.PRELOADED;
 
     protected override void Begin(Battle battle)

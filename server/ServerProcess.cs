@@ -1,0 +1,88 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Vorrelund.Server;
+
+/// The servers as a program, one for each data folder. Its first line of output tells where games log in.
+/// Orders (see Mischief) are taken from the file "orders.txt" in that folder.
+internal sealed class ServerProcess(string folder, bool stays)
+{
+    /// The one in content/config.
+    private const int ListedPort = 9000;
+
+    private static readonly TimeSpan sLongestIdle = TimeSpan.FromSeconds(5), sLongestStart = TimeSpan.FromSeconds(30);
+
+    private readonly string mAddressFile = Path.Combine(folder, "servers.txt"), mOrderFile = Path.Combine(folder, "orders.txt");
+    private volatile bool mStopped;
+
+    /// The exit code. What keeps the servers from running comes as an IOException.
+    public int Run()
+    {
+        Directory.CreateDirectory(folder);
+        for (var waited = Stopwatch.StartNew(); waited.Elapsed < sLongestStart; Thread.Sleep(20))
+        {
+            using var lockFile = Lock();
+            if (lockFile != null) Serve();
+            else if (!File.Exists(mAddressFile)) continue;      // other servers are just starting or ending
+            else if (stays) throw new IOException($"others run already, at {File.ReadAllText(mAddressFile)}");
+            else Console.WriteLine(File.ReadAllText(mAddressFile));
+            return 0;
+        }
+        throw new IOException($"another program holds the lock in {folder}");
+    }
+
+    /// Null while other servers hold it.
+    private FileStream? Lock()
+    {
+        const int takenOnLinux = 11, takenOnMacOS = 35, takenOnWindows = unchecked((int)0x80070020);
+        try { return new FileStream(Path.Combine(folder, "servers.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException error) when (error.HResult is takenOnLinux or takenOnMacOS or takenOnWindows) { return null; }
+    }
+
+    private void Serve()
+    {
+        // Every way to stop them leaves the loop, so that the accounts are saved. Shared servers outlive the terminal of the first game.
+        using var terminate = Stop(PosixSignal.SIGTERM, obeys: true);
+        using var interrupt = Stop(PosixSignal.SIGINT, obeys: stays);
+        using var hangUp = Stop(PosixSignal.SIGHUP, obeys: stays);
+
+        File.Delete(mAddressFile);      // of servers that were killed
+        using var servers = new Servers(folder, port: stays ? ListedPort : 0);
+        var address = $"{Listener.Host}:{servers.Port}";
+        File.WriteAllText(mAddressFile + ".new", address);
+        File.Move(mAddressFile + ".new", mAddressFile, overwrite: true);
+        Console.WriteLine(address);
+        Log.AlsoToFile(folder, typeof(Servers).Assembly);
+
+        for (var idle = Stopwatch.StartNew(); !mStopped && idle.Elapsed < sLongestIdle; Thread.Sleep(5))
+        {
+            servers.Step();
+            if (stays || servers.Links > 0) idle.Restart();
+            if (File.Exists(mOrderFile)) Obey(servers);
+        }
+        File.Delete(mAddressFile);
+    }
+
+    private PosixSignalRegistration Stop(PosixSignal signal, bool obeys) => PosixSignalRegistration.Create(signal, context =>
+    {
+        context.Cancel = true;
+        if (obeys) mStopped = true;
+    });
+
+    private void Obey(Servers servers)
+    {
+        string orders;
+        try
+        {
+            orders = File.ReadAllText(mOrderFile);
+            if (!orders.EndsWith('\n')) return;
+            File.Delete(mOrderFile);
+        }
+        catch (IOException) { return; }             // still being written, like one without an end
+        foreach (var order in orders.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            try { servers.Order(order); }
+            catch (FormatException error) { Log.Warning(error.Message); }
+        }
+    }
+}

@@ -1,0 +1,161 @@
+using System.Net.Sockets;
+using System.Text.Json.Nodes;
+using Vorrelund.Server;
+
+namespace Vorrelund.Tests;
+
+/// Nothing that was earned gets lost, and one hostile game harms nobody else.
+public class MishapTests : AtTheServers
+{
+    private const string Ping = "080001000000c03f";
+
+    private string AccountsFile => Path.Combine(mFolder, "accounts.json");
+
+    private Account Stored()
+    {
+        Account account = null!;
+        mServers.Change(world => account = world.Accounts.FindPlayer("Maya")!);
+        return account;
+    }
+
+    private void NextSecond()
+    {
+        mClock.Now += TimeSpan.FromSeconds(1);
+        mServers.Step();
+    }
+
+    // ---------- the accounts
+
+    [Fact]
+    public void AFailedSaveIsToldOnceAndMadeUpFor()
+    {
+        using var maya = Enter("Maya");
+        NextSecond();
+        var obstacle = Directory.CreateDirectory(AccountsFile + ".new");
+        mServers.Order("give gold 123000");
+        for (int i = 0; i < 3; i++) NextSecond();
+        Assert.Contains("cannot be saved", maya.HearUntil(NetMessage.MSG_GM_ANNOUNCEMENT)[^1].Text());
+        Assert.True(maya.HearsNothing());
+
+        obstacle.Delete();
+        NextSecond();
+        Assert.Equal(Stored().Gold, (long)JsonNode.Parse(File.ReadAllText(AccountsFile))![0]!["Gold"]!);
+    }
+
+    [Theory]
+    [InlineData("[{\"Id\": 70000, ")]
+    [InlineData("")]
+    [InlineData("null")]
+    public void ADamagedFileCostsNothing(string text)
+    {
+        using (Enter("Maya")) mServers.Order("give gold 123000");
+        StartAgain(() => File.WriteAllText(AccountsFile, text));
+        Assert.True(Stored().Gold >= 123000);
+        Assert.Equal(text, File.ReadAllText(Assert.Single(Directory.GetFiles(mFolder, "*damaged*"))));
+    }
+
+    [Theory]
+    [InlineData("Ranking", "null")]
+    [InlineData("Ranking", "{\"Day\": {\"Counts\": [1]}, \"BestRanks\": null}")]
+    [InlineData("Money", "[77]")]
+    [InlineData("Skins", "[null, {\"Id\": 900, \"Kind\": 987654, \"Attributes\": null}]")]
+    [InlineData("SelectedCharacter", "987654")]
+    public void AnAccountThatDoesNotFitIsRepaired(string field, string value)
+    {
+        using (Enter("Maya")) mServers.Order("give gold 123000");
+        StartAgain(() =>
+        {
+            var accounts = JsonNode.Parse(File.ReadAllText(AccountsFile))!;
+            accounts[0]!["Player"]![field] = JsonNode.Parse(value);
+            File.WriteAllText(AccountsFile, accounts.ToJsonString());
+        });
+        using var maya = Knock("Maya");
+        maya.HearUntil(NetMessage.MSG_PLAYER_LOADED);
+        JoinQueue(maya);
+        maya.HearUntil(NetMessage.MSG_ASSIGN_BATTLE);
+        Assert.True(Stored().Gold >= 123000);
+        Assert.DoesNotContain(Stored().Player!.Skins, skin => skin.Kind == 987654);
+    }
+
+    [Fact]
+    public void SoundAccountsAreLeftAsTheyAre()
+    {
+        Enter("Maya").Dispose();
+        string before = "";
+        StartAgain(() => before = File.ReadAllText(AccountsFile));
+        mServers.Change(world => world.Accounts.Save());
+        Assert.Equal(before, File.ReadAllText(AccountsFile));
+        Assert.Empty(Directory.GetFiles(mFolder, "*damaged*"));
+    }
+
+    [Fact]
+    public void ABattleThatCannotOpenCostsOnlyTheLinesOfThoseWhoWaitedForIt()
+    {
+        using Caller maya = Enter("Maya"), otto = Enter("Otto");
+        Stored().Player!.Skins = null!;
+        JoinQueue(maya);
+        Assert.True(maya.Hear(1 << 16).Length < 1 << 16);
+        AssertAnswered(otto);
+    }
+
+    private void JoinQueue(Caller caller)
+    {
+        caller.Send(new Frame(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).U16((int)BattleMode.BM_SURVIVAL_SOLO));
+        caller.HearUntil(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE);
+        mClock.Now += TimeSpan.FromMinutes(1);
+    }
+
+    [Fact]
+    public void GiftsAndSkippedHoursStay()
+    {
+        using var maya = Enter("Maya");
+        mServers.Order("give experience 40000");
+        Assert.True(maya.HearUntil(NetMessage.MSG_EXPERIENCE_UPDATE)[^1].U16() > 5);
+        Assert.Throws<FormatException>(() => mServers.Order("give chest 987654 1"));
+        mServers.Order("skip 48");
+        maya.HearUntil(NetMessage.MSG_PLAYER_KICKED);
+
+        StartAgain();
+        using var back = Knock("Maya");
+        var welcome = back.Hear();
+        Assert.Equal((0, 1, mClock.Now.AddHours(48).ToUnixTimeSeconds()), (welcome.U16(), welcome.U16(), welcome.I64()));
+    }
+
+    // ---------- hostile games
+
+    private static void AssertAnswered(Caller caller)
+    {
+        caller.Send(Ping);
+        Assert.Equal(Ping, Hex(caller.HearUntil(NetMessage.MSG_PING)[^1].Bytes));
+    }
+
+    [Fact]
+    public async Task WhoSendsWithoutPauseAndNeverReadsLosesHisLine()
+    {
+        using Caller hostile = new(mServers), other = new(mServers);
+        byte[] pings = Convert.FromHexString(string.Concat(Enumerable.Repeat(Ping, 8000)));
+        var flood = Task.Factory.StartNew(() =>
+        {
+            for (long sent = 0; sent < 100 << 20; sent += pings.Length) hostile.Send(pings);
+        }, TaskCreationOptions.LongRunning);
+
+        int answers = 0;
+        for (; !flood.IsCompleted; answers++) AssertAnswered(other);
+        await Assert.ThrowsAsync<IOException>(() => flood);
+        Assert.True(answers > 100, $"The other game got only {answers} answers meanwhile.");
+    }
+
+    [Fact]
+    public void IdleConnectionsKeepNobodyOut()
+    {
+        var idle = new List<TcpClient>();
+        while (idle.Count < Listener.MostLinks + 50)
+        {
+            idle.Add(new TcpClient(Listener.Host, mServers.Port));
+            mServers.Step();
+        }
+        Assert.Equal(Listener.MostLinks, mServers.Links);
+        Enter("Maya").Dispose();
+        idle.ForEach(socket => socket.Dispose());
+    }
+}
