@@ -12,6 +12,14 @@ public class NodeTests
     }
 
     [Fact]
+    public void ALongFrameCountsWholeOnlyInRealTime()
+    {
+        using var game = Game.Start();
+        game.StepCapped(1.5f);
+        Assert.Equal((0.1, 1.5), (Math.Round(Game.Time, 3), Game.RealTime));
+    }
+
+    [Fact]
     public void ATemplateSleepsUntilItsCopyIsInTheScene()
     {
         using var game = Game.Start();

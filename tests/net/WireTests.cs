@@ -45,6 +45,19 @@ public class WireTests
         peer.Close();
     }
 
+    [Fact]
+    public void APortThatRefusesDatagramsDoesNotEndTheLink()
+    {
+        using var game = Game.Start();
+        int closed;
+        using (var gone = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0))) closed = ((IPEndPoint)gone.Client.LocalEndPoint!).Port;
+        var peer = new Ear();
+        peer.Connect("127.0.0.1", closed);
+        for (int i = 0; i < 200; i++) peer.Send(new NetPacket(NetMessage.MSG_NULL));
+        Assert.True(peer.IsConnected());
+        peer.Close();
+    }
+
     private class Ear : UdpPeer
     {
         public readonly List<NetMessage> Heard = [];

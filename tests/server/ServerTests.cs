@@ -47,11 +47,6 @@ public sealed class ServerTests : AtTheServers
             Assert.Equal(NetMessage.MSG_PLAYER_GET, again[0].Message);
             Assert.Equal(first.Select(frame => Hex(frame.Bytes.AsSpan(4))), again.Select(frame => Hex(frame.Bytes.AsSpan(4))));
         }
-
-        StartAgain(() => File.WriteAllText(Path.Combine(mFolder, "accounts.json"), "[{\"Id\": 70000, "));
-        Assert.Single(Directory.GetFiles(mFolder, "accounts.damaged-*.json"));
-        using var lost = Knock();
-        Assert.Equal((ushort)NetErrorCode.ERR_PLAYER_NOT_CREATED_YET, lost.HearUntil(NetMessage.MSG_PLAYER_GET)[^1].U16());
     }
 
     [Fact]

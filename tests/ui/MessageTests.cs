@@ -47,6 +47,17 @@ public class MessageTests
     }
 
     [Fact]
+    public void ManyRewardsStayOnTheScreen()
+    {
+        using var lobby = new Lobby();
+        for (int mail = 0; mail < 3; mail++) new RewardsReceived([.. Enumerable.Repeat(new Reward(RewardType.RT_MOENY, 0, 5), 5)]).Tell();
+        lobby.Wait(1);
+        var cells = lobby.Get("RewardNotify/Panel/Group").Children;
+        Assert.Equal(15, cells.Length);
+        Assert.All(cells, cell => Assert.InRange(cell.Bounds.Center.X, 40, Scene.Canvas.Width - 40));
+    }
+
+    [Fact]
     public void TheNewestBoxIsAnsweredFirst()
     {
         using var game = StartAtLogin();
