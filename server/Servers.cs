@@ -20,6 +20,7 @@ public sealed class Servers : IDisposable
             mMischief = new Mischief(clock);
             mBattles = new BattleServer(mMischief);
             var accounts = new Accounts(folder);
+            accounts.Repair();
             mWorld = new WorldServer(accounts, new Calendar(clock) { Skipped = accounts.SkippedSeconds }, mMischief, mBattles);
             mLogin = new LoginServer(mWorld, mMischief, port);
         }

@@ -20,10 +20,13 @@ public class TextDataManager() : DataTable("TextData")
         mDatas[kind] = data;
     }
 
-    /// A missing text is null, or if wanted it shows as its number and is logged.
-    public string? GetData(uint kind, bool revealKind)
+    /// A missing text shows as its number if wanted, else it is null.
+    public string? GetData(uint kind, bool revealKind) => mDatas.GetValueOrDefault(kind) ?? (revealKind ? kind.ToText() : null);
+
+    /// A missing text shows as its number, and is logged.
+    public string GetText(uint kind)
     {
-        if (mDatas.TryGetValue(kind, out var text) || !revealKind) return text;
+        if (mDatas.TryGetValue(kind, out var text)) return text;
         if (IsLoaded() && kind != TextDefines.TEXT_NONE) Log.Once($"{Asset} has no text {kind}");
         return kind.ToText();
     }

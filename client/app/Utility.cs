@@ -20,7 +20,7 @@ public static partial class Utility
     // ---------- texts
 
     /// The text with this number; a missing one shows as its number.
-    public static string GetText(uint kind) => TextDataManager.Instance.GetData(kind, true)!;
+    public static string GetText(uint kind) => TextDataManager.Instance.GetText(kind);
 
     public static string GetText(uint kind, params object[] values) => Fill(GetText(kind), values);
 

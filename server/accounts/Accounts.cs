@@ -58,16 +58,13 @@ public sealed class Accounts
         return spare ?? [];
     }
 
-    /// Null if it is damaged. A file that is damaged or has to be repaired is kept as it was, under another name.
+    /// Null if it is damaged.
     private static List<Account>? Read(string file)
     {
         try
         {
             var all = JsonSerializer.Deserialize<List<Account>>(File.ReadAllText(file), sFormat);
             if (all == null || all.Contains(null!)) throw new JsonException("it holds no accounts");
-            var repair = new AccountRepair();
-            all.ForEach(repair.Repair);
-            if (repair.Changes.Count > 0) SetAside(file, $"had to be repaired ({string.Join("; ", repair.Changes.Distinct())})");
             return all;
         }
         catch (JsonException error)
@@ -77,6 +74,15 @@ public sealed class Accounts
         }
     }
 
+    /// Needs the design tables.
+    internal void Repair()
+    {
+        var repair = new AccountRepair();
+        mAll.ForEach(repair.Repair);
+        if (repair.Changes.Count > 0) SetAside(mFile, $"had to be repaired ({string.Join("; ", repair.Changes.Distinct())})");
+    }
+
+    /// Keeps the file as it is, under another name.
     private static void SetAside(string file, string why)
     {
         var aside = Path.ChangeExtension(file, FormattableString.Invariant($".damaged-{File.GetLastWriteTime(file):yyyyMMdd-HHmmss-fff}.json"));

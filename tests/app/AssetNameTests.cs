@@ -10,8 +10,8 @@ namespace Vorrelund.Tests;
 /// An asset that is asked for in vain is logged, but only if a test gets there. This looks at every name in the client's code.
 public partial class AssetNameTests
 {
-    /// Nodes that the code looks for in a scene, and does without.
-    private static readonly string[] sOptional = ["VL_Lobby_2", "VL_Effect_Vehicle_Burning"];
+    /// Nodes that the code looks for in a scene or model, and does without.
+    private static readonly string[] sOptional = ["VL_Lobby_2", "VL_Effect_Vehicle_Burning", "VL_Weapon_MachineGun_M249"];
 
     [Fact]
     public void EveryAssetThatTheCodeNamesExists()

@@ -78,6 +78,9 @@ public class TableTests
 
         Assert.Equal("{2}", Utility.GetText(14, "only one"));
         Assert.Single(Log.Problems);
+
+        Assert.Equal("15999 15999", $"{Utility.GetText(15999)} {Utility.GetText(15999)}");
+        Assert.EndsWith("has no text 15999", Assert.Single(Log.Problems.Skip(1)));
     }
 
     [Fact]

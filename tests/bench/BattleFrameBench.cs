@@ -18,10 +18,9 @@ public class BattleFrameBench : FrameBenchmark
             for (int i = 0; i < 300; i++) game.Frames(1);       // until the camera has come down
 
             Say($"{people} units:");
-            int collections = GC.CollectionCount(2);
             Measure(fine: false, target: 33);
+            CountCollections();
             Measure(fine: true);
-            Say($"{GC.CollectionCount(2) - collections} full collections   (target 0)");
             patrol.Stop();
             battle.Enabled = false;
         }
@@ -30,6 +29,16 @@ public class BattleFrameBench : FrameBenchmark
         {
             for (; !reached(); Thread.Sleep(1)) game.Frames(1);
         }
+    }
+
+    /// Over a minute of the game's time at one level of quality: a change of the level makes new models.
+    private void CountCollections()
+    {
+        using var counting = new Counting();
+        int before = GC.CollectionCount(2);
+        for (int i = 0; i < 60 * 60; i++) Frame();
+        Say($"{GC.CollectionCount(2) - before} full collections in a minute   (target 0)");
+        Say($"{System.Environment.WorkingSet >> 20} MB resident, {GC.GetTotalMemory(false) >> 20} MB managed   (target 600; 150)");
     }
 
     /// All run to and fro, into whatever stands in their way.

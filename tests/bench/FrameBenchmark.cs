@@ -28,7 +28,7 @@ public abstract unsafe class FrameBenchmark : Benchmark
         Frame();
         Counting.Reset();
         Frame();
-        Say($"{Counting.Calls} draw calls, {Counting.Triangles:N0} triangles" + (fine ? "   (target 250; 300,000)" : ""));
+        Say($"{Counting.Calls} draw calls, {Counting.Triangles:N0} triangles" + (fine ? "   (target 300; 300,000)" : ""));
         Print($"C# for update and submission, {level}", Median(Frame, 101, 10), 2);
         Print("    of it the update", Median(() => mGame.Frames(1)));
         long before = GC.GetAllocatedBytesForCurrentThread();

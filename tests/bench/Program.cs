@@ -1,16 +1,34 @@
+using System.Diagnostics;
 using System.Reflection;
 using Vorrelund.Bench;
 
-// bench [NAME ...]: measures and prints one line for each figure, with its target beside it.
+// Each benchmark runs in a process of its own, so that none finds the code warmed up by another. "Bench" may be left off a name.
 if (args is [StartBench.Argument])
 {
     StartBench.UntilLogin();
-    return;
+    return 0;
 }
-var all = Assembly.GetExecutingAssembly().GetTypes().Where(type => type.IsSubclassOf(typeof(Benchmark))).OrderBy(type => type.Name).ToArray();
-foreach (var type in all)
+var program = Assembly.GetExecutingAssembly();
+var all = program.GetTypes().Where(type => type.IsSubclassOf(typeof(Benchmark)) && !type.IsAbstract).OrderBy(type => type.Name)
+    .ToDictionary(type => type.Name.Replace("Bench", ""), StringComparer.OrdinalIgnoreCase);
+string[] chosen = args.Length > 0 ? [.. args.Select(name => name.Replace("Bench", "", StringComparison.OrdinalIgnoreCase))] : [.. all.Keys];
+if (!chosen.All(all.ContainsKey))
 {
-    if (args.Length > 0 && !args.Contains(type.Name, StringComparer.OrdinalIgnoreCase)) continue;
-    Console.WriteLine($"\n{type.Name}");
-    ((Benchmark)Activator.CreateInstance(type)!).Run();
+    Console.Error.WriteLine($"The benchmarks are: {string.Join(", ", all.Keys)}");
+    return 1;
 }
+if (chosen is [var only])
+{
+    Console.WriteLine($"\n{all[only].Name}");
+    ((Benchmark)Activator.CreateInstance(all[only])!).Run();
+    return 0;
+}
+
+int failed = 0;
+foreach (var name in chosen)
+{
+    using var alone = Process.Start("dotnet", [program.Location, name]);
+    alone.WaitForExit();
+    if (alone.ExitCode != 0) failed++;
+}
+return failed;

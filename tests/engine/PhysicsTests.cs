@@ -174,7 +174,9 @@ public class PhysicsTests
             hinge.Rotation = Quaternion.FromAngles(0, -MathF.Min(90, i * 6), 0);
             game.Frames(1, Step);
         }
-        Assert.True(body.Node.Position.X <= -0.05f - Radius + 0.002f || body.Node.Position.Z >= 1.4f + Radius - 0.002f, body.Node.Position.ToString());
+        var place = body.Node.Position;
+        Assert.True(place.X < 0 || place.Z > 1.4f, place.ToString());
+        Assert.InRange(Vector3.Distance(place, Vector3.Clamp(place, new Vector3(-0.05f, 0, 0), new Vector3(0.05f, 0, 1.4f))), Radius - 0.002f, 1);
     }
 
     [Fact]

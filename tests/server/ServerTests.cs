@@ -154,7 +154,7 @@ public sealed class ServerTests : AtTheServers
         {
             var accounts = new Accounts(mFolder);
             var player = accounts.FindPlayer("Maya")!.Player!;
-            player.SelectedCharacter = 0x11223344;
+            player.SelectedCharacter = 4;
             player.Level = 0x5566;
             player.Squad.Battles = 0x778899aa;
             player.Ranking.FormerRanks[^1] = 0xbbcc;
