@@ -150,11 +150,12 @@ public sealed class ServerTests : AtTheServers
     {
         Enter("Maya").Dispose();
         Enter("Other").Dispose();
-        StartAgain(() =>
+        StartAgain();
+        mServers.Change(server =>
         {
-            var accounts = new Accounts(mFolder);
+            var accounts = server.Accounts;
             var player = accounts.FindPlayer("Maya")!.Player!;
-            player.SelectedCharacter = 4;
+            player.SelectedCharacter = 0x11223344;
             player.Level = 0x5566;
             player.Squad.Battles = 0x778899aa;
             player.Ranking.FormerRanks[^1] = 0xbbcc;
@@ -167,7 +168,6 @@ public sealed class ServerTests : AtTheServers
             player.Mails = [.. Enumerable.Range(1, 100).Select(id => new Mail { Id = (ulong)id })];
             player.Recharges = [new()];
             player.Adverts = [new()];
-            accounts.Save();
         });
         using var world = Knock("Maya");
         var heard = world.HearUntil(NetMessage.MSG_PLAYER_LOADED);
