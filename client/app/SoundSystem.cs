@@ -47,20 +47,20 @@ public class SoundSystem
     public SoundPlayer QuickPlay(SoundType type, SoundClip clip, bool loop = false, float? time = null) => Play(type, clip, null, loop, time);
 
     /// Heard from its place.
-    public void QuickPlay(SoundType type, SoundClip clip, Vector3 position, bool loop = false, float? time = null)
+    public void QuickPlay(SoundType type, SoundClip clip, Vector3 position, bool loop = false, float? time = null, float volume = 1)
     {
         if (Utility.GetBattle()?.IsSoundPlayable(position) == false) return;
-        Play(type, clip, position, loop, time);
+        Play(type, clip, position, loop, time, volume);
     }
 
-    private SoundPlayer Play(SoundType type, SoundClip clip, Vector3? position, bool loop, float? time)
+    private SoundPlayer Play(SoundType type, SoundClip clip, Vector3? position, bool loop, float? time, float volume = 1)
     {
         var node = new Node("QuickSound_" + type, Scene.World) { Position = position ?? Vector3.Zero };
         node.DestroyAfter(time ?? clip.Length);
         return node.Add(new SoundPlayer
         {
             Clip = clip,
-            Volume = GetVolume(type),
+            Volume = GetVolume(type) * volume,
             Loop = loop,
             Positioned = position != null,
             Near = FullUpTo,

@@ -13,6 +13,8 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         (AssetBundleNames.GUI, CombatText.Name, 10),
         (AssetBundleNames.GUI, GUIEntityLootList.Title.Name, 5),
         (AssetBundleNames.GUI, GUIEntityLootList.Slot.Name, 10),
+        (AssetBundleNames.Effect, BulletVisual.BulletModel, 20),
+        (AssetBundleNames.Effect, BulletVisual.BulletTrailerModel, 20),
     ];
 
     private readonly LocalController mLocalController = new();

@@ -27,9 +27,9 @@ public abstract partial class Battle
         => SoundSystem.Instance.QuickPlay(SoundType.Sound, Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, name));
 
     /// Heard from its place. "Null" in a table means that there is none.
-    public static void PlaySound(string name, Vector3 position)
+    public static void PlaySound(string name, Vector3 position, float volume = 1)
     {
         if (!Utility.IsStringNull(name))
-            SoundSystem.Instance.QuickPlay(SoundType.Sound, Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, name), position);
+            SoundSystem.Instance.QuickPlay(SoundType.Sound, Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, name), position, volume: volume);
     }
 }

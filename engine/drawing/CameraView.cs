@@ -52,6 +52,7 @@ internal sealed unsafe class CameraView
         bool silhouettes = false;
         foreach (var batch in mSeen.Batches)
         {
+            if (batch.Surface.Lying) break;
             if (batch.HasSilhouette && !silhouettes)
             {
                 silhouettes = true;
@@ -61,7 +62,7 @@ internal sealed unsafe class CameraView
             mInstances.Draw(batch.Data, batch.First, batch.Meshes.Count);
         }
         if (sky) DrawSky(camera);
-        mTransparents.Draw(camera, mSeen.Transparents);
+        mTransparents.Draw(camera, mSeen);
     }
 
     /// Where something is nearer already. Their own nearer parts come later and cover what does not belong there.
@@ -84,7 +85,7 @@ internal sealed unsafe class CameraView
         var scenery = Game.Current.Single<Scenery>();
         var frustum = new Frustum(camera.ToPicture);
         mLighting.Choose(scenery, camera, frustum);
-        mInstances.Clear();
+        mInstances.Clear(Sky.Featured);
         var (eye, unit) = (camera.Node.Position, height / 2 / camera.Slope);
         mCasters.Begin(eye, unit, RenderQuality.Now.InShadow);
         mSeen.Begin(eye, unit, RenderQuality.Now.Seen);

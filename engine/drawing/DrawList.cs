@@ -31,7 +31,7 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
     public void Add(Mesh mesh)
     {
         if (mesh.Surface.OnlyFine && !RenderQuality.Now.Fine) return;
-        float opacity = mesh.Node.OpacityInScene * mesh.Color.A / 255;
+        float opacity = OpacityOf(mesh);
         float pixels = mesh.Area * mUnit * mUnit / Vector3.DistanceSquared(mesh.Center, mEye);
         if (opacity <= 0 || pixels < mDetail.Thing) return;
 
@@ -39,7 +39,8 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
         var data = mesh.Data!;
         while (pixels < mDetail.Near && data.Triangles.Length / 3 > pixels / mDetail.Triangle && data.Coarser is { } coarser) data = coarser;
 
-        if (mesh.Surface.Blended) Transparents.Add(new Transparent(mesh, data, opacity, null));
+        if (mesh.Surface.Lying) BatchOf(mesh, data).Meshes.Add(mesh);
+        else if (mesh.Surface.Blended) Transparents.Add(new Transparent(mesh, data, opacity, null));
         else if (opacity < 0.996f) Transparents.Add(new Transparent(mesh, data, opacity, mesh.Node.FadingRoot ?? mesh.Node));
         else BatchOf(mesh, data).Meshes.Add(mesh);
     }
@@ -51,14 +52,14 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
         foreach (var batch in Batches)
         {
             batch.Data.Batches = null;
-            batch.Turn = batch.Surface.Last ? 2 : batch.HasSilhouette ? 1 : 0;
+            batch.Turn = batch.Surface.Lying ? 3 : batch.Surface.Last ? 2 : batch.HasSilhouette ? 1 : 0;
             batch.Measure(mEye);
         }
         Batches.Sort((a, b) => a.Turn != b.Turn ? a.Turn.CompareTo(b.Turn) : a.Distance.CompareTo(b.Distance));
         foreach (var batch in Batches)
         {
             batch.First = instances.Count;
-            foreach (var mesh in batch.Meshes) instances.Add(mesh, 1, bones);
+            foreach (var mesh in batch.Meshes) instances.Add(mesh, batch.Surface.Lying ? OpacityOf(mesh) : 1, bones);
         }
         foreach (ref var transparent in CollectionsMarshal.AsSpan(Transparents))
         {
@@ -66,6 +67,8 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
             instances.Add(transparent.Mesh, transparent.Opacity, bones);
         }
     }
+
+    private static float OpacityOf(Mesh mesh) => mesh.Node.OpacityInScene * mesh.Color.A / 255;
 
     private Batch BatchOf(Mesh mesh, MeshData data)
     {

@@ -54,6 +54,7 @@ internal sealed unsafe class GpuMesh
         Attribute(10, 4, Gl.Float, false, start + 56);
         Attribute(11, 1, Gl.Float, false, start + 52);
         Attribute(12, 4, Gl.UnsignedByte, true, start + 72);
+        Attribute(13, 1, Gl.Float, false, start + 76);
         Rlgl.DrawVertexArrayElementsInstanced(0, mCorners, null, count);
 
         static void Attribute(uint index, int count, int type, bool share, int offset)

@@ -15,6 +15,9 @@ internal struct Instance
     public Vector4 Numbers;
     public Color Silhouette;
 
+    /// 1 if the sky features its layer, else 0.
+    public float Featured;
+
     public void StandAt(in Matrix4x4 place)
     {
         Row0 = new Vector4(place.M11, place.M21, place.M31, place.M41);

@@ -7,9 +7,10 @@ internal sealed unsafe class InstanceBuffer
 {
     private uint mBuffer;
     private Instance[] mInstances = new Instance[1024];
+    private uint mFeatured;
 
     public int Count { get; private set; }
-    public void Clear() => Count = 0;
+    public void Clear(uint featuredLayers) => (Count, mFeatured) = (0, featuredLayers);
 
     public void Add(Mesh mesh, float opacity, BoneRows bones)
     {
@@ -19,6 +20,7 @@ internal sealed unsafe class InstanceBuffer
         instance.Tint = mesh.Color with { A = (byte)(opacity * 255 + 0.5f) };
         instance.Numbers = mesh.Numbers;
         instance.Silhouette = mesh.Silhouette ?? Color.Clear;
+        instance.Featured = (mesh.SeenLayer & mFeatured) != 0 ? 1 : 0;
         instance.FirstBone = mesh is { Data.Rig: { } rig, Skeleton: { } skeleton } ? bones.Place(mesh, rig, skeleton) : 0;
     }
 

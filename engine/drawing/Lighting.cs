@@ -50,6 +50,8 @@ internal sealed class Lighting
         shader.Set("skyColor", Sky.Above);
         shader.Set("groundColor", Sky.Below);
         shader.Set("rimColor", Sky.Rim);
+        shader.Set("spotlight", Sky.Spotlight);
+        shader.Set("halo", Sky.Halo);
         shader.Set("spriteLight", (Sky.Above + Sky.Below) / 2 + SunColor * 0.35f);
         TellSky(shader);
         if (LampCount == 0) return;

@@ -43,6 +43,9 @@ internal sealed class ParticleStyle
     /// They lie across the node's Forward instead of facing the camera: holes, soot, a wave along the ground.
     public bool Lying;
 
+    /// They are drawn so much nearer to the camera: a glow is not cut by the ground, a hit not hidden by its victim.
+    public float Nearer;
+
     /// What comes once for each start, and is soon gone.
     public bool IsBurst => Rate == 0;
 

@@ -66,6 +66,7 @@ public sealed class Particles : Drawable, ISprites
         float opacity = Node.OpacityInScene;
         if (opacity == 0 || !sprites.Sees(Node.Position, Reach)) return;
         var shift = Attached ? Node.Position : Vector3.Zero;
+        if (Style.Nearer > 0) shift += sprites.TowardsEye(mPlace) * Style.Nearer;
         foreach (ref readonly var particle in CollectionsMarshal.AsSpan(mFlying)) Show(particle, sprites, shift, opacity);
     }
 
@@ -144,7 +145,7 @@ public sealed class Particles : Drawable, ISprites
             sprites.Mark(place, size, Node.Rotation, color, style.Shine, style.Shape);
             return;
         }
-        if (style.Shape == SpriteShape.Flame) place.Y += size;      // it stands on its place
+        if (style.Shape is SpriteShape.Flame or SpriteShape.Tongue) place.Y += size;      // it stands on its place
         float spin = age * style.Spin * MathF.PI / 180;
         float turn = style.Spin == 0 ? 0 : particle.Turn + (particle.Turn > MathF.PI ? spin : -spin);
         sprites.Spot(place, size, turn, color, style.Shine, style.Shape);

@@ -11,6 +11,10 @@ internal sealed class Sky : Component
     /// What falls on things from above and, off the ground, from below; and on their edges.
     public Vector3 Above = new(0.33f, 0.4f, 0.55f), Below = new(0.27f, 0.2f, 0.13f), Rim = new(0.16f, 0.18f, 0.2f);
 
+    /// What stands on these layers gets more light, from the camera and on its edges, so that one finds it in any shade.
+    public uint Featured;
+    public Vector3 Spotlight, Halo;
+
     /// How much fog a unit of air holds, and from what distance on.
     public float Fog, FogFrom;
 

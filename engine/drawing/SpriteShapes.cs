@@ -55,6 +55,9 @@ internal static unsafe class SpriteShapes
                 // Round like a ball, lit from the upper left, with an edge as clear as that of the models.
                 float rim = 0.78f + 0.2f * MathF.Abs(MathF.Sin(MathF.Atan2(at.Y, at.X) * 2.5f + 0.6f));
                 return (Math.Clamp(1.06f - 0.26f * Vector2.Distance(at, new Vector2(-0.25f, 0.4f)), 0, 1), (rim - far) * 6);
+            case SpriteShape.Tongue:
+                float high = (at.Y + 1) / 2, wide = 1.75f * MathF.Sqrt(high) * MathF.Pow(1 - high, 1.35f);
+                return (1, (wide - MathF.Abs(at.X - 0.2f * high * MathF.Sin(high * 7))) * 12);
             case SpriteShape.Blot:
                 return (1, (0.6f + 0.38f * Noise.At(at * 3.5f + new Vector2(9)) - far) * 4);
             default:

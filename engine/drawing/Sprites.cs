@@ -16,7 +16,7 @@ internal interface ISprites
 
 internal record struct BandEnd(Vector3 Place, float Width, Color Color);
 
-internal enum SpriteShape { Puff, Glow, Streak, Ring, Plain, Flame, Star, Cloud, Blot }
+internal enum SpriteShape { Puff, Glow, Streak, Ring, Plain, Flame, Star, Cloud, Blot, Tongue }
 
 /// The flat pictures that one camera sees.
 internal sealed unsafe class Sprites
@@ -46,6 +46,7 @@ internal sealed unsafe class Sprites
         mFrustum = new Frustum(camera.ToPicture);
     }
 
+    public Vector3 TowardsEye(Vector3 place) => (mEye - place).Normalized;
     public bool Sees(Vector3 center, float radius) => mFrustum.Sees(center, radius);
 
     /// Faces the camera. What shines adds its light instead of covering what is behind it.

@@ -9,6 +9,9 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
     /// Left out at the low level.
     public bool OnlyFine { get; private init; }
 
+    /// Shines through, but is flat on the ground: below all else that does, so it needs no sorting.
+    public bool Lying { get; private init; }
+
     /// The file that decides about its pixels.
     public string Fragment { get; private init; } = "solid";
 
@@ -17,7 +20,7 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
         new("Solid"),
         new("Glow", ShaderWords.Glow, Shadow: false),
         new("Clear", ShaderWords.Clear, Blended: true, Shadow: false),
-        new("Shadow", ShaderWords.Clear | ShaderWords.Glow, Blended: true, Shadow: false),      // dark whatever light falls on it
+        new("Shadow", ShaderWords.Clear | ShaderWords.Glow, Blended: true, Shadow: false) { Lying = true },      // takes no light
         new("Leaves", ShaderWords.Leaves),
         new("Ground", ShaderWords.Ground, Shadow: false, Last: true),
 

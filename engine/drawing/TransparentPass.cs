@@ -17,13 +17,14 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
         public readonly int CompareTo(Part other) => Distance != other.Distance ? other.Distance.CompareTo(Distance) : Group.CompareTo(other.Group);
     }
 
-    public void Draw(Camera camera, List<Transparent> transparents)
+    public void Draw(Camera camera, DrawList seen)
     {
+        var transparents = seen.Transparents;
         Sort(camera, transparents);
-        if (mParts.Count == 0) return;
         mSprites.Upload(CollectionsMarshal.AsSpan(mOrder));
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        DrawLying(seen.Batches);
 
         int sprite = 0;
         for (int i = 0; i < mParts.Count;)
@@ -68,6 +69,17 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
         mParts.Sort();
         foreach (var part in mParts)
             if (part.Sprite >= 0) mOrder.Add(part.Sprite);
+    }
+
+    private void DrawLying(List<Batch> batches)
+    {
+        Rlgl.DisableDepthMask();
+        foreach (var batch in batches)
+        {
+            if (!batch.Surface.Lying) continue;
+            shaders.UseFor(batch.Data, batch.Surface, batch.Picture);
+            instances.Draw(batch.Data, batch.First, batch.Meshes.Count);
+        }
     }
 
     private void DrawSprites(int first, int count)

@@ -17,6 +17,9 @@ internal sealed class SceneWriter
     private const float Cover = 2.5f;
     private const string ChimneySmoke = "rate=\"1.6\" life=\"4 6\" grow=\"0.7 3\" from=\"#D8D4CC50\" to=\"#E8E4DC00\" rise=\"1.6\"";
 
+    /// The layer is that of people, creatures, loot and vehicles.
+    private const string LightOnFighters = "featured=\"12\" spotlight=\"0.8 0.76 0.7\" halo=\"1.1 1.15 1.25\"";
+
     private readonly MapLayout mMap;
     private readonly StringBuilder mText = new();
 
@@ -34,7 +37,7 @@ internal sealed class SceneWriter
     private byte[] Write()
     {
         Line($"<scene>");
-        Line($"<day clouds=\"0.3\" ground=\"{mMap.Middle.Y}\"/>");
+        Line($"<day clouds=\"0.3\" ground=\"{mMap.Middle.Y}\" {LightOnFighters}/>");
         Line($"<light name=\"Sun\" angles=\"37 129.5 0\" color=\"#FFDAAA\" brightness=\"2.35\" shadow=\"1\"/>");
         Line($"<Ground position=\"{World(default)}\" Ground.picture=\"Ground\">");
         Line($"<component class=\"NavigationMeshMarker\" id=\"{NavigationMesh}\"/></Ground>");

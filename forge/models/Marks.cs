@@ -41,6 +41,10 @@ internal static class Marks
         return Flat(mark.Paint(Target).Clear(_ => 0.85f).Material("Shadow"));
     }
 
+    /// Under what can be picked up: a pale disc that dark things stand out from, in a ring. The game tints both.
+    public static Model LootSpot()
+        => Flat(Ring(0, 1.05f).Paint("A8A8A8").Clear(_ => 0.42f).Add(Ring(1.05f, 1.22f).Paint("B4B4B4").Clear(_ => 0.95f)).Material("Shadow"));
+
     /// Where a beginner is to stand, and what leads him there.
     public static Model TutorialTarget() => Flat(Ring(1.25f, 1.65f).Add(Ring(0, 0.55f)).Paint(Guide).Material("Glow"));
     public static Model TutorialArrow() => Flat(Arrowhead().Size(1.7f, 1, 2).Paint(Guide).Material("Glow"));

@@ -111,6 +111,7 @@ internal static class Recipes
         ["AirDropMark"] = Marks.AirDropMark,
         ["TutorialTarget"] = Marks.TutorialTarget,
         ["TutorialArrow"] = Marks.TutorialArrow,
+        ["LootSpot"] = Marks.LootSpot,
         ["SupplyCrate"] = Supplies.Crate,
         ["SupplyParachute"] = Supplies.Parachute,
         ["PoisonWall"] = Poison.Wall,

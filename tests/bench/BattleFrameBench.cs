@@ -3,21 +3,24 @@ using Vorrelund.Gallery;
 namespace Vorrelund.Bench;
 
 /// A frame of the whole game in a battle: the fighters in a town, and all that the player has on his screen.
+/// First 50 shoot amid loot, marks, a fire and three clouds of smoke; then 100 only run.
 public class BattleFrameBench : FrameBenchmark
 {
     protected override void Run(Game game)
     {
         Scene.World.Add(new Main());
         Wait(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
-        foreach (uint people in new uint[] { 50, 100 })
+        (string, BattleExhibit)[] battles =
+            [("50 units in a fight", new FightExhibit { People = 50, Clouds = 3 }), ("100 units", new SurvivalExhibit { People = 100 })];
+        foreach (var (what, battle) in battles)
         {
-            var battle = Scene.World.Add(new Gallery.SurvivalExhibit { People = people, At = new Vector3(14, 0, 74) });
+            Scene.World.Add(battle).At = new Vector3(14, 0, 74);
             battle.Open();
             Wait(() => battle.Ready);
             var patrol = Scene.World.Run(Patrol());
             for (int i = 0; i < 300; i++) game.Frames(1);       // until the camera has come down
 
-            Say($"{people} units:");
+            Say($"{what}:");
             Measure(fine: false, target: 33);
             CountCollections();
             Measure(fine: true);

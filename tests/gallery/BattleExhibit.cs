@@ -109,9 +109,23 @@ public abstract class BattleExhibit : Exhibit
 
     private static uint Pick(IEnumerable<uint> kinds, uint number) => kinds.ElementAt((int)number % kinds.Count());
 
-    private void PushItem(NetPacket frame, ushort slot, ItemType type, uint kind)
+    /// Something lies on the ground.
+    protected void SayLoot(Vector3 place, float yaw, ItemType type, uint kind)
     {
-        frame.Push(slot).Push(++mLastItem).Push((ushort)type).Push(kind).Push(1u).Push(false);
+        var turn = Quaternion.FromAngles(0, yaw, 0);
+        var frame = new NetPacket(NetMessage.MSG_LOOT_SPAWN).Push(++mLastItem).Push((ushort)LootType.LT_NORMAL);
+        frame.Push(place.X).Push(place.Y).Push(place.Z).Push(turn.W).Push(turn.X).Push(turn.Y).Push(turn.Z).Push((ushort)1);
+        PushItem(frame, type, kind);
+        Say(frame);
+    }
+
+    private void PushItem(NetPacket frame, ushort slot, ItemType type, uint kind) => PushItem(frame.Push(slot), type, kind);
+
+    private void PushItem(NetPacket frame, ItemType type, uint kind)
+    {
+        frame.Push(++mLastItem).Push((ushort)type).Push(kind).Push(1u);
+        if (type is ItemType.IT_ATTACHMENT or ItemType.IT_AMMUNITION) return;
+        frame.Push(false);
         if (type == ItemType.IT_GUN) frame.Push(false).Push(30u);
         if (type == ItemType.IT_EQUIPMENT) frame.Push((ushort)0);
     }

@@ -5,6 +5,9 @@ public class LootVisual(Loot loot)
 {
     private const float AboveGround = 0.2f;
 
+    /// At their true size a grip or a grenade would be a few dots in the picture: all things grow, small ones to this length.
+    private const float LeastLength = 1.6f, LeastGrowth = 1.2f;
+
     private Node? mSceneObject;
 
     /// Of a map's thousands only those get a model that the player comes near. Loot without one stays unseen.
@@ -19,7 +22,11 @@ public class LootVisual(Loot loot)
         };
         var model = Utility.GetTemplate(AssetBundleNames.Item, loot.GetModel(), null);
         ShowRocket(model);
-        if (loot.GetLootType() != LootType.LT_AIRDROP) PlaceProperly(model);
+        if (loot.GetLootType() != LootType.LT_AIRDROP)
+        {
+            PlaceProperly(model);
+            AddSpot(mSceneObject);
+        }
         model.Parent = mSceneObject;
     }
 
@@ -37,6 +44,23 @@ public class LootVisual(Loot loot)
         if (loot.GetNumSlots() == 1 && loot.PickSlotWithItem()?.GetItem() is ItemGun gun) gun.ShowRocket(model);
     }
 
+    /// Its colour tells from afar what kind of thing lies there.
+    private void AddSpot(Node parent)
+    {
+        var spot = Utility.GetTemplate(AssetBundleNames.Effect, "LootSpot", parent);
+        spot.Rotation = Quaternion.Identity;
+        var color = (loot.GetNumSlots() > 1 ? null : loot.PickSlotWithItem()?.GetItem()?.GetItemType()) switch
+        {
+            ItemType.IT_GUN or ItemType.IT_MELEE or ItemType.IT_THROWABLE => new Color(255, 150, 60),
+            ItemType.IT_AMMUNITION => new Color(255, 232, 130),
+            ItemType.IT_ATTACHMENT => new Color(110, 205, 255),
+            ItemType.IT_EQUIPMENT => new Color(195, 150, 255),
+            ItemType.IT_CONSUMABLE => new Color(80, 235, 170),
+            _ => Color.White,
+        };
+        foreach (var mesh in spot.All<Mesh>()) mesh.Color = color;
+    }
+
     /// Lays the model on its largest side, with its middle over the loot's place.
     private static void PlaceProperly(Node model)
     {
@@ -45,6 +69,7 @@ public class LootVisual(Loot loot)
         if (flank > front && flank >= top) model.LocalRotation *= Quaternion.FromAngles(0, 0, 90);
         else if (front >= top) model.LocalRotation *= Quaternion.FromAngles(90, 0, 0);
 
+        model.Scale *= MathF.Max(LeastGrowth, Utility.SafeDivide(LeastLength, MathF.Max(size.X, MathF.Max(size.Y, size.Z))));
         var box = model.Bounds;
         model.Position -= new Vector3(box.Center.X, box.Min.Y, box.Center.Z);
     }

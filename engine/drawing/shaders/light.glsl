@@ -1,12 +1,12 @@
 // What the sun, the sky and the lamps give to a point. Colours are linear light.
-uniform vec3 eye, sun, sunColor, skyColor, groundColor, rimColor;
+uniform vec3 eye, sun, sunColor, skyColor, groundColor, rimColor, spotlight, halo;
 #ifdef LAMPS
 uniform vec4 lamps[12];         // place and reach; reach 0: a direction, as far as a sun
 uniform vec3 lampColors[12];
 uniform int lampCount;
 #endif
 
-void lightAt(vec3 place, vec3 normal, vec3 color, out vec3 sunlight, out vec3 rest) {
+void lightAt(vec3 place, vec3 normal, vec3 color, float featured, out vec3 sunlight, out vec3 rest) {
     float toSun = dot(normal, sun);
 #ifdef LEAVES
     toSun = mix(toSun, abs(toSun) * 0.7, 0.5);      // some light shines through them
@@ -23,4 +23,6 @@ void lightAt(vec3 place, vec3 normal, vec3 color, out vec3 sunlight, out vec3 re
 #endif
     float edge = 1.0 - max(dot(normal, normalize(eye - place)), 0.0);
     rest = color * light + (color + 0.25) * rimColor * edge * edge * edge * (0.35 + 0.65 * max(normal.y, 0.0));
+    // Dark clothes gain more than light ones, which would only bleach.
+    rest += featured * (color / (color + 0.45) * spotlight * (1.0 - 0.6 * edge) + (color + 0.2) * halo * smoothstep(0.42, 0.8, edge));
 }

@@ -6,6 +6,7 @@ in vec4 paint;
 in vec2 textureAt;
 #ifdef FINE
 in vec3 facing;
+flat in float featured;
 #else
 in vec3 sunlight, rest;
 #endif
@@ -47,7 +48,7 @@ void main() {
 #ifdef LEAVES
     if (gl_FrontFacing) normal = -normal;           // the world is left-handed: what looks here counts as a back
 #endif
-    lightAt(at, normal, paint.rgb, sunlight, rest);
+    lightAt(at, normal, paint.rgb, featured, sunlight, rest);
 #endif
     vec3 light = (sunlight * sunReaches(shadowAt) + rest) * cover.rgb + embers * vec3(4.0, 1.2, 0.2);
     picture = finish(light, at - eye, 0.0, paint.a * cover.a);

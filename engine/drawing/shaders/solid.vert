@@ -4,6 +4,7 @@ layout(location = 2) in vec4 pointColor;        // the roots of linear light; ho
 layout(location = 3) in vec2 pointTexture;
 layout(location = 9) in vec4 tint;
 layout(location = 10) in vec4 materialNumbers;
+layout(location = 13) in float isFeatured;
 uniform mat4 toShadow;
 out vec3 at, shadowAt;
 out vec4 paint;
@@ -12,6 +13,7 @@ out vec3 own;                   // its place in the mesh
 flat out vec4 numbers;
 #ifdef FINE
 out vec3 facing;
+flat out float featured;
 #else
 out vec3 sunlight, rest;
 #endif
@@ -31,7 +33,8 @@ void main() {
     paint.rgb *= paint.rgb;
 #ifdef FINE
     facing = normal;
+    featured = isFeatured;
 #else
-    lightAt(at, normal, paint.rgb, sunlight, rest);
+    lightAt(at, normal, paint.rgb, isFeatured, sunlight, rest);
 #endif
 }

@@ -1,0 +1,108 @@
+namespace Vorrelund.Gallery;
+
+/// A fight that never ends, told as a server would tell it: all shoot in bursts at their nearest enemy, some hit, nobody dies.
+/// Grenades burst, burn and smoke, and loot lies about.
+public class FightExhibit : BattleExhibit
+{
+    private const uint Frag = 1, Incendiary = 2, Smoke = 3;
+    private const float Burst = 1.2f, Pause = 0.3f, Stray = 7, Flight = 0.8f;
+
+    /// Where the first fighters stand, as the picture shows it: the player, his partner, then their enemies.
+    private static readonly Vector2[] sPlaces = [new(0, 0), new(-7, -3), new(13, 8), new(8, 15), new(-6, 14), new(19, 2), new(-15, 9), new(1, 19)];
+    private static readonly Vector2[] sClouds = [new(-22, -3), new(20, 17), new(4, -17)];
+
+    private readonly Random mRandom = new(1);
+    private uint mLastId = 20_000;
+
+    public FightExhibit() => At = new Vector3(8, 0, 318);
+
+    public uint People { get; init; } = 8;
+    public int Clouds { get; init; } = 1;
+    protected override uint Fighters => People;
+
+    protected override void Begin(Battle battle)
+    {
+        var units = battle.GetUnits();
+        foreach (var (unit, place) in units.Zip(sPlaces)) Put(unit, Seen(place), 45);
+        foreach (var unit in units) Node.Run(Shoot(unit));
+
+        var things = LootExhibit.Everything;
+        for (int i = 0; i < People; i++)
+        {
+            var (type, kind) = things[i * 7 % things.Length];
+            SayLoot(At + Vector3.Transform(new Vector3(0, 0, 6 + i * 5 % 12), Quaternion.FromAngles(0, i * 137.5f, 0)), i * 50, type, kind);
+        }
+        foreach (var cloud in sClouds.Take(Clouds)) Node.Run(Throw(units[1], Smoke, Seen(cloud), every: 17));
+        Node.Run(Throw(units[2], Incendiary, Seen(new(15, -9)), every: 8));
+        Node.Run(Throw(units[3], Frag, Seen(new(-19, 18)), every: 4));
+    }
+
+    private Vector3 Seen(Vector2 place) => At + Vector3.Transform(new Vector3(place.X, 0, place.Y), Quaternion.FromAngles(0, 45, 0));
+
+    private static void Put(Unit unit, Vector3 place, float yaw)
+        => Say(Push(new NetPacket(NetMessage.MSG_UNIT_CHEAT_FIX).Push(unit.GetID()), place).Push(yaw).Push(10f));
+
+    private static void Arm(Unit unit, uint item) => Say(new NetPacket(NetMessage.MSG_SWITCH_WEAPON).Push(unit.GetID()).Push(item));
+    private static NetPacket Push(NetPacket frame, Vector3 vector) => frame.Push(vector.X).Push(vector.Y).Push(vector.Z);
+
+    // ---------- guns
+
+    private IEnumerable<float> Shoot(Unit unit)
+    {
+        var gun = (ItemGun)unit.GetInventory().PickWeapon()!;
+        Arm(unit, gun.GetID());
+        yield return mRandom.NextSingle();
+        for (float recovery = gun.GetStats().mFireRecoveryTime; !gun.GetData().mExplosive;)
+        {
+            var target = unit.GetBattle().GetUnits().Where(unit.IsHostile).MinBy(other => Vector3.Distance(other.GetPosition(), unit.GetPosition()))!;
+            var way = target.GetPosition() - unit.GetPosition();
+            float yaw = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
+            Put(unit, unit.GetPosition(), yaw);
+            for (float time = 0; time < Burst; time += recovery)
+            {
+                Fire(unit, gun, yaw);
+                if (mRandom.Next(4) == 0) Hit(unit, gun, target);
+                yield return recovery;
+            }
+            yield return Pause;
+        }
+    }
+
+    private void Fire(Unit unit, ItemGun gun, float yaw)
+    {
+        int pellets = (GunType)gun.GetSubType() == GunType.GT_SHOTGUN ? 7 : 1;
+        var frame = new NetPacket(NetMessage.MSG_BULLETS_FIRE).Push(unit.GetID()).Push((ushort)pellets);
+        for (int i = 0; i < pellets; i++)
+        {
+            var direction = Vector3.Transform(Vector3.UnitZ, Quaternion.FromAngles(0, yaw + Stray * (mRandom.NextSingle() * 2 - 1), 0));
+            Push(Push(frame.Push(++mLastId), unit.GetFirePosition()), direction);
+        }
+        Say(frame);
+    }
+
+    private void Hit(Unit unit, ItemGun gun, Unit victim)
+    {
+        var frame = new NetPacket(NetMessage.MSG_BULLET_HIT_UNIT).Push(unit.GetID()).Push(0u).Push(0u).Push(gun.GetID()).Push(gun.GetData().mKind);
+        frame.Push(0u).Push(victim.GetID()).Push(mRandom.Next(50, 100) * 1f);
+        Say(Push(frame, new Vector3(0, 2.5f, 0.6f)).Push(mRandom.Next(8) == 0 ? 1u : 0u).Push(mRandom.Next(9, 30) * 1f).Push(0f));
+    }
+
+    // ---------- grenades
+
+    private IEnumerable<float> Throw(Unit unit, uint kind, Vector3 goal, float every)
+    {
+        for (; ; )
+        {
+            uint grenade = ++mLastId;
+            Arm(unit, GamepadExhibit.Give(unit, unit.GetInventory().GetStorageSlot(0), ++mLastId, ItemType.IT_THROWABLE, kind).GetID());
+            var hand = unit.GetFirePosition();
+            var frame = Push(new NetPacket(NetMessage.MSG_THROW).Push(unit.GetID()).Push(grenade), hand);
+            Push(frame, (goal - hand) / Flight + new Vector3(0, 9.81f * Flight / 2, 0)).Push(1f).Push(0f).Push(0f).Push(0f);
+            Say(Push(frame, new Vector3(5, 0, 0)));
+            Arm(unit, unit.GetInventory().PickWeapon()!.GetID());
+            yield return Flight;
+            Say(Push(new NetPacket(NetMessage.MSG_THROWABLE_EXPLODE).Push(grenade), goal));
+            yield return every - Flight;
+        }
+    }
+}
