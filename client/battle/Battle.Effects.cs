@@ -13,6 +13,13 @@ public abstract partial class Battle
     public Node? SpawnEffect(string name, Vector3 position, Quaternion rotation)
         => IsInformativeEffectPlayable(position) ? mEffects.Play(name, position, rotation) : null;
 
+    /// On a unit or a creature.
+    public void ShowHit(Vector3 place, Vector3 towardsAttacker)
+    {
+        SpawnEffect(EffectNames.UnitHit, place, Quaternion.Towards(towardsAttacker.Normalized));
+        PlaySound("VL_Sound_Hit_Body", place);
+    }
+
     /// Near enough to whom the player watches.
     public bool IsInformativeEffectPlayable(Vector3 position)
         => mLocalPlayer?.GetSpectate() is { } watched && Vector3.Distance(watched.GetVisual().GetPosition(), position) < InformativeEffectPlayDist;

@@ -57,6 +57,8 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
         foreach (var source in sources)
             if ((source.Layer & camera.Layers) != 0) source.AddTo(mSprites);
         sources.RemoveWhere(source => source.IsSpent);
+        // One that nobody sees has the shader and the shapes made with the first picture, and not at the first shot.
+        if (mSprites.Count == 0) mSprites.Spot(default, 0, 0, Color.Clear, 0, SpriteShape.Plain);
         for (int i = 0; i < mSprites.Count; i++) mParts.Add(new Part(mSprites.Distance(i), 0, i, -1));
 
         var (eye, forward) = (camera.Node.Position, camera.Node.Forward);

@@ -18,7 +18,7 @@ internal sealed class SceneWriter
     private const string ChimneySmoke = "rate=\"1.6\" life=\"4 6\" grow=\"0.7 3\" from=\"#D8D4CC50\" to=\"#E8E4DC00\" rise=\"1.6\"";
 
     /// The layer is that of people, creatures, loot and vehicles.
-    private const string LightOnFighters = "featured=\"12\" spotlight=\"0.8 0.76 0.7\" halo=\"1.1 1.15 1.25\"";
+    private const string LightOnFighters = "featured=\"12\" spotlight=\"0.52 0.5 0.46\" halo=\"0.7 0.72 0.78\"";
 
     private readonly MapLayout mMap;
     private readonly StringBuilder mText = new();

@@ -29,7 +29,8 @@ public class SoundFileTests
             for (int side = 0; side < clip.Channels; side++)
             {
                 int first = clip.Samples[side], last = clip.Samples[^(clip.Channels - side)];
-                if (clip.Length > 10) Assert.True(Math.Abs(first - last) < 300, $"{name} jumps from {last} to {first} where it begins anew");
+                if (clip.Length > 10 || name.EndsWith("_Driving") || name.EndsWith("_Burning"))
+                    Assert.True(Math.Abs(first - last) < 300, $"{name} jumps from {last} to {first} where it begins anew");
                 else Assert.True(Math.Abs(first) < 300 && Math.Abs(last) < 30, $"{name} begins at {first} and ends at {last}");
             }
         }

@@ -6,7 +6,7 @@ public class LootVisual(Loot loot)
     private const float AboveGround = 0.2f;
 
     /// At their true size a grip or a grenade would be a few dots in the picture: all things grow, small ones to this length.
-    private const float LeastLength = 1.6f, LeastGrowth = 1.2f;
+    private const float LeastLength = 1.45f, LeastGrowth = 1.45f;
 
     private Node? mSceneObject;
 
@@ -51,7 +51,7 @@ public class LootVisual(Loot loot)
         spot.Rotation = Quaternion.Identity;
         var color = (loot.GetNumSlots() > 1 ? null : loot.PickSlotWithItem()?.GetItem()?.GetItemType()) switch
         {
-            ItemType.IT_GUN or ItemType.IT_MELEE or ItemType.IT_THROWABLE => new Color(255, 150, 60),
+            ItemType.IT_GUN or ItemType.IT_MELEE or ItemType.IT_THROWABLE => new Color(255, 165, 110),
             ItemType.IT_AMMUNITION => new Color(255, 232, 130),
             ItemType.IT_ATTACHMENT => new Color(110, 205, 255),
             ItemType.IT_EQUIPMENT => new Color(195, 150, 255),

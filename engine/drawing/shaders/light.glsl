@@ -24,5 +24,5 @@ void lightAt(vec3 place, vec3 normal, vec3 color, float featured, out vec3 sunli
     float edge = 1.0 - max(dot(normal, normalize(eye - place)), 0.0);
     rest = color * light + (color + 0.25) * rimColor * edge * edge * edge * (0.35 + 0.65 * max(normal.y, 0.0));
     // Dark clothes gain more than light ones, which would only bleach.
-    rest += featured * (color / (color + 0.45) * spotlight * (1.0 - 0.6 * edge) + (color + 0.2) * halo * smoothstep(0.42, 0.8, edge));
+    rest += featured * (color / (color + 0.45) * spotlight * (1.0 - 0.6 * edge) + (color + 0.2) * halo * smoothstep(0.48, 0.85, edge));
 }

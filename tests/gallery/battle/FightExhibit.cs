@@ -11,10 +11,13 @@ public class FightExhibit : BattleExhibit
     private static readonly Vector2[] sPlaces = [new(0, 0), new(-7, -3), new(13, 8), new(8, 15), new(-6, 14), new(19, 2), new(-15, 9), new(1, 19)];
     private static readonly Vector2[] sClouds = [new(-22, -3), new(20, 17), new(4, -17)];
 
+    /// Of all classes but launchers, mostly automatic ones.
+    private static readonly uint[] sGuns = [7, 3, 10, 16, 14, 4, 12, 19, 9, 13];
+
     private readonly Random mRandom = new(1);
     private uint mLastId = 20_000;
 
-    public FightExhibit() => At = new Vector3(8, 0, 318);
+    public FightExhibit() => At = new Vector3(-322, 0, 330);
 
     public uint People { get; init; } = 8;
     public int Clouds { get; init; } = 1;
@@ -49,10 +52,11 @@ public class FightExhibit : BattleExhibit
 
     private IEnumerable<float> Shoot(Unit unit)
     {
-        var gun = (ItemGun)unit.GetInventory().PickWeapon()!;
+        uint kind = sGuns[(unit.GetID() - FirstUnit) % sGuns.Length];
+        var gun = (ItemGun)GamepadExhibit.Give(unit, unit.GetInventory().GetWeaponSlot(0), ++mLastId, ItemType.IT_GUN, kind);
         Arm(unit, gun.GetID());
         yield return mRandom.NextSingle();
-        for (float recovery = gun.GetStats().mFireRecoveryTime; !gun.GetData().mExplosive;)
+        for (float recovery = gun.GetStats().mFireRecoveryTime; ;)
         {
             var target = unit.GetBattle().GetUnits().Where(unit.IsHostile).MinBy(other => Vector3.Distance(other.GetPosition(), unit.GetPosition()))!;
             var way = target.GetPosition() - unit.GetPosition();

@@ -5,9 +5,9 @@ public class LootExhibit : BattleExhibit
 {
     private const float Gap = 3.6f;
 
-    public LootExhibit() => At = new Vector3(8, 0, 318);
+    public LootExhibit() => At = new Vector3(140, 0, 224);
 
-    protected override uint Fighters => 6;
+    protected override uint Fighters => 2;
 
     public static (ItemType Type, uint Kind)[] Everything =>
     [
