@@ -43,7 +43,7 @@ internal static class Marks
 
     /// Under what can be picked up: a pale disc that dark things stand out from, in a ring. The game tints both.
     public static Model LootSpot()
-        => Flat(Ring(0, 1.05f).Paint("B4B4B4").Clear(_ => 0.55f).Add(Ring(1.05f, 1.22f).Paint("B4B4B4").Clear(_ => 0.95f)).Material("Shadow"));
+        => Flat(Ring(0, 1.05f).Paint("B4B4B4").Clear(_ => 0.68f).Add(Ring(1.05f, 1.22f).Paint("B4B4B4").Clear(_ => 0.95f)).Material("Shadow"));
 
     /// Where a beginner is to stand, and what leads him there.
     public static Model TutorialTarget() => Flat(Ring(1.25f, 1.65f).Add(Ring(0, 0.55f)).Paint(Guide).Material("Glow"));

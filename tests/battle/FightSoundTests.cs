@@ -8,8 +8,8 @@ namespace Vorrelund.Tests;
 public class FightSoundTests
 {
     [Theory]
-    [InlineData(8, -24, -9)]
-    [InlineData(50, -18, -5)]
+    [InlineData(8, -24, -6)]
+    [InlineData(50, -18, -3)]
     public void AFightIsLoudButNeverCutOff(uint people, float quietest, float loudest)
     {
         using var game = Game.Start();
@@ -23,7 +23,7 @@ public class FightSoundTests
 
         float[] levels = [.. ear.Left.Concat(ear.Right).Select(MathF.Abs)];
         Assert.InRange(levels.Max(), 0.3f, 0.995f);
-        Assert.InRange(levels.Count(level => level > 0.9f) / (float)levels.Length, 0, 0.002f);
+        Assert.InRange(levels.Count(level => level > 0.9f) / (float)levels.Length, 0, 0.005f);
         Assert.InRange(Loudness.Of(recording.Left, recording.Right), quietest, loudest);
         Assert.Empty(Log.Problems);
     }

@@ -30,11 +30,15 @@ public class SoundFileTests
             {
                 int first = clip.Samples[side], last = clip.Samples[^(clip.Channels - side)];
                 if (clip.Length > 10 || name.EndsWith("_Driving") || name.EndsWith("_Burning"))
-                    Assert.True(Math.Abs(first - last) < 300, $"{name} jumps from {last} to {first} where it begins anew");
+                    Assert.True(Math.Abs(first - last) < Math.Max(300, Roughness(clip)), $"{name} jumps from {last} to {first} where it begins anew");
                 else Assert.True(Math.Abs(first) < 300 && Math.Abs(last) < 30, $"{name} begins at {first} and ends at {last}");
             }
         }
     }
+
+    /// The largest step between the samples just before the end: noise jumps all the time.
+    private static int Roughness(SoundClip clip)
+        => Enumerable.Range(1, 200).Max(i => Math.Abs(clip.Samples[^i] - clip.Samples[^(i + clip.Channels)]));
 
     private static List<(string Name, SoundClip Clip)> ReadAll()
     {

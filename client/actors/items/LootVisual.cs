@@ -51,7 +51,7 @@ public class LootVisual(Loot loot)
         spot.Rotation = Quaternion.Identity;
         var color = (loot.GetNumSlots() > 1 ? null : loot.PickSlotWithItem()?.GetItem()?.GetItemType()) switch
         {
-            ItemType.IT_GUN or ItemType.IT_MELEE or ItemType.IT_THROWABLE => new Color(255, 165, 110),
+            ItemType.IT_GUN or ItemType.IT_MELEE or ItemType.IT_THROWABLE => new Color(255, 150, 80),
             ItemType.IT_AMMUNITION => new Color(255, 232, 130),
             ItemType.IT_ATTACHMENT => new Color(110, 205, 255),
             ItemType.IT_EQUIPMENT => new Color(195, 150, 255),

@@ -10,7 +10,7 @@ void main() {
     float aside = open < 180.0 ? (open - angle) * far * 0.17 : 1.0;        // from the nearer leg, in units of a disc of 10
     float inside = min(aside, (1.0 - far) * 10.0);
     if (inside < 0.0) discard;
-    float opacity = paint.a * (0.35 + 0.25 * far + 0.6 * smoothstep(0.25, 0.05, inside));
+    float opacity = paint.a * (0.12 + 0.16 * far + 0.8 * smoothstep(0.25, 0.05, inside));
 #ifdef FINE
     picture = vec4(beforeTone(sqrt(paint.rgb)), 1.0) * min(opacity, 1.0);
 #else

@@ -17,7 +17,7 @@ public class FightExhibit : BattleExhibit
     private readonly Random mRandom = new(1);
     private uint mLastId = 20_000;
 
-    public FightExhibit() => At = new Vector3(-322, 0, 330);
+    public FightExhibit() => At = new Vector3(46, 0, 326);
 
     public uint People { get; init; } = 8;
     public int Clouds { get; init; } = 1;

@@ -5,9 +5,9 @@ public class LootExhibit : BattleExhibit
 {
     private const float Gap = 3.6f;
 
-    public LootExhibit() => At = new Vector3(140, 0, 224);
+    public LootExhibit() => At = new Vector3(128, 0, 226);
 
-    protected override uint Fighters => 2;
+    protected override uint Fighters => 6;
 
     public static (ItemType Type, uint Kind)[] Everything =>
     [
