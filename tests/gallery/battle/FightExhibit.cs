@@ -22,6 +22,7 @@ public class FightExhibit : BattleExhibit
     public uint People { get; init; } = 8;
     public int Clouds { get; init; } = 1;
     protected override uint Fighters => People;
+    protected override uint Map => Ember;
 
     protected override void Begin(Battle battle)
     {

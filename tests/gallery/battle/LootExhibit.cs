@@ -8,6 +8,7 @@ public class LootExhibit : BattleExhibit
     public LootExhibit() => At = new Vector3(128, 0, 226);
 
     protected override uint Fighters => 6;
+    protected override uint Map => Ember;
 
     public static (ItemType Type, uint Kind)[] Everything =>
     [
