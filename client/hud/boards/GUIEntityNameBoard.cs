@@ -1,10 +1,8 @@
 namespace Vorrelund;
 
 /// Over every unit: its name, its health, and the numbers of what hurts or heals it. Numbers are seen only by those whom they concern.
-public class GUIEntityNameBoard : GUIEntity
+public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
 {
-    private readonly Dictionary<uint, Item> mItems = [];
-
     public void Setup(Battle battle)
     {
         foreach (var unit in battle.GetUnits()) Add(unit);
@@ -15,23 +13,7 @@ public class GUIEntityNameBoard : GUIEntity
         if (bot.GetUnit() is { } unit) Add(unit);
     }
 
-    /// In place of one with the same id, which is gone.
-    private void Add(Unit unit)
-    {
-        if (mItems.Remove(unit.GetID(), out var before)) before.Destroy();
-        mItems[unit.GetID()] = new Item(unit);
-    }
-
-    public override void Update(float deltaTime)
-    {
-        foreach (var item in mItems.Values) item.Update(deltaTime);
-    }
-
-    public override void Destroy()
-    {
-        foreach (var item in mItems.Values) item.Destroy();
-        mItems.Clear();
-    }
+    private void Add(Unit unit) => Put(unit.GetID(), new Item(unit));
 
     // ---------- what happens to units
 
@@ -60,49 +42,42 @@ public class GUIEntityNameBoard : GUIEntity
 
     private void PopGain(Unit unit, float amount, Color color)
     {
-        if (IsLocal(unit)) mItems.GetValueOrDefault(unit.GetID())?.Pop("+" + amount.ToText("N0"), color, CombatText.Style.Raise);
+        if (IsLocal(unit)) GetItem(unit.GetID())?.Pop("+" + amount.ToText("N0"), color, CombatText.Style.Raise);
     }
 
     private void PopHit(Unit? attacker, Unit victim, float damage, Color color, CombatText.Style style)
     {
-        if (IsLocal(victim)) mItems.GetValueOrDefault(victim.GetID())?.Pop("-" + damage.ToText("N0"), Defines.ColorWound, style);
-        else if (IsLocal(attacker)) mItems.GetValueOrDefault(victim.GetID())?.Pop(damage.ToText("N0"), color, style);
+        if (IsLocal(victim)) GetItem(victim.GetID())?.Pop("-" + damage.ToText("N0"), Defines.ColorWound, style);
+        else if (IsLocal(attacker)) GetItem(victim.GetID())?.Pop(damage.ToText("N0"), color, style);
     }
 
     // ---------- one board
 
-    private class Item
+    public class Item : Board
     {
-        private const float HealthDeltaMoveSpeed = 0.3f;
         private static readonly Vector3 sOffset = new(0, 6, 0);
 
         private readonly Unit mUnit;
-        private readonly Node mWindow, mGroup, mHealthBarGroup, mDownHealthBarGroup, mAuraBarGroup;
-        private readonly Image mHealthDeltaBar, mHealthBar, mShieldBar, mDownHealthBar;
+        private readonly Node mGroup, mHealthBarGroup, mDownHealthBarGroup, mAuraBarGroup;
+        private readonly Image mShieldBar, mDownHealthBar;
         private readonly Node mAuraBar;
-        private readonly Text mHealthText, mName;
-        private readonly float mHealthBarWidth, mAuraBarWidth;
+        private readonly Text mName;
+        private readonly float mAuraBarWidth;
         private readonly CombatTextManager mCombatText;
         private Unit.DeathState mDeathState;
-        private float mHealthDelta = 1;
 
-        public Item(Unit unit)
+        public Item(Unit unit) : base("NameBoard", inner: "Health")
         {
             mUnit = unit;
-            mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "NameBoard", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
-            mWindow.Index = Defines.BattleGUILayerBack;
             mGroup = mWindow.Get("Group");
             (mHealthBarGroup, mDownHealthBarGroup, mAuraBarGroup) = (mGroup.Get("HealthBar"), mGroup.Get("DownHealthBar"), mGroup.Get("AuraBar"));
-            mHealthDeltaBar = mHealthBarGroup.Get<Image>("HealthDelta");
-            (mHealthBar, mShieldBar) = (mHealthBarGroup.Get<Image>("Health/Health"), mHealthBarGroup.Get<Image>("Health/Shield"));
-            mHealthText = mHealthBarGroup.Get<Text>("Health/HealthText");
+            mShieldBar = mHealthBarGroup.Get<Image>("Health/Shield");
             mDownHealthBar = mDownHealthBarGroup.Get<Image>("Health");
             mAuraBar = mAuraBarGroup.Get("BarGroup/Bar");
             mName = mGroup.Get<Text>("Name");
-            (mHealthBarWidth, mAuraBarWidth) = (mHealthBarGroup.Get("Health").Width, mAuraBar.Width);
+            mAuraBarWidth = mAuraBar.Width;
             mCombatText = new CombatTextManager(mWindow.Get("EffectGroup"));
 
-            mHealthText.Enabled = Settings.Instance.Edition == Publisher.PUB_MB_DEBUG;
             mHealthBar.Color = mDownHealthBar.Color = mDownHealthBarGroup.Get<Image>("Medical").Color = Utility.GetFactionColor(unit);
             mName.Content = Utility.GetEscapedName(unit);
             ShowNameplate(unit.GetCombatant()?.GetNameplate() ?? Nameplate.NP_DEFAULT);
@@ -118,18 +93,16 @@ public class GUIEntityNameBoard : GUIEntity
 
         public void Pop(string text, Color color, CombatText.Style style) => mCombatText.Pop(text, color, style);
 
-        public void Destroy()
+        public override void Destroy()
         {
             mCombatText.Destroy();
-            mWindow.Destroy();
+            base.Destroy();
         }
 
-        public void Update(float deltaTime)
+        public override void Update(float deltaTime)
         {
             UpdateHealthDelta(deltaTime);
-            var point = Scene.Camera.ToScreen(mUnit.GetVisual().GetEntity().GetPosition() + sOffset);
-            bool onScreen = point.X > 0 && point.Y > 0 && point.X < Scene.Canvas.Width && point.Y < Scene.Canvas.Height;
-            mWindow.ScreenPosition = point;
+            bool onScreen = Place(mUnit.GetVisual().GetEntity().GetPosition() + sOffset);
             mGroup.Active = onScreen && !mUnit.IsDead() && mUnit.IsHierarchyVisible();
             if (mGroup.Active) UpdateBars();
             mCombatText.Update(deltaTime);
@@ -138,9 +111,8 @@ public class GUIEntityNameBoard : GUIEntity
         /// What was lost follows slowly, unless the unit has fallen or is back on its feet.
         private void UpdateHealthDelta(float deltaTime)
         {
-            float health = Utility.SafeDivide(mUnit.GetHealth() + mUnit.GetShield(), mUnit.GetMaxHealth() + mUnit.GetMaxShield());
-            bool sameState = mUnit.GetDeathState() == mDeathState;
-            mHealthDelta = sameState ? MathHelper.MoveTowards(mHealthDelta, health, HealthDeltaMoveSpeed * deltaTime) : health;
+            float passed = mUnit.GetDeathState() == mDeathState ? deltaTime : float.PositiveInfinity;
+            Trail(mUnit.GetHealth() + mUnit.GetShield(), mUnit.GetMaxHealth() + mUnit.GetMaxShield(), passed);
             mDeathState = mUnit.GetDeathState();
         }
 
@@ -164,11 +136,9 @@ public class GUIEntityNameBoard : GUIEntity
         private void UpdateHealth()
         {
             float full = mUnit.GetMaxHealth() + mUnit.GetMaxShield();
-            mHealthDeltaBar.Node.Width = mHealthDelta * mHealthBarWidth;
-            mHealthBar.Node.Width = Utility.SafeDivide(mUnit.GetHealth(), full) * mHealthBarWidth;
+            ShowHealth(mUnit.GetHealth(), full, mUnit.GetShield());
             mShieldBar.Node.Width = Utility.SafeDivide(mUnit.GetShield(), full) * mHealthBarWidth;
             mShieldBar.Node.X = mHealthBar.Node.X + mHealthBar.Node.Width;
-            if (mHealthText.Enabled) mHealthText.Content = $"{(mUnit.GetHealth() + mUnit.GetShield()).ToText("N0")}/{full.ToText("N0")}";
         }
     }
 }

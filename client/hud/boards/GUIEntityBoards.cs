@@ -1,0 +1,32 @@
+namespace Vorrelund;
+
+/// A window without a template: one board for each thing of a kind, by the thing's id.
+public abstract class GUIEntityBoards<T> : GUIEntity where T : Board
+{
+    private readonly Dictionary<uint, T> mItems = [];
+
+    protected T? GetItem(uint id) => mItems.GetValueOrDefault(id);
+
+    /// In place of one with the same id, whose thing is gone.
+    protected void Put(uint id, T item)
+    {
+        Remove(id);
+        mItems[id] = item;
+    }
+
+    protected void Remove(uint id)
+    {
+        if (mItems.Remove(id, out var item)) item.Destroy();
+    }
+
+    public override void Update(float deltaTime)
+    {
+        foreach (var item in mItems.Values) item.Update(deltaTime);
+    }
+
+    public override void Destroy()
+    {
+        foreach (var item in mItems.Values) item.Destroy();
+        mItems.Clear();
+    }
+}
