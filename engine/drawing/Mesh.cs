@@ -24,9 +24,14 @@ public sealed partial class Mesh : Drawable
         mBones.Bend(bones);
     }
 
-    public string Material { get; internal init; } = "";
+    /// Another one begins with all its numbers at 0.
+    public string Material
+    {
+        get;
+        set { if (field != value) (field, mSurface, Numbers) = (value, null, default); }
+    } = "";
 
-    /// Where something stands before it, it shows in this flat colour: people behind walls and trees.
+    /// Where something stands before it, it shows in this flat colour: people behind walls and trees. Its alpha thins it.
     public Color? Silhouette { get; set; }
     public Picture? Picture { get; set; }
     public Box Bounds => Data?.Bounds.Moved(Node.World) ?? new Box(Node.Position, Node.Position);

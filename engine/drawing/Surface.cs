@@ -42,8 +42,8 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
             Fragment = "vision", Numbers = ["_OpenAngle", "_VisibleRange", "_ShadowAlpha"],
         },
 
-        // Gone at 1.
-        new("Dissolve", ShaderWords.Dissolve) { Numbers = ["_DissolveThreshold"] },
+        // Gone at 1. The scale is that of its holes; 0 counts as 1.
+        new("Dissolve", ShaderWords.Dissolve) { Numbers = ["_DissolveThreshold", "_DissolveScaleX", "_DissolveScaleY"] },
     ];
 
     public static Surface Of(string material)

@@ -208,6 +208,13 @@ public sealed partial class Node
         return component;
     }
 
+    /// It stops, and is not found here any more.
+    public void Remove(Component component)
+    {
+        component.Enabled = false;
+        mComponents = Array.FindAll(mComponents, other => other != component);
+    }
+
     /// A copy with all below, without listeners; fields that pointed inside still do.
     public Node Copy(Node? parent)
     {

@@ -21,7 +21,7 @@ public class AuraVisual(Unit caster, AuraType aura)
     public void SetEnabled(bool enabled)
     {
         if (enabled && mEffect == null && caster.GetVisual().GetEntity().GetEntity() is { } person && sEffects.TryGetValue(aura, out var name))
-            mEffect = Utility.GetTemplate(AssetBundleNames.Effect, name, person);
+            mEffect = OccludedBlocker.AddTo(Utility.GetTemplate(AssetBundleNames.Effect, name, person));
         mEffect?.Active = enabled;
     }
 

@@ -38,7 +38,6 @@ public class UnitEntity
     private Vector3 mPosition;
     private Quaternion mRotation = Quaternion.Identity;
     private bool mCombat = true, mVisible = true;
-    private Color? mSilhouette;
     private int mIdle;
 
     private Node? mEntity, mBody, mSkeleton, mHairstyle;
@@ -242,20 +241,7 @@ public class UnitEntity
         if (IsVersion(CharacterSkinVersion.CSV_0)) ApplyEquipments(before);
         ApplyArmedWeapon(before);
         foreach (var item in before.Except(mItemEntities)) item.Destroy();
-        ApplySilhouette();
-    }
-
-    /// How it shows through walls and trees; null: not at all.
-    public void SetSilhouette(Color? color)
-    {
-        mSilhouette = color;
-        ApplySilhouette();
-    }
-
-    private void ApplySilhouette()
-    {
-        foreach (var mesh in mEntity?.All<Mesh>() ?? [])
-            if (mesh.Material != "Shadow") mesh.Silhouette = mSilhouette;
+        mEntity.Find<Occluded>()?.ReinitMaterials(immediately: false);
     }
 
     private void ApplyWeapons(UnitSwitchableSubEntity[] before)

@@ -115,7 +115,7 @@ public partial class UnitVisual
     {
         if (Muzzle is not { } muzzle) return;
         var flash = mUnit.GetBattle().SpawnEffect(EffectNames.MuzzleFlash, muzzle.Position, muzzle.Rotation);
-        if (IsSeen) flash?.AttachInPlace(muzzle);
+        if (flash != null && IsSeen) OccludedBlocker.AddTo(flash).AttachInPlace(muzzle);
     }
 
     public void HandleReload() => Set(UnitAnimatorParam.Reloading, true);
@@ -172,7 +172,7 @@ public partial class UnitVisual
     {
         if (mUnit.GetWeapon() is not ItemThrowable item || (ThrowableType)item.GetSubType() != ThrowableType.TT_INCENDIARY_GRENADE) return;
         Muzzle?.DestroyChildren();
-        if (prepare && Muzzle is { } muzzle) Utility.GetTemplate(AssetBundleNames.Effect, EffectNames.Fuse, muzzle);
+        if (prepare && Muzzle is { } muzzle) OccludedBlocker.AddTo(Utility.GetTemplate(AssetBundleNames.Effect, EffectNames.Fuse, muzzle));
     }
 
     // ---------- being hit

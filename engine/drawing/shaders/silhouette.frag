@@ -3,8 +3,14 @@
 in vec4 color;
 out vec4 picture;
 
+// From 0 to 1, spread evenly over each square of 4 x 4 pixels: alpha keeps that share of them.
+float rank(ivec2 pixel) {
+    ivec2 fine = pixel & 1, coarse = (pixel >> 1) & 1;
+    return (float(((fine.x ^ fine.y) * 2 + fine.y) * 4 + (coarse.x ^ coarse.y) * 2 + coarse.y) + 0.5) / 16.0;
+}
+
 void main() {
-    if (color.a == 0.0 || mod(gl_FragCoord.x + gl_FragCoord.y, 4.0) < 1.0) discard;
+    if (color.a < rank(ivec2(gl_FragCoord.xy)) || mod(gl_FragCoord.x + gl_FragCoord.y, 4.0) < 1.0) discard;
 #ifdef FINE
     picture = vec4(beforeTone(color.rgb), 1.0);
 #else

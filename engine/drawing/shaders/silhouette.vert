@@ -6,7 +6,6 @@ out vec4 color;
 void main() {
     vec3 place, normal;
     stand(place, normal);
-    gl_Position = toPicture * vec4(place + normalize(eye - place) * 0.5, 1.0);      // soles on a floor and feet in grass are not hidden
     color = silhouette;
     // Nothing is hidden by the floor or the grass that it stands in.
     gl_Position = toPicture * vec4(place + normalize(eye - place) * 0.6, 1.0);

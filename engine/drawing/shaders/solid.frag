@@ -26,7 +26,8 @@ void main() {
     vec4 cover = vec4(1.0);
     float embers = 0.0;
 #ifdef DISSOLVE
-    float left = texture(grain, own.xy * 0.06 + own.z * vec2(0.05, 0.03)).r * 0.9 + 0.05 - numbers.x;
+    vec2 scale = numbers.yz == vec2(0.0) ? vec2(1.0) : numbers.yz;
+    float left = texture(grain, (own.xy * 0.06 + own.z * vec2(0.05, 0.03)) * scale).r * 0.9 + 0.05 - numbers.x;
     if (left < 0.0) discard;
     embers = numbers.x > 0.0 ? smoothstep(0.06, 0.0, left) : 0.0;
 #endif

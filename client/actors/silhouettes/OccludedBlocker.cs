@@ -1,0 +1,11 @@
+namespace Vorrelund;
+
+/// Its node and all below it are no part of the silhouette of what they hang on.
+public class OccludedBlocker : Component
+{
+    public static Node AddTo(Node effect)
+    {
+        if (effect.Find<OccludedBlocker>() == null) effect.Add(new OccludedBlocker());
+        return effect;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Vorrelund;
+
+/// Lets the meshes that its node has at first burn away, and come back.
+public class Dissolvable : Component
+{
+    public enum State { Normal, DissolveOut, Hide, DissolveIn }
+
+    private const string Material = "Dissolve";
+
+    /// Whole fades a second.
+    public float mDissolveSpeed = 2;
+
+    private (Mesh Mesh, string OwnMaterial)[] mMeshes = [];
+    private State mState;
+    private Vector2 mScale = Vector2.One;
+
+    /// From 0, whole, to 1, gone.
+    private float mDissolveThreshold;
+
+    public State GetState() => mState;
+    public void DissolveOut() => SetState(State.DissolveOut);
+    public void DissolveIn() => SetState(State.DissolveIn);
+
+    /// Jumps to the end of the fade that is under way.
+    public void FinishDissolve() => PerformDissolve(1);
+
+    /// Larger numbers make smaller holes.
+    public void SetDissolveTextureScale(Vector2 scale) => mScale = scale;
+
+    protected override void OnAdded() => mMeshes = [.. Node.All<Mesh>().Select(mesh => (mesh, mesh.Material))];
+    protected override void Update(float dt) => PerformDissolve(dt * mDissolveSpeed);
+
+    private void PerformDissolve(float step)
+    {
+        if (mState is State.Normal or State.Hide) return;
+        float goal = mState == State.DissolveOut ? 1 : 0;
+        mDissolveThreshold = MathHelper.MoveTowards(mDissolveThreshold, goal, step);
+        SetState(!MathHelper.Approximately(mDissolveThreshold, goal) ? mState : goal == 1 ? State.Hide : State.Normal);
+    }
+
+    /// A shadow on the ground would turn solid in the other material: it only goes and comes.
+    private void SetState(State state)
+    {
+        mState = state;
+        foreach (var (mesh, own) in mMeshes)
+        {
+            mesh.Enabled = state != State.Hide;
+            mesh.Material = state == State.Normal || own == "Shadow" ? own : Material;
+            if (mesh.Material != Material) continue;
+            mesh.Set("_DissolveThreshold", mDissolveThreshold);
+            mesh.Set("_DissolveScaleX", mScale.X);
+            mesh.Set("_DissolveScaleY", mScale.Y);
+        }
+    }
+}
