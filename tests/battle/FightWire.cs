@@ -1,0 +1,86 @@
+using static Vorrelund.Tests.BattleWire;
+using static Vorrelund.Tests.Wire;
+
+namespace Vorrelund.Tests;
+
+/// What a battle's server says of items and fights, written from the description of the wire.
+internal static class FightWire
+{
+    // Types of slots.
+    public const ushort Storage = 2, Weapon = 3, Equipment = 4, Attachment = 5;
+
+    // Kinds in the tables.
+    public const uint Wren = 1, Gadfly = 3, Ploughman = 5, Wayfarer = 7, Haymaker = 11, Machete = 2;
+    public const uint Brake = 1, Suppressor = 2, RedDot = 6, FieldScope = 7, QuickMagazine = 10, LongMagazine = 11;
+    public const uint SmallBag = 1, LargeBag = 3, Helmet = 5, Vest = 7, Hat = 10, ShortAmmo = 1, LongAmmo = 2, Bandage = 1;
+    public const uint Frag = 1, Incendiary = 2, Smoke = 3, Flash = 4;
+
+    // ---------- items without skins
+
+    public static byte[] Blade(uint id) => Body(id, (ushort)1, Machete, 1u, false);
+    public static byte[] Gun(uint id, uint kind, uint ammo = 30) => Body(id, (ushort)2, kind, 1u, false, false, ammo);
+    public static byte[] Gear(uint id, uint kind) => Body(id, (ushort)3, kind, 1u, false, (ushort)0);
+    public static byte[] Grenade(uint id, uint kind) => Body(id, (ushort)4, kind, 1u, false);
+    public static byte[] Bandages(uint id, uint count = 1) => Body(id, (ushort)5, Bandage, count, false);
+    public static byte[] Part(uint id, uint kind) => Body(id, (ushort)6, kind, 1u);
+    public static byte[] Ammo(uint id, uint count, uint kind = LongAmmo) => Body(id, (ushort)7, kind, count);
+
+    // ---------- loot
+
+    /// Its id and its record.
+    public static byte[] Place(uint loot, float x = 0, ushort type = 0) => Body(loot, type, x, 0f, 0f, 1f, 0f, 0f, 0f);
+    public static byte[] Spawn(uint loot, params byte[][] items) => Frame(53, [Place(loot), (ushort)items.Length, .. items]);
+
+    public static byte[] Pick(uint unit, uint loot, int slot, ushort type, int host, int position, params object[] tail)
+        => Frame(122, [unit, loot, (ushort)slot, type, (ushort)host, (ushort)position, .. tail]);
+
+    public static byte[] Drop(uint unit, ushort type, int host, int position, uint count, params object[] tail)
+        => Frame(123, [unit, type, (ushort)host, (ushort)position, count, .. tail]);
+
+    public static byte[] Move(uint unit, (ushort Type, int Host, int Position) from, (ushort Type, int Host, int Position) to, uint count = 1,
+        params object[] tail) => Frame(125,
+            [unit, from.Type, (ushort)from.Host, (ushort)from.Position, to.Type, (ushort)to.Host, (ushort)to.Position, count, .. tail]);
+
+    // ---------- shots and throws, all to the east
+
+    public static byte[] Pull(uint unit) => Frame(127, unit, false);
+    public static byte[] Release(uint unit, bool interrupted = false) => Frame(128, interrupted, unit, false);
+    public static byte[] Shot(uint unit, uint bullet, float x, float z = 0) => Frame(71, unit, (ushort)1, bullet, x, 2.5f, z, 3f, 0f, 0f);
+    public static byte[] Throw(uint unit, uint grenade, float x) => Frame(133, unit, grenade, Flight(x));
+    public static byte[] Flight(float x) => Body(x, 3f, 0f, 8f, 4f, 0f, 1f, 0f, 0f, 0f, 0f, 0f, 5f);
+
+    public static byte[] BulletHit(uint attacker, uint victim, float health, float damage, float reduction = 0)
+        => Frame(73, attacker, 0u, 0u, 11u, Wayfarer, 0u, victim, health, 0f, 2.5f, 0.5f, 1u, damage, reduction);
+
+    // ---------- all of it
+
+    /// Each message of loot, items, doors and hits, in an order that makes sense. The first unit stands at that x; in the end it is dead and
+    /// has dropped everything. It may be told again and again.
+    public static byte[][] WholeFight(uint one, uint other, float x, uint doorway, uint obstacle) =>
+    [
+        Frame(41), Frame(64, one, Status(x), new byte[6]), Frame(64, other, Status(x + 10), new byte[6]),
+        Frame(52, 0u, 1u, Place(1, x), (ushort)6, Gun(11, Wayfarer), Gun(12, Haymaker), Blade(13), Gear(14, Vest), Part(15, Brake), Ammo(16, 45)),
+        Frame(53, Place(2, x), (ushort)5, Grenade(21, Frag), Grenade(22, Incendiary), Grenade(23, Smoke), Grenade(24, Flash), Bandages(25)),
+        Pick(one, 1, 0, Weapon, 0, 0, false), Pick(one, 1, 1, Weapon, 0, 1, false), Pick(one, 1, 2, Weapon, 0, 3, false),
+        Pick(other, 1, 3, Equipment, 0, 2, false), Pick(one, 1, 4, Attachment, 0, 0), Pick(one, 1, 5, Storage, 0, 0, 17u),
+        .. Enumerable.Range(0, 5).Select(slot => Pick(one, 2, slot, Storage, 0, 0)),
+        Move(one, (Attachment, 0, 0), (Storage, 0, 8)), Move(one, (Storage, 0, 0), (Storage, 0, 9), 5, 18u),
+        Drop(one, Storage, 0, 0, 5, 19u, Place(3, x)), Frame(54, 3u), Frame(141, one, doorway), Frame(142, one, doorway),
+
+        Pull(one), Shot(one, 31, x), BulletHit(one, other, 100, 10, 3), Frame(72, one, 0u, 0u, obstacle, x, 1f, 0f, 25f),
+        Frame(74, one, 0u, 0u, 1u, 5f), Frame(75, one, 0u, 0u, 11u, Wayfarer, 0u, 0u, 1u, 0f, 1f, 0f, 0u, 5f), Release(one),
+        Frame(130, one), Frame(132, one, 2u, 30u),
+        Frame(126, one, 13u), Pull(one), Frame(69, one, 0u, 0u, Machete, 0u, other, 90f, 10f), Frame(70, one, new byte[20], 1u, 5f), Release(one),
+        Frame(126, one, 12u), Shot(one, 32, x), Frame(76, 32u, x + 8, 2f, 0f), Frame(77, 32u, obstacle, x + 8, 2f, 0f, 7f, 50f),
+        Frame(78, 32u, other, 80f, 10f), Frame(79, 32u, 1u, 5f), Frame(80, 32u, 1u, 5f),
+        .. new uint[] { 21, 22, 23, 24 }.SelectMany(id => new[]
+        {
+            Frame(126, one, id), Pull(one), Release(one), Throw(one, id, x), Frame(81, id, Flight(x + 4)), Frame(82, id, x + 8, 0f, 0f),
+        }),
+        Frame(83, 21u, obstacle, x + 8, 0f, 0f, 7f, 50f), Frame(84, 21u, other, 70f, 10f), Frame(85, 21u, 1u, 5f), Frame(86, 21u, 1u, 5f),
+        Frame(87, 22u, other, 60f, 10f), Frame(88, 22u, 1u, 5f), Frame(89, 22u, 1u, 5f),
+        Frame(126, one, 25u), Pull(one), Release(one), Frame(134, one, 25u, 1u, 50f, 20f),
+        BulletHit(other, one, 70, 70), Frame(63, one), Frame(124, one, Place(4, x), (ushort)3, 11u, 15u, 16u),
+        Frame(58, other), Frame(59, other, (ushort)3), Frame(154, (ushort)3, one, (ushort)1, "gg"),
+    ];
+}
