@@ -43,8 +43,7 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void AllOfItIsReadAndShownAndLeavesNothingBehind()
     {
-        var (doorway, leaf) = Battle.GetDoorways().Select(pair => (pair.Key, pair.Value.GetDoors()[0].GetObstacle().GetID())).First();
-        Hear(WholeFight(Me, Enemy, 0, doorway, leaf));
+        Hear(WholeFight(Battle, Me, Enemy, 0));
         Assert.Equal((50, true), (Battle.GetUnit(Enemy)!.GetHealth(), Battle.GetLocalUnit()!.IsDead()));
         Assert.Equal((false, true, false), (HasSilhouette(Me), HasSilhouette(Mate), HasSilhouette(Enemy)));
         Assert.Equal((2, 1), (Showing(EffectNames.Explosion), Showing(EffectNames.Fire)));
@@ -62,6 +61,7 @@ public sealed class FightTests : IDisposable
         ServerProxyManager.Instance.Offline = false;
         ServerProxyManager.Instance.ConnectToBattleTcpServer("127.0.0.1", server.Port);
         server.Accept();
+        Assert.Equal(Frame(38, 1f), server.ReceiveFrame());      // he has loaded
         PlayerSettingManager.SetConfig(PlayerSettingManager.AutoLoot, false);
         Hear(Frame(64, Me, Status(0), new byte[6]), Spawn(1, Part(1, Brake), Part(2, Suppressor), Gun(3, Wayfarer, 0), Part(4, RedDot), Ammo(5, 9)));
 

@@ -56,7 +56,13 @@ internal static class FightWire
 
     /// Each message of loot, items, doors and hits, in an order that makes sense. The first unit stands at that x; in the end it is dead and
     /// has dropped everything. It may be told again and again.
-    public static byte[][] WholeFight(uint one, uint other, float x, uint doorway, uint obstacle) =>
+    public static byte[][] WholeFight(Battle battle, uint one, uint other, float x)
+    {
+        var doorway = battle.GetDoorways().Values.First();
+        return WholeFight(one, other, x, doorway.GetID(), doorway.GetDoors()[0].GetObstacle().GetID());
+    }
+
+    private static byte[][] WholeFight(uint one, uint other, float x, uint doorway, uint obstacle) =>
     [
         Frame(41), Frame(64, one, Status(x), new byte[6]), Frame(64, other, Status(x + 10), new byte[6]),
         Frame(52, 0u, 1u, Place(1, x), (ushort)6, Gun(11, Wayfarer), Gun(12, Haymaker), Blade(13), Gear(14, Vest), Part(15, Brake), Ammo(16, 45)),

@@ -60,6 +60,14 @@ internal sealed class SmallBattle : IDisposable
 
     public void Hear(byte[] frame) => Battle.HandleMessages(new NetReader(frame));
 
+    /// A byte that is left over was misunderstood.
+    public void HearWhole(byte[] frame)
+    {
+        var reader = new NetReader(frame);
+        Battle.HandleMessages(reader);
+        if (!reader.AtEnd) throw new InvalidDataException($"{reader.Message} was not read to its end.");
+    }
+
     /// In the next frame, after the physics have moved everybody: there the game listens to its servers.
     public void HearInTime(byte[] frame) => mEntry.Message = frame;
 

@@ -17,8 +17,7 @@ public class FirstShotBench : FrameBenchmark
         Print("a quiet frame", Median(Frame, 21, 3));
 
         var battle = Utility.GetBattle()!;
-        var doorway = battle.GetDoorways().Values.First();
-        var fight = FightWire.WholeFight(500, 502, 0, doorway.GetID(), doorway.GetDoors()[0].GetObstacle().GetID());
+        var fight = FightWire.WholeFight(battle, 500, 502, 0);
         using var counting = new Counting();
         var first = Array.ConvertAll(fight, Play);
         game.Frames(300, 0.1f);

@@ -9,7 +9,7 @@ internal sealed class FrameStorm
     private const int SomeTime = 20_000;
 
     private readonly Random mRandom;
-    private readonly byte[][] mFrames;
+    private byte[][] mFrames;
     private readonly Action mStage;
     private readonly Func<NetPeer?> mPeer;
     private readonly Action mConnect;
@@ -17,6 +17,10 @@ internal sealed class FrameStorm
 
     /// Time passes between so many frames.
     private int mPause = SomeTime;
+
+    /// Frames that are written for the stage once it is there. They come in their order and only some are damaged, so that those find what
+    /// they speak of.
+    private Func<byte[][]>? mScript;
 
     private FrameStorm(int seed, Action stage, Action connect, Func<NetPeer?> peer, params byte[][] frames)
         => (mRandom, mStage, mConnect, mPeer, mFrames) = (new Random(seed), stage, connect, peer, frames);
@@ -46,6 +50,11 @@ internal sealed class FrameStorm
             ("battle", new(seed, InHall, () => Links.ConnectToBattleTcpServer("", 0), Links.GetBattleTcpServerProxy, battle)),
             ("battle, datagrams", new(seed, InHall, () => Links.ConnectToBattleUdpServer("", 0), Links.GetBattleUdpServerProxy, battle)),
             ("battle, loaded", new(seed, InBattle, () => Links.ConnectToBattleUdpServer("", 0), Links.GetBattleUdpServerProxy, fight) { mPause = 100 }),
+            ("battle, fighting", new(seed, InBattle, () => Links.ConnectToBattleUdpServer("", 0), Links.GetBattleUdpServerProxy)
+            {
+                mPause = 29,
+                mScript = () => FightWire.WholeFight(Utility.GetBattle()!, one: 1, other: 0, x: 40),
+            }),
         ];
     }
 
@@ -91,6 +100,7 @@ internal sealed class FrameStorm
             if (StageManager.Instance.GetCurrentStage() is var stage && (mAt == null || stage != mAt))
             {
                 mStage();
+                mFrames = mScript?.Invoke() ?? mFrames;
                 mAt = StageManager.Instance.GetCurrentStage();
             }
             if (mPeer() is not { IsLost: false })
@@ -98,7 +108,8 @@ internal sealed class FrameStorm
                 LocalPlayer.Instance.Reset();
                 mConnect();
             }
-            var frame = Damage(mFrames[mRandom.Next(mFrames.Length)]);
+            var frame = mFrames[mScript != null ? i % mFrames.Length : mRandom.Next(mFrames.Length)];
+            if (mScript == null || mRandom.Next(4) == 0) frame = Damage(frame);
             if (stage is StageBattle && !IsOfBattle(frame)) continue;
             long before = GC.GetAllocatedBytesForCurrentThread();
             mPeer()!.Receive(frame);
