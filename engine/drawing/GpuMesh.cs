@@ -87,7 +87,7 @@ internal sealed unsafe class GpuMesh
         return (byte)(sbyte)normal.X | (uint)(byte)(sbyte)normal.Y << 8 | (uint)(byte)(sbyte)normal.Z << 16;
     }
 
-    /// Roots of light: 8 bits are enough for them.
+    /// Stores the square root of each linear channel: so 8 bits are enough for dark colours, too.
     private static Color PackColor(Vector4 color)
     {
         return new Color(Root(color.X), Root(color.Y), Root(color.Z), (byte)(Math.Clamp(color.W, 0, 1) * 255 + 0.5f));

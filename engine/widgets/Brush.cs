@@ -108,13 +108,13 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
             if (keep == Keep.Cover) scale = new Vector2(MathF.Max(scale.X, scale.Y));
             var from = (Size - picture.Size * scale) / 2;
             var to = Size - from;
-            if (picture.Drawing == null) Film(picture, from, to, color);
+            if (picture.Drawing == null) CameraPicture(picture, from, to, color);
             else Box(from.X, from.Y, to.X, to.Y, PatchOf(picture, to - from), color);
         }
     }
 
     /// What a camera draws into, a draw call of its own. Its rows begin at the bottom.
-    private void Film(Picture picture, Vector2 from, Vector2 to, Color color)
+    private void CameraPicture(Picture picture, Vector2 from, Vector2 to, Color color)
     {
         Moves |= picture.Filmed == null;          // the camera has not seen anything yet
         if (picture.Filmed == null) return;

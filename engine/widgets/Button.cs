@@ -32,7 +32,7 @@ public sealed class Button : Component
         Node.Clicked += _ => { if (Usable && Enabled) Clicked.Tell(); };
     }
 
-    /// A veil in the shape of its own picture.
+    /// The tint for hover and press, in the shape of its own picture.
     internal override void Paint(Brush brush)
     {
         var input = Game.Current.Single<InputState>();

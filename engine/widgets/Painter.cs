@@ -9,7 +9,7 @@ internal sealed class Painter : IDisposable
 
     private readonly Atlas mAtlas = new();
     private readonly Brush mBrush;
-    private GpuCanvas? mCard;
+    private GpuCanvas? mGpu;
     private (long Change, int Width, int Height) mPainted = (-1, 0, 0);
 
     public Painter() => mBrush = new Brush(mAtlas, Triangles);
@@ -22,9 +22,9 @@ internal sealed class Painter : IDisposable
     /// The size in pixels; blurredScene is the texture behind glass, or 0.
     public void Draw(int width, int height, uint blurredScene)
     {
-        mCard ??= new GpuCanvas();
-        if (Paint(width, height)) mCard.Load(Triangles, mAtlas);
-        mCard.Draw(Triangles, new Vector2(width, height), blurredScene);
+        mGpu ??= new GpuCanvas();
+        if (Paint(width, height)) mGpu.Load(Triangles, mAtlas);
+        mGpu.Draw(Triangles, new Vector2(width, height), blurredScene);
     }
 
     /// False if the canvas is as it was. Needs no window.

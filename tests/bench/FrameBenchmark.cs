@@ -1,3 +1,5 @@
+using Raylib = Raylib_cs.Raylib;
+
 namespace Vorrelund.Bench;
 
 /// Measures whole frames in a window of 1280 x 720.
@@ -11,7 +13,7 @@ public abstract unsafe class FrameBenchmark : Benchmark
         using var game = mGame = Game.Start();
         using var window = Window.Open("Bench", 1280, 720);
         if (window == null) return;
-        Raylib_cs.Raylib.SetTargetFPS(0);
+        Raylib.SetTargetFPS(0);
         mWindow = window;
         Run(game);
     }
@@ -24,6 +26,35 @@ public abstract unsafe class FrameBenchmark : Benchmark
         Game.FinePicture = fine;
         for (int i = 0; i < 20; i++) Frame();       // until the coarse models are made
         Print($"the whole frame, {level}, software rendering", Median(Frame, 21, 3), target);
+        MeasureWithoutDrawing(fine, level);
+        Print("as many triangles drawn raw: no light, shadow or texture", DrawRaw(Counting.Triangles));
+    }
+
+    /// A flat grid that covers the window once, with the library's plainest shader.
+    private static double DrawRaw(int triangles)
+    {
+        const int side = 64;
+        int strips = Math.Max(1, triangles / (2 * side * side));
+        var strip = Raylib.GenMeshPlane(16, 9f / strips, side, side);
+        var material = Raylib.LoadMaterialDefault();
+        var camera = new Raylib_cs.Camera3D(Vector3.UnitY, Vector3.Zero, Vector3.UnitZ, 9, Raylib_cs.CameraProjection.Orthographic);
+        double time = Median(() =>
+        {
+            Raylib.BeginDrawing();
+            Raylib.ClearBackground(default);
+            Raylib.BeginMode3D(camera);
+            for (int i = 0; i < strips; i++)
+                Raylib.DrawMesh(strip, material, Matrix4x4.Transpose(Matrix4x4.CreateTranslation(0, 0, (i + 0.5f) * 9 / strips - 4.5f)));
+            Raylib.EndMode3D();
+            Raylib.EndDrawing();
+            Gl.Finish();
+        }, 21, 3);
+        Raylib.UnloadMesh(strip);
+        return time;
+    }
+
+    private void MeasureWithoutDrawing(bool fine, string level)
+    {
         using var counting = new Counting();
         Frame();
         Counting.Reset();

@@ -52,6 +52,7 @@ public abstract class BattleExhibit : Exhibit
         if (Until >= Battle.State.RUNNING) Say(new NetPacket(NetMessage.MSG_BATTLE_BEGIN));
         while (GUISystem.Instance.GetEntity<GUIEntityLoading>() != null) yield return 0;
         yield return 0;      // the spawn map closes
+        if (Until >= Battle.State.RUNNING) GUISystem.Instance.RemoveEntity<GUIEntitySpawnMap>();
         Begin(Stage.GetBattle());
         mBegun = true;
     }

@@ -22,19 +22,13 @@ public class LobbyTests
 
     private static string Show(string path) => Scene.Canvas.Search(path.Split('/')[0])!.Get<Text>(path[(path.IndexOf('/') + 1)..]).Content;
 
-    private static void Click(Game game, string window, string path)
-    {
-        Input.Click(Scene.Canvas.Search(window)!.Get(path));
-        game.Frames(2);
-    }
-
     // ---------- the way through the lobby
 
     [Fact]
     public void TabsOpenTheirScreenAndComeBackToOneOfEachWindow()
     {
         using var game = StartInLobby();
-        Click(game, "SystemBar", "GroupButton/ButtonMail");
+        game.Click("SystemBar/GroupButton/ButtonMail");
         Assert.NotNull(Windows.GetEntity<GUIEntityMail>());
         Assert.Null(Windows.GetEntity<GUIEntityFloatBar>());
         Assert.False(Scene.Canvas.Search("SystemBar")!.Active);
@@ -44,7 +38,7 @@ public class LobbyTests
         Assert.Null(Windows.GetEntity<GUIEntityMail>());
         Assert.Equal("Weapons", Show("MoneyBar/Title"));
 
-        Click(game, "MoneyBar", "ButtonClose");
+        game.Click("MoneyBar/ButtonClose");
         bar.SetTab(GUIEntitySystemBar.Tab.Home, true);
         game.Frames(1);
         Assert.Null(Windows.GetEntity<GUIEntityProfile>());
@@ -60,13 +54,13 @@ public class LobbyTests
         Windows.GetEntity<GUIEntitySystemBar>()!.Show(false);
         Windows.RemoveEntity<GUIEntitySystemBar.IFrame>();
         Windows.AddEntity<GUIEntityMoneyBar>();
-        Click(game, "MoneyBar", "ButtonClose");
+        game.Click("MoneyBar/ButtonClose");
         Assert.Null(Windows.GetEntity<GUIEntityMoneyBar>());
         Assert.NotNull(Windows.GetEntity<GUIEntityParty>());
         Assert.True(Scene.Canvas.Search("SystemBar")!.Active);
 
         Windows.AddEntity<GUIEntityMoneyBar>();
-        Click(game, "MoneyBar", "Money_0/ButtonCurrencyExchange");
+        game.Click("MoneyBar/Money_0/ButtonCurrencyExchange");
         Assert.Null(Windows.GetEntity<GUIEntityMoneyBar>());
         Assert.Equal("Exchange", Show("Coming/Panel/Title"));
     }
@@ -147,7 +141,7 @@ public class LobbyTests
         Sample.FillParty();
         new PartyChanged(Rebuild: true).Tell();
 
-        Click(game, "PartyLocal", "Button");
+        game.Click("PartyLocal/Button");
         Assert.Equal(Convert.FromHexString("0400E300"), server.ReceiveFrame(NetMessage.MSG_PARTY_LEAVE));
         Input.Click(Windows.GetLayer(1).Children.First(row => row.Get<Text>("Name").Content == "Otto").Get("Button"));
         game.Frames(2);
@@ -198,7 +192,7 @@ public class LobbyTests
         Assert.False(box.Active);
 
         new NotificationArrived(requests[1]).Tell();
-        Click(game, "NotificationBox", "ButtonCancel");
+        game.Click("NotificationBox/ButtonCancel");
         Assert.False(box.Active);
         Assert.Empty(LocalPlayer.Instance.GetNotificationManager().GetNotifications());
     }
@@ -209,8 +203,8 @@ public class LobbyTests
         using var game = StartInLobby();
         Sample.FillNotifications();
         Assert.True(Scene.Canvas.Search("SocialBadge")!.Active);
-        Click(game, "SocialBar", "ButtonSocial");
-        Click(game, "SocialSwitch", "Notification");
+        game.Click("SocialBar/ButtonSocial");
+        game.Click("SocialSwitch/Notification");
         var content = Playing.Widget("Notification/Panel/Scroll View/Viewport/Content");
         Assert.Equal([0, -165], content.Children.Select(row => row.Y));
         Assert.Equal((330, "Wren would like to be your friend."), (content.Height, content.Children[0].Get<Text>("Notification").Content));
@@ -270,7 +264,7 @@ public class LobbyTests
         Assert.Equal([0, 203, 406], group.Children.Select(cell => cell.X));
         Assert.Equal(564, group.Width);
 
-        Click(game, "RewardNotify", "Panel/ButtonOK");
+        game.Click("RewardNotify/Panel/ButtonOK");
         Assert.Null(Scene.Canvas.Search("RewardNotify"));
         Assert.Empty(Log.Problems);
     }

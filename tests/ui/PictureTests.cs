@@ -6,13 +6,23 @@ namespace Vorrelund.Tests;
 /// The whole way to the screen, shaders included. Each picture is made by the gallery, in a window of its own.
 public class PictureTests
 {
-    [Theory]
-    [InlineData("BattleScene")]
-    [InlineData("ListWindow")]
-    public void AWindowShowsWhatIsThere(string exhibit)
+    [Fact]
+    public void ASceneIsLitAndShaded()
     {
-        using var picture = Show(exhibit, "full");
+        using var picture = Show("BattleScene", "full");
         Assert.True(picture.Pixels.Distinct().Count() > 1000);
+    }
+
+    [Fact]
+    public void AWindowShowsWhatIsThere()
+    {
+        using var picture = Show("ListWindow", "full");
+        Assert.InRange(WhitePixels(98, 30, 36, 16), 30, 300);        // the title
+        Assert.InRange(WhitePixels(340, 90, 32, 32), 150, 700);      // the icon in the first cell
+        Assert.Equal(0, WhitePixels(340, 132, 32, 30));              // the empty cell below it
+
+        int WhitePixels(int left, int top, int width, int height) => Enumerable.Range(0, width * height)
+            .Count(i => picture.GetPixel(left + i % width, top + i / width) is { Red: > 200, Green: > 200, Blue: > 200 });
     }
 
     [Theory]
@@ -44,7 +54,8 @@ public class PictureTests
     private static SKBitmap Show(string exhibit, string quality)
     {
         var file = Path.Combine(Path.GetTempPath(), $"{Guid.NewGuid():N}.png");
-        string[] show = ["dotnet", Path.Combine(AppContext.BaseDirectory, "Vorrelund.Gallery.dll"), exhibit, "--size", "640x360", "--after", "0.2", "--picture", file];
+        var gallery = Path.Combine(AppContext.BaseDirectory, "Vorrelund.Gallery.dll");
+        string[] show = ["dotnet", gallery, exhibit, "--size", "640x360", "--after", "0.5", "--picture", file];
         bool hasScreen = !OperatingSystem.IsLinux() || System.Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
         string[] command = hasScreen ? show : ["xvfb-run", "-a", "-s", "-screen 0 1920x1080x24", .. show];
 

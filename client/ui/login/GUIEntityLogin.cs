@@ -18,7 +18,7 @@ public abstract class GUIEntityLogin : GUIEntity
         mWindow.Get<Text>("Version").Content = Utility.GetText(900004, $"1.{Defines.VERSION_SERVER}.{Defines.VERSION_CLIENT}");
     }
 
-    /// For editions that log in by themselves: what goes on stands in the text, and somebody runs.
+    /// For editions that log in by themselves: a status text and the running figure that shows the wait.
     private protected Text OpenWaiting(string template)
     {
         OpenScreen(template);
