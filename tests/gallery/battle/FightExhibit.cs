@@ -15,6 +15,7 @@ public class FightExhibit : BattleExhibit
     private static readonly uint[] sGuns = [7, 3, 10, 16, 14, 4, 12, 19, 9, 13];
 
     private readonly Random mRandom = new(1);
+    private Node? mScript;
     private uint mLastId = 20_000;
 
     public FightExhibit() => At = new Vector3(46, 0, 326);
@@ -27,8 +28,9 @@ public class FightExhibit : BattleExhibit
     protected override void Begin(Battle battle)
     {
         var units = battle.GetUnits();
+        mScript = new Node("Script", Node);
         foreach (var (unit, place) in units.Zip(sPlaces)) Put(unit, Seen(place), 45);
-        foreach (var unit in units) Node.Run(Shoot(unit));
+        foreach (var unit in units) mScript.Run(Shoot(unit));
 
         var things = LootExhibit.Everything;
         for (int i = 0; i < People; i++)
@@ -36,10 +38,12 @@ public class FightExhibit : BattleExhibit
             var (type, kind) = things[i * 7 % things.Length];
             SayLoot(At + Vector3.Transform(new Vector3(0, 0, 6 + i * 5 % 12), Quaternion.FromAngles(0, i * 137.5f, 0)), i * 50, type, kind);
         }
-        foreach (var cloud in sClouds.Take(Clouds)) Node.Run(Throw(units[1], Smoke, Seen(cloud), every: 17));
-        Node.Run(Throw(units[2], Incendiary, Seen(new(15, -9)), every: 8));
-        Node.Run(Throw(units[3], Frag, Seen(new(-19, 18)), every: 4));
+        foreach (var cloud in sClouds.Take(Clouds)) mScript.Run(Throw(units[1], Smoke, Seen(cloud), every: 17));
+        mScript.Run(Throw(units[2], Incendiary, Seen(new(15, -9)), every: 8));
+        mScript.Run(Throw(units[3], Frag, Seen(new(-19, 18)), every: 4));
     }
+
+    protected override void OnStopped() => mScript?.Destroy();
 
     private Vector3 Seen(Vector2 place) => At + Vector3.Transform(new Vector3(place.X, 0, place.Y), Quaternion.FromAngles(0, 45, 0));
 
