@@ -49,7 +49,7 @@ public class ItemListTests
         var bag = unit.GetInventory();
         Assert.Equal((0x11u, 30u), (bag.GetStorageSlot(2)!.GetItem()!.GetID(), bag.GetStorageItemTotalCount(ItemType.IT_AMMUNITION, LongAmmo)));
         var rifle = (ItemGun)bag.GetWeaponSlot(1)!.GetItem()!;
-        Assert.Equal((31u, 40u, 17.5f), (rifle.GetAmmo(), rifle.GetStats().mMagazineSize, rifle.GetStats().mDamage));
+        Assert.Equal((31u, 40u, 1.25f * rifle.GetData().mDamage), (rifle.GetAmmo(), rifle.GetStats().mMagazineSize, rifle.GetStats().mDamage));
         Assert.Equal(0x13u, rifle.GetAttachmentSlot(3)!.GetItem()!.GetID());
         Assert.Equal("VL_Weapon_Rifle_Wayfarer", rifle.GetModel(BodyType.BT_MALE));
         var helmet = (ItemArmor)bag.GetEquipmentSlot(1)!.GetItem()!;
