@@ -5,7 +5,7 @@ namespace Vorrelund.Engine;
 /// Where the renderer finds a mesh, and what it needs to know of it.
 public sealed partial class Mesh
 {
-    /// The least that a side of a mesh counts for, so that thin things such as wires are not culled as too small.
+    /// A mesh's area counts as at least this share of its squared diagonal, so that thin things such as wires are not culled as too small.
     private const float ThinnestSide = 0.05f;
 
     private Surface? mSurface;

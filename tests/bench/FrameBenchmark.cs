@@ -26,8 +26,8 @@ public abstract unsafe class FrameBenchmark : Benchmark
         Game.FinePicture = fine;
         for (int i = 0; i < 20; i++) Frame();       // until the coarse models are made
         Print($"the whole frame, {level}, software rendering", Median(Frame, 21, 3), target);
-        MeasureWithoutDrawing(fine, level);
-        Print("as many triangles drawn raw: no light, shadow or texture", DrawRaw(Counting.Triangles));
+        int triangles = MeasureWithoutDrawing(fine, level);
+        Print("as many triangles drawn raw: no light, shadow or texture", DrawRaw(triangles));
     }
 
     /// A flat grid that covers the window once, with the library's plainest shader.
@@ -53,18 +53,21 @@ public abstract unsafe class FrameBenchmark : Benchmark
         return time;
     }
 
-    private void MeasureWithoutDrawing(bool fine, string level)
+    /// Returns the triangles of one frame.
+    private int MeasureWithoutDrawing(bool fine, string level)
     {
         using var counting = new Counting();
         Frame();
         Counting.Reset();
         Frame();
-        Say($"{Counting.Calls} draw calls, {Counting.Triangles:N0} triangles" + (fine ? "   (target 300; 300,000)" : ""));
+        int triangles = Counting.Triangles;
+        Say($"{Counting.Calls} draw calls, {triangles:N0} triangles" + (fine ? "   (target 300; 300,000)" : ""));
         Print($"C# for update and submission, {level}", Median(Frame, 101, 10), 2);
         Print("    of it the update", Median(() => mGame.Frames(1)));
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 100; i++) Frame();
         Say($"{(GC.GetAllocatedBytesForCurrentThread() - before) / 100:N0} bytes for the collector in each frame");
+        return triangles;
     }
 
     protected void Frame()
