@@ -12,7 +12,7 @@ void main() {
     if (inside < 0.0) discard;
     float opacity = paint.a * (0.12 + 0.16 * far + 0.8 * smoothstep(0.25, 0.05, inside));
 #ifdef FINE
-    picture = vec4(beforeTone(sqrt(paint.rgb)), 1.0) * min(opacity, 1.0);
+    picture = vec4(beforeTone(sqrt(paint.rgb) * 0.76), 1.0) * min(opacity, 1.0);       // full colours are so much light that a trace would veil all
 #else
     picture = vec4(sqrt(paint.rgb), 1.0) * min(opacity, 1.0);
 #endif
