@@ -4,7 +4,12 @@ namespace Vorrelund.Gallery;
 public class BattleResultExhibit : BattleExhibit
 {
     protected override BattleMode Mode => BattleMode.BM_SURVIVAL_SQUAD;
-    protected override void Begin(Battle battle) => GUISystem.Instance.AddEntity<GUIEntityBattleResult>().SetReport(Report(rank: 1, Mode));
+
+    protected override void Begin(Battle battle)
+    {
+        foreach (var member in battle.GetUnits().Take(3)) Sample.FillBag(member);
+        GUISystem.Instance.AddEntity<GUIEntityBattleResult>().SetReport(Report(rank: 1, Mode));
+    }
 
     public static BattleReport Report(ushort rank, BattleMode mode)
     {

@@ -1,0 +1,137 @@
+using Vorrelund.Gallery;
+using static Vorrelund.Tests.Playing;
+using static Vorrelund.Tests.Wire;
+
+namespace Vorrelund.Tests;
+
+/// What the player asks of the server by clicking and dragging in his bag. Rows are found by the names on them.
+public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
+{
+    private const ushort Loot = 122, Drop = 123, Move = 125;
+    private const ushort Storage = 2, Weapon = 3, Equipment = 4, Attachment = 5;
+    private const uint Crate = 9000;
+
+    private readonly HudBattle.Turn mTurn;
+
+    public BagTests(HudBattle battle)
+    {
+        mTurn = new HudBattle.Turn(battle);
+        mTurn.Strike(Key.Tab);
+    }
+
+    public void Dispose() => mTurn.Dispose();
+
+    private static Node Stored => Widget("Inventory/Storage/Scroll View/Viewport/Content");
+    private static Node Nearby => Widget("Inventory/Loot/Scroll View/Viewport/Content");
+    private static string NameOn(Node row) => row.Find<Text>("Name")?.Content ?? "";
+    private static string[] Names(Node list) => [.. list.Children.Where(row => row.Active && NameOn(row) != "").OrderBy(row => -row.Y).Select(NameOn)];
+
+    /// "nearby:Medkit", "stored:Bandage", "weapon:0", "cell:4" on the first gun, "worn:1", or a path in the window.
+    private static Node Find(string what) => what.Split(':') switch
+    {
+        ["nearby", var name] => Nearby.Children.First(row => NameOn(row) == name),
+        ["stored", var name] => Stored.Children.First(row => NameOn(row) == name),
+        ["weapon", var slot] => Widget("Inventory/Weapon").Children[int.Parse(slot)],
+        ["cell", var slot] => Find("weapon:0").Children.Where(cell => cell.Name == "InventoryAttachmentSlot").ElementAt(int.Parse(slot)),
+        ["worn", var slot] => Widget("Inventory/Equipment").Children[1 + int.Parse(slot)],
+        _ => Widget("Inventory/" + what),
+    };
+
+    private static Vector2 Middle(string what) => new(Find(what).Bounds.Center.X, Find(what).Bounds.Center.Y);
+
+    private void Drag(params Vector2[] way)
+    {
+        var finger = Input.Touch(way[0]);
+        foreach (var point in way)
+        {
+            finger.Position = point;
+            mTurn.Game.Frames(1);
+        }
+        finger.Lift();
+        mTurn.Game.Frames(2);
+    }
+
+    private static byte[] Request(ushort message, int[] numbers) => message == Loot
+        ? Frame(message, [(uint)numbers[0], .. numbers[1..].Select(number => (object)(ushort)number)])
+        : Frame(message, [.. numbers[..^1].Select(number => (object)(ushort)number), (uint)numbers[^1]]);
+
+    [Theory]
+    [InlineData("nearby:Ploughman", "weapon:1", Loot, new[] { 9000, 0, Weapon, 0, 1 })]
+    [InlineData("nearby:Trench Helmet", "worn:1", Loot, new[] { 9000, 1, Equipment, 0, 1 })]
+    [InlineData("nearby:Trench Helmet", "stored:Medkit", Loot, new[] { 9000, 1, Equipment, 0, 1 })]
+    [InlineData("nearby:Medkit", "nearby:Ploughman", 0, null)]
+    [InlineData("stored:Bandage", "nearby:Medkit", Drop, new[] { Storage, 0, 0, 5 })]
+    [InlineData("stored:Bandage", "weapon:0", 0, null)]
+    [InlineData("stored:Padded Stock", "weapon:0", Move, new[] { Storage, 0, 2, Attachment, 0, 4, 1 })]
+    [InlineData("stored:Padded Stock", "cell:4", Move, new[] { Storage, 0, 2, Attachment, 0, 4, 1 })]
+    [InlineData("weapon:0", "weapon:1", Move, new[] { Weapon, 0, 0, Weapon, 0, 1, 1 })]
+    [InlineData("weapon:0", "weapon:0", 0, null)]
+    [InlineData("weapon:0", "stored:Medkit", 0, null)]
+    [InlineData("weapon:1", "Loot", Drop, new[] { Weapon, 0, 1, 1 })]
+    [InlineData("worn:1", "Tip", Drop, new[] { Equipment, 0, 1, 1 })]
+    [InlineData("cell:1", "Storage", Move, new[] { Attachment, 0, 1, Storage, 0, 6, 1 })]
+    [InlineData("cell:4", "Loot", 0, null)]
+    public void ADragAsksForWhatItShows(string from, string to, ushort message, int[]? numbers)
+    {
+        Drag(Middle(from), Middle(from) + new Vector2(50, 0), Middle(to));
+        Assert.Equal(numbers == null ? [] : [Request(message, numbers)], mTurn.Sent());
+        Assert.False(Find("InventoryDragSlot").Active);
+        Assert.False(Find("weapon:0").Get("Highlighting").Active);
+    }
+
+    [Fact]
+    public void ItListsCratesFirstAndLikeThingsTogetherAndFollowsTheServer()
+    {
+        Assert.Equal(["Ploughman", "Trench Helmet", "Fire Bottle", "Rifle Rounds", "Medkit", "Fence Post"], Names(Nearby));
+        Assert.Equal(["Frag Grenade", "Bandage", "Medkit", "Padded Stock", "Rifle Rounds", "Shells"], Names(Stored));
+        Assert.Equal([false, true], new[] { "stored:Rifle Rounds", "stored:Shells" }.Select(row => Find(row).Get("UselessNotice").Active));
+
+        mTurn.Game.Click(Find("nearby:Trench Helmet"));
+        Assert.Equal([Request(Loot, [(int)Crate, 1, Equipment, 0, 1])], mTurn.Sent());
+        Assert.Equal("Swap", Find("nearby:Trench Helmet").Get<Text>("Item/Action").Content);
+        Assert.True(Find("worn:1").Get("Highlighting").Active);
+
+        mTurn.Hear(Move, mTurn.Unit.GetID(), Storage, (ushort)0, (ushort)2, Attachment, (ushort)0, (ushort)4, 1u);
+        mTurn.Hear(54, Crate);
+        Assert.Equal(["Rifle Rounds", "Medkit", "Fence Post"], Names(Nearby));
+        Assert.DoesNotContain("Padded Stock", Names(Stored));
+        Assert.NotNull(Find("cell:4").Get<Image>("Icon").Picture);
+        Assert.Equal($"5/{mTurn.Unit.GetInventory().GetStorageCapacity()}", Find("Storage/TitleBG/Title").Get<Text>().Content);
+    }
+
+    [Fact]
+    public void ASelectionSurvivesScrollingAndDropsOnlyByItsButton()
+    {
+        mTurn.Game.Click(Find("stored:Padded Stock"));
+        Assert.True(Stored.Get("Equip").Active && Find("cell:4").Get("Highlighting").Active);
+        mTurn.Game.Click(Find("stored:Bandage"));
+        Assert.False(Stored.Get("Equip").Active || Find("cell:4").Get("Highlighting").Active);
+        Assert.Equal((-200f, -247f), (Stored.Get("Drop").Y, Find("stored:Medkit").Y));
+
+        Drag(Middle("nearby:Medkit"), Middle("nearby:Fire Bottle"), Middle("nearby:Ploughman"));
+        Assert.Empty(mTurn.Sent());
+        mTurn.Game.Click(Stored.Get("Drop"));
+        Assert.Equal([Request(Drop, [Storage, 0, 0, 5])], mTurn.Sent());
+        Assert.Equal((false, -200f), (Stored.Get("Drop").Active, Find("stored:Medkit").Y));
+    }
+
+    [Fact]
+    public void AFullBagSaysSo()
+    {
+        var bag = mTurn.Unit.GetInventory();
+        for (ushort position = 0; position < bag.GetStorageCapacity(); position++)
+            bag.GetStorageSlot(position)!.SetItem(Sample.MakeItem(mTurn.Battle, ItemType.IT_ATTACHMENT, 1));
+        mTurn.Game.Click(Find("nearby:Medkit"));
+        Assert.Empty(mTurn.Sent());
+        Assert.Equal(Utility.GetText(10009), Widget("SystemMessage/Text").Get<Text>().Content);
+    }
+
+    [Fact]
+    public void EscapeClosesItBeforeItAsksToLeave()
+    {
+        mTurn.Strike(Key.Escape);
+        Assert.Equal((null, false), (FindWidget("Inventory"), MessageboxManager.Instance.IsAsking()));
+        mTurn.Strike(Key.Escape);
+        Assert.True(MessageboxManager.Instance.IsAsking());
+    }
+}

@@ -1,0 +1,125 @@
+using static Vorrelund.Tests.Playing;
+using static Vorrelund.Tests.Wire;
+
+namespace Vorrelund.Tests;
+
+/// The windows of a battle that take the player's keys and clicks, or follow him around.
+public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisposable
+{
+    private readonly HudBattle.Turn mTurn = new(battle);
+
+    public void Dispose() => mTurn.Dispose();
+
+    private static string Read(string path) => Widget(path).Get<Text>().Content;
+    private static Node[] LootRows => [.. Widget("LootList/Scroll View/Viewport/Content").Children.OrderBy(row => -row.Y)];
+
+    [Fact]
+    public void TheLootListKeepsItsRowsUntilTheyDifferAndAClickAsksForOneItem()
+    {
+        string[] names = [.. LootRows.Select(row => (row.Find<Text>() ?? row.Get<Text>("Item/Name")).Content)];
+        Assert.Equal([Utility.GetText(7001), "Ploughman", "Trench Helmet", "Fire Bottle", "On the ground", "Rifle Rounds", "Medkit", "Fence Post"], names);
+
+        var view = Widget("LootList/Scroll View").Get<ScrollView>();
+        view.Scroll = 0;
+        mTurn.Unit.SetPosition(mTurn.Unit.GetPosition() + new Vector3(0.05f, 0, 0), true);
+        mTurn.Game.Frames(25);
+        Assert.Equal(0, view.Scroll);
+
+        // Its rows have shown other items before.
+        mTurn.Hear(54, 9000u);
+        mTurn.Game.Click(LootRows[^1]);
+        Assert.Equal([Frame(122, 9003u, (ushort)0, (ushort)3, (ushort)0, (ushort)3)], mTurn.Sent());
+
+        foreach (uint loot in new[] { 9001u, 9002u, 9003u }) mTurn.Hear(54, loot);
+        Assert.False(Widget("LootList").Active);
+    }
+
+    [Fact]
+    public void ReturnOpensTheChatAndSendsWithoutOpeningItAgain()
+    {
+        mTurn.Strike(Key.Return);
+        foreach (var key in new[] { Key.W, Key.B, Key.Digit2 }) mTurn.Strike(key);
+        Input.Type("Hi");
+        mTurn.Strike(Key.Return);
+        Assert.Equal([[12, 0, 154, 0, 0, 0, 4, 0, (byte)'H', 0, (byte)'i', 0]], mTurn.Sent());
+        Assert.Equal((false, null), (Widget("BattleChat").Active, FindWidget("Inventory")));
+
+        foreach (var key in new[] { Key.Return, Key.Escape })
+        {
+            mTurn.Strike(Key.Return);
+            Assert.True(Input.Typing);
+            mTurn.Strike(key);
+            Assert.False(Widget("BattleChat").Active || MessageboxManager.Instance.IsAsking());
+        }
+        Assert.Empty(mTurn.Sent());
+    }
+
+    [Fact]
+    public void AClickOnAWhisperAnswersIt()
+    {
+        var friend = new ChatCache.Chatter(77, new SocialStats(NetReader.Nothing) { mName = "Wren" });
+        var me = friend with { mGUID = LocalPlayer.Instance.GetDUID().mSub };
+        using var world = new TestServer(mTurn.Game);
+        ServerProxyManager.Instance.ConnectToWorldServer("127.0.0.1", world.Port);
+        world.Accept();
+        new ChatArrived(new(DateTime.Now, ChatChannel.CC_WHISPER, friend, "Hello", me)).Tell();
+        mTurn.Game.Frames(20);
+
+        mTurn.Game.Click(Widget("Feed").Children[^1].Get("Panel"));
+        Input.Type("Hi");
+        mTurn.Strike(Key.Return);
+        Assert.Equal(Frame(233, (ushort)2, "Hi", 77u), world.ReceiveFrame(NetMessage.MSG_CHAT));
+
+        mTurn.Strike(Key.Return);
+        mTurn.Game.Click("BattleChat/InputHeader/ButtonClose");
+        Input.Type("Go");
+        mTurn.Strike(Key.Return);
+        Assert.Equal([Frame(154, (ushort)0, "Go")], mTurn.Sent());
+        ServerProxyManager.Instance.DisconnectWithWorldServer();
+    }
+
+    [Fact]
+    public void TheCogOpensSettingsThatAreSavedWhenTheyClose()
+    {
+        mTurn.Game.Click("EscapeBattle/escbattle");
+        mTurn.Game.Frames(15);
+        var row = Widget("BattleSetting/BG").Children.Single(row => row.Name == "SettingWidget" && row.Y == -330);
+        var chosen = row.Get<Image>("On").Picture;
+        mTurn.Game.Click(row.Get("Off"));
+        Assert.Same(chosen, row.Get<Image>("Off").Picture);
+        mTurn.Game.Click("BattleSetting/BG/Close");
+        Assert.Equal((0, 1), (Preferences.Get("AutoOpenDoor", -1), Preferences.Get("AutoAim", -1)));
+    }
+
+    [Fact]
+    public void AttachmentsAreSummedForTheGunInHand()
+    {
+        var gun = (ItemGun)mTurn.Unit.GetWeapon()!;
+        var worn = new List<Item>();
+        gun.GetAttachments(worn);
+        float sight = worn.Cast<ItemAttachment>().Sum(attachment => attachment.GetStat(ItemStat.IS_GUN_SIGHT));
+        var shown = Widget("WeaponAttachmentStats").Children.Where(widget => widget.Active).ToArray();
+        Assert.Equal(shown.Select((_, index) => 30f + 120 * index), shown.Select(widget => widget.X));
+        Assert.Equal($"+{sight}", shown.Single(widget => widget.Get<Text>("Title").Content == "Sight").Get<Text>().Content);
+
+        mTurn.Hear(126, mTurn.Unit.GetID(), uint.MaxValue);
+        Assert.Equal(0, Widget("WeaponAttachmentStats").Width);
+    }
+
+    [Fact]
+    public void AnArrowLeadsToSuppliesUntilThePlayerIsNear()
+    {
+        var start = mTurn.Unit.GetPosition();
+        var place = start + Scene.Camera.Node.Right * 57.9f;
+        mTurn.Hear(55, place.X, place.Y, place.Z);
+        var arrow = Widget("AirDropIndicator");
+        Assert.Equal((910f, -85f), (MathF.Round(arrow.X), arrow.Get("Info").X));
+        Assert.Equal(("57m", "01:00"), (Read("AirDropIndicator/Info/Distance/Text"), Read("AirDropIndicator/Info/Time/Text")));
+        Assert.True(Widget("AirplaneShadow") is { Active: true, X: < -1000 });
+        mTurn.Game.Frames(35, 0.1f);
+        Assert.Equal(("00:57", false), (Read("AirDropIndicator/Info/Time/Text"), Widget("AirplaneShadow").Active));
+
+        mTurn.Hear(55, start.X + 14.9f, start.Y, start.Z);
+        Assert.False(arrow.Active);
+    }
+}
