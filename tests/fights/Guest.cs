@@ -58,6 +58,8 @@ internal sealed class Guest(Visit visit)
         using (visit.Enter()) act(Utility.GetLocalController()!);
     }
 
+    public void Send(NetPacket request) => mLink.Send(request);
+
     public void Hold(Key key, bool isDown)
     {
         if (isDown != mInput.Down.Contains(key)) mInput.Later(0, () => (isDown ? mInput.Push : (Action<Key>)mInput.Release)(key));

@@ -61,7 +61,7 @@ internal sealed partial class Bot
 
     private void Walk()
     {
-        if (!IsWalking) return;
+        if (Velocity == default) return;
         OpenDoorAhead();
         bool isStuck = mRoute.IsStuck(Battle.TickTime);
         if (mRoute.Advance() || isStuck && mRoute.SkipCorner())

@@ -23,9 +23,14 @@ internal sealed partial class Bot
     private bool Collect()
     {
         var (ground, room, before) = (Ground, Room, mCollecting);
-        mCollecting = Battle.Loots.All
-            .Where(loot => loot == before || loot.Place.To(ground) < (loot.Type == LootType.LT_AIRDROP ? RoamRange : LootSight))
-            .Where(loot => IsAvailable(loot, room) && FindWanted(loot) != null).MinBy(loot => loot == before ? 0 : loot.Place.To(ground));
+        mCollecting = null;
+        float nearest = float.MaxValue;
+        foreach (var other in Battle.Loots.All)
+        {
+            float distance = other == before ? 0 : other.Place.To(ground);
+            if (distance >= nearest || distance > (other.Type == LootType.LT_AIRDROP ? RoamRange : LootSight)) continue;
+            if (FindWanted(other) != null && IsAvailable(other, room, isKnown: other == before)) (mCollecting, nearest) = (other, distance);
+        }
         if (mCollecting is not { } loot) return false;
         if (loot != before) mGiveUpAt = Now + 6 + loot.Place.To(Ground) / 4;
 
@@ -40,9 +45,9 @@ internal sealed partial class Bot
         return true;
     }
 
-    private bool IsAvailable(Loot loot, Solid? room)
+    private bool IsAvailable(Loot loot, Solid? room, bool isKnown)
         => !mGivenUp.Contains(loot) && IsWorthGoing(loot.Place) && IsNearLeader(loot.Place)
-            && (loot == mCollecting || Battle.Field.GetRoom(loot.Place) is var there && (there == null || there == room))
+            && (isKnown || Battle.Field.GetRoom(loot.Place) is var there && (there == null || there == room))
             && !Battle.Players.Exists(player => !player.IsDead && player.Ground.To(loot.Place) < Courtesy);
 
     private (ItemSlot Slot, SlotAddress To)? FindWanted(Loot loot)

@@ -48,7 +48,7 @@ internal sealed partial class Bot
             mLead = (known.Ground, Now, true);
             return;
         }
-        if (mTarget != null && !mTarget.IsExposed) mLead = null;
+        if (mTarget is { IsExposed: false }) mLead = null;
         SetTarget(Battle.Actors.Where(other => other.IsEnemyOf(this) && Sees(other) && MayAttack(other) && HasRoomToAttack(other))
             .MinBy(other => other.Ground.To(Ground) + (IsDown(other) ? SightRange : 0)));
     }
