@@ -160,6 +160,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         windows.AddEntity<GUIEntityLootList>();
         windows.OpenEntity<GUIEntitySystemMessage>();
         windows.AddEntity<GUIEntityNameBoard>().Setup(mBattle);
+        windows.AddEntity<GUIEntityVehicleNameBoard>().Setup(mBattle);
         windows.AddEntity<GUIEntityWeaponAttachmentStats>().SetLocal(mLocalController);
         windows.AddEntity<GUIEntityBattleMessage>();
         if (survival) windows.AddEntity<GUIEntityPoison>();

@@ -3,9 +3,15 @@ namespace Vorrelund;
 /// Who hurts somebody, and with what. It is empty if the bullet or grenade is not known here: the damage counts all the same.
 public readonly record struct Attack(Unit? Attacker, SkinApplicableType WeaponType, uint WeaponKind, SkinData? Skin)
 {
+    /// The weapon is a vehicle that bursts, not one that runs somebody over.
+    public bool IsWreck { get; init; }
+
     public static Attack Of(Bullet? bullet)
         => bullet == null ? default : new(bullet.GetShooter(), SkinApplicableType.SAT_GUN, bullet.GetData().mKind, bullet.GetSkin());
 
     public static Attack Of(Throwable? grenade)
         => grenade == null ? default : new(grenade.GetThrower(), SkinApplicableType.SAT_THROWABLE, grenade.GetData().mKind, grenade.GetSkin());
+
+    public static Attack Of(Vehicle? vehicle, Unit? attacker)
+        => vehicle == null ? default : new(attacker, SkinApplicableType.SAT_VEHICLE, vehicle.GetData().mKind, vehicle.GetSkinData());
 }

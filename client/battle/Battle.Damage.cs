@@ -68,7 +68,12 @@ public abstract partial class Battle
 
     // ---------- vehicles and creatures
 
-    protected virtual void HandleVehicleDamaged(Unit? attacker, Vehicle vehicle, float damage) { }
+    /// Who shoots at a wreck does not become its destroyer.
+    private static void HandleVehicleDamaged(Unit? attacker, Vehicle vehicle, float damage)
+    {
+        if (vehicle.TakeDamage(damage)) vehicle.SetDestroyer(attacker);
+    }
+
     protected virtual void HandleCreatureDamaged(Unit? attacker, Creature creature, float damage) { }
 
     // ---------- by nobody's hand

@@ -25,17 +25,10 @@ public partial class LocalController
         UpdateDriveKeys();
         if (UpdateChatKey() || Input.Typing) return;
 
-        if (mUnit is { } unit && !unit.IsDead() && !unit.IsOverseeing())
+        if (mUnit is { } unit && !unit.IsDead() && !unit.IsOverseeing() && !unit.IsMounted())
         {
-            if (unit.IsMounted())
-            {
-                if (Input.WentDown(Key.F)) Unmount();
-            }
-            else
-            {
-                if (!unit.IsDown()) UpdateWeaponKeys();
-                UpdateInventoryKeys();
-            }
+            if (!unit.IsDown()) UpdateWeaponKeys();
+            UpdateInventoryKeys();
         }
         if (mUnit?.IsOverseeing() == true && Input.Fingers.Count > 0) mCameraController?.Scan(Input.Fingers[0].Movement);
         if (Defines.PUBLISHER == Publisher.PUB_MB_DEBUG && (Input.WentDown(Key.O) || Input.WentDown(Key.P)))

@@ -28,6 +28,10 @@ internal sealed partial class Battle
                 if (HasLanded) Field.Doorways.GetValueOrDefault(request.U32())?.Swing(player, request.Message == NetMessage.MSG_OPEN_DOOR);
                 break;
 
+            case NetMessage.MSG_MOUNT_VEHICLE: Cars.Find(request.U32())?.Mount(player, request.U16()); break;
+            case NetMessage.MSG_UNMOUNT_VEHICLE: player.Car?.Leave(player); break;
+            case >= NetMessage.MSG_DRIVE_FORWARD_START and <= NetMessage.MSG_DRIVE_RIGHT_END: player.Car?.Steer(player, request.Message); break;
+
             case NetMessage.MSG_OVERSEE_BEGIN or NetMessage.MSG_OVERSEE_END: Tell(new Frame(request.Message).U32(player.Unit)); break;
             case NetMessage.MSG_SPECTATE: Tell(player.WriteIdentity(new Frame(request.Message)).U32(request.U32())); break;
             case NetMessage.MSG_BATTLE_CHAT: Chat(player, request); break;

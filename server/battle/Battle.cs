@@ -29,6 +29,7 @@ internal sealed partial class Battle : IDisposable
         Map = server.GetMap(Rules.mMap);
         (Field, Items, Loots) = (new Field(this), new Items(this), new Loots(this));
         (Harm, Bullets, Revivals) = (new Harm(this), new Bullets(this), new Revivals(this));
+        Cars = new Cars(this);
         Mode = Mode.Make(this);
         Gather(parties);
         Mode.Welcome();
@@ -55,6 +56,7 @@ internal sealed partial class Battle : IDisposable
     public Bullets Bullets { get; }
     public List<Grenade> Grenades { get; } = [];
     public Revivals Revivals { get; }
+    public Cars Cars { get; }
 
     public uint MakeId() => ++mLastId;
 
@@ -70,7 +72,8 @@ internal sealed partial class Battle : IDisposable
 
     /// All that a blast of his can hurt.
     public IEnumerable<ITarget> GetTargets(Fighter? attacker)
-        => Actors.Where(actor => actor.IsExposed && (attacker == null || actor == attacker || actor.IsEnemyOf(attacker))).Concat<ITarget>(Field.Breakables);
+        => Actors.Where(actor => actor.IsExposed && (attacker == null || actor == attacker || actor.IsEnemyOf(attacker)))
+            .Concat<ITarget>(Cars.All).Concat(Field.Breakables);
 
     private void Gather(IEnumerable<IReadOnlyList<Account>> parties)
     {
@@ -156,6 +159,7 @@ internal sealed partial class Battle : IDisposable
         Tell(news);
         foreach (var bot in Bots) bot.Teleport();
         Mode.Furnish();
+        if (Mode.HasVehicles) Cars.Scatter();
     }
 
     public void Step(double now)
@@ -171,6 +175,7 @@ internal sealed partial class Battle : IDisposable
         if (IsRunning || !HasLanded)
             foreach (var bot in Bots) bot.Step(mTicks);
 
+        Cars.Step(TickTime);
         foreach (var actor in Actors) actor.BeginFrame();
         mGame.Frames(1, TickTime);
         foreach (var actor in Actors) actor.EndFrame();

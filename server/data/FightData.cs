@@ -20,6 +20,20 @@ internal class FightData(Row row)
 
     /// Seconds, in the modes in which loot expires.
     public readonly float mLootLife = row.Float();
+
+    /// The share of a map's places for vehicles on which one stands.
+    public readonly float mVehicleNodes = row.Float();
+
+    /// Up to this speed a vehicle hurts nobody. Damage for each unit above it: to whom it hits, to who jumps out, to itself at a wall.
+    public readonly float mHarmlessSpeed = row.Float();
+    public readonly float mRamming = row.Float();
+    public readonly float mJumping = row.Float();
+    public readonly float mCrashing = row.Float();
+
+    /// Seconds until a wreck bursts. In the modes that renew vehicles: seconds from then until it goes, and what an empty one mends in a second.
+    public readonly float mWreckFuse = row.Float();
+    public readonly float mWreckLife = row.Float();
+    public readonly float mMending = row.Float();
 }
 
 internal class FightDataManager()

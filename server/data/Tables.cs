@@ -14,11 +14,15 @@ internal sealed class Tables : Component
             BattleModeDataManager.Instance, BattlePaceDataManager.Instance, SafeZoneDataManager.Instance, BotDataManager.Instance,
             BotSkillDataManager.Instance, FightDataManager.Instance, FindDataManager.Instance,
         ];
-        foreach (var table in DesignTables.All.Prepend(TextDataManager.Instance).Concat(own))
+        foreach (var table in DesignTables.All.Prepend(TextDataManager.Instance).Concat(own)) table.Load(Read(table.Asset));
+        foreach (var (kind, vehicle) in VehicleDataManager.Instance.GetDataList())
+            VehicleDataManager.Instance.LoadCollisionData(kind, Read(vehicle.mCollisionFilename));
+
+        string Read(string asset)
         {
-            var entry = bundle.GetEntry(table.Asset + ".txt") ?? throw new InvalidDataException($"The database has no {table.Asset}");
+            var entry = bundle.GetEntry(asset + ".txt") ?? throw new InvalidDataException($"The database has no {asset}");
             using var text = new StreamReader(entry.Open());
-            table.Load(text.ReadToEnd());
+            return text.ReadToEnd();
         }
     }
 }

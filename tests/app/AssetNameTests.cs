@@ -11,7 +11,7 @@ namespace Vorrelund.Tests;
 public partial class AssetNameTests
 {
     /// Nodes that the code looks for in a scene or model, and does without.
-    private static readonly string[] sOptional = ["VL_Lobby_2", "VL_Effect_Vehicle_Burning", "VL_Weapon_MachineGun_M249"];
+    private static readonly string[] sOptional = ["VL_Lobby_2", "VL_Weapon_MachineGun_M249"];
 
     [Fact]
     public void EveryAssetThatTheCodeNamesExists()

@@ -7,7 +7,7 @@ namespace Vorrelund.Tests;
 public sealed class RequestTests : IDisposable
 {
     private const uint Gun = 900, Blade = 901, Carriage = 77, BareHands = uint.MaxValue;
-    private const ushort Switch = 126, Reload = 130, Unmount = 144, Forward = 145, ForwardEnd = 146;
+    private const ushort Switch = 126, Reload = 130, Forward = 145, ForwardEnd = 146;
 
     private readonly SmallBattle mBattle = new([1, 1]);
     private readonly LocalController mController = new();
@@ -128,7 +128,6 @@ public sealed class RequestTests : IDisposable
         field.Focused = true;
         Assert.Equal([Frame(ForwardEnd)], Play(10));
         field.Focused = false;
-        Assert.Equal([Frame(Unmount)], Strike(Key.F));
     }
 
     [Fact]

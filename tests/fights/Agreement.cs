@@ -20,6 +20,8 @@ internal sealed class Agreement
         mBeingFired = [.. truth.Players.Select(player => player.Hands.Counted?.GetID()).OfType<uint>()];
         foreach (var fighter in truth.Fighters) Compare(fighter, seen.GetUnit(fighter.Unit)!, $"unit {fighter.Unit}");
         CompareLoot();
+        Same(truth.Cars.All.Count, seen.GetVehicles().Count, "number of vehicles");
+        foreach (var (car, vehicle) in truth.Cars.All.Zip(seen.GetVehicles())) Compare(car, vehicle, $"vehicle {car.Id}");
         foreach (var doorway in truth.Field.Doorways.Values) Same(doorway.IsOpen, seen.GetDoorway(doorway.Id)!.IsOpen(), $"doorway {doorway.Id} open");
         foreach (var thing in truth.Field.Breakables)
             Near(thing.Health, seen.GetObstacle(thing.Id)!.GetDestroyable()!.GetHealth(), Rounding, $"health of obstacle {thing.Id}");
@@ -66,6 +68,18 @@ internal sealed class Agreement
         Near(score.Damage, seen.mDamage, Rounding, $"damage dealt by {who}");
         Near(score.Healed, seen.mHeal, Rounding, $"healing of {who}");
         if (mSeen is BattleSurvival) Same(score.Rank ?? 0, seen.mRank, $"rank of {who}");
+    }
+
+    // ---------- vehicles
+
+    private void Compare(Car car, Vehicle vehicle, string what)
+    {
+        Same((car.Id, !car.IsWreck), (vehicle.GetID(), vehicle.IsAlive()), $"id and life of {what}");
+        Near(car.Durability, vehicle.GetDurability(), Rounding, $"durability of {what}");
+        Near(car.MaxDurability, vehicle.GetStats().mMaxDurability, Rounding, $"greatest durability of {what}");
+        Near(0, car.Ground.To(vehicle.GetPosition().Ground), Rounding, $"distance between the two places of {what}");
+        Near(car.Speed, vehicle.GetSpeed(), Rounding, $"speed of {what}");
+        foreach (var (seat, fighter) in car.Seats.Index()) Same(fighter?.Unit, vehicle.GetPassenger((ushort)seat)?.GetID(), $"seat {seat} of {what}");
     }
 
     // ---------- items

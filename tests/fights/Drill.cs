@@ -19,6 +19,7 @@ internal sealed class Drill : IDisposable
             return Enumerable.Range(0, 100000).Select(_ => battle.Map.FindPlace(default, 300, battle.Random) ?? default).First(place =>
                 Enumerable.Range(0, 180).All(step => battle.Field.IsFree(place, place + Flat.Direction(step * 2) * Clearing)
                     && battle.Map.IsWalkable(place + Flat.Direction(step * 2) * (step % 20)))
+                && !battle.Cars.All.Any(car => car.Ground.To(place) < 2 * Clearing)
                 && !battle.Loots.All.Any(loot => loot.Place.To(place) < Clearing));
         });
         MovePlayer(mMiddle);

@@ -50,6 +50,12 @@ internal sealed class Match : IDisposable
 
     public void Order(string line) => mServers.Order(line);
 
+    /// Late, uneven, and with losses.
+    public void SpoilLine()
+    {
+        foreach (var order in (string[])["delay 0.15", "jitter 0.05", "lose 5"]) Order(order);
+    }
+
     /// For what a test does or asks on the server's side.
     public T AtServer<T>(Func<Server.Battle, T> work)
     {

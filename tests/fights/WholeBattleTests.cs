@@ -20,8 +20,7 @@ public sealed class WholeBattleTests
     public void GameAndServerAgreeToTheEnd(BattleMode mode, int seed, bool badLine, NetMessage[] expected)
     {
         using var match = new Match(mode, seed);
-        if (badLine)
-            foreach (var order in (string[])["delay 0.15", "jitter 0.05", "lose 5"]) match.Order(order);
+        if (badLine) match.SpoilLine();
         match.Script = new Autopilot(match, match.Guest).Step;
         match.Until(() => match.Guest.Battle.GetState() == Battle.State.ENDED, "the battle ends", seconds: 200);
         match.Check();

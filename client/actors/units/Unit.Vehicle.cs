@@ -28,18 +28,15 @@ public partial class Unit
         return true;
     }
 
-    /// Slides from its seat to the ground beside the vehicle.
+    /// It stands beside the vehicle at once, dead or alive: a body that woke inside would be thrown out. Only its person slides there.
     public bool Unmount()
     {
-        if (mMount is not { } vehicle || vehicle.GetCollisionData() is not { } places) return false;
-        var seat = vehicle.GetPointPosition(places.mSeats[mSeat]);
-        var exit = vehicle.GetPointPosition(places.mUnmountPoints[mSeat]);
-        SetPosition(seat, false);
-        ApplyExtraImpulse((exit - seat) / Defines.UNMOUNT_MOVE_TIME, Defines.UNMOUNT_MOVE_TIME);
+        if (mMount is not { } vehicle) return false;
+        SetPosition(vehicle.GetPointPosition(vehicle.GetCollisionData().mUnmountPoints[mSeat]) with { Y = mBattle.GetMap().mHeight }, false);
         vehicle.SetPassenger(mSeat, null);
         (mMount, mSeat) = (null, 0);
         EnableCollider(true);
-        mVisual.HandleUnmount();
+        mVisual.HandleUnmount(vehicle);
         UnblockOperator();
         Gamepad?.HandlePlayerUnmounted();
         return true;
@@ -48,8 +45,8 @@ public partial class Unit
     /// Not every server sends one.
     private static void ApplyVehicleSkin(Vehicle vehicle, NetReader reader)
     {
-        if (reader.AtEnd || !reader.Flag()) return;
-        vehicle.SetSkin(new SkinStats(reader));
+        if (reader.AtEnd || Vehicle.ReadSkin(reader) is not { } skin) return;
+        vehicle.SetSkin(skin);
         vehicle.HandleSkinChanged();
     }
 

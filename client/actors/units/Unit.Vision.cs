@@ -107,5 +107,6 @@ public partial class Unit
         if (mOverseeCoolDown) return;
         mOverseeCoolDownDelta += deltaTime;
         mOverseeCoolDown = mOverseeCoolDownDelta > Defines.OVERSEE_CD;
+        if (mOverseeCoolDown) Gamepad?.HandleOverseerModeCoolDown();
     }
 }

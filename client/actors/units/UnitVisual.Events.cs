@@ -63,8 +63,10 @@ public partial class UnitVisual
         PlaySound("VL_Sound_Vehicle_Mount");
     }
 
-    public void HandleUnmount()
+    public void HandleUnmount(Vehicle vehicle)
     {
+        mEntity.SetPosition(vehicle.GetVisual().GetPosition());
+        mSlideTime = Defines.UNMOUNT_MOVE_TIME;
         HandleVisibilityChanged();
         PlaySound("VL_Sound_Vehicle_Unmount");
     }
@@ -177,7 +179,7 @@ public partial class UnitVisual
 
     // ---------- being hit
 
-    public void HandleHitByVehicle(Vehicle vehicle) => Trigger(UnitAnimatorParam.Wound);
+    public void HandleHitByVehicle() => Trigger(UnitAnimatorParam.Wound);
     public void HandleHitByMelee(Unit attacker) => HandleBlow(attacker.GetVisual().GetFirePosition(), attacker.GetVisual().GetEntity().GetPosition());
 
     /// The point is as seen from the person.

@@ -6,12 +6,15 @@ public class GUIEntityGamepad : GUIEntity
     private MovePanel mMovePanel = null!;
     private OperatorPanel mOperatorPanel = null!;
     private AutoMovePanel mAutoMovePanel = null!;
+    private OverseerPanel mOverseerPanel = null!;
+    private DriverPanel mDrivePanel = null!;
     private RevivePanel mRevivePanel = null!;
     private ItemPanel mItemPanel = null!;
     private WeaponPanel mWeaponPanel = null!;
     private ReloadPanel mReloadPanel = null!;
     private BackpackPanel mBackpackPanel = null!;
     private ArmorStatusPanel mArmorStatusPanel = null!;
+    private MountPanel mMountPanel = null!;
     private DoorPanel mDoorPanel = null!;
     private KeyFingers mKeyFingers = null!;
     private MouseFingers mMouseFingers = null!;
@@ -20,6 +23,8 @@ public class GUIEntityGamepad : GUIEntity
     public MovePanel GetMovePanel() => mMovePanel;
     public OperatorPanel GetOperatorPanel() => mOperatorPanel;
     public AutoMovePanel GetAutoMovePanel() => mAutoMovePanel;
+    public OverseerPanel GetOverseerPanel() => mOverseerPanel;
+    public DriverPanel GetDriverPanel() => mDrivePanel;
     public ItemPanel GetItemPanel() => mItemPanel;
     public WeaponPanel GetWeaponPanel() => mWeaponPanel;
     public ReloadPanel GetReloadPanel() => mReloadPanel;
@@ -34,14 +39,17 @@ public class GUIEntityGamepad : GUIEntity
         mMovePanel = new MovePanel(controller);
         mOperatorPanel = new OperatorPanel(controller);
         mAutoMovePanel = new AutoMovePanel(this, controller);
+        mOverseerPanel = new OverseerPanel(controller);
+        mDrivePanel = new DriverPanel(controller);
         mRevivePanel = new RevivePanel(controller);
         mItemPanel = new ItemPanel(controller);
         mWeaponPanel = new WeaponPanel(controller);
         mReloadPanel = new ReloadPanel(controller);
         mBackpackPanel = new BackpackPanel(controller);
         mArmorStatusPanel = new ArmorStatusPanel(controller.GetUnit()!);
+        mMountPanel = new MountPanel(controller);
         mDoorPanel = new DoorPanel(controller);
-        mKeyFingers = new KeyFingers([mMovePanel.GetStick(), mAutoMovePanel.GetStick()], [mRevivePanel, mDoorPanel]);
+        mKeyFingers = new KeyFingers([mMovePanel.GetStick(), mAutoMovePanel.GetStick()], [mRevivePanel, mMountPanel, mDoorPanel]);
         mMouseFingers = new MouseFingers(mOperatorPanel, mItemPanel);
         mState = GamepadState.CreateState(this, GamepadState.State.Normal);
         mState.Enter();
@@ -54,7 +62,9 @@ public class GUIEntityGamepad : GUIEntity
         mMovePanel.Destroy();
         mOperatorPanel.Destroy();
         mAutoMovePanel.Destroy();
-        GamepadPanel[] panels = [mRevivePanel, mItemPanel, mWeaponPanel, mReloadPanel, mBackpackPanel, mArmorStatusPanel, mDoorPanel];
+        mDrivePanel.Destroy();
+        GamepadPanel[] panels =
+            [mOverseerPanel, mRevivePanel, mItemPanel, mWeaponPanel, mReloadPanel, mBackpackPanel, mArmorStatusPanel, mMountPanel, mDoorPanel];
         foreach (var panel in panels) panel.Destroy();
     }
 
@@ -65,8 +75,10 @@ public class GUIEntityGamepad : GUIEntity
         mMouseFingers.Update();
         mOperatorPanel.Update(deltaTime);
         mAutoMovePanel.Update(deltaTime);
+        mOverseerPanel.Update(deltaTime);
         mRevivePanel.Update(deltaTime);
         mWeaponPanel.Update();
+        mMountPanel.Update(deltaTime);
         mDoorPanel.Update(deltaTime);
     }
 
@@ -99,11 +111,18 @@ public class GUIEntityGamepad : GUIEntity
 
     // ---------- what happens to the player
 
-    public void HandlePlayerMountedAsDriver() => SetState(GamepadState.State.Driver);
-    public void HandlePlayerMountedAsPassenger() => SetState(GamepadState.State.Passenger);
-    public void HandlePlayerUnmounted() => SetState(GamepadState.State.Normal);
+    public void HandlePlayerMountedAsDriver() => ChangeSeat(GamepadState.State.Driver);
+    public void HandlePlayerMountedAsPassenger() => ChangeSeat(GamepadState.State.Passenger);
+    public void HandlePlayerUnmounted() => ChangeSeat(GamepadState.State.Normal);
     public void HandleOverseerModeEnter() => SetState(GamepadState.State.Overseer);
     public void HandleOverseerModeOver() => SetState(GamepadState.State.Normal);
+    public void HandleOverseerModeCoolDown() => mOverseerPanel.OverseerCoolDown();
+
+    private void ChangeSeat(GamepadState.State state)
+    {
+        SetState(state);
+        mMountPanel.Refresh();
+    }
 
     /// Who looks through a scope stands still.
     public void HandleSniperBegin()

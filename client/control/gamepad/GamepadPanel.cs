@@ -6,8 +6,8 @@ public abstract class GamepadPanel(string template)
     protected readonly Node mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
 
     public bool IsActive() => mWindow.Active;
-    public void SetActive(bool active) => mWindow.Active = active;
-    public void Destroy() => mWindow.Destroy();
+    public virtual void SetActive(bool active) => mWindow.Active = active;
+    public virtual void Destroy() => mWindow.Destroy();
 
     protected static Picture GetSprite(string name) => Utility.GetAsset<Picture>(AssetBundleNames.GUI, name);
 

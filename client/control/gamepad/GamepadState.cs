@@ -15,6 +15,8 @@ public class GamepadState(GUIEntityGamepad pad, GamepadState.State state)
     {
         State.Normal => new GamepadNormal(pad),
         State.AutoMove => new GamepadAutoMove(pad),
+        State.Driver => new GamepadDriver(pad),
+        State.Overseer => new GamepadOverseer(pad),
         State.Dead => new GamepadDead(pad),
         _ => new GamepadState(pad, state),
     };
@@ -54,8 +56,26 @@ public class GamepadAutoMove(GUIEntityGamepad pad) : GamepadState(pad, State.Aut
     }
 }
 
+public class GamepadDriver(GUIEntityGamepad pad) : GamepadState(pad, State.Driver)
+{
+    public override void Enter() => mHandler.GetDriverPanel().SetActive(true);
+    public override void Exit() => mHandler.GetDriverPanel().SetActive(false);
+}
+
+public class GamepadOverseer(GUIEntityGamepad pad) : GamepadState(pad, State.Overseer)
+{
+    public override void Enter() => mHandler.GetOverseerPanel().OverseerStart();
+    public override void Exit() => mHandler.GetOverseerPanel().OverseerOver();
+}
+
 public class GamepadDead(GUIEntityGamepad pad) : GamepadState(pad, State.Dead)
 {
-    public override void Enter() => mHandler.GetArmorStatusPanel().SetActive(false);
-    public override void Exit() => mHandler.GetArmorStatusPanel().SetActive(true);
+    public override void Enter() => Show(false);
+    public override void Exit() => Show(true);
+
+    private void Show(bool visible)
+    {
+        mHandler.GetOverseerPanel().SetActive(visible);
+        mHandler.GetArmorStatusPanel().SetActive(visible);
+    }
 }

@@ -18,7 +18,7 @@ public abstract class Board
     {
         mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
         mWindow.Index = Defines.BattleGUILayerBack;
-        var bars = mWindow.Search("HealthBar")!;
+        var bars = mWindow.Find("HealthBar") ?? mWindow.Get("Group/HealthBar");
         mHealthDeltaBar = bars.Get("HealthDelta");
         (mHealthBar, mHealthText) = (bars.Get(inner).Get<Image>("Health"), bars.Get(inner).Get<Text>("HealthText"));
         mHealthBarWidth = mHealthDeltaBar.Width;

@@ -46,11 +46,12 @@ public abstract class GUIEntityBattleReporter : GUIEntity
 
     // ---------- by weapons and vehicles. Whether the victim is down or dead chooses the sentence
 
-    /// A blow, a shot, a blast, a fire, or a vehicle that has run the victim over.
+    /// A blow, a shot, a blast, a fire, or a vehicle that has run the victim over or has burst beside him.
     public void HandleAttack(Attack attack, Unit victim)
     {
         bool vehicle = attack.WeaponType == SkinApplicableType.SAT_VEHICLE, dead = victim.IsDead();
-        if (attack.Attacker is { } attacker)
+        if (attack.IsWreck) HandleVehicleExplosion(attack, victim);
+        else if (attack.Attacker is { } attacker)
         {
             uint text = vehicle ? (dead ? DriverKill : DriverDown) : (dead ? WeaponKill : WeaponDown);
             Report(Utility.GetText(text, [.. Mention(attacker), GetWeaponName(attack), .. Mention(victim)]), victim, attacker);
@@ -60,7 +61,7 @@ public abstract class GUIEntityBattleReporter : GUIEntity
     }
 
     /// The attack's weapon is the vehicle, its attacker whoever has destroyed it.
-    public void HandleVehicleExplosion(Attack attack, Unit victim)
+    private void HandleVehicleExplosion(Attack attack, Unit victim)
     {
         bool dead = victim.IsDead();
         string text = attack.Attacker is { } destroyer

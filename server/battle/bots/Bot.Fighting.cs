@@ -77,7 +77,7 @@ internal sealed partial class Bot
         }
         if (Hands.Handling is GrenadeHandling or MedicineHandling) return;
 
-        bool isReady = mTarget is { IsExposed: true } && IsInRange(mTarget) && mCoverUntil == null
+        bool isReady = mTarget is { IsAttackable: true } && IsInRange(mTarget) && mCoverUntil == null
             && Hands.Handling is { IsDrawn: true } and not GunHandling { IsReloading: true };
         if (isReady && Now >= mNextBurst)
         {

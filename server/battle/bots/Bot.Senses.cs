@@ -48,7 +48,7 @@ internal sealed partial class Bot
             mLead = (known.Ground, Now, true);
             return;
         }
-        if (mTarget is { IsExposed: false }) mLead = null;
+        if (mTarget is { IsAttackable: false }) mLead = null;
         SetTarget(Battle.Actors.Where(other => other.IsEnemyOf(this) && Sees(other) && MayAttack(other) && HasRoomToAttack(other))
             .MinBy(other => other.Ground.To(Ground) + (IsDown(other) ? SightRange : 0)));
     }
@@ -61,7 +61,7 @@ internal sealed partial class Bot
     private bool Sees(Actor other)
     {
         float distance = other.Ground.To(Ground);
-        if (distance > SightRange || !other.IsExposed || Now < mDazzledUntil) return false;
+        if (distance > SightRange || !other.IsAttackable || Now < mDazzledUntil) return false;
         bool isNoticed = distance < NearRange || other == mTarget || HasGrudge(other) || IsInCone(this, other.Ground);
         if (!isNoticed || Battle.Grenades.Exists(grenade => grenade.Hides(Ground) || grenade.Hides(other.Ground))) return false;
 

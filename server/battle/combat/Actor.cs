@@ -11,6 +11,7 @@ internal abstract class Actor : ITarget
     private readonly Body mBody;
     private readonly Vector2[] mTrack = new Vector2[TrackLength];
     private int mNewest;
+    private (Vector2 Velocity, float Until) mPush;
 
     protected Actor(Battle battle, int team, float radius, float length)
     {
@@ -30,6 +31,9 @@ internal abstract class Actor : ITarget
 
     /// Whether he is there to be hit and to be walked into.
     public abstract bool IsExposed { get; }
+
+    /// He is exposed, or sits in a vehicle that is.
+    public virtual bool IsAttackable => IsExposed;
 
     public abstract void Suffer(Blow blow);
 
@@ -56,10 +60,13 @@ internal abstract class Actor : ITarget
     /// The engine has moved his body there. Answers where others find him now.
     protected abstract Vector2 Arrive(Vector2 body);
 
+    /// Moves him along for some seconds, whatever his legs do.
+    public void Push(Vector2 velocity, float seconds) => mPush = (velocity, Battle.Time + seconds - Interval.Rounding);
+
     public void BeginFrame()
     {
         if (mCollider.Enabled != IsExposed) mCollider.Enabled = mBody.Enabled = IsExposed;
-        (mNode.Position, mBody.Velocity) = (Position, Velocity.At(0));
+        (mNode.Position, mBody.Velocity) = (Position, (Velocity + (Battle.Time < mPush.Until ? mPush.Velocity : default)).At(0));
     }
 
     public void EndFrame()

@@ -1,11 +1,11 @@
 namespace Vorrelund.Server;
 
-internal enum Cause { Melee, Bullet, Rocket, Grenade, Fire, Poison }
+internal enum Cause { Melee, Bullet, Rocket, Grenade, Fire, Ram, Wreck, Jump, Poison }
 
 /// Harm on its way to a target, before the target's armour and perks.
 internal sealed record Blow(Cause Cause, Fighter? Attacker, float Damage)
 {
-    /// The bullet or grenade.
+    /// The bullet, grenade or vehicle.
     public uint Source { get; init; }
 
     /// Null for bare hands.
@@ -19,6 +19,12 @@ internal sealed record Blow(Cause Cause, Fighter? Attacker, float Damage)
 
     /// The share of armour that does not count.
     public float Penetration { get; init; }
+
+    /// How a vehicle throws its victim, in units a second, and for how long.
+    public Vector2 Push { get; init; }
+    public float PushTime { get; init; }
+
+    public Frame WritePush(Frame frame) => frame.Vector(Push.At(0)).F32(PushTime);
 
     /// A hit message up to its target: blows and bullets name the attacker and two numbers that no game reads, the others their source.
     public Frame Begin(NetMessage message)
@@ -34,4 +40,7 @@ internal interface ITarget
 {
     Vector2 Ground { get; }
     void Suffer(Blow blow);
+
+    /// What is large counts from its outline.
+    float DistanceFrom(Vector2 point) => Ground.To(point);
 }

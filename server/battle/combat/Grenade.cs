@@ -101,5 +101,5 @@ internal sealed class Grenade
     }
 
     private ITarget[] GetTargetsInRange() => [.. mBattle.GetTargets(mThrower)
-        .Where(target => target.Ground.To(Point.Ground) <= Range && mBattle.Field.IsFree(Point.Ground, target.Ground, target))];
+        .Where(target => target.DistanceFrom(Point.Ground) <= Range && mBattle.Field.IsFree(Point.Ground, target.Ground, target))];
 }

@@ -7,7 +7,7 @@ internal sealed class Harm(Battle battle)
     private bool mFirstBloodShed;
 
     /// Nothing hurts before the begin, and nothing takes a victory away.
-    private bool IsPossible => battle.IsRunning && !battle.Mode.IsDecided;
+    public bool IsPossible => battle.IsRunning && !battle.Mode.IsDecided;
 
     // ---------- blows
 
@@ -38,9 +38,12 @@ internal sealed class Harm(Battle battle)
             Cause.Rocket => blow.Begin(NetMessage.MSG_BULLET_EXPLOSION_HIT_UNIT),
             Cause.Grenade => blow.Begin(NetMessage.MSG_THROWABLE_EXPLOSION_HIT_UNIT),
             Cause.Fire => blow.Begin(NetMessage.MSG_THROWABLE_INCENDIARY_HIT_UNIT),
+            Cause.Ram => blow.Begin(NetMessage.MSG_VEHICLE_HIT_UNIT),
+            Cause.Wreck => blow.Begin(NetMessage.MSG_VEHICLE_EXPLOSION_HIT_UNIT),
             _ => throw new ArgumentException($"{blow.Cause} has no hit message"),
         };
         frame.U32(victim.Unit).F32(victim.Health);
+        if (blow.Cause == Cause.Ram) return blow.WritePush(frame.Vector(blow.Point).F32(damage));
         if (blow.Cause != Cause.Bullet) return frame.F32(damage);
 
         var onBody = Vector3.Transform(blow.Point - victim.Position, Quaternion.FromAngles(0, -victim.Yaw, 0));
@@ -60,9 +63,9 @@ internal sealed class Harm(Battle battle)
     public void Blast(Blow blow)
     {
         var (middle, rim) = (blow.Point.Ground, FightData.Rules.mBlastRim);
-        var near = battle.GetTargets(blow.Attacker).Where(target => target.Ground.To(middle) <= blow.Range);
+        var near = battle.GetTargets(blow.Attacker).Where(target => target.DistanceFrom(middle) <= blow.Range);
         foreach (var target in near.Where(target => battle.Field.IsFree(middle, target.Ground, target)).ToArray())
-            target.Suffer(blow with { Damage = blow.Damage * float.Lerp(1, rim, target.Ground.To(middle) / blow.Range) });
+            target.Suffer(blow with { Damage = blow.Damage * float.Lerp(1, rim, target.DistanceFrom(middle) / blow.Range) });
     }
 
     // ---------- by nobody's hand
@@ -77,6 +80,15 @@ internal sealed class Harm(Battle battle)
             battle.Tell(new Frame(NetMessage.MSG_UNITS_POISION).F32(damage).U16(1).U32(victim.Unit).F32(victim.Health));
             Book(victim, null, damage);
         }
+    }
+
+    /// Out of a vehicle that goes fast.
+    public void Jump(Fighter victim, float damage)
+    {
+        if (!IsPossible) return;
+        damage *= victim.Perks.GetVulnerability(Cause.Jump);
+        battle.Tell(new Frame(NetMessage.MSG_UNIT_FALL).U32(victim.Unit).F32(victim.Health).F32(damage));
+        Book(victim, null, damage);
     }
 
     public void Bleed(float seconds)

@@ -45,7 +45,11 @@ internal abstract class Fighter : Actor
     /// Null in the open.
     public Solid? Room => Battle.Field.GetRoom(Ground);
 
-    public override bool IsExposed => !IsDead;
+    /// Null on foot.
+    public Car? Car { get; set; }
+
+    public override bool IsExposed => !IsDead && Car == null;
+    public override bool IsAttackable => !IsDead;
 
     public bool CanReach(Vector2 place, float range) => !IsDead && Ground.To(place) <= range + ReachSlack;
 
@@ -134,6 +138,7 @@ internal abstract class Fighter : Actor
     protected virtual void BreakOff()
     {
         Perks.LoseAuras();
+        Car?.Unseat(this);
         Hands.Block();
     }
 

@@ -69,7 +69,8 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
     /// The share of a blow that gets to him, before his armour.
     public float GetVulnerability(Cause cause)
     {
-        if (cause == Cause.Poison) return Less(GetAbility(AbilityKind.ABK_3), GetSet(BadgeSet.Otter), GetBadgeAbility(BadgeAbilityKind.BAK_3));
+        if (cause == Cause.Poison)
+            return VulnerabilityInCar * Less(GetAbility(AbilityKind.ABK_3), GetSet(BadgeSet.Otter), GetBadgeAbility(BadgeAbilityKind.BAK_3));
         bool isDown = owner.Condition == Condition.Down;
         return Less(
             GetTalent(TalentKind.TK_2),
@@ -81,8 +82,9 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
             GetBadgeAbility(cause switch
             {
                 Cause.Fire => BadgeAbilityKind.BAK_4,
-                Cause.Rocket or Cause.Grenade => BadgeAbilityKind.BAK_5,
+                Cause.Rocket or Cause.Grenade or Cause.Wreck => BadgeAbilityKind.BAK_5,
                 Cause.Melee => BadgeAbilityKind.BAK_6,
+                Cause.Ram or Cause.Jump => BadgeAbilityKind.BAK_9,
                 _ => BadgeAbilityKind.BAK_NONE,
             }));
     }
@@ -146,6 +148,22 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
         float factor = (isCritical ? FightData.Rules.mCritical : 1) * (mShotAt.Add(victim) ? 1 + GetSet(BadgeSet.Owl) : 1);
         return blow with { Damage = blow.Damage * factor, IsCritical = isCritical };
     }
+
+    // ---------- his vehicle: each is a factor. What its skin adds also counts without a driver.
+
+    /// For the poison, and for what his vehicle takes in his place.
+    public float VulnerabilityInCar => owner.Car == null ? 1 : Less(GetTalent(TalentKind.TK_15));
+
+    public float Agility => 1 + GetBadgeAbility(BadgeAbilityKind.BAK_15);
+    public float TopSpeed => 1 + GetTalent(TalentKind.TK_15, 1);
+
+    public static float GetSturdiness(Fighter? driver, Skin? skin)
+        => GetAttribute(skin, SkinAttribute.SA_VEHICLE_DURABILITY) + (driver?.Perks.GetAbility(AbilityKind.ABK_10) ?? 0) + 1;
+
+    public static float GetRamming(Fighter? driver, Skin? skin)
+        => GetAttribute(skin, SkinAttribute.SA_VEHICLE_DAMAGE) + (driver?.Perks.GetBadgeAbility(BadgeAbilityKind.BAK_14) ?? 0) + 1;
+
+    private static float GetAttribute(Skin? skin, SkinAttribute type) => skin == null ? 0 : Utility.GetSkinAttribute(Kit.GetStats(skin), type);
 
     // ---------- his medicine
 

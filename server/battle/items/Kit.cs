@@ -52,11 +52,14 @@ internal sealed partial class Kit
         _ => null,
     };
 
+    /// As the games get it.
+    public static SkinStats GetStats(Skin skin) => new(new NetReader(Frame.Of(NetMessage.MSG_NULL, skin, Skins.WriteStats).ToBytes()));
+
     /// Gives the item his skin for it, and answers that. It keeps its former owner's if his would take room from the storage.
     private Skin? Dress(ItemSkinnable item)
     {
         if (FindSkin(item) is not { } skin) return null;
-        var stats = new SkinStats(new NetReader(Frame.Of(NetMessage.MSG_NULL, skin, Skins.WriteStats).ToBytes()));
+        var stats = GetStats(skin);
         if (Utility.GetSkinAttribute(stats, SkinAttribute.SA_CAPACITY) < item.GetSkinAttribute(SkinAttribute.SA_CAPACITY)) return null;
         item.SetSkin(stats);
         return skin;

@@ -39,6 +39,7 @@ internal sealed class MapScene
     public List<ObstacleInfo> Obstacles { get; } = [];
     public List<Solid> Rooms { get; } = [];
     public List<LootNode> LootNodes { get; } = [];
+    public List<Pose> VehicleNodes { get; } = [];
 
     public MapScene(string name)
     {
@@ -71,6 +72,7 @@ internal sealed class MapScene
                     open = new Pose(Vector(marker, nameof(DoorMarker.openPosition)), Vector(marker, nameof(DoorMarker.openRotation)).Y);
                     break;
                 case nameof(RoomMarker) or nameof(ShelterMarker): Rooms.Add(solid); break;
+                case nameof(VehicleNodeMarker): VehicleNodes.Add(pose); break;
                 case nameof(LootNodeMarker): LootNodes.Add(new LootNode(pose.Position.Ground, (LootNodeKind)(int)marker.Attribute("type")!)); break;
             }
         }

@@ -24,6 +24,8 @@ internal sealed class Obstacle(Battle battle, ObstacleInfo info, Collider collid
             Cause.Bullet => blow.Begin(NetMessage.MSG_BULLET_HIT_OBSTACLE).U32(Id).Vector(blow.Point),
             Cause.Rocket => blow.Begin(NetMessage.MSG_BULLET_EXPLOSION_HIT_OBSTACLE).U32(Id).Vector(blow.Point).F32(blow.Range),
             Cause.Grenade => blow.Begin(NetMessage.MSG_THROWABLE_EXPLOSION_HIT_OBSTACLE).U32(Id).Vector(blow.Point).F32(blow.Range),
+            Cause.Ram => blow.Begin(NetMessage.MSG_VEHICLE_HIT_OBSTACLE).U32(Id).Vector(blow.Point),
+            Cause.Wreck => blow.Begin(NetMessage.MSG_VEHICLE_EXPLOSION_HIT_OBSTACLE).U32(Id).Vector(blow.Point).F32(blow.Range),
             _ => null,
         };
         if (news == null) return;

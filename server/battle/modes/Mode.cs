@@ -18,6 +18,11 @@ internal abstract class Mode(Battle battle)
     public virtual bool LootExpires => false;
     public virtual bool AllowsDropping => true;
 
+    public virtual bool HasVehicles => battle.Rules.mMode is not (BattleMode.BM_ZOMBIE or BattleMode.BM_TUTORIAL);
+
+    /// Empty ones mend, and a wreck makes way for a new one.
+    public virtual bool RenewsVehicles => true;
+
     /// In seconds, from the begin to the end at the latest.
     public virtual float Duration => battle.Rules.mDuration / battle.Pace.mTempo;
 

@@ -14,6 +14,7 @@ internal sealed class SurvivalMode : StandardMode
     public SurvivalMode(Battle battle) : base(battle) => (Zone, mSupplies) = (new SafeZone(battle), new Sequence(DropSupplies()));
 
     public override SafeZone Zone { get; }
+    public override bool RenewsVehicles => false;
     public override float Duration => Zone.Duration;
     public override bool IsDecided => TeamsLeft <= 1;
 

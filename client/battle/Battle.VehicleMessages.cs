@@ -1,0 +1,118 @@
+namespace Vorrelund;
+
+/// What the server tells of vehicles: where they are, who sits in them and how he steers, what they run into, and how they end.
+public abstract partial class Battle
+{
+    private static GUIEntityVehicleNameBoard? VehicleBoards => GUISystem.Instance.GetEntity<GUIEntityVehicleNameBoard>();
+
+    // ---------- they come, move and go
+
+    private void HandleVehiclesSpawn(NetReader br)
+    {
+        br.Skip(sizeof(uint));
+        for (uint count = br.U32(); count > 0; count--) HandleVehicleSpawn(br);
+    }
+
+    private void HandleVehicleSpawn(NetReader br)
+    {
+        if (AddVehicle(br.U32(), br.U32()) is not { } vehicle)
+        {
+            Vehicle.ReadSkin(br);
+            br.Skip(Vehicle.StatusSize);
+            return;
+        }
+        vehicle.ReadStats(br);
+        vehicle.ReadStatus(br);
+        vehicle.Load();
+        vehicle.GetVisual().Load();
+        VehicleBoards?.HandleVehicleSpawn(vehicle);
+    }
+
+    private void HandleVehiclesStatus(NetReader br)
+    {
+        for (int count = br.U16(); count > 0; count--)
+        {
+            if (GetVehicle(br.U32()) is { } vehicle) vehicle.ReadStatus(br);
+            else br.Skip(Vehicle.StatusSize);
+        }
+    }
+
+    private void HandleVehicleExpire(NetReader br)
+    {
+        if (GetVehicle(br.U32()) is not { } vehicle) return;
+        RemoveVehicle(vehicle.GetID());
+        VehicleBoards?.HandleVehicleExpire(vehicle);
+    }
+
+    private void HandleVehicleRecover(NetReader br)
+    {
+        var (vehicle, amount) = (GetVehicle(br.U32()), br.Float());
+        vehicle?.Recover(amount);
+    }
+
+    // ---------- seats
+
+    private void HandleMountVehicle(NetReader br)
+    {
+        var (unit, vehicle, seat) = (GetUnit(br.U32()), GetVehicle(br.U32()), br.U16());
+        if (vehicle == null || unit?.Mount(vehicle, seat, br) != true || unit != GetLocalUnit()) return;
+        var gamepad = GUISystem.Instance.GetEntity<GUIEntityGamepad>();
+        if (vehicle.IsDriver(unit)) gamepad?.HandlePlayerMountedAsDriver();
+        else gamepad?.HandlePlayerMountedAsPassenger();
+    }
+
+    private void HandleUnmountVehicle(NetReader br) => GetUnit(br.U32())?.Unmount();
+    private void HandleDriveVehicle(NetReader br, Vehicle.Controls control, bool held) => GetVehicle(br.U32())?.SetControls(control, held);
+
+    // ---------- what they run into
+
+    private void HandleVehicleHitObstacle(NetReader br)
+    {
+        br.Skip(sizeof(uint));
+        var (thing, _, damage) = (GetObstacle(br.U32())?.GetDestroyable(), br.Vector3(), br.Float());
+        thing?.TakeDamage(damage);
+    }
+
+    private void HandleVehicleHitUnit(NetReader br)
+    {
+        var (vehicle, victim, health) = (GetVehicle(br.U32()), GetUnit(br.U32()), br.Float());
+        var (point, damage, impulse, duration) = (br.Vector3(), br.Float(), br.Vector3(), br.Float());
+        if (victim == null) return;
+        vehicle?.GetVisual().HandleHit(point);
+        victim.GetVisual().HandleHitByVehicle();
+        victim.ApplyExtraImpulse(impulse, duration);
+        HitUnit(Attack.Of(vehicle, vehicle?.GetDriver()), victim, health, damage, 0);
+        NameBoard?.HandleHitUnit(vehicle?.GetDriver(), victim, damage);
+    }
+
+    private void HandleVehicleHitVehicle(NetReader br)
+    {
+        var (first, second, point, damage) = (GetVehicle(br.U32()), GetVehicle(br.U32()), br.Vector3(), br.Float());
+        if (first == null || second == null) return;
+        first.GetVisual().HandleHit(point);
+        if (first.IsAlive()) HandleVehicleDamaged(second.GetDriver(), first, damage);
+        if (second.IsAlive()) HandleVehicleDamaged(first.GetDriver(), second, damage);
+    }
+
+    private void HandleVehicleHitCreature(NetReader br)
+    {
+        var (vehicle, creature) = (GetVehicle(br.U32()), GetCreature(br.U32()));
+        var (point, damage, impulse, duration) = (br.Vector3(), br.Float(), br.Vector3(), br.Float());
+        if (creature == null) return;
+        vehicle?.GetVisual().HandleHit(point);
+        HandleCreatureDamaged(vehicle?.GetDriver(), creature, damage);
+    }
+
+    // ---------- a wreck bursts: what that does is the work of whoever destroyed it
+
+    private void HandleVehicleExplode(NetReader br) => GetVehicle(br.U32())?.Explode();
+
+    private void HandleVehicleExplosionHitUnit(NetReader br)
+    {
+        var wreck = GetVehicle(br.U32());
+        ReadUnitHit(Attack.Of(wreck, wreck?.GetDestroyer()) with { IsWreck = wreck != null }, br);
+    }
+
+    private void HandleVehicleExplosionHitVehicle(NetReader br) => ReadVehicleHit(GetVehicle(br.U32())?.GetDestroyer(), br);
+    private void HandleVehicleExplosionHitCreature(NetReader br) => ReadCreatureHit(GetVehicle(br.U32())?.GetDestroyer(), br);
+}

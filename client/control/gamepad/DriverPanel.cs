@@ -1,0 +1,33 @@
+namespace Vorrelund;
+
+/// The driver's four buttons: the pedals under the left thumb, the wheel under the right one. Several can be held at once.
+public class DriverPanel
+{
+    private readonly Node mMotionWindow = Open("CompassDriveLeft"), mMotionWindowRight = Open("CompassDriveRight");
+
+    public DriverPanel(LocalController controller)
+    {
+        Listen(mMotionWindow.Get("W"), NetMessage.MSG_DRIVE_FORWARD_START, NetMessage.MSG_DRIVE_FORWARD_END);
+        Listen(mMotionWindow.Get("S"), NetMessage.MSG_DRIVE_BACK_START, NetMessage.MSG_DRIVE_BACK_END);
+        Listen(mMotionWindowRight.Get("A"), NetMessage.MSG_DRIVE_LEFT_START, NetMessage.MSG_DRIVE_LEFT_END);
+        Listen(mMotionWindowRight.Get("D"), NetMessage.MSG_DRIVE_RIGHT_START, NetMessage.MSG_DRIVE_RIGHT_END);
+        SetActive(false);
+
+        void Listen(Node button, NetMessage start, NetMessage end)
+        {
+            button.Pressed += _ => controller.DriveVehicle(start);
+            button.Released += _ => controller.DriveVehicle(end);
+        }
+    }
+
+    private static Node Open(string template)
+        => Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+
+    public void SetActive(bool active) => mMotionWindow.Active = mMotionWindowRight.Active = active;
+
+    public void Destroy()
+    {
+        mMotionWindow.Destroy();
+        mMotionWindowRight.Destroy();
+    }
+}

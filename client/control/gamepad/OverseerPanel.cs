@@ -1,0 +1,78 @@
+namespace Vorrelund;
+
+/// The button with which one oversees the land in survival battles. It counts down how long that lasts, and then how long one has to wait.
+/// Both are only shown: the unit says when they end.
+public class OverseerPanel : GamepadPanel
+{
+    private const string AvailableSprite = "VL_UI_GamePad_Overseer";
+    private const string CancelSprite = "VL_UI_GamePad_Overseer_Cancel", DisabledSprite = "VL_UI_GamePad_Overseer_Disabled";
+    private const float CheckFrequency = 0.2f;
+
+    private readonly Unit mUnit;
+    private readonly Image mStateIcon;
+    private readonly Text mText, mCountDown;
+
+    /// The one of the two texts that counts now.
+    private Text? mCounting;
+    private float mRemainTime, mCheckDelta;
+
+    public OverseerPanel(LocalController controller) : base("Observer")
+    {
+        (mUnit, mStateIcon, mText) = (controller.GetUnit()!, mWindow.Get<Image>("StateIcon"), mWindow.Get<Text>("Text"));
+        mCountDown = Utility.GetTemplate(AssetBundleNames.GUI, "OverseeCountDown", mWindow.Parent).Get<Text>();
+        mWindow.Get<Button>().Clicked += () =>
+        {
+            if (!controller.StopOversee()) controller.Oversee();
+        };
+        OverseerCoolDown();
+        SetActive(true);
+    }
+
+    public override void SetActive(bool active) => base.SetActive(active && mUnit.GetBattle() is BattleSurvival);
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        mCountDown.Node.Destroy();
+    }
+
+    public void OverseerStart()
+    {
+        Count(mCountDown, Defines.OVERSEE_TIME);
+        mStateIcon.Picture = GetSprite(CancelSprite);
+    }
+
+    public void OverseerOver() => Count(mText, Defines.OVERSEE_CD);
+
+    /// The wait is over.
+    public void OverseerCoolDown()
+    {
+        Count(null, 0);
+        RefreshAvailableState();
+    }
+
+    public void Update(float deltaTime)
+    {
+        if (mCounting != null) ShowTime(mRemainTime - deltaTime);
+        else if ((mCheckDelta += deltaTime) > CheckFrequency) RefreshAvailableState();
+    }
+
+    private void Count(Text? text, float seconds)
+    {
+        mCounting = text;
+        (mCountDown.Node.Active, mText.Enabled, mStateIcon.Enabled) = (text == mCountDown, text == mText, text != mText);
+        ShowTime(seconds);
+    }
+
+    private void ShowTime(float seconds)
+    {
+        mRemainTime = MathF.Max(0, seconds);
+        mCounting?.Content = MathF.Ceiling(mRemainTime).ToText("N0");
+    }
+
+    private void RefreshAvailableState()
+    {
+        mCheckDelta = 0;
+        mStateIcon.Picture = GetSprite(mUnit.IsOverseeBlocked() ? DisabledSprite : AvailableSprite);
+    }
+}

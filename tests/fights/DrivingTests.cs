@@ -1,0 +1,255 @@
+using Vorrelund.Server;
+using static Vorrelund.NetMessage;
+
+namespace Vorrelund.Tests;
+
+/// Vehicles, with keys and mouse against the real server. After each step the two must agree on everything.
+public sealed class DrivingTests
+{
+    private const uint FieldCar = 1, Truck = 2, Wayfarer = 7;
+    private const uint Solids = CollideLayer.CL_BLOCK | CollideLayer.CL_OBSTACLE | CollideLayer.CL_VEHICLE;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ItGathersSpeedGlidesRunsSomebodyOverBrakesAndBacksUp(bool badLine)
+    {
+        using var drill = new Drill(prepare: Drill.WearEverySkin);
+        var (match, guest) = (drill.Match, drill.Guest);
+        var car = Park(drill, FindRoad(drill, length: 190));
+        var bot = drill.PlaceBot(car.Ground + Flat.Direction(car.Yaw) * 125);
+        if (badLine) match.SpoilLine();
+        GetIn(drill, guest, car, 0);
+        var seen = guest.Unit.GetMount()!;
+        Assert.NotNull(seen.GetSkin());
+        Assert.True(Shows(guest, "CompassDriveLeft") && Shows(guest, "VehicleNameBoard"));
+
+        // Standing, the wheel alone does nothing.
+        Hold(drill, Key.A, 0.5f);
+        match.Wait(0.5f);
+        Assert.Equal((car.Home.Yaw, 0), (car.Yaw, car.Speed));
+
+        guest.Hold(Key.W, true);
+        match.Wait(0.7f);
+        Assert.InRange(car.Speed, 5, 20);
+        match.Until(() => car.Speed == car.Data.mMaxForwardSpeed, "it reaches its top speed", seconds: 3);
+        match.Wait(0.4f);
+
+        // The camera hangs on it: each frame must bring it about as far as the last.
+        List<Vector3> track = [];
+        match.Script = () => track.Add(seen.GetVisual().GetPosition());
+        match.Wait(1.2f);
+        match.Script = () => { };
+        Assert.All(track.Zip(track.Skip(1), Vector3.Distance), step => Assert.InRange(step * 30 / car.Data.mMaxForwardSpeed, 0.7f, 1.3f));
+
+        match.Until(() => bot.IsDead, "the bot is run over", seconds: 3);
+        guest.Hold(Key.W, false);
+        guest.Hold(Key.S, true);
+        match.Until(() => car.Speed < -5, "it backs up", seconds: 2);
+        Hold(drill, Key.D, 0.6f);
+        Assert.InRange(car.Yaw - car.Home.Yaw, -90, -10);
+        match.Until(() => car.Speed < -10, "it is fast again", seconds: 2);
+
+        // He jumps out with the key held.
+        guest.Strike(Key.F);
+        match.Until(() => car.Speed == 0, "it stops by itself", seconds: 2);
+        guest.Hold(Key.S, false);
+        match.Wait(1);
+        match.Check();
+        guest.AssertHeard(MSG_VEHICLE_HIT_UNIT, MSG_UNMOUNT_VEHICLE, MSG_UNIT_FALL);
+        Assert.Equal((1, 0), (drill.Player.Score.Kills, car.Speed));
+        Assert.False(Shows(guest, "CompassDriveLeft") || Shows(guest, "VehicleNameBoard"));
+    }
+
+    [Fact]
+    public void FencesBreakWallsHurtAndAWreckBurstsForWhoDestroyedIt()
+    {
+        using var drill = new Drill();
+        var (match, guest) = (drill.Match, drill.Guest);
+        drill.Arm(ItemType.IT_GUN, Wayfarer);
+        var car = Park(drill, FindRoad(drill, length: 25, end: wall => wall.Owner is Server.Obstacle && wall.Node.Layer == CollideLayer.CL_BLOCK));
+        GetIn(drill, guest, car, 0);
+        Hold(drill, Key.W, 1.9f);
+        guest.AssertHeard(MSG_VEHICLE_HIT_OBSTACLE);
+        Assert.True(car.Ground.To(car.Home.Position.Ground) > 27);
+        GetOut(drill, car);
+
+        // Into a truck that stands across the road.
+        var road = FindRoad(drill, length: 70);
+        car = Park(drill, road);
+        var truck = Park(drill, new Server.Pose(road.Position + Flat.Direction(road.Yaw).At(0) * 45, road.Yaw + 90), Truck);
+        GetIn(drill, guest, car, 0);
+        guest.Hold(Key.W, true);
+        match.Until(() => truck.Durability < truck.MaxDurability, "they collide", seconds: 4);
+        guest.Hold(Key.W, false);
+        match.Check();
+        Assert.Equal(truck.MaxDurability - truck.Durability, car.MaxDurability - car.Durability, 0.01f);
+
+        GetOut(drill, car);
+        var side = Flat.Direction(road.Yaw + 90);
+        var bot = drill.PlaceBot(car.Ground + side * 3.5f);
+        drill.MovePlayer(car.Ground - Flat.Direction(road.Yaw) * 15);
+        match.AtServer(_ => car.Suffer(new Blow(Cause.Fire, null, car.Durability - 60)));
+        match.Script = () => guest.PointAt(car.Position + Vector3.UnitY * 2.5f);
+        guest.Hold(Key.MouseLeft, true);
+        match.Until(() => guest.Heard.ContainsKey(MSG_VEHICLE_EXPLODE), "it bursts", seconds: 6);
+        guest.Hold(Key.MouseLeft, false);
+        match.Wait(0.5f);
+        match.Check();
+        guest.AssertHeard(MSG_BULLET_HIT_VEHICLE, MSG_VEHICLE_EXPLOSION_HIT_UNIT, MSG_VEHICLE_EXPLOSION_HIT_VEHICLE);
+        Assert.Equal(bot.MaxHealth - bot.Health, drill.Player.Score.Damage, 0.01f);
+    }
+
+    [Fact]
+    public void APassengerRidesAlongUnhurtAndAWreckLetsBothOut()
+    {
+        using var drill = new Drill(BattleMode.BM_SURVIVAL_DUO, players: 2);
+        var (match, driver, passenger) = (drill.Match, drill.Guest, drill.Match.Guests[1]);
+        var car = Park(drill, FindRoad(drill, length: 70));
+        GetIn(drill, driver, car, 0);
+        GetIn(drill, passenger, car, 3);
+        passenger.Do(_ => ServerProxyManager.Instance.GetBattleTcpServerProxy()!.Send(new NetPacket(MSG_DRIVE_BACK_START)));
+        Hold(drill, Key.W, 1);
+        match.Until(() => car.Speed == 0, "it rolls out", seconds: 4);
+        match.Check();
+        Assert.DoesNotContain(MSG_DRIVE_BACK_START, driver.Heard.Keys);
+        Assert.True(passenger.Player.Score.Travelled > 15);
+
+        var bot = drill.PlaceBot(car.Ground + Flat.Direction(car.Yaw) * 14);
+        drill.Wake(bot, (ItemType.IT_GUN, Wayfarer));
+        match.AtServer(_ => bot.Notice(driver.Player));
+        match.Until(() => car.Durability < car.MaxDurability, "the bot shoots at the car", seconds: 6);
+        Assert.Equal(driver.Player.MaxHealth, driver.Player.Health);
+
+        match.AtServer(_ => car.Suffer(new Blow(Cause.Fire, null, car.Durability)));
+        match.Check();
+        Assert.All(match.Guests, guest => Assert.False(guest.Unit.IsMounted()));
+    }
+
+    /// At every kind of thing that cannot be broken, shores too.
+    [Fact]
+    public void WildDrivingEndsInNoWallAndNoWater()
+    {
+        using var drill = new Drill();
+        var (match, player) = (drill.Match, drill.Player);
+        var random = new Random(3);
+        for (int round = 0; round < 10; round++)
+        {
+            uint layer = round % 2 == 0 ? CollideLayer.CL_BLOCK : CollideLayer.CL_OBSTACLE;
+            var car = Park(drill, FindRoad(drill, length: 16, end: wall => wall.Owner == null && wall.Node.Layer == layer), 1 + (uint)round % 3);
+            GetIn(drill, drill.Guest, car, 0);
+            var last = car.Ground;
+            match.Script = () =>
+            {
+                Assert.True(IsFree(drill, last, car.Ground), $"round {round}: it has gone through something at {last}");
+                last = car.Ground;
+            };
+            drill.Guest.Hold(Key.W, true);
+            match.Wait(1.2f);
+            Hold(drill, Key.D, random.Between(0.2f, 1));
+            drill.Guest.Hold(Key.W, false);
+            GetOut(drill, car);
+            Assert.True(IsFree(drill, car.Ground, player.Ground), $"round {round}: he is behind something at {player.Ground}");
+            Assert.True(match.AtServer(_ => Physics.At(player.Position + Vector3.UnitY * 0.8f, Solids).IsEmpty));
+        }
+        drill.Guest.AssertHeard(MSG_VEHICLE_HIT_VEHICLE);
+    }
+
+    [Fact]
+    public void WhoGetsOutAgainstSomethingIsPutBesideIt()
+    {
+        using var drill = new Drill();
+        var road = FindRoad(drill, length: 30);
+        var car = Park(drill, road);
+        GetIn(drill, drill.Guest, car, 0);
+        var truck = Park(drill, road with { Position = road.Position + Flat.Direction(road.Yaw - 90).At(0) * 4.2f }, Truck);
+        GetOut(drill, car);
+        var place = drill.Guest.Unit.GetPosition().Ground;
+        Assert.True(Math.Min(car.DistanceFrom(place), truck.DistanceFrom(place)) >= drill.Player.Radius - 0.01f);
+        Assert.Equal(0, place.To(drill.Player.Ground), 0.1f);
+    }
+
+    [Fact]
+    public void WhoOverseesDragsThePictureWithTheMouseAndThenWaits()
+    {
+        using var drill = new Drill();
+        var (match, guest) = (drill.Match, drill.Guest);
+        drill.Ask(MSG_OVERSEE_BEGIN, _ => Input.Click(Scene.Canvas.Search("Observer")!));
+        match.Wait(1.5f);
+        Assert.Equal("4", See(guest, () => Scene.Canvas.Search("OverseeCountDown")!.Get<Text>().Content));
+
+        guest.PointAt(drill.Player.Position);
+        match.Wait(0.1f);
+        var before = See(guest, () => Scene.Camera.Node.Parent!.Position);
+        guest.Hold(Key.MouseLeft, true);
+        match.Wait(0.1f);
+        guest.PointAt(drill.Player.Position + new Vector3(12, 0, 0));
+        match.Wait(0.1f);
+        guest.Hold(Key.MouseLeft, false);
+        Assert.True(See(guest, () => Scene.Camera.Node.Parent!.Position.X) < before.X - 5);
+
+        match.Wait(3.5f + 10);
+        Assert.Equal("20", See(guest, () => Scene.Canvas.Search("Observer")!.Get<Text>("Text").Content));
+        match.Wait(20);
+        Assert.False(See(guest, () => Scene.Canvas.Search("Observer")!.Get<Text>("Text").Enabled));
+        drill.Ask(MSG_OVERSEE_BEGIN, _ => Input.Click(Scene.Canvas.Search("Observer")!));
+        drill.Ask(MSG_OVERSEE_END, _ => Input.Click(Scene.Canvas.Search("Observer")!));
+    }
+
+    // ---------- helpers
+
+    /// Broad and free for so far; if asked for, a certain thing stands across its end.
+    private static Server.Pose FindRoad(Drill drill, float length, Func<Collider, bool>? end = null) => drill.Match.AtServer(battle =>
+    {
+        while (true)
+        {
+            var (place, yaw) = (battle.Map.FindPlace(default, 400, battle.Random) ?? default, battle.Random.Between(0, 360));
+            var (ahead, right) = (Flat.Direction(yaw), Flat.Direction(yaw + 90));
+            if (battle.Actors.Exists(actor => actor.Ground.To(place) < 15) || battle.Field.GetRoom(place) != null) continue;
+            bool isFree = Enumerable.Range(-20, 41).All(lane =>
+                Physics.Cast((place + right * lane * 0.35f - ahead * 8).At(0.6f), ahead.At(0), length + (end == null ? 8 : 4), Solids).IsEmpty);
+            if (isFree && (end == null || Physics.Cast(place.At(0.6f), ahead.At(0), length, Solids) is [var hit, ..] && end(hit.Collider)))
+                return new Server.Pose(place.At(0), yaw);
+        }
+    });
+
+    private static Car Park(Drill drill, Server.Pose place, uint kind = FieldCar)
+        => drill.Match.AtServer(battle => battle.Cars.Park(place, VehicleDataManager.Instance.GetData(kind)!))!;
+
+    private static bool IsFree(Drill drill, Vector2 from, Vector2 to) => drill.Match.AtServer(_ =>
+        Physics.Cast(from.At(0.6f), (to - from).At(0), from.To(to), Solids & ~CollideLayer.CL_VEHICLE).IsEmpty);
+
+    private static void GetIn(Drill drill, Guest guest, Car car, int seat)
+    {
+        var door = drill.Match.AtServer(_ => VehicleDataManager.Instance.GetCollisionData(car.Data.mKind)!.mMountPoints[seat]);
+        drill.MovePlayer(car.Ground + Flat.Direction(car.Yaw + 90) * door.X + Flat.Direction(car.Yaw) * door.Z, guest);
+        guest.Strike(Key.F);
+        drill.Match.Until(() => guest.Unit.IsMounted(), "he gets in", seconds: 1);
+        drill.Match.Check();
+        Assert.Same(guest.Player, car.Seats[seat]);
+    }
+
+    private static void GetOut(Drill drill, Car car)
+    {
+        drill.Match.Until(() => car.Speed == 0, "it stands", seconds: 5);
+        drill.Guest.Strike(Key.F);
+        drill.Match.Until(() => !drill.Guest.Unit.IsMounted(), "he gets out", seconds: 1);
+        drill.Match.Wait(0.3f);
+        drill.Match.Check();
+    }
+
+    private static void Hold(Drill drill, Key key, float seconds)
+    {
+        drill.Guest.Hold(key, true);
+        drill.Match.Wait(seconds);
+        drill.Guest.Hold(key, false);
+    }
+
+    private static T See<T>(Guest guest, Func<T> look)
+    {
+        using (guest.Visit.Enter()) return look();
+    }
+
+    private static bool Shows(Guest guest, string name)
+        => See(guest, () => GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Children.Any(node => node.Name == name && node.Active));
+}

@@ -1,0 +1,62 @@
+namespace Vorrelund.Gallery;
+
+/// The player drives up and down a road, past a truck in which an enemy sits.
+public class DrivingExhibit : BattleExhibit
+{
+    protected const uint Car = 1, Truck = 2, Van = 3;
+    private const float Speed = 12, Reach = 20, StatusTime = 0.05f;
+
+    protected override uint Fighters => 6;
+
+    protected override void Begin(Battle battle)
+    {
+        var (lane, yaw) = (Roadside.ToWorld(new Vector3(-5, 0, 0)), Roadside.Rotation.Angles.Y);
+        Park(Car, lane, yaw);
+        Park(Truck, Roadside.Position, yaw);
+        Say(new NetPacket(NetMessage.MSG_MOUNT_VEHICLE).Push(FirstUnit).Push(Car).Push((ushort)0));
+        Say(new NetPacket(NetMessage.MSG_MOUNT_VEHICLE).Push(FirstUnit + 2).Push(Truck).Push((ushort)0));
+        Shoot(Truck, 500);
+        Say(new NetPacket(NetMessage.MSG_DRIVE_FORWARD_START).Push(Car));
+        Node.Run(Drive(lane, yaw));
+    }
+
+    private static IEnumerable<float> Drive(Vector3 middle, float yaw)
+    {
+        for (double start = Game.Time; ;)
+        {
+            var (sin, cos) = float.SinCos((float)(Game.Time - start) * Speed / Reach);
+            var status = new NetPacket(NetMessage.MSG_VEHICLES_STATUS).Push((ushort)1).Push(Car);
+            Say(PushStatus(status, middle - MathHelper.Heading(yaw) * cos * Reach, yaw, sin * Speed));
+            yield return StatusTime;
+        }
+    }
+
+    /// The nearest place at a roadside on which vehicles are parked.
+    protected Node Roadside => Scene.World.All<VehicleNodeMarker>().MinBy(place => Vector3.Distance(place.Node.Position, At))!.Node;
+
+    /// Its kind is its id, too.
+    protected static void Park(uint kind, Vector3 place, float yaw)
+        => Say(PushStatus(new NetPacket(NetMessage.MSG_VEHICLE_SPAWN).Push(kind).Push(kind).Push(false), place, yaw, 0));
+
+    protected static void Shoot(uint vehicle, float damage)
+        => Say(new NetPacket(NetMessage.MSG_BULLET_HIT_VEHICLE).Push(FirstUnit).Push(0u).Push(0u).Push(vehicle).Push(damage));
+
+    private static NetPacket PushStatus(NetPacket frame, Vector3 place, float yaw, float speed)
+    {
+        var turn = Quaternion.FromAngles(0, yaw, 0);
+        return frame.Push(place.X).Push(0f).Push(place.Z).Push(turn.W).Push(turn.X).Push(turn.Y).Push(turn.Z).Push(speed);
+    }
+}
+
+/// A van bursts and burns, while the player stands at the door of a car.
+public class WreckExhibit : DrivingExhibit
+{
+    protected override void Begin(Battle battle)
+    {
+        Park(Car, Roadside.Position, Roadside.Rotation.Angles.Y);
+        Park(Van, Roadside.ToWorld(new Vector3(-5, 0, 13)), Roadside.Rotation.Angles.Y + 30);
+        battle.GetLocalUnit()!.SetPosition(Roadside.ToWorld(new Vector3(-3, 0, 0)), true);
+        Shoot(Van, 5000);
+        Say(new NetPacket(NetMessage.MSG_VEHICLE_EXPLODE).Push(Van));
+    }
+}
