@@ -82,9 +82,9 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
     [Fact]
     public void ItListsCratesFirstAndLikeThingsTogetherAndFollowsTheServer()
     {
-        Assert.Equal(["Ploughman", "Trench Helmet", "Fire Bottle", "Rifle Rounds", "Medkit", "Fence Post"], Names(Nearby));
-        Assert.Equal(["Frag Grenade", "Bandage", "Medkit", "Padded Stock", "Rifle Rounds", "Shells"], Names(Stored));
-        Assert.Equal([false, true], new[] { "stored:Rifle Rounds", "stored:Shells" }.Select(row => Find(row).Get("UselessNotice").Active));
+        Assert.Equal(["Ploughman", "Trench Helmet", "Fire Bottle", "Rifle Ammo", "Medkit", "Fence Post"], Names(Nearby));
+        Assert.Equal(["Frag Grenade", "Bandage", "Medkit", "Padded Stock", "Rifle Ammo", "Shotgun Shells"], Names(Stored));
+        Assert.Equal([false, true], new[] { "stored:Rifle Ammo", "stored:Shotgun Shells" }.Select(row => Find(row).Get("UselessNotice").Active));
 
         mTurn.Game.Click(Find("nearby:Trench Helmet"));
         Assert.Equal([Request(Loot, [(int)Crate, 1, Equipment, 0, 1])], mTurn.Sent());
@@ -93,7 +93,7 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
 
         mTurn.Hear(Move, mTurn.Unit.GetID(), Storage, (ushort)0, (ushort)2, Attachment, (ushort)0, (ushort)4, 1u);
         mTurn.Hear(54, Crate);
-        Assert.Equal(["Rifle Rounds", "Medkit", "Fence Post"], Names(Nearby));
+        Assert.Equal(["Rifle Ammo", "Medkit", "Fence Post"], Names(Nearby));
         Assert.DoesNotContain("Padded Stock", Names(Stored));
         Assert.NotNull(Find("cell:4").Get<Image>("Icon").Picture);
         Assert.Equal($"5/{mTurn.Unit.GetInventory().GetStorageCapacity()}", Find("Storage/TitleBG/Title").Get<Text>().Content);

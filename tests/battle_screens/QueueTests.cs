@@ -19,7 +19,7 @@ public sealed class QueueTests : IDisposable
         mLobby.Click("BattleBar/ButtonBattle");
         Assert.Equal(Convert.FromHexString("06001B000100"), Assert.Single(mLobby.Sent()));
         mLobby.HearFrame(Convert.FromHexString("10001B00" + "00000100" + "1E002800" + "0C000000"));
-        Assert.Equal("12 of 40 to 50 players", Line);
+        Assert.Equal("Players: 12 (40 to 50 needed)", Line);
 
         mLobby.Hear(27, (ushort)NetErrorCode.ERR_ALREADY_IN_BATTLE_QUEUE);         // the answer to a second click
         Assert.Null(mLobby.Question);
@@ -27,9 +27,9 @@ public sealed class QueueTests : IDisposable
 
         // Ten bots are missing in the servers' range, and they come one by one.
         for (int i = 0; i < 15; i++) Windows.GetEntity<GUIEntityBattleQueue>()!.Update(6.1f);
-        Assert.Equal("22 of 40 to 50 players", Line);
+        Assert.Equal("Players: 22 (40 to 50 needed)", Line);
         mLobby.Hear(31, 13u);
-        Assert.Equal("23 of 40 to 50 players", Line);
+        Assert.Equal("Players: 23 (40 to 50 needed)", Line);
 
         mLobby.Click("BattleQueue/Panel/ButtonLeave");
         Assert.Equal(Convert.FromHexString("04001C00"), Assert.Single(mLobby.Sent()));
@@ -43,8 +43,8 @@ public sealed class QueueTests : IDisposable
     }
 
     [Theory]
-    [InlineData(BattleMode.BM_ZOMBIE, 20, 50, "5 of 20 to 50 players")]           // only survival is filled up
-    [InlineData(BattleMode.BM_SURVIVAL_DUO, 20, 60, "5 of 20 to 60 players")]     // there is no room for bots
+    [InlineData(BattleMode.BM_ZOMBIE, 20, 50, "Players: 5 (20 to 50 needed)")]           // only survival is filled up
+    [InlineData(BattleMode.BM_SURVIVAL_DUO, 20, 60, "Players: 5 (20 to 60 needed)")]     // there is no room for bots
     public void SomeQueuesShowWhoIsThere(BattleMode mode, int min, int max, string line)
     {
         mLobby.Hear(27, (ushort)0, (ushort)mode, (ushort)min, (ushort)max, 5u);
@@ -73,9 +73,9 @@ public sealed class QueueTests : IDisposable
     }
 
     [Theory]
-    [InlineData(BattleMode.BM_SURVIVAL_SOLO, 2, true, "Survival, solo is not for parties.")]
-    [InlineData(BattleMode.BM_SURVIVAL_DUO, 3, true, "Survival, duo is for parties of up to 2.")]
-    [InlineData(BattleMode.BM_SURVIVAL_SQUAD, 4, false, "Not everybody in your party is ready.")]
+    [InlineData(BattleMode.BM_SURVIVAL_SOLO, 2, true, "Solo Survival cannot be played in a party.")]
+    [InlineData(BattleMode.BM_SURVIVAL_DUO, 3, true, "Duo Survival is for parties of up to 2.")]
+    [InlineData(BattleMode.BM_SURVIVAL_SQUAD, 4, false, "Not everyone in your party is ready.")]
     [InlineData(BattleMode.BM_SURVIVAL_SQUAD, 4, true, null)]
     public void OnlyAReadyPartyThatFitsIsSent(BattleMode mode, int size, bool ready, string? refusal)
     {

@@ -71,7 +71,7 @@ public sealed partial class FeedTests : IDisposable
         mBattle.Hear(Frame(45, new byte[32], 89.6f));
         Wait(3);
         mBattle.Hear(Frame(154, (ushort)3, Bob, (ushort)0, "<size=99>a\nb"));
-        Assert.Equal(["The zone closes in 90 seconds", $"[Team] Bob: {Markup().Replace(Text.Escape("<size=99>a b"), "")}"], Feed);
+        Assert.Equal(["The safe zone shrinks in 90 seconds", $"[Team] Bob: {Markup().Replace(Text.Escape("<size=99>a b"), "")}"], Feed);
         Assert.Contains(Text.Escape("<size=99>"), Widget("Feed").Children[1].Get<Text>("Panel/Text").Content);
         Wait(0.5f);
         Assert.Equal([-339f, -300f], Widget("Feed").Children.Select(line => line.Y));
@@ -91,7 +91,7 @@ public sealed partial class FeedTests : IDisposable
             Wait(0.05f);
             if (Widget("BattleAchievement").Active) shown.Add(Plain(Widget("BattleAchievement/Content")));
         }
-        Assert.Equal([$"First blood: {EscapedDan}", "Cid is on a roll: 3 kills", "Cid rules the woods: 15 kills", "Nobody can stop Cid"], shown.Distinct());
+        Assert.Equal([$"First blood: {EscapedDan}", "Cid is on a roll: 3 kills", "Cid is dominating: 15 kills", "Cid is unstoppable"], shown.Distinct());
         Assert.Equal(4 * 30, shown.Count);
     }
 

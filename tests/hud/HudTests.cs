@@ -17,7 +17,7 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
     public void TheLootListKeepsItsRowsUntilTheyDifferAndAClickAsksForOneItem()
     {
         string[] names = [.. LootRows.Select(row => (row.Find<Text>() ?? row.Get<Text>("Item/Name")).Content)];
-        Assert.Equal([Utility.GetText(7001), "Ploughman", "Trench Helmet", "Fire Bottle", "On the ground", "Rifle Rounds", "Medkit", "Fence Post"], names);
+        Assert.Equal([Utility.GetText(7001), "Ploughman", "Trench Helmet", "Fire Bottle", "On the ground", "Rifle Ammo", "Medkit", "Fence Post"], names);
 
         var view = Widget("LootList/Scroll View").Get<ScrollView>();
         view.Scroll = 0;
@@ -100,7 +100,7 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         float sight = worn.Cast<ItemAttachment>().Sum(attachment => attachment.GetStat(ItemStat.IS_GUN_SIGHT));
         var shown = Widget("WeaponAttachmentStats").Children.Where(widget => widget.Active).ToArray();
         Assert.Equal(shown.Select((_, index) => 30f + 120 * index), shown.Select(widget => widget.X));
-        Assert.Equal($"+{sight}", shown.Single(widget => widget.Get<Text>("Title").Content == "Sight").Get<Text>().Content);
+        Assert.Equal($"+{sight}", shown.Single(widget => widget.Get<Text>("Title").Content == "View range").Get<Text>().Content);
 
         mTurn.Hear(126, mTurn.Unit.GetID(), uint.MaxValue);
         Assert.Equal(0, Widget("WeaponAttachmentStats").Width);

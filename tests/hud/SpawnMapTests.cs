@@ -99,8 +99,8 @@ public sealed class SpawnMapTests : IDisposable
         Assert.Equal([blue, green, green, blue], Colors(55));
 
         Choose(Other, 1);
-        Warns(95, "Another team starts there");
-        Warns(0, "Nobody can start there");
+        Warns(95, "Another team is starting there");
+        Warns(0, "You cannot start there");
     }
 
     [Fact]

@@ -80,7 +80,7 @@ public sealed class ProfileTests : IDisposable
         ClickCharacter(Odger);
         mLobby.Click(Purchase);
         mLobby.Click("Messagebox/Panel/ButtonOK");
-        Assert.Equal("You do not have enough Silver.", mLobby.Question);
+        Assert.Equal("Not enough Silver.", mLobby.Question);
         mLobby.Click("Messagebox/Panel/ButtonOK");
 
         ClickCharacter(Mirelle);
@@ -96,7 +96,7 @@ public sealed class ProfileTests : IDisposable
     {
         ClickOutfit(1);
         Assert.Matches(@"^Hale\s“First Snow”$", mLobby.Text("Panel_Character_Stat/Name"));
-        Assert.Matches(@"^Room\s\+\d+$", mLobby.Text("Panel_Skin_Stat/StatGroup/Stat"));
+        Assert.Matches(@"^Capacity\s\+\d+$", mLobby.Text("Panel_Skin_Stat/StatGroup/Stat"));
         mLobby.Click(Purchase);
         mLobby.Click("Messagebox/Panel/ButtonOK");
         mLobby.AssertSent(NetMessage.MSG_CHARACTER_SKIN_UNLOCK, HaleWinter);

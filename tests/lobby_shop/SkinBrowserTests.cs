@@ -56,7 +56,7 @@ public sealed class SkinBrowserTests : IDisposable
     public void TheWeaponsOpenOnTheLastTileOfTheThirdRifleWhichLeadsToTheChests()
     {
         mLobby.Click("SystemBar/GroupButton/ButtonWeapon");
-        Assert.Equal(("Lamplighter", "In use, Not owned"), (mLobby.Text("ItemGroup/Item"), Statuses));
+        Assert.Equal(("Lamplighter", "Equipped, Not owned"), (mLobby.Text("ItemGroup/Item"), Statuses));
         mLobby.Click(Equip);
         Assert.Empty(mLobby.Sent());
 
@@ -70,7 +70,7 @@ public sealed class SkinBrowserTests : IDisposable
     {
         Own(Copy(13, Quality.QT_LEGENDARY), Copy(11, Quality.QT_LEGENDARY), Copy(12, Quality.QT_LEGENDARY, money: 0.05f));
         OpenWayfarer();
-        Assert.Equal("In use, Owned, Owned, Owned, Not owned, Not owned", Statuses);
+        Assert.Equal("Equipped, Owned, Owned, Owned, Not owned, Not owned", Statuses);
         foreach (var (place, id) in new[] { (1, 12u), (2, 11u), (3, 13u) })
         {
             mLobby.Click(Tiles[place]);
@@ -89,7 +89,7 @@ public sealed class SkinBrowserTests : IDisposable
 
         mLobby.Click(Tiles[1]);
         mLobby.Hear(NetMessage.MSG_SKIN_APPLY, Sample.Character, Gun, Wayfarer, 11u);
-        Assert.Equal("Owned, In use, Not owned, Not owned", Statuses);
+        Assert.Equal("Owned, Equipped, Not owned, Not owned", Statuses);
         Assert.True(mLobby.Shows("ItemGroup/Detail"));
         mLobby.Click(Equip);
         Assert.Empty(mLobby.Sent());
@@ -166,7 +166,7 @@ public sealed class SkinBrowserTests : IDisposable
         mLobby.Click(Tiles[3]);
         Assert.Equal("Tansy is using this skin.", mLobby.Toast);
         mLobby.Click(Tiles[5]);
-        Assert.Equal("A borrowed skin cannot be salvaged.", mLobby.Toast);
+        Assert.Equal("Rented skins cannot be salvaged.", mLobby.Toast);
 
         foreach (int place in new[] { 0, 6, 1, 4, 2, 1, 1 }) mLobby.Click(Tiles[place]);
         Assert.Contains(">1<", mLobby.Text("SelectingGroup/RewardText0"));
@@ -177,7 +177,7 @@ public sealed class SkinBrowserTests : IDisposable
         Assert.Equal(7, Tiles.Length);
 
         mLobby.Hear(NetMessage.MSG_SKIN_SALVAGE, (ushort)3, 14u, 12u, 11u, (ushort)1, (ushort)1, 2UL);
-        Assert.Equal("In use, Owned, Owned, Not owned", Statuses);
+        Assert.Equal("Equipped, Owned, Owned, Not owned", Statuses);
     }
 
     [Theory]
@@ -225,7 +225,7 @@ public sealed class SkinBrowserTests : IDisposable
         OpenReforge();
         mLobby.Click(Rows + "0/ButtonLock/Button");
         mLobby.Click(Reforge);
-        Assert.Equal($"You do not have enough {lacking}.", mLobby.Question);
+        Assert.Equal($"Not enough {lacking}.", mLobby.Question);
         Assert.Empty(mLobby.Sent());
     }
 

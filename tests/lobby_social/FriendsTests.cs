@@ -63,7 +63,7 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal("Your party is full.", mLobby.Toast);
         LocalPlayer.Instance.GetParty().RemoveMember(4);
         Choose(0, 1);
-        Assert.Equal("This player is in your party already.", mLobby.Toast);
+        Assert.Equal("This player is already in your party.", mLobby.Toast);
 
         Choose(1, 3);
         mLobby.AssertSent(MSG_FRIEND_REMOVE, 3u);
@@ -80,7 +80,7 @@ public sealed class FriendsTests : IDisposable
         mLobby.Click("Social/ButtonAddFriend");
         var field = mLobby.Get("SocialAddFriend/Panel/InputField").Get<TextField>();
         foreach (var (name, toast) in new[]
-            { (" mARLOW ", "You cannot add yourself."), ("wren", "You are friends already."), ("IDA", "Your request is on its way.") })
+            { (" mARLOW ", "You cannot add yourself."), ("wren", "You are already friends."), ("IDA", "Friend request sent.") })
         {
             field.Content = name;
             mLobby.Click("SocialAddFriend/Panel/ButtonOK");
@@ -114,6 +114,6 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(10000, mLobby.Get("Social/Scroll View/Viewport/Content").Height);
         Assert.InRange(Rows.Length, 5, 30);
         Assert.False(GUIEntitySocial.AddFriend("Ida"));
-        Assert.Equal("Your friend list is full.", mLobby.Toast);
+        Assert.Equal("Your friends list is full.", mLobby.Toast);
     }
 }

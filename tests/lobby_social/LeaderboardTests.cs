@@ -48,7 +48,7 @@ public sealed class LeaderboardTests : IDisposable
         Assert.False(mLobby.Shows("Leaderboard/Bottom"));
         AssertAsked(12);
         Answer(12, 0, 1);
-        Assert.Equal(("||12.34 ×10k", 1014), (Values("Scroll View/Viewport/Content/LeaderboardItem"), mLobby.Get("Leaderboard/List/HighColumn").X));
+        Assert.Equal(("||123,400", 1014), (Values("Scroll View/Viewport/Content/LeaderboardItem"), mLobby.Get("Leaderboard/List/HighColumn").X));
         Assert.Empty(Log.Problems);
     }
 

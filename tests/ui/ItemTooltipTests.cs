@@ -6,7 +6,7 @@ namespace Vorrelund.Tests;
 public class ItemTooltipTests
 {
     [Theory]
-    [InlineData(ItemType.IT_GUN, 1, "^Ammunition: .+$")]
+    [InlineData(ItemType.IT_GUN, 1, "^Ammo: .+$")]
     [InlineData(ItemType.IT_AMMUNITION, 1, "^Fits: [^,]+(, [^,]+)*$")]
     [InlineData(ItemType.IT_CONSUMABLE, 1, "^$")]
     [InlineData(ItemType.IT_MELEE, 1, "^$")]

@@ -113,7 +113,7 @@ public class LobbyTests
         Assert.Empty(Rows());
         Sample.FillParty();
         new PartyChanged(Rebuild: true).Tell();
-        Assert.Equal(["Wren 1267 -149 Ready", "Otto 269 -175 Not ready", "MaximilianTheFox 586 -171 In the queue"], Rows());
+        Assert.Equal(["Wren 1267 -149 Ready", "Otto 269 -175 Not ready", "MaximilianTheFox 586 -171 In queue"], Rows());
         Assert.All(Nodes(), row => Assert.True(row.Get("Button").Active));
 
         // Who follows can send nobody away, and his leader is always ready.
@@ -207,7 +207,7 @@ public class LobbyTests
         game.Click("SocialSwitch/Notification");
         var content = Playing.Widget("Notification/Panel/Scroll View/Viewport/Content");
         Assert.Equal([0, -165], content.Children.Select(row => row.Y));
-        Assert.Equal((330, "Wren would like to be your friend."), (content.Height, content.Children[0].Get<Text>("Notification").Content));
+        Assert.Equal((330, "Wren sent you a friend request."), (content.Height, content.Children[0].Get<Text>("Notification").Content));
 
         Input.Click(content.Children[0].Get("ButtonCancel"));
         game.Frames(2);
@@ -228,11 +228,11 @@ public class LobbyTests
         var friend = Wire.Frame(0, 7u, AccountLink.Card("Wren"), (ushort)1)[4..];
         foreach (var (id, field, text) in new (ushort, object, string)[]
         {
-            (217, (ushort)22, "Nobody has this name."),
-            (218, friend, "Wren is your friend now."),
-            (218, (ushort)24, "The friend list is full."),
-            (222, (ushort)27, "Wren is in a party already."),
-            (222, (ushort)29, "Wren has no time now."),
+            (217, (ushort)22, "No player has this name."),
+            (218, friend, "Wren is now your friend."),
+            (218, (ushort)24, "The friends list is full."),
+            (222, (ushort)27, "Wren is already in a party."),
+            (222, (ushort)29, "Wren is busy right now."),
             (223, 7u, "Wren declined your invitation."),
             (225, (ushort)28, "This party is full."),
         })
