@@ -24,6 +24,9 @@ public class BattleFrameBench : FrameBenchmark
             Measure(fine: false, target: 33);
             CountCollections();
             Measure(fine: true);
+            Say($"and {DrivingExhibit.ParkEverywhere()} parked vehicles:");
+            for (int i = 0; i < 120; i++) game.Frames(1);       // until they rest
+            Measure(fine: true);
             patrol.Stop();
             battle.Enabled = false;
         }

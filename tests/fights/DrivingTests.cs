@@ -126,6 +126,22 @@ public sealed class DrivingTests
         Assert.All(match.Guests, guest => Assert.False(guest.Unit.IsMounted()));
     }
 
+    [Fact]
+    public void ABridgeCarriesItAndItsParapetTurnsItBack()
+    {
+        using var drill = new Drill();
+        var rails = See(drill.Guest, () => Scene.World.All<Engine.Mesh>().Select(mesh => mesh.Node)
+            .SelectMany(node => (Node?[])[node, node.Parent]).Where(node => node?.Name == "Parapet").Distinct().DistinctBy(node => node!.Position)
+            .Take(2).Select(node => (node!.Position, node.Rotation.Angles.Y)).ToArray());
+        var (middle, yaw) = (((rails[0].Position + rails[1].Position).Ground / 2).At(0), rails[0].Y);
+        var car = Park(drill, new Server.Pose(middle - Flat.Direction(yaw).At(0) * 16, yaw + 14));
+        GetIn(drill, drill.Guest, car, 0);
+        drill.Guest.Hold(Key.W, true);
+        drill.Match.Until(() => Vector2.Dot(car.Ground - middle.Ground, Flat.Direction(yaw)) > 22, "it has crossed", seconds: 4);
+        Assert.InRange(car.Yaw - yaw, -5, 10);
+        Assert.Equal(car.MaxDurability, car.Durability);
+    }
+
     /// At every kind of thing that cannot be broken, shores too.
     [Fact]
     public void WildDrivingEndsInNoWallAndNoWater()

@@ -51,7 +51,7 @@ internal sealed class Cars(Battle battle)
         mAll.Remove(wreck);
         wreck.Remove();
         battle.Tell(new Frame(NetMessage.MSG_VEHICLE_EXPIRE).U32(wreck.Id));
-        Park(wreck.Home, PickKind());
+        Park(wreck.Home, wreck.Data);
     }
 
     /// Of those that have moved. In every tick, since a driver sees nothing happen until he hears it; and before all that lets somebody out,

@@ -34,9 +34,17 @@ public class DrivingExhibit : BattleExhibit
     /// The nearest place at a roadside on which vehicles are parked.
     protected Node Roadside => Scene.World.All<VehicleNodeMarker>().MinBy(place => Vector3.Distance(place.Node.Position, At))!.Node;
 
-    /// Its kind is its id, too.
-    protected static void Park(uint kind, Vector3 place, float yaw)
-        => Say(PushStatus(new NetPacket(NetMessage.MSG_VEHICLE_SPAWN).Push(kind).Push(kind).Push(false), place, yaw, 0));
+    /// One on each of the map's places for them. Answers how many.
+    public static int ParkEverywhere()
+    {
+        var places = Scene.World.All<VehicleNodeMarker>();
+        for (uint i = 0; i < places.Length; i++) Park(Car + i % 3, places[i].Node.Position, places[i].Node.Rotation.Angles.Y, id: i + 1);
+        return places.Length;
+    }
+
+    /// Without an id of its own it has its kind for one.
+    protected static void Park(uint kind, Vector3 place, float yaw, uint? id = null)
+        => Say(PushStatus(new NetPacket(NetMessage.MSG_VEHICLE_SPAWN).Push(id ?? kind).Push(kind).Push(false), place, yaw, 0));
 
     protected static void Shoot(uint vehicle, float damage)
         => Say(new NetPacket(NetMessage.MSG_BULLET_HIT_VEHICLE).Push(FirstUnit).Push(0u).Push(0u).Push(vehicle).Push(damage));
