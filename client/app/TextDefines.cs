@@ -21,6 +21,7 @@ public static class TextDefines
     public const uint TEXT_NOTICE = 10090;
     public const uint TEXT_CONFIRM = 10091;
     public const uint TEXT_NOT_ENOUGH_MONEY = 10092;
+    public const uint TEXT_CONFIRM_PURCHASE = 10097;
     public const uint TEXT_ERROR_UNKNOWN = 10128;
     public const uint TEXT_RECEIVE = 10141;
     public const uint TEXT_RECEIVED = 10142;

@@ -137,7 +137,7 @@ public class GUIEntitySystemBar : GUIEntity
         if (tab != Tab.Recharge || !OpenRechargePage()) SetTab(tab, false);
     }
 
-    private static bool OpenRechargePage()
+    public static bool OpenRechargePage()
     {
         var url = LocalPlayer.Instance.GenerateRechargeUrl();
         if (url != "") Environment.Instance.OpenWindow(url);

@@ -46,12 +46,6 @@ public class NoticeExhibit : LobbyExhibit
     protected override void OpenWindow() => GUISystem.Instance.AddEntity<GUIEntityNotice>();
 }
 
-/// A screen that is still being built.
-public class ComingExhibit : LobbyExhibit
-{
-    protected override void OpenWindow() => GUISystem.Instance.AddEntity<GUIEntityWarehouse>();
-}
-
 public class AdvertExhibit : LobbyExhibit
 {
     protected override void OpenWindow() => GUISystem.Instance.AddEntity<GUIEntityAdvert>();

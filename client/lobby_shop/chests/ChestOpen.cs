@@ -1,0 +1,23 @@
+namespace Vorrelund;
+
+/// The scene in which a chest opens. Its camera draws it sharp over the blurred camp.
+public class ChestOpen
+{
+    private Node mScene = null!;
+
+    public void Setup()
+    {
+        Scene.Camera.Layers &= ~RenderLayer.ChestOpen;
+        foreach (var light in Scene.World.All<Light>()) light.Layers &= ~RenderLayer.ChestOpen;
+        mScene = Utility.GetTemplate(AssetBundleNames.Chest, "ChestOpen", Scene.World);
+    }
+
+    /// Model and effect play by themselves.
+    public void Play(ChestData chest)
+    {
+        Utility.GetTemplate(AssetBundleNames.Chest, chest.mModel, mScene);
+        Utility.GetTemplate(AssetBundleNames.Effect, "VL_Effect_Chest_Open_1", mScene);
+    }
+
+    public void Destroy() => mScene.Destroy();
+}

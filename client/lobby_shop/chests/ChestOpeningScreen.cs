@@ -1,0 +1,131 @@
+using System.Numerics;
+
+namespace Vorrelund;
+
+/// The show around a chest: it trembles and springs open, the server is asked what is in it, and its answer jumps out.
+/// Whoever leaves before the server is asked keeps the chest.
+public abstract class ChestOpeningScreen(string template) : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IScreen
+{
+    private const uint TextAboutValue = 15027;
+    private const float SoundTime = 1.35f, RequestTime = 1.6f, RevealTime = 0.8f, FadeTime = 0.01f;
+    private const float AttributeHeight = 74, AttributeFrame = 144;
+
+    /// Degrees in a second.
+    private const float RaySpeed = 14;
+
+    private static readonly Color sRangeColor = new(198, 199, 198), sPlainLight = new(255, 214, 140);
+
+    private readonly ChestOpen mScene = new();
+    private Node mAttributeGroup = null!, mRays = null!;
+    private uint? mChestID;
+
+    protected Node mLootGroup = null!;
+
+    private static Depot Depot => LocalPlayer.Instance.GetDepot();
+
+    public static void RequestOpenChest(uint id) => Send(new NetPacket(NetMessage.MSG_CHEST_OPEN).Push(id));
+
+    public override void Initialise()
+    {
+        mScene.Setup();
+        Open(template);
+        (mLootGroup, mRays, mAttributeGroup) = (mWindow.Get("Loot"), mWindow.Get("Loot/Rays"), mWindow.Get("AttributeGroup"));
+        AddButton("ButtonBack", HandleButtonBackClicked);
+        TooltipTrigger.AddText(mAttributeGroup.Get("Info"), Utility.GetText(TextAboutValue));
+        mAttributeGroup.SetText("ValueTitle", Utility.GetText(TextDefines.TEXT_VALUE) + Utility.GetText(TextDefines.TEXT_COLON));
+    }
+
+    public override void Destroy()
+    {
+        mScene.Destroy();
+        base.Destroy();
+    }
+
+    public override void Update(float deltaTime) => mRays.LocalRotation *= Quaternion.FromAngles(0, 0, -RaySpeed * deltaTime);
+
+    /// The answer for a chest that was opened before this one is not shown.
+    public override void HandleNews(AccountNews news)
+    {
+        if (news is ChestOpened opened && opened.Chest.GetInstance().mID == mChestID) HandleChestOpen(opened.Reward, opened.Goods);
+    }
+
+    public void Open(Chest chest)
+    {
+        if (ChestDataManager.Instance.GetData(chest.GetInstance().mKind) is not { } data) return;
+        uint id = chest.GetInstance().mID;
+        mChestID = id;
+        ShowChest(data);
+        mScene.Play(data);
+        After(SoundTime, () => SoundSystem.Instance
+            .QuickPlay(SoundType.Sound, Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, "VL_Sound_Chest_Open")));
+        After(RequestTime, () => RequestOpenChest(id));
+    }
+
+    protected abstract void ShowChest(ChestData chest);
+    protected abstract void HandleChestOpen(Reward reward, uint[] receives);
+    protected abstract void HandleButtonBackClicked();
+
+    /// The depot's copy of a skin that came out of the chest. Null for other rewards, and if the server has not told of it.
+    protected static Skin? FindSkin(Reward reward, uint[] receives)
+        => reward.mType == (int)RewardType.RT_SKIN && receives.Length > 0 ? Depot.GetSkin(receives[0]) : null;
+
+    /// The icon is in place already. The loot springs from one point of the screen to another, in the light of its quality.
+    protected void Reveal(Reward reward, Skin? skin, Vector2 from, Vector2 to)
+    {
+        mLootGroup.SetText("LootName", Utility.GetRewardCountedName(reward));
+        var (hasQuality, quality) = Utility.GetRewardQuality(reward);
+        mRays.Get<Image>().Color = hasQuality ? Utility.GetQualityColor(quality) : sPlainLight;
+        if (skin != null) HandleGotSkin(skin);
+
+        new TweenRunner(mWindow).StartTween(new EaseTween(0, 1, FadeTime, value => mLootGroup.Opacity = value));
+        new TweenRunner(mWindow).StartTween(new EaseTween(0, 1, RevealTime, value =>
+        {
+            mLootGroup.Scale = new Vector3(value);
+            mLootGroup.Offset = from + (to - from) * value;
+        }) { ease = Ease.EaseOutElastic });
+    }
+
+    private void After(float seconds, Action action) => new TweenRunner(mWindow).StartTween(new EaseTween(0, 1, seconds, completed: action));
+
+    // ---------- a skin
+
+    private void HandleGotSkin(Skin skin)
+    {
+        mLootGroup.Get("New").Active = IsSkinNew(skin);
+        mLootGroup.Get("WealthUp").Active = IsSkinWealthUp(skin);
+        SetAttributePanel(skin);
+    }
+
+    private static bool IsSkinNew(Skin skin) => !GetOtherCopies(skin).Any();
+    private static bool IsSkinWealthUp(Skin skin) => GetOtherCopies(skin).All(other => other.GetValue() < skin.GetValue());
+    private static IEnumerable<Skin> GetOtherCopies(Skin skin) => Depot.GetSkinsByKind(skin.GetInstance().mStats.mKind).Where(other => other != skin);
+
+    private void SetAttributePanel(Skin skin)
+    {
+        var stats = skin.GetInstance().mStats;
+        if (SkinDataManager.Instance.GetData(stats.mKind) is not { } data) return;
+        var entries = stats.mAttribute.Where(entry => entry.mType is > (int)SkinAttribute.SA_INVALID and < (int)SkinAttribute.SA_COUNT).ToArray();
+        (mAttributeGroup.Active, mAttributeGroup.Height) = (true, entries.Length * AttributeHeight + AttributeFrame);
+        for (int i = 0; i < entries.Length; i++) ShowAttribute(i, entries[i], data.mAttributeRandomGroup);
+
+        Utility.GetSkinValue(stats, out float value, out float min, out float max);
+        var color = Utility.GetSkinAttributeDataColor(value, min, max);
+        mAttributeGroup.Get<Text>("ValueTitle").Color = color;
+        mAttributeGroup.SetText("ValueTitle/Value", Utility.GetColoredText(color, Utility.GetTenThousandText(value)));
+    }
+
+    private void ShowAttribute(int line, SkinAttributeEntry entry, ushort group)
+    {
+        var (rules, format) = (AttributeRandomDataManager.Instance, Defines.ATTRIBUTE_TOSTRING[entry.mType]);
+        var color = Utility.GetSkinAttributeDataColor(entry.mData, rules.GetDataMin(entry.mType), rules.GetDataMax(entry.mType));
+        var name = Utility.GetText(Utility.GetSkinAttributeName((SkinAttribute)entry.mType)) + Utility.GetText(TextDefines.TEXT_COLON);
+        rules.GetMinMax(group, entry.mType, out float min, out float max);
+        var range = rules.GetData(group, entry.mType) == null ? ""
+            : Utility.GetColoredText(sRangeColor, $" ({min.ToText(format)}-{max.ToText(format)})");
+
+        var title = mAttributeGroup.Get($"AttributeTitle{line}");
+        title.Active = true;
+        title.SetText("", Utility.GetColoredText(color, name));
+        title.SetText($"AttributeData{line}", Utility.GetColoredText(color, "+" + entry.mData.ToText(format)) + range);
+    }
+}

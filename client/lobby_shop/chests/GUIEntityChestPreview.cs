@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Vorrelund;
+
+/// The skins that a chest can hold.
+public class GUIEntityChestPreview : GUIEntity, GUIEntitySystemBar.IScreen
+{
+    private const int Columns = 6;
+    private const float Step = 159, FirstLine = 300;
+
+    private static readonly Reward sRandomChip = new(RewardType.RT_CHIP, (uint)ChipType.CPT_CHARACTER);
+
+    private Node mItemGroup = null!;
+    private Rows<Reward> mItems = null!;
+
+    public override void Initialise()
+    {
+        Open("ChestPreview");
+        AddButton("Panel/ButtonCancel", Close);
+        AddButton("Panel/ButtonClose", Close);
+        mItemGroup = mWindow.Get("Panel/Scroll View/Viewport/Content");
+        mItems = new Rows<Reward>(mItemGroup, "ChestPreviewItem", SetupItem) { Step = new Vector2(Step), Columns = Columns };
+    }
+
+    public void SetChest(ChestData data)
+    {
+        SetPicture("Panel/Icon", data.mIcon);
+        SetText("Panel/Name", data.mName);
+        SetText("Panel/Tip", data.mTip);
+        var skins = data.mLoots.Where(loot => loot is { mChance: > 0, mReward.mType: (int)RewardType.RT_SKIN }).Select(loot => loot.mReward)
+            .OrderBy(skin => Utility.GetRewardQuality(skin).Quality).ThenBy(skin => skin.mData[0]).ToArray();
+        mItems.Show([sRandomChip, .. skins], toTop: true);
+        mItemGroup.Height = skins.Length / Columns * Step + FirstLine;
+    }
+
+    private static void SetupItem(Node cell, Reward reward)
+    {
+        bool random = reward == sRandomChip;
+        if (random) Utility.ApplyRewardRandomIcon(cell.Get("Icon"), reward, adjust: true);
+        else Utility.ApplyRewardIcon(cell.Get("Icon"), reward, adjust: true);
+        cell.Get<Image>("Background").Color = random ? Color.White : Utility.GetRewardNameColor(reward);
+        TooltipTrigger.AddText(cell, random
+            ? Utility.GetText(TextDefines.TEXT_RANDOM) + Utility.GetText(TextDefines.TEXT_CHARACTER) + Utility.GetText(TextDefines.TEXT_CHIP)
+            : Utility.GetRewardName(reward));
+    }
+}

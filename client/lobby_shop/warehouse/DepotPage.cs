@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Vorrelund;
+
+/// The items of one page of the warehouse in a grid. The selected one is shown by the warehouse.
+public abstract class DepotPage(string cellTemplate, WarehouseItemPage page, string iconBundle) : GUIEntity, DepotScreen.IPage
+{
+    private const uint TextCharacterOwned = 15236, TextExchangeQuestion = 15237;
+    private const int Columns = 3;
+    private const float Step = 208, FirstLine = 288;
+
+    /// Squared. A pointer that moves farther between press and release scrolls, and selects nothing.
+    private const float ClickDistance = 20;
+
+    private Node mItemGroup = null!;
+    private Rows<WarehouseItem> mItems = null!;
+    private WarehouseItem? mSelectItem;
+
+    public static Color GetQualityColor(WarehouseItemData data)
+        => data.mQuality == 0 ? new Color(99, 165, 198) : Utility.GetQualityColor((Quality)data.mQuality);
+
+    public override void Initialise()
+    {
+        Open("DepotFrame");
+        mItemGroup = mWindow.Get("Scroll View/Viewport/Content");
+        mItems = new Rows<WarehouseItem>(mItemGroup, cellTemplate, SetupItem) { Start = new(10, -15), Step = new(Step), Columns = Columns };
+        RebuildItems();
+    }
+
+    public override void HandleNews(AccountNews news)
+    {
+        if (news is not (WarehouseItemsChanged or ChipExchanged)) return;
+        RebuildItems();
+        SetSelectedShow();
+    }
+
+    public void RebuildItems()
+    {
+        var items = LocalPlayer.Instance.GetDepot().GetWarehouseItems();
+        mItems.Show(items.Where(item => GetData(item)?.mPage == (int)page && item.GetInstance().mCount != 0), toTop: true);
+        mItemGroup.Height = FirstLine + mItems.Entries.Count / Columns * Step;
+        mWindow.Get("Empty").Active = mItems.Entries.Count == 0;
+    }
+
+    public void SetSelectedShow()
+    {
+        foreach (var (cell, item) in mItems.Shown) ShowSelectFrame(cell, item);
+        var warehouse = GUISystem.Instance.GetEntity<GUIEntityWarehouse>();
+        if (mItems.Entries.FirstOrDefault(IsSelected) is { } selected) warehouse?.SetUseUI(selected);
+        else warehouse?.ShowUseUI(false);
+    }
+
+    private static WarehouseItemData? GetData(WarehouseItem item) => WarehouseItemDataManager.Instance.GetData(item.GetInstance().mKind);
+    private bool IsSelected(WarehouseItem item) => item.GetInstance().mID == mSelectItem?.GetInstance().mID;
+    private void ShowSelectFrame(Node cell, WarehouseItem item) => cell.Get("IconGroup/SelectFrame").Active = IsSelected(item);
+
+    private void SetupItem(Node cell, WarehouseItem item)
+    {
+        var data = GetData(item)!;
+        cell.Get<Image>("Background_1").Color = GetQualityColor(data);
+        cell.SetPicture("IconGroup/Icon", data.mIcon, iconBundle);
+        cell.SetText("Count", item.GetInstance().mCount.ToText());
+        cell.SetPicture("Day", Utility.GetSpriteByWarehouseItemData(data));
+        ShowSelectFrame(cell, item);
+        cell.Find("ButtonExchange")?.AddButton("", () => HandleButtonExchangeClicked(item));
+
+        var touchPoint = Vector2.Zero;
+        cell.Get("Button").Pressed += pointer => touchPoint = pointer.Position;
+        cell.Get("Button").Released += pointer =>
+        {
+            if (Vector2.DistanceSquared(pointer.Position, touchPoint) >= ClickDistance) return;
+            mSelectItem = item;
+            SetSelectedShow();
+        };
+    }
+
+    /// The cells of the chip pages have this button, but their templates keep it hidden.
+    private static void HandleButtonExchangeClicked(WarehouseItem item)
+    {
+        if (ChipDataManager.Instance.GetData(item.GetInstance().mKind) is not { } chip) return;
+        if (LocalPlayer.Instance.HasCharacter(chip.mPrototypeKind))
+        {
+            GUIEntitySystemMessage.Notify(Utility.GetText(TextCharacterOwned));
+            return;
+        }
+        MessageboxManager.Instance.Show(Utility.GetText(TextExchangeQuestion), Messagebox.Buttons.OKCancel).HandleResult += (result, _) =>
+        {
+            if (result == Messagebox.Result.OK) GUIEntityDepot.RequestChipExchange(item.GetInstance().mID);
+        };
+    }
+}
+
+/// Skins on loan.
+public class GUIEntityGunSkin() : DepotPage("GunSkinItem", WarehouseItemPage.WIP_GUN_SKIN, AssetBundleNames.Icon);
+
+/// Boosts of silver and experience.
+public class GUIEntityProperty() : DepotPage("PropertyItem", WarehouseItemPage.WIP_OTHER, AssetBundleNames.GUI);
+
+/// The older twins of these two. No tab leads to them.
+public class GUIEntityCharacterChip() : DepotPage("CharacterChipItem", WarehouseItemPage.WIP_GUN_SKIN, AssetBundleNames.Icon);
+public class GUIEntityMaterial() : DepotPage("MaterialItem", WarehouseItemPage.WIP_OTHER, AssetBundleNames.GUI);

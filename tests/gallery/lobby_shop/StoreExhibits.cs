@@ -1,0 +1,40 @@
+using Vorrelund.Server;
+
+namespace Vorrelund.Gallery;
+
+/// The page of gold, on which one video has just been watched.
+public class StoreExhibit : OnlineExhibit
+{
+    private protected override void Prepare(Account account, WorldServer world)
+    {
+        foreach (var code in (string[])["gold02", "cash02"])
+            account.Player!.Adverts.Add(new WatchedAdvert { Id = AdRewardDataManager.Instance.GetData(code)!.mID, Time = world.Calendar.Now });
+    }
+
+    protected override void OpenWindow() => GUISystem.Instance.GetEntity<GUIEntitySystemBar>()!.HandleButtonRechargeClicked();
+}
+
+/// In an edition that offers a membership.
+public class StoreMembershipExhibit : StoreExhibit
+{
+    protected override void OpenWindow()
+    {
+        Settings.Instance.Edition = Publisher.PUB_MB_PELL;
+        base.OpenWindow();
+    }
+}
+
+public class CurrencyExchangeExhibit : StoreExhibit
+{
+    protected override void OpenWindow() => GUISystem.Instance.GetEntity<GUIEntitySystemBar>()!.HandleButtonCurrencyExchangeClicked();
+}
+
+public class GiftPackExhibit : OnlineExhibit
+{
+    protected override void OpenWindow() => GUISystem.Instance.OpenEntity<GUIEntityGiftPack>();
+}
+
+public class WeaponRentExhibit : OnlineExhibit
+{
+    protected override void OpenWindow() => GUISystem.Instance.OpenEntity<GUIEntityWeaponRent>();
+}
