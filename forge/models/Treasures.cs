@@ -137,7 +137,7 @@ internal static class Treasures
     public static Model Dais()
     {
         var dais = Shape.Lathe(32, (2.62f, -0.42f), (2.62f, -0.26f), (2.56f, -0.2f), (2.36f, -0.2f), (2.36f, -0.05f), (2.3f, 0), (1.2f, 0))
-            .Paint("39404D")
+            .Paint("262C38")
             .Add(Shape.Lathe(32, (2.37f, -0.17f), (2.39f, -0.15f), (2.39f, -0.11f), (2.37f, -0.09f)).Paint("FFB84A").Glow(1.6f));
         for (int i = 0; i < 16; i++) dais.Add(Shape.Box(0.09f, 0.03f, 0.2f, 0.01f).Move(0, 0, 2.12f).Turn(0, i * 22.5f, 0).Paint(Gold));
         return new Model().Part("Dais", dais);
@@ -239,10 +239,16 @@ internal static class Treasures
 
     private const float Length = 2.4f, SpringsOpen = 1.3f;
 
+    /// Tall chests shrink further, so that the reward has room above all of them.
+    private const float Size = 0.74f, TallSize = 0.54f, TallFrom = 2;
+
     /// It trembles, ducks and springs open.
     private static Model Opens(Shape body, params Lid[] lids)
     {
-        var model = new Model { Stands = true, ShadeReach = 0.9f, JointsShadeAlone = true };
+        float size = body.Points.Max(point => point.Y) > TallFrom ? TallSize : Size;
+        body.Size(size);
+        lids = [.. lids.Select(lid => lid with { Shape = lid.Shape.Size(size), Hinge = lid.Hinge * size })];
+        var model = new Model { Stands = true, ShadeReach = 0.9f * size, JointsShadeAlone = true };
         var chest = model.Joint("Chest");
         model.Part("Body", body, chest);
         var hinges = lids.Select((lid, i) => model.Joint($"Lid_{i}", chest, lid.Hinge)).ToArray();

@@ -62,7 +62,7 @@ public class LobbyTests
         Windows.AddEntity<GUIEntityMoneyBar>();
         game.Click("MoneyBar/Money_0/ButtonCurrencyExchange");
         Assert.Null(Windows.GetEntity<GUIEntityMoneyBar>());
-        Assert.Equal("Exchange", Show("Coming/Panel/Title"));
+        Assert.NotNull(Windows.GetEntity<GUIEntityCurrencyExchange>());
     }
 
     [Fact]

@@ -50,10 +50,10 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
         if (news is ChestsChanged) Refresh();
     }
 
-    /// The cards for sale make way while a chest is opened.
+    /// The cards for sale, and the shade over the camp, make way while a chest is opened.
     public void StoreUI(bool bShow)
     {
-        mWindow.Get("Store").Active = bShow;
+        mWindow.Get("Store").Active = mWindow.Get("Shade").Active = bShow;
         if (bShow) Refresh();
     }
 
