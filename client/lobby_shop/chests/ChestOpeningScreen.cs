@@ -102,30 +102,21 @@ public abstract class ChestOpeningScreen(string template) : GUIEntity, GUIEntity
 
     private void SetAttributePanel(Skin skin)
     {
-        var stats = skin.GetInstance().mStats;
-        if (SkinDataManager.Instance.GetData(stats.mKind) is not { } data) return;
-        var entries = stats.mAttribute.Where(entry => entry.mType is > (int)SkinAttribute.SA_INVALID and < (int)SkinAttribute.SA_COUNT).ToArray();
-        (mAttributeGroup.Active, mAttributeGroup.Height) = (true, entries.Length * AttributeHeight + AttributeFrame);
-        for (int i = 0; i < entries.Length; i++) ShowAttribute(i, entries[i], data.mAttributeRandomGroup);
+        var attributes = RolledAttribute.Of(skin);
+        (mAttributeGroup.Active, mAttributeGroup.Height) = (true, attributes.Count * AttributeHeight + AttributeFrame);
+        foreach (var (line, attribute) in attributes.Index()) ShowAttribute(line, attribute);
 
-        Utility.GetSkinValue(stats, out float value, out float min, out float max);
-        var color = Utility.GetSkinAttributeDataColor(value, min, max);
-        mAttributeGroup.Get<Text>("ValueTitle").Color = color;
-        mAttributeGroup.SetText("ValueTitle/Value", Utility.GetColoredText(color, Utility.GetTenThousandText(value)));
+        Utility.GetSkinValue(skin.GetInstance().mStats, out float value, out float min, out float max);
+        mAttributeGroup.Get<Text>("ValueTitle").Color = Utility.GetSkinAttributeDataColor(value, min, max);
+        mAttributeGroup.SetText("ValueTitle/Value", RolledAttribute.GetValueText(skin));
     }
 
-    private void ShowAttribute(int line, SkinAttributeEntry entry, ushort group)
+    private void ShowAttribute(int line, RolledAttribute attribute)
     {
-        var (rules, format) = (AttributeRandomDataManager.Instance, Defines.ATTRIBUTE_TOSTRING[entry.mType]);
-        var color = Utility.GetSkinAttributeDataColor(entry.mData, rules.GetDataMin(entry.mType), rules.GetDataMax(entry.mType));
-        var name = Utility.GetText(Utility.GetSkinAttributeName((SkinAttribute)entry.mType)) + Utility.GetText(TextDefines.TEXT_COLON);
-        rules.GetMinMax(group, entry.mType, out float min, out float max);
-        var range = rules.GetData(group, entry.mType) == null ? ""
-            : Utility.GetColoredText(sRangeColor, $" ({min.ToText(format)}-{max.ToText(format)})");
-
+        var range = attribute.Range is var (min, max) ? $" ({attribute.Format(min)}-{attribute.Format(max)})" : "";
         var title = mAttributeGroup.Get($"AttributeTitle{line}");
         title.Active = true;
-        title.SetText("", Utility.GetColoredText(color, name));
-        title.SetText($"AttributeData{line}", Utility.GetColoredText(color, "+" + entry.mData.ToText(format)) + range);
+        title.SetText("", Utility.GetColoredText(attribute.Color, attribute.Name + Utility.GetText(TextDefines.TEXT_COLON)));
+        title.SetText($"AttributeData{line}", attribute.ValueText + Utility.GetColoredText(sRangeColor, range));
     }
 }
