@@ -39,7 +39,7 @@ public class ChestTests
         Assert.Contains("1,259", lobby.Question);
         lobby.Click("Messagebox/Panel/ButtonOK");
         Assert.Equal(bought ? [[10, 0, 190, 0, 0x11, 0x27, 0, 0, 0, 0]] : (byte[][])[], lobby.Sent());
-        Assert.Equal(bought ? null : "You do not have enough Silver.", lobby.Question);
+        Assert.Equal(bought ? null : "Not enough Silver.", lobby.Question);
     }
 
     [Theory]
@@ -112,9 +112,9 @@ public class ChestTests
     }
 
     [Theory]
-    [InlineData(0, "Chests until a sure legendary: 9")]
-    [InlineData(8, "Chests until a sure legendary: 1")]
-    [InlineData(19, "This one is legendary for sure!")]
+    [InlineData(0, "Chests to a guaranteed legendary: 9")]
+    [InlineData(8, "Chests to a guaranteed legendary: 1")]
+    [InlineData(19, "Legendary guaranteed!")]
     public void TheGuaranteeCountsDown(uint opened, string line)
     {
         using var lobby = OpenWindow(Lantern);

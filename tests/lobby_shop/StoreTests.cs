@@ -10,7 +10,7 @@ public class StoreTests
         using var lobby = new Lobby();
         lobby.Click("SystemBar/GroupButton/ButtonStore");
         lobby.Click(Card(lobby, "Recharge", 3));
-        Assert.Equal("Gold cannot be bought here.", lobby.Toast);
+        Assert.Equal("Gold purchases are not available.", lobby.Toast);
 
         var video = Card(lobby, "Recharge", 0);
         lobby.Click(video);
