@@ -142,17 +142,23 @@ public sealed class DrivingTests
         Assert.Equal(car.MaxDurability, car.Durability);
     }
 
-    /// At every kind of thing that cannot be broken, shores too.
+    /// Each kind of vehicle at a shore, at something low and at something high.
     [Fact]
     public void WildDrivingEndsInNoWallAndNoWater()
     {
         using var drill = new Drill();
         var (match, player) = (drill.Match, drill.Player);
         var random = new Random(3);
-        for (int round = 0; round < 10; round++)
+        var shores = See(drill.Guest, () => Scene.World.Search("Shores")!.Children.Select(shore => shore.Position).ToHashSet());
+        Func<Collider, bool>[] ends =
+        [
+            wall => shores.Contains(wall.Node.Position),
+            wall => wall.Owner == null && wall.Node.Layer == CollideLayer.CL_BLOCK,
+            wall => wall.Owner == null && wall.Node.Layer == CollideLayer.CL_OBSTACLE,
+        ];
+        for (int round = 0; round < 9; round++)
         {
-            uint layer = round % 2 == 0 ? CollideLayer.CL_BLOCK : CollideLayer.CL_OBSTACLE;
-            var car = Park(drill, FindRoad(drill, length: 16, end: wall => wall.Owner == null && wall.Node.Layer == layer), 1 + (uint)round % 3);
+            var car = Park(drill, FindRoad(drill, length: 16, ends[round % 3]), kind: 1 + (uint)round / 3);
             GetIn(drill, drill.Guest, car, 0);
             var last = car.Ground;
             match.Script = () =>
@@ -217,7 +223,7 @@ public sealed class DrivingTests
     /// Broad and free for so far; if asked for, a certain thing stands across its end.
     private static Server.Pose FindRoad(Drill drill, float length, Func<Collider, bool>? end = null) => drill.Match.AtServer(battle =>
     {
-        while (true)
+        for (int tries = 0; tries < 1000000; tries++)
         {
             var (place, yaw) = (battle.Map.FindPlace(default, 400, battle.Random) ?? default, battle.Random.Between(0, 360));
             var (ahead, right) = (Flat.Direction(yaw), Flat.Direction(yaw + 90));
@@ -227,6 +233,7 @@ public sealed class DrivingTests
             if (isFree && (end == null || Physics.Cast(place.At(0.6f), ahead.At(0), length, Solids) is [var hit, ..] && end(hit.Collider)))
                 return new Server.Pose(place.At(0), yaw);
         }
+        throw new InvalidOperationException("The map has no such road");
     });
 
     private static Car Park(Drill drill, Server.Pose place, uint kind = FieldCar)

@@ -137,7 +137,8 @@ public class VehicleVisual(Vehicle vehicle)
     /// It has run into a unit, a creature or a vehicle.
     public void HandleHit(Vector3 point)
     {
-        if (mSceneObject != null) Battle.PlaySound(Random.Shared.Next(2) == 0 ? "VL_Sound_Vehicle_Hit_Unit_0" : "VL_Sound_Vehicle_Hit_Unit_1", point);
+        if (mSceneObject != null)
+            Battle.PlaySound(Random.Shared.Next(2) == 0 ? "VL_Sound_Vehicle_Hit_Unit_0" : "VL_Sound_Vehicle_Hit_Unit_1", point);
     }
 
     public void HandleDeath() => mEntity?.SetColor(DeathColor);

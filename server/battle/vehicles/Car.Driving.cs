@@ -48,7 +48,8 @@ internal sealed partial class Car
         public Vector2 ToLocal(Vector2 point) => new(Vector2.Dot(point - Place, Right), Vector2.Dot(point - Place, Ahead));
 
         /// It turns about a point so far ahead of its middle, which goes straight on.
-        public Stand Advance(float way, float turn, float pivot) => new(Place + Ahead * (pivot + way) - Flat.Direction(Yaw + turn) * pivot, Yaw + turn);
+        public Stand Advance(float way, float turn, float pivot)
+            => new(Place + Ahead * (pivot + way) - Flat.Direction(Yaw + turn) * pivot, Yaw + turn);
     }
 
     public Vector2 Ground => mStand.Place;
