@@ -39,7 +39,10 @@ public class VehicleModel
         mWheelYaw = MathHelper.MoveTowards(mWheelYaw, steering * MaxWheelYaw, WheelYawSpeed * deltaTime);
         mRolled += speed * deltaTime;
         foreach (var (node, straight, radius, steers) in mWheels)
-            node.LocalRotation = Quaternion.FromAngles((float)(double.RadiansToDegrees(mRolled / radius) % 360), steers ? mWheelYaw : 0, 0) * straight;
+        {
+            float roll = (float)(double.RadiansToDegrees(mRolled / radius) % 360);
+            node.LocalRotation = Quaternion.FromAngles(roll, steers ? mWheelYaw : 0, 0) * straight;
+        }
     }
 
     public void ShowExhaust(bool show)
