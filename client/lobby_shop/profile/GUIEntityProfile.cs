@@ -8,11 +8,12 @@ public class GUIEntityProfile : GUIEntity, GUIEntitySystemBar.IScreen
     /// A page, or a dialog of one: it closes when the player leaves its tab.
     public interface IPage;
 
-    private const uint TextCharacter = 15401, TextTalents = 15203, TextWeapons = 15402, TextMelee = 17005, TextVehicles = 17001;
+    private const uint TextCharacter = 15401, TextBadges = 15202, TextTalents = 15203, TextWeapons = 15402, TextMelee = 17005, TextVehicles = 17001;
 
     private static readonly Dictionary<Tab, (uint Title, Action OpenPage)> sPages = new()
     {
         [Tab.Character] = (TextCharacter, () => GUISystem.Instance.AddEntity<GUIEntityCharacter>()),
+        [Tab.Badge] = (TextBadges, () => GUISystem.Instance.AddEntity<GUIEntityBadge>()),
         [Tab.Talent] = (TextTalents, () => GUISystem.Instance.AddEntity<GUIEntityTalent>()),
         [Tab.Weapon] = (TextWeapons, () => GUISystem.Instance.AddEntity<GUIEntityCustomizableWeapon>()),
         [Tab.Melee] = (TextMelee, () => GUISystem.Instance.AddEntity<GUIEntityCustomizableMelee>()),
@@ -25,11 +26,7 @@ public class GUIEntityProfile : GUIEntity, GUIEntitySystemBar.IScreen
     {
         Open("Profile");
         mTabs = new Tabs<Tab>(SetTab);
-        for (var tab = Tab.Character; tab < Tab.Count; tab++)
-        {
-            mTabs.Add(tab, mWindow.Get($"Button_{tab}"));
-            mWindow.Get($"Button_{tab}").Active = sPages.ContainsKey(tab);
-        }
+        for (var tab = Tab.Character; tab < Tab.Count; tab++) mTabs.Add(tab, mWindow.Get($"Button_{tab}"));
         SetTab(Tab.Character);
     }
 

@@ -77,8 +77,7 @@ public class GUIEntityTalent : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPa
         cell.SetText("Name", talent.mName);
         cell.SetText("Description", talent.mDescription);
         cell.AddButton("", () => SelectTalent((uint)row, talent.mKind));
-        var tooltip = cell.Add(new TooltipTrigger { tooltipName = StandardTooltip.Name });
-        (tooltip.userData[StandardTooltip.DataTitle], tooltip.userData[StandardTooltip.DataDescription]) = (talent.mName, talent.mDescription);
+        TooltipTrigger.AddStandard(cell, talent.mName, talent.mDescription);
         mItems.Add((cell, row, talent));
     }
 }

@@ -64,6 +64,9 @@ public record SkinsSalvaged : AccountNews;
 public record SkinApplied : AccountNews;
 public record SkinReforged(Skin Skin) : AccountNews;
 public record ChipExchanged(Chip Chip) : AccountNews;
+public record BadgeSalvaged : AccountNews;
+
+/// One was raised, reforged, put on or taken off; none came or went.
 public record BadgesChanged : AccountNews;
 
 /// From this level and experience to what the badge has now.

@@ -24,4 +24,17 @@ public class BadgeInstance(NetReader br)
     public readonly BadgeStats mStats = new(br);
 }
 
-public class Badge(BadgeInstance instance) : Owned<BadgeInstance>(instance);
+public class Badge(BadgeInstance instance) : Owned<BadgeInstance>(instance)
+{
+    public uint ID => GetInstance().mID;
+    public BadgeStats Stats => GetInstance().mStats;
+
+    /// At its present rank.
+    public ushort MaxLevel => Utility.GetBadgeMaxLevel(Stats.mRank);
+
+    // Its rows in the tables, as far as they have them.
+    public BadgeData? Data => BadgeDataManager.Instance.GetData(Stats.mKind);
+    public BadgeSetData? Set => Data is { } data ? BadgeSetDataManager.Instance.GetData(data.mSet) : null;
+    public BadgeRankUpgradeData? NextRank
+        => Data is { } data ? BadgeRankUpgradeDataManager.Instance.GetData(data.mQuality, data.mSlot, (ushort)(Stats.mRank + 1)) : null;
+}

@@ -61,8 +61,7 @@ public class Depot
     public IReadOnlyList<Badge> GetBadges() => mBadges.Items;
     public Badge? GetBadge(uint id) => mBadges.Get(id);
     public Badge? GetBadgeByKind(uint kind) => mBadges.OfKind(kind).FirstOrDefault();
-    public List<Badge> GetBadgesBySlot(uint slot)
-        => mBadges.Items.FindAll(badge => BadgeDataManager.Instance.GetData(badge.GetInstance().mStats.mKind)?.mSlot == slot);
+    public List<Badge> GetBadgesBySlot(uint slot) => mBadges.Items.FindAll(badge => badge.Data?.mSlot == slot);
     public int GetNumBadges(uint kind) => mBadges.OfKind(kind).Count();
     public void StoreBadge(Badge badge) => mBadges.Items.Add(badge);
     public void RemoveBadge(uint id) => mBadges.Remove(id);

@@ -56,7 +56,7 @@ internal static class BadgeMessages
         if (Depot.GetBadge(id) == null) return;
         RewardsReceived.TellMoney(currency, amount);
         Depot.RemoveBadge(id);
-        new BadgesChanged().Tell();
+        new BadgeSalvaged().Tell();
     }
 
     private static void HandleBadgeSelect(NetReader br)

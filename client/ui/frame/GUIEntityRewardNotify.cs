@@ -4,8 +4,6 @@ namespace Vorrelund;
 public class GUIEntityRewardNotify : GUIEntity
 {
     private const float CellWidth = 158, Gap = 45;
-    private const int EffectFrames = 16;
-    private const float EffectFrameTime = 0.0625f;
 
     private Node mGroup = null!;
 
@@ -15,11 +13,7 @@ public class GUIEntityRewardNotify : GUIEntity
         mWindow.Get<Text>("Panel/Title").Content = Utility.GetText(15042);
         AddButton("Panel/ButtonOK", HandleButtonCloseClicked, TextDefines.TEXT_OK);
         mGroup = mWindow.Get("Panel/Group");
-
-        var effect = FrameAnimator.Add(mWindow, "VL_UI_RewardNotify_Effect", EffectFrames, EffectFrameTime, loop: false);
-        effect.GetAnimator().Node.Size = new Vector2(1000, 480);
-        effect.GetAnimator().Node.Index = 0;
-        effect.SetPlaying(true);
+        FrameAnimator.AddBurst(mWindow).GetAnimator().Node.Index = 0;
     }
 
     /// Beside those that the player has not read yet. Without any the window closes.

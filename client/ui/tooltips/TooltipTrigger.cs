@@ -23,6 +23,14 @@ public class TooltipTrigger : Component
         return trigger;
     }
 
+    /// A title and some sentences.
+    public static TooltipTrigger AddStandard(Node node, string title, string description)
+    {
+        var trigger = node.Add(new TooltipTrigger { tooltipName = StandardTooltip.Name });
+        (trigger.userData[StandardTooltip.DataTitle], trigger.userData[StandardTooltip.DataDescription]) = (title, description);
+        return trigger;
+    }
+
     public void Refresh()
     {
         if (IsShown && mTooltip!.OnShow(this)) Place(mTooltip.GetTooltip()!);

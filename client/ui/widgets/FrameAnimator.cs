@@ -26,6 +26,15 @@ public class FrameAnimator : Component
         return runner;
     }
 
+    /// The burst of light that comes with something new. It plays at once.
+    public static FrameAnimator AddBurst(Node node)
+    {
+        var burst = Add(node, "VL_UI_RewardNotify_Effect", 16, 0.0625f, loop: false);
+        burst.GetAnimator().Node.Size = new Vector2(1000, 480);
+        burst.SetPlaying(true);
+        return burst;
+    }
+
     public void Setup(Picture[] frames, float frameInterval, bool loop)
     {
         (mFrames, mFrameInterval, mLoop) = (frames, frameInterval, loop);

@@ -1,0 +1,16 @@
+namespace Vorrelund;
+
+/// The question before a badge is taken apart. The message box is all there is to see of it.
+public class GUIEntityBadgeSalvage : GUIEntity, GUIEntityProfile.IPage
+{
+    private const uint TextQuestion = 15249;
+
+    public static void RequestBadgeSalvage(uint badge) => Send(new NetPacket(NetMessage.MSG_BADGE_SALVAGE).Push(badge));
+
+    public void SetBadge(Badge badge)
+        => MessageboxManager.Instance.Show(Utility.GetText(TextQuestion), Messagebox.Buttons.OKCancel).HandleResult += (result, _) =>
+        {
+            if (result == Messagebox.Result.OK) RequestBadgeSalvage(badge.ID);
+            GUISystem.Instance.RemoveEntity<GUIEntityBadgeSalvage>();
+        };
+}

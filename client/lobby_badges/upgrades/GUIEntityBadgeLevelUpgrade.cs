@@ -1,0 +1,140 @@
+namespace Vorrelund;
+
+/// Feeds materials to a badge. It proposes what reaches the cap, and shows what the player's own choice would bring and cost.
+public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
+{
+    private const uint TextEnough = 15231, TextNoMaterial = 15320, TextRankFirst = 15321, TextFullyUpgraded = 15322;
+
+    /// For so many seconds an unanswered request is not sent again: the server would charge for both.
+    private const float Patience = 3;
+
+    public static readonly CurrencyType[] Materials =
+    [
+        CurrencyType.CRT_BADGE_LEVEL_UPGRADE_MATERIAL_0,
+        CurrencyType.CRT_BADGE_LEVEL_UPGRADE_MATERIAL_1,
+        CurrencyType.CRT_BADGE_LEVEL_UPGRADE_MATERIAL_2,
+    ];
+
+    /// How many of each are chosen.
+    private readonly long[] mUpgradeMaterials = new long[Materials.Length];
+    private Badge mBadge = null!;
+    private double mWaitingUntil;
+
+    private IEnumerable<(CurrencyType Material, long Count)> Chosen => Materials.Zip(mUpgradeMaterials).Where(choice => choice.Second > 0);
+    private long Gain => Chosen.Sum(choice => choice.Count * Utility.GetBadgeMaterialExperience(choice.Material));
+    private Price Cost => new(CurrencyType.CRT_SILVER, Chosen.Sum(choice => choice.Count * Utility.GetBadgeMaterialCost(choice.Material)));
+
+    /// Whatever its name says, it asks for levels.
+    public static void RequestBadgeRankUpgrade(uint badge, IReadOnlyList<(CurrencyType Material, long Count)> materials)
+    {
+        var request = new NetPacket(NetMessage.MSG_BADGE_LEVEL_UPGRADE).Push(badge).Push((ushort)materials.Count);
+        foreach (var (material, count) in materials) request.Push((ushort)material).Push(count);
+        Send(request);
+    }
+
+    public override void Initialise()
+    {
+        Open("BadgeLevelUpgrade");
+        AddButton("Panel/Background/ButtonClose", Close);
+        AddButton("Panel/ButtonCancel", Close);
+        AddButton("Panel/ButtonLevelUpgrade", HandleButtonLevelUpgradeClicked);
+        foreach (var (idx, material) in Materials.Index())
+        {
+            var counter = mWindow.Get($"Panel/MaterialGroup/Material_{idx}");
+            var name = Utility.GetText(Utility.GetCurrencyName(material));
+            TooltipTrigger.AddStandard(counter.Get("Icon"), name, Utility.GetText(Utility.GetCurrencyDescription(material)));
+            counter.SetPicture("Icon/Frame/Background/Icon", Utility.GetCurrencyIcon(material));
+            counter.SetText("Name", name);
+            counter.SetText("Experience", "+" + Utility.GetBadgeMaterialExperience(material).ToText("N0"));
+            counter.AddButton("CountGroup/ButtonMinus", () => HandleMaterialMinus(idx));
+            counter.AddButton("CountGroup/ButtonAdd", () => HandleMaterialAdd(idx));
+        }
+    }
+
+    public override void HandleNews(AccountNews news)
+    {
+        if (news is BadgeLevelUpgraded) SetBadge(mBadge);
+        if (news is PlayerChanged) RefreshMaterial();
+    }
+
+    public void SetBadge(Badge badge)
+    {
+        (mBadge, mWaitingUntil) = (badge, 0);
+        AutoPickMaterials();
+        Refresh();
+    }
+
+    private static long GetOwned(int idx) => LocalPlayer.Instance.GetMoney(Materials[idx]);
+
+    /// The smallest materials go first. The last piece may bring more than the badge can take.
+    private void AutoPickMaterials()
+    {
+        long remaining = BadgeLevels.GetExperienceCapacity(mBadge.Stats);
+        foreach (var (idx, material) in Materials.Index())
+        {
+            long each = Utility.GetBadgeMaterialExperience(material);
+            mUpgradeMaterials[idx] = Math.Min((long)MathF.Ceiling((float)remaining / each), GetOwned(idx));
+            remaining = Math.Max(0, remaining - each * mUpgradeMaterials[idx]);
+        }
+    }
+
+    private void Refresh()
+    {
+        RefreshInfo();
+        RefreshMaterial();
+    }
+
+    private void RefreshInfo()
+    {
+        var (group, stats, table) = (mWindow.Get("Panel/BadgeGroup"), mBadge.Stats, BadgeStatDataManager.Instance);
+        var (destLevel, destExperience) = BadgeLevels.Predict(stats, Gain);
+        group.ShowHead(mBadge, stats.mRank, $"{stats.mLevel}/{mBadge.MaxLevel}");
+        group.PlaceStarsAfterName();
+        group.Get("StatGroup").ShowStats(mBadge,
+            stat => " + " + BadgeFilling.Highlight(table.FormatStat(stat, table.CalcStat(stat, destLevel) - table.CalcStat(stat, stats.mLevel))));
+
+        var experience = group.Get("ExperienceGroup");
+        experience.ShowExperience(stats.mLevel, stats.mExperience, atCap: destLevel == mBadge.MaxLevel);
+        experience.SetText("NextLevel", Utility.GetText(TextDefines.TEXT_BADGE_LEVEL, BadgeFilling.Highlight($"{destLevel}")));
+        experience.Get<Image>("ExperienceBarGroup/NextBar").Amount
+            = destLevel == stats.mLevel ? BadgeLevels.GetProgress(destLevel, destExperience) : 1;
+    }
+
+    private void RefreshMaterial()
+    {
+        foreach (var (idx, count) in mUpgradeMaterials.Index())
+            SetText($"Panel/MaterialGroup/Material_{idx}/CountGroup/Count", $"{count.ToText("N0")}/{GetOwned(idx).ToText("N0")}");
+        mWindow.Get("Panel/MaterialGroup/CostGroup").ShowCost(Cost);
+    }
+
+    private void HandleMaterialMinus(int idx)
+    {
+        if (mUpgradeMaterials[idx] > 0) mUpgradeMaterials[idx]--;
+        Refresh();
+    }
+
+    private void HandleMaterialAdd(int idx)
+    {
+        if (mUpgradeMaterials[idx] >= GetOwned(idx)) return;
+        if (Gain >= BadgeLevels.GetExperienceCapacity(mBadge.Stats)) GUIEntitySystemMessage.Notify(Utility.GetText(TextEnough));
+        else mUpgradeMaterials[idx]++;
+        Refresh();
+    }
+
+    private void HandleButtonLevelUpgradeClicked()
+    {
+        if (mBadge.Stats.mLevel >= mBadge.MaxLevel)
+        {
+            GUIEntitySystemMessage.Notify(Utility.GetText(mBadge.Stats.mRank < mBadge.Data?.mMaxRank ? TextRankFirst : TextFullyUpgraded));
+            return;
+        }
+        if (Game.Time < mWaitingUntil || !Cost.Check()) return;
+        if (!Chosen.Any())
+        {
+            GUIEntitySystemMessage.Notify(Utility.GetText(TextNoMaterial));
+            return;
+        }
+        RequestBadgeRankUpgrade(mBadge.ID, [.. Chosen]);
+        mWaitingUntil = Game.Time + Patience;
+    }
+}

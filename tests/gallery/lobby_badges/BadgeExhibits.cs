@@ -1,0 +1,77 @@
+using Vorrelund.Server;
+
+namespace Vorrelund.Gallery;
+
+/// A player with every badge and materials to spare, at real servers. His character wears the set of the hedgehog, his other one an owl's badge.
+public class BadgesExhibit : ProfileExhibit
+{
+    protected override GUIEntityProfile.Tab Tab => GUIEntityProfile.Tab.Badge;
+
+    /// Of the upper badge that he wears.
+    protected virtual ushort Level => 4;
+
+    private protected override void Prepare(Account account, WorldServer world)
+    {
+        var (goods, player) = (new Goods(account), account.Player!);
+        for (var material = CurrencyType.CRT_BADGE_LEVEL_UPGRADE_MATERIAL_0; material < CurrencyType.CRT_NORMAL_COUNT; material++)
+            goods.Earn(material, GUIEntityBadgeLevelUpgrade.Materials.Contains(material) ? 2 : 40);
+        foreach (uint kind in BadgeDataManager.Instance.GetDataList().Keys) goods.Give(RewardType.RT_BADGE, kind, 1 + kind / 10 % 2);
+
+        Wear(0, 11, 1, Level).Experience = Level < 10 ? 180 : 0;
+        Wear(0, 12, 2, 17);
+        Wear(0, 13, 3, 30);
+        Wear(1, 51, 2, 12);
+
+        Server.Badge Wear(int character, uint kind, ushort rank, ushort level)
+        {
+            var badge = player.Badges.First(badge => badge.Kind == kind);
+            (badge.Rank, badge.Level) = (rank, level);
+            player.Characters[character].Badges[BadgeDataManager.Instance.GetData(kind)!.mSlot] = badge.Id;
+            return badge;
+        }
+    }
+}
+
+/// As a new player finds it.
+public class BadgesEmptyExhibit : BadgesExhibit
+{
+    private protected override void Prepare(Account account, WorldServer world) { }
+}
+
+public class BadgeSelectExhibit : BadgesExhibit
+{
+    protected override string[] Clicks => ["Badge_0"];
+}
+
+public class BadgeLevelUpgradeExhibit : BadgeSelectExhibit
+{
+    protected override string[] Clicks => [.. base.Clicks, "ButtonLevelUpgrade"];
+}
+
+/// --after 0.2, 0.4, 0.7 and 2 show its steps.
+public class BadgeLevelResultExhibit : BadgeLevelUpgradeExhibit
+{
+    protected override string[] Clicks => [.. base.Clicks, "BadgeLevelUpgrade/ButtonLevelUpgrade"];
+}
+
+public class BadgeRankUpgradeExhibit : BadgeSelectExhibit
+{
+    protected override ushort Level => 10;
+    protected override string[] Clicks => [.. base.Clicks, "ButtonRankUpgrade"];
+}
+
+/// --after 0.2, 0.4, 1.4 and 2 show its steps.
+public class BadgeRankResultExhibit : BadgeRankUpgradeExhibit
+{
+    protected override string[] Clicks => [.. base.Clicks, "BadgeRankUpgrade/ButtonOK"];
+}
+
+public class BadgeReforgeExhibit : BadgeSelectExhibit
+{
+    protected override string[] Clicks => [.. base.Clicks, "ButtonReforge", "Messagebox/ButtonOK"];
+}
+
+public class BadgeSalvageExhibit : BadgeSelectExhibit
+{
+    protected override string[] Clicks => [.. base.Clicks, "BadgesGroup/0", "ButtonSalvage"];
+}

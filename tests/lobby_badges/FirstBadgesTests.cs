@@ -1,0 +1,59 @@
+namespace Vorrelund.Tests;
+
+/// The whole game at the real servers, steered by clicks.
+public sealed class FirstBadgesTests : AtTheServers
+{
+    private static string Text(string path) => Playing.Widget(path).Get<Text>().Content;
+
+    [Fact]
+    public void ANewPlayerCanTryEverythingAndFindsItSoAtHisNextLogin()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(mFolder, "player")).FullName;
+        using (var first = new Visit(mServers, folder))
+        {
+            first.ChooseName("Marlow");
+            OpenBadges(first);
+            Click(first, "Panel_Badges/Badge_0", "ButtonSalvage", "Messagebox/Panel/ButtonOK", "RewardNotify/Panel/ButtonOK");
+            Click(first, "BadgeSelect/Panel/Background/ButtonClose");
+            foreach (int slot in new[] { 0, 1, 2 })
+                Click(first, $"Panel_Badges/Badge_{slot}", "ButtonsGroup/ButtonEquip", "BadgeSelect/Panel/Background/ButtonClose");
+
+            Click(first, "Panel_Badges/Badge_1", "ButtonsGroup/ButtonLevelUpgrade", "BadgeLevelUpgrade/Panel/ButtonLevelUpgrade");
+            Click(first, "BadgeLevelUpgradeResult", "BadgeLevelUpgrade/Panel/ButtonCancel");
+            Click(first, "ButtonRankUpgrade", "BadgeRankUpgrade/Panel/ButtonOK", "BadgeRankUpgradeResult");
+            string ability = Text("Panel_Stat/Ability_1/Ability");
+            Click(first, "ButtonReforge", "Messagebox/Panel/ButtonOK", "BadgeReforge/Panel/ButtonApply");
+            Assert.NotEqual(ability, Text("Panel_Stat/Ability_1/Ability"));
+            AssertOutcome();
+        }
+        using var second = new Visit(mServers, folder);
+        OpenBadges(second);
+        AssertOutcome();
+    }
+
+    /// Of 15,000 silver, three materials took 7,500 and the rank 4,000; of 60 gold the reforging took 20.
+    private static void AssertOutcome()
+    {
+        Assert.Equal(("3,500", "40"), (Text("MoneyBar/Money_0/Text"), Text("MoneyBar/Money_Premium/Text")));
+        Assert.Equal([(1, 1), (2, 10), (1, 1)],
+            LocalPlayer.Instance.GetDepot().GetBadges().Select(badge => ((int)badge.Stats.mRank, (int)badge.Stats.mLevel)));
+        Assert.StartsWith("Set: You take 10% less damage", Text("Panel_Set/Text"));
+    }
+
+    private static void OpenBadges(Visit visit)
+    {
+        visit.Until(() => StageManager.Instance.GetCurrentStage() is StageHall hall && hall.GetState() == StageHall.State.Processing);
+        GUISystem.Instance.RemoveEntity<GUIEntity.IPopup>();
+        Click(visit, "SystemBar/GroupButton/ButtonCustomize", "Profile/Button_Badge");
+    }
+
+    /// After each, the server has said all that it has to say.
+    private static void Click(Visit visit, params string[] paths)
+    {
+        foreach (var path in paths)
+        {
+            Game.Current.Click(path);
+            visit.Ask(new NetPacket(NetMessage.MSG_PING).Push((float)Game.Time));
+        }
+    }
+}
