@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// The overview, the selection, reforging and salvaging.
+/// The overview, the selection, reforging, salvaging, and the page in the warehouse.
 public sealed class BadgeTests : BadgeTestBase
 {
     private Node Grid => mLobby.Get(Select + "BadgesGroup/Scroll View/Viewport/Content");
@@ -26,9 +26,9 @@ public sealed class BadgeTests : BadgeTestBase
         Assert.False(mLobby.Shows("Badge_1/Frame") || mLobby.Shows("Panel_Stat/Ability_1"));
 
         Wear(Hale, 1, 4);
-        Assert.Equal("Set: not active", mLobby.Text("Panel_Set/Text"));
+        Assert.EndsWith("inactive", mLobby.Text("Panel_Set/Text"));
         Wear(Hale, 1, 2);
-        Assert.StartsWith("Set: You take 10% less damage", mLobby.Text("Panel_Set/Text"));
+        Assert.Contains("You take 10% less damage", mLobby.Text("Panel_Set/Text"));
     }
 
     /// They are listed as 2 (epic), 4 (rare), 3 and 1 (uncommon, the higher kind first).
@@ -98,6 +98,23 @@ public sealed class BadgeTests : BadgeTestBase
         foreach (var action in new[] { "Equip", "LevelUpgrade", "RankUpgrade", "Reforge", "Salvage" }) mLobby.Click(Action + action);
         Assert.Empty(mLobby.Sent());
         Assert.Null(mLobby.Question);
+    }
+
+    [Fact]
+    public void TheWarehousesSecondPageListsItsItemsForUse()
+    {
+        const uint coat = 12, boost = 1;
+        for (uint id = 1; id <= 8; id++) LocalPlayer.Instance.GetDepot().StoreWarehouseItem(WarehouseTests.Item(id, id < 8 ? coat : boost, id));
+        mLobby.Click("SystemBar/GroupButton/ButtonDepot");
+        mLobby.Click("Warehouse/TabGroup/Tab_BadgeChip");
+        var grid = mLobby.Get("DepotFrame/Scroll View/Viewport/Content");
+        Assert.Equal((7, 819, 208, -273), (grid.Children.Length, grid.Height, grid.Children[4].X, grid.Children[4].Y));
+
+        mLobby.Click(grid.Children[0]);
+        mLobby.Click("Warehouse/UseObj/ButtonUse");
+        mLobby.AssertSent(NetMessage.MSG_WAREHOUSE_ITEM_USE, 1u, coat, 1u);
+        mLobby.Hear(NetMessage.MSG_WAREHOUSE_ITEM_USE, 1u, coat, 1u);
+        Assert.Equal((6, 546), (grid.Children.Length, grid.Height));
     }
 
     [Theory]

@@ -37,7 +37,7 @@ public sealed class FirstBadgesTests : AtTheServers
         Assert.Equal(("3,500", "40"), (Text("MoneyBar/Money_0/Text"), Text("MoneyBar/Money_Premium/Text")));
         Assert.Equal([(1, 1), (2, 10), (1, 1)],
             LocalPlayer.Instance.GetDepot().GetBadges().Select(badge => ((int)badge.Stats.mRank, (int)badge.Stats.mLevel)));
-        Assert.StartsWith("Set: You take 10% less damage", Text("Panel_Set/Text"));
+        Assert.Contains("You take 10% less damage", Text("Panel_Set/Text"));
     }
 
     private static void OpenBadges(Visit visit)

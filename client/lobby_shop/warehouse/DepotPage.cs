@@ -6,8 +6,9 @@ namespace Vorrelund;
 public abstract class DepotPage(string cellTemplate, WarehouseItemPage page, string iconBundle) : GUIEntity, DepotScreen.IPage
 {
     private const uint TextCharacterOwned = 15236, TextExchangeQuestion = 15237;
-    private const int Columns = 3;
-    private const float Step = 208, FirstLine = 288;
+    private const float FirstLine = 288;
+    protected const int Columns = 3;
+    protected const float Step = 208;
 
     /// Squared. A pointer that moves farther between press and release scrolls, and selects nothing.
     private const float ClickDistance = 20;
@@ -19,11 +20,15 @@ public abstract class DepotPage(string cellTemplate, WarehouseItemPage page, str
     public static Color GetQualityColor(WarehouseItemData data)
         => data.mQuality == 0 ? new Color(99, 165, 198) : Utility.GetQualityColor((Quality)data.mQuality);
 
+    /// The place of the first cell, and the way to the next column and line.
+    protected virtual (Vector2 Start, Vector2 Step) Grid => (new(10, -15), new(Step));
+    protected virtual float GetContentHeight(int count) => FirstLine + count / Columns * Step;
+
     public override void Initialise()
     {
         Open("DepotFrame");
         mItemGroup = mWindow.Get("Scroll View/Viewport/Content");
-        mItems = new Rows<WarehouseItem>(mItemGroup, cellTemplate, SetupItem) { Start = new(10, -15), Step = new(Step), Columns = Columns };
+        mItems = new Rows<WarehouseItem>(mItemGroup, cellTemplate, SetupItem) { Start = Grid.Start, Step = Grid.Step, Columns = Columns };
         RebuildItems();
     }
 
@@ -38,7 +43,7 @@ public abstract class DepotPage(string cellTemplate, WarehouseItemPage page, str
     {
         var items = LocalPlayer.Instance.GetDepot().GetWarehouseItems();
         mItems.Show(items.Where(item => GetData(item)?.mPage == (int)page && item.GetInstance().mCount != 0), toTop: true);
-        mItemGroup.Height = FirstLine + mItems.Entries.Count / Columns * Step;
+        mItemGroup.Height = GetContentHeight(mItems.Entries.Count);
         mWindow.Get("Empty").Active = mItems.Entries.Count == 0;
     }
 
@@ -50,11 +55,11 @@ public abstract class DepotPage(string cellTemplate, WarehouseItemPage page, str
         else warehouse?.ShowUseUI(false);
     }
 
-    private static WarehouseItemData? GetData(WarehouseItem item) => WarehouseItemDataManager.Instance.GetData(item.GetInstance().mKind);
+    protected static WarehouseItemData? GetData(WarehouseItem item) => WarehouseItemDataManager.Instance.GetData(item.GetInstance().mKind);
     private bool IsSelected(WarehouseItem item) => item.GetInstance().mID == mSelectItem?.GetInstance().mID;
     private void ShowSelectFrame(Node cell, WarehouseItem item) => cell.Get("IconGroup/SelectFrame").Active = IsSelected(item);
 
-    private void SetupItem(Node cell, WarehouseItem item)
+    protected virtual void SetupItem(Node cell, WarehouseItem item)
     {
         var data = GetData(item)!;
         cell.Get<Image>("Background_1").Color = GetQualityColor(data);
@@ -75,14 +80,15 @@ public abstract class DepotPage(string cellTemplate, WarehouseItemPage page, str
     }
 
     /// The cells of the chip pages have this button, but their templates keep it hidden.
-    private static void HandleButtonExchangeClicked(WarehouseItem item)
+    protected virtual void HandleButtonExchangeClicked(WarehouseItem item)
     {
         if (ChipDataManager.Instance.GetData(item.GetInstance().mKind) is not { } chip) return;
-        if (LocalPlayer.Instance.HasCharacter(chip.mPrototypeKind))
-        {
-            GUIEntitySystemMessage.Notify(Utility.GetText(TextCharacterOwned));
-            return;
-        }
+        if (LocalPlayer.Instance.HasCharacter(chip.mPrototypeKind)) GUIEntitySystemMessage.Notify(Utility.GetText(TextCharacterOwned));
+        else AskForExchange(item);
+    }
+
+    protected static void AskForExchange(WarehouseItem item)
+    {
         MessageboxManager.Instance.Show(Utility.GetText(TextExchangeQuestion), Messagebox.Buttons.OKCancel).HandleResult += (result, _) =>
         {
             if (result == Messagebox.Result.OK) GUIEntityDepot.RequestChipExchange(item.GetInstance().mID);

@@ -31,6 +31,7 @@ public abstract class DepotScreen(string template) : GUIEntity, GUIEntity.IModal
         HandleTabChanged();
         ClearEntitiesReferenced();
         if (tab == Tab.CharacterChip) GUISystem.Instance.AddEntity<GUIEntityGunSkin>();
+        if (tab == Tab.BadgeChip) GUISystem.Instance.AddEntity<GUIEntityBadgeChip>();
         if (tab == Tab.Material) GUISystem.Instance.AddEntity<GUIEntityProperty>();
     }
 

@@ -75,3 +75,19 @@ public class BadgeSalvageExhibit : BadgeSelectExhibit
 {
     protected override string[] Clicks => [.. base.Clicks, "BadgesGroup/0", "ButtonSalvage"];
 }
+
+public class BadgeChipExhibit : WarehouseExhibit
+{
+    protected override void OpenWindow()
+    {
+        base.OpenWindow();
+        GUISystem.Instance.GetEntity<GUIEntityWarehouse>()!.SetTab(DepotScreen.Tab.BadgeChip);
+    }
+
+    protected override IEnumerable<float> Play()
+    {
+        yield return 0.3f;
+        Input.Click(Scene.Canvas.Search("BadgeChipItem")!);
+        yield return 0.1f;
+    }
+}
