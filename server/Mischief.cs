@@ -21,6 +21,7 @@ namespace Vorrelund.Server;
 ///
 ///     pace 2                                                  for battles that begin from now on: a row of the table BattlePaceData
 ///     seed 7                                                  and they all have the same luck
+///     arm 9                                                   and players land with this gun, by its kind; 0 for none
 ///     announce The camp closes in ten minutes.
 ///     credit 100                                              as if they had paid for so much gold
 ///     post 2                                                  a mail: a row of the table LetterData
@@ -42,6 +43,7 @@ public sealed class Mischief(TimeProvider clock)
     internal double Now => clock.GetUtcNow().Subtract(DateTimeOffset.UnixEpoch).TotalSeconds;
     internal ushort Pace { get; private set; } = BattlePaceData.Normal;
     internal int? Seed { get; private set; }
+    internal GunData? StartingGun { get; private set; }
     internal double Delay => mDelay + mJitter;
     internal long Cut { get; private set; } = long.MaxValue;
     internal uint Queue { get; private set; }
@@ -65,6 +67,7 @@ public sealed class Mischief(TimeProvider clock)
             case ["behave"]: Behave(); break;
             case ["seed", var seed]: Seed = (int)Number(seed); break;
             case ["pace", var kind]: Pace = FindPace((ushort)Number(kind)); break;
+            case ["arm", var kind]: StartingGun = kind == "0" ? null : FindGun((uint)Number(kind)); break;
             case ["credit", var gold]: Credit(world, (long)Number(gold)); break;
             case ["give", "experience", var amount]: GiveExperience(world, (long)Number(amount)); break;
             case ["give", var currency, var amount]: Give(world, RewardType.RT_MOENY, (uint)Named<CurrencyType>(currency, "CRT_"), amount); break;
@@ -107,6 +110,8 @@ public sealed class Mischief(TimeProvider clock)
 
     private static ushort FindPace(ushort kind)
         => BattlePaceDataManager.Instance.GetData(kind)?.mKind ?? throw new FormatException($"There is no pace {kind}");
+
+    private static GunData FindGun(uint kind) => GunDataManager.Instance.GetData(kind) ?? throw new FormatException($"There is no gun {kind}");
 
     private static LetterData FindLetter(uint kind)
         => LetterDataManager.Instance.GetData(kind) ?? throw new FormatException($"There is no letter {kind}");

@@ -31,6 +31,7 @@ public class Application
     {
         StageManager.Instance.LateUpdate(deltaTime);
         GUISystem.Instance.LateUpdate(deltaTime);
+        ScreenTrace.Instance.Update();
     }
 
     public void FixedUpdate(float deltaTime)

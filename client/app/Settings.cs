@@ -31,6 +31,9 @@ public class Settings
     public bool? FinePicture { get; set; } = Read<bool>("QUALITY", "full or low",
         text => text switch { "full" => true, "low" => false, _ => null });
 
+    /// For scripts that play the game: see ScreenTrace.
+    public bool Trace { get; } = Find("TRACE") != null;
+
     private static (string, int)? Address(string text)
         => Uri.TryCreate("tcp://" + text, UriKind.Absolute, out var address) && address.Port > 0 ? (address.DnsSafeHost, address.Port) : null;
 

@@ -154,6 +154,8 @@ internal sealed partial class Battle : IDisposable
     {
         HasLanded = true;
         Mode.Land();
+        if (Server.StartingGun is { } gun)
+            foreach (var player in Players) player.Kit.Issue([Items.Make(ItemType.IT_GUN, gun.mKind)]);
         var news = new Frame(NetMessage.MSG_BATTLE_LOADED).U16(mFighters.Count);
         foreach (var fighter in mFighters) fighter.WriteStart(news);
         Tell(news);

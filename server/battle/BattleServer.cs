@@ -18,6 +18,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
     /// Seconds that it takes until a game hears what is sent.
     public double Delay => mischief.Delay;
     public BattlePaceData Pace => BattlePaceDataManager.Instance.GetData(mischief.Pace)!;
+    public GunData? StartingGun => mischief.StartingGun;
     public IEnumerable<Battle> Battles => mBattles.Values.Select(entry => entry.Battle);
 
     public BattleMap GetMap(uint kind)
