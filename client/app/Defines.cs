@@ -53,6 +53,7 @@ public static class Defines
     public const string RECHARGE_URL_AMBREL = RECHARGE_URL_PELLGAME + "|ambrel";
     public const string YELLOW_VIP_PURCHASE_URL = "http://pay.ambrel.example/ambrel/pay?app=" + PELL_APPLICATION;
     public const string YELLOW_VIP_WEBSITE_URL = "https://vip.ambrel.example/";
+    public const string FORUM_URL_AMBREL = "http://forum.ambrel.example/forum/36";
     public const string RECHARGE_URL_CORVI = "http://pay.corvi.example/?ac=paygame&unionid=" + UNION_ID_CORVI + "&uname={0}";
     public const string ACCOUNT_IDENTIFIED_URL_CORVI = "http://my.corvi.example/user/realname";
     public const string RECHARGE_URL_FENWY = "http://pay.fenwy.example/tovka?s=1&u={0}";
@@ -228,6 +229,7 @@ public static class Defines
     public const ushort RAFFLE_TIMES_FOR_FREE = 10;
     public const ushort RAFFLE_MAX_REWARDS = 15;
     public const uint RAFFLE_DEFAULT_KIND = 1;
+    public static readonly uint[] RaffleFinalSkins = [22013, 22229, 22424, 22623, 22812];
 
     /// RewardType, currency or character, amount.
     public static readonly ushort[] FirstRechargeRewardType = [1, 1, 1, 1, 1, 1, 3];

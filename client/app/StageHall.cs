@@ -100,6 +100,8 @@ public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
         GUIEntitySystemBar.OpenFrame();
         GUISystem.Instance.OpenEntity<GUIEntityNotificationBox>();
         GUISystem.Instance.OpenEntity<GUIEntityLag>();
+        if (Utility.IsPellGamePublisher(Defines.PUBLISHER) && Defines.CHANNEL_PELL_AMBREL) GUISystem.Instance.OpenEntity<GUIEntityAmbrelNotify>();
+        if (LocalPlayer.Instance.GetSignStatus() == RewardStatus.RTS_RECEIVABLE) GUISystem.Instance.OpenEntity<GUIEntitySignReward>();
     }
 
     private static void ShowNotice()

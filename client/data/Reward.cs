@@ -20,6 +20,12 @@ public class Reward
     public readonly ushort mType;
     public readonly uint[] mData = new uint[Defines.REWARD_DATA_SIZE];
 
+    public static Reward[] ForFirstRecharge => [.. Defines.FirstRechargeRewardType.Select((type, i)
+        => new Reward((RewardType)type, Defines.FirstRechargeRewardData0[i], Defines.FirstRechargeRewardData1[i]))];
+
+    /// For the last point of the raffle.
+    public static Reward[] RaffleFinal => [.. Defines.RaffleFinalSkins.Select(skin => new Reward(RewardType.RT_SKIN, skin, 1))];
+
     public Reward(RewardType type, params uint[] dataList)
     {
         mType = (ushort)type;

@@ -17,6 +17,7 @@ internal static class Paints
         ["Glass"] = ("C4ECF4", "7FCFE4"),
         ["Furrow"] = ("8C9C58", "6E4128"),
         ["Keeper"] = ("C9A24B", "24397A"),
+        ["Fortune"] = ("F2C14A", "B3262B"),
         ["Meteor"] = ("F0743A", "5B2A6E"),
         ["Northern"] = ("A4EBD4", "2E7D6B"),
         ["Moon"] = ("4E5480", "DCDFEA"),

@@ -19,6 +19,9 @@ internal static class Skins
 
     private const int StandardText = 20001, FirstText = 2800000;
 
+    /// A number from here on is the whole kind of a skin.
+    private const int FirstKind = 10000;
+
     /// Source is what brings it: a paint, an outfit or the item itself. The number is its place among the looks of the item.
     private record Look(string Key, SheetRow Source, string Item, int Number, string Quality, string Male, string Female)
     {
@@ -72,7 +75,7 @@ internal static class Skins
         var item = sheets.Find(look.Item, look.Source.Line);
         var quality = sheets.Find("quality", look.Quality, look.Source.Line);
         var (_, type, first, step) = Array.Find(sItems, items => look.Item.StartsWith(items.Sheet + "."));
-        int kind = first + step * (item.Kind - 1) + look.Number;
+        int kind = look.Number >= FirstKind ? look.Number : first + step * (item.Kind - 1) + look.Number;
         bool isStandard = quality.Kind == 0;
         var icon = look.Male.Replace("VL_", "VL_Icon_");
         return look.Source.Make(look.Key,

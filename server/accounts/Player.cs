@@ -47,6 +47,9 @@ public class Player
     public uint RafflePoints, Raffles, FreeRaffles;
     public long FreeRaffleTime;
 
+    /// The end of the last recharge ranking whose prize he was sent.
+    public long RechargePrizeTime;
+
     /// Until when, and how often, more is earned in battles.
     public long MoreMoneyUntil, MoreExperienceUntil;
     public uint MoreMoneyBattles, MoreExperienceBattles;

@@ -80,12 +80,25 @@ internal static class Bonuses
         if (free) (player.FreeRaffles, player.FreeRaffleTime) = (player.FreeRaffles - 1, visitor.World.Calendar.Now);
 
         player.Raffles++;
-        player.RafflePoints = Math.Min(player.RafflePoints + 1, Defines.RAFFLE_MAX_POINT);
         if (player.Raffles % Defines.RAFFLE_TIMES_FOR_FREE == 0) player.FreeRaffles++;
-        var reward = Luck.Draw(RaffleDataManager.Instance.GetData(Defines.RAFFLE_DEFAULT_KIND)!.mRewards, reward => reward.mChance).mReward;
-        visitor.Goods.Give(reward);
+        var reward = ++player.RafflePoints >= Defines.RAFFLE_MAX_POINT ? GiveFinalPrize(visitor) : GivePrize(visitor);
         visitor.Send(new Frame(request.Message).Flag(free).Reward(reward)
             .U32(player.RafflePoints).U32(player.Raffles).U32(player.FreeRaffles).I64(player.FreeRaffleTime));
+    }
+
+    private static Reward GivePrize(Visitor visitor)
+    {
+        var reward = Luck.Draw(RaffleDataManager.Instance.GetData(Defines.RAFFLE_DEFAULT_KIND)!.mRewards, reward => reward.mChance).mReward;
+        visitor.Goods.Give(reward);
+        return reward;
+    }
+
+    /// The points begin anew. On the wire, the type after the last one stands for all five skins.
+    private static Reward GiveFinalPrize(Visitor visitor)
+    {
+        visitor.Player.RafflePoints = 0;
+        visitor.Goods.Give(Reward.RaffleFinal);
+        return new Reward(RewardType.RT_COUNT, 0, 0);
     }
 
     // ---------- what they have in common

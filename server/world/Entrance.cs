@@ -79,7 +79,7 @@ internal static class Entrance
     /// With what every beginner owns.
     internal static void MakePlayer(Account account, string name, Calendar calendar)
     {
-        account.Player = new Player { Name = name, Created = calendar.Now };
+        account.Player = new Player { Name = name, Created = calendar.Now, FreeRaffles = 1 };
         CountDay(account.Player, calendar);
         new Goods(account).Give(NewPlayerDataManager.Instance.GetDataList().Values.Select(present => present.mReward));
         Warehouse.Stock(account.Player);

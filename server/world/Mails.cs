@@ -9,26 +9,29 @@ internal static class Mails
     /// Waits for a new player when he first comes into the camp.
     internal static void Welcome(Player player, Calendar calendar)
     {
-        if (LetterDataManager.Instance.GetData(WelcomeLetter) is { } letter) Add(player, letter, calendar);
+        if (LetterDataManager.Instance.GetData(WelcomeLetter) is { } letter) Add(player, letter.mName, letter.mDescription, letter.mRewards, calendar);
     }
 
     /// To everybody, also to those who are away.
     internal static void Post(WorldServer world, LetterData letter)
     {
         foreach (var account in world.Accounts.All.Where(account => account.Player != null && !account.IsBot))
-        {
-            Add(account.Player!, letter, world.Calendar);
-            if (world.Find(account.Id) is { } visitor) SendAll(visitor);
-        }
+            Post(world, account, letter.mName, letter.mDescription, letter.mRewards);
     }
 
-    private static void Add(Player player, LetterData letter, Calendar calendar) => player.Mails.Add(new Mail
+    internal static void Post(WorldServer world, Account account, string subject, string content, Reward[] presents)
+    {
+        Add(account.Player!, subject, content, presents, world.Calendar);
+        if (world.Find(account.Id) is { } visitor) SendAll(visitor);
+    }
+
+    private static void Add(Player player, string subject, string content, Reward[] presents, Calendar calendar) => player.Mails.Add(new Mail
     {
         Id = ++player.LastGoodsId,
         Sent = calendar.Now,
-        Subject = letter.mName,
-        Content = letter.mDescription.Replace("\n", "\\n"),
-        Presents = [.. letter.mRewards.Select(reward => new Present
+        Subject = subject,
+        Content = content.Replace("\n", "\\n"),
+        Presents = [.. presents.Select(reward => new Present
         {
             Type = (RewardType)reward.mType, Kind = reward.mData[0], Count = reward.mData[1],
         })],

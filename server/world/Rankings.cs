@@ -3,7 +3,8 @@ namespace Vorrelund.Server;
 /// Who is the best: of the day, of the month, in wealth and in what was paid.
 internal static class Rankings
 {
-    private const int PageSize = 20, DailyAndMonthly = 4;
+    private const int PageSize = 20, DailyAndMonthly = 4, RechargePrizes = 10;
+    private const uint TextRechargePrize = 19340;
 
     // ---------- days and months end for everybody at once, also for those who are away
 
@@ -14,6 +15,20 @@ internal static class Rankings
             Rank(type, [.. players.Where(player => GetPeriod(player.Ranking, type).End <= calendar.Now)]);
         Rank(LeaderboardType.LT_WEALTH, [.. players.Where(player => player.Ranking.Day.End <= calendar.Now)]);
         foreach (var player in players) Renew(player.Ranking, calendar);
+    }
+
+    /// Once their event is over, those who paid the most get a letter.
+    internal static void PostRechargePrizes(WorldServer world)
+    {
+        const EventType type = EventType.ET_RECHARGE_LEADERBOARD;
+        if (EventDataManager.Instance.GetData((ushort)type) is not { } span || world.Calendar.Now <= span.mEndTime) return;
+        if (RechargeLeaderboardBonusDataManager.Instance.GetData(Defines.RECHARGE_LEADERBOARD_BONUS_DEFAULT_KIND) is not { } bonus) return;
+        var best = GetBest(world.Accounts.All.Where(account => account.Player != null), account => account.Player!, LeaderboardType.LT_RECHARGE);
+        foreach (var account in best.Take(RechargePrizes).Where(account => account.Player!.RechargePrizeTime != span.mEndTime))
+        {
+            account.Player!.RechargePrizeTime = span.mEndTime;
+            Mails.Post(world, account, Utility.GetText(Utility.GetEventName(type)), Utility.GetText(TextRechargePrize), bonus.mRewards);
+        }
     }
 
     /// Also for those who have just come into the world.

@@ -21,8 +21,7 @@ internal static class Recharges
     {
         if (visitor.Account.FirstRecharge != 1) return;
         visitor.Account.FirstRecharge = 2;
-        var kinds = Defines.FirstRechargeRewardData0.Zip(Defines.FirstRechargeRewardData1);
-        foreach (var (type, (kind, count)) in Defines.FirstRechargeRewardType.Zip(kinds)) visitor.Goods.Give((RewardType)type, kind, count);
+        visitor.Goods.Give(Reward.ForFirstRecharge);
         visitor.Send(new Frame(request.Message));
     }
 

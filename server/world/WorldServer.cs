@@ -93,6 +93,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         bool newMonth = calendar.Now >= mNextMonth;
         (mNextDay, mNextMonth) = (calendar.NextDay, calendar.NextMonth);
         Guard("The end of the rankings", [], () => Rankings.EndPeriods(accounts, calendar));
+        Guard("The prizes of the recharge ranking", [], () => Rankings.PostRechargePrizes(this));
         ForEachPlayer(visitor =>
         {
             Rankings.TellOfNewDay(visitor, newMonth);

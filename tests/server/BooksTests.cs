@@ -308,9 +308,11 @@ public sealed class BooksTests : IDisposable
 
         var info = Player.GetPlayerInfo();
         visit.Ask(new NetPacket(NetMessage.MSG_RAFFLE).Push(true));
-        Assert.Equal((120, 0u), (Gold, info.mRaffleTimes));
+        var gold = Gold;
+        visit.Ask(new NetPacket(NetMessage.MSG_RAFFLE).Push(true));      // a new player has one free draw
+        Assert.Equal((gold, 1u), (Gold, info.mRaffleTimes));
         visit.Ask(new NetPacket(NetMessage.MSG_RAFFLE).Push(false));
-        Assert.Equal(1u, info.mRaffleTimes);
+        Assert.Equal(2u, info.mRaffleTimes);
 
         // The second time there is nothing.
         void Earn(long silver, NetPacket request)

@@ -82,8 +82,9 @@ public record QuestsChanged : AccountNews;
 public record MailsChanged : AccountNews;
 public record PellRewardsChanged : AccountNews;
 
-/// Something was paid for, or the reward for the first time was received.
+/// Something was paid for.
 public record RechargesChanged : AccountNews;
+public record FirstRechargeRewarded : AccountNews;
 
 /// Signing in, bonuses of events, the gift pack.
 public record EventsChanged : AccountNews;

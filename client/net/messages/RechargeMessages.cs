@@ -27,8 +27,7 @@ internal static class RechargeMessages
     private static void HandleFirstRechargeBonusReceive(NetReader br)
     {
         Account.mFirstRechargeStatus = 2;
-        new RechargesChanged().Tell();
-        new RewardsReceived([.. Defines.FirstRechargeRewardType.Select((type, i)
-            => new Reward((RewardType)type, Defines.FirstRechargeRewardData0[i], Defines.FirstRechargeRewardData1[i]))]).Tell();
+        new FirstRechargeRewarded().Tell();
+        new RewardsReceived(Reward.ForFirstRecharge).Tell();
     }
 }

@@ -54,6 +54,14 @@ public class GUIEntityFloatBar : GUIEntity, GUIEntitySystemBar.IFrame
     public void HandleButtonSignClicked() => GUISystem.Instance.OpenEntity<GUIEntitySignReward>();
     public void HandleButtonAntiAddictionClicked() => GUISystem.Instance.OpenEntity<GUIEntityAntiAddiction>();
 
+    // No edition offers these at present: their buttons are hidden.
+    public void HandleButtonEventClicked() => GUISystem.Instance.OpenEntity<GUIEntityEvent>();
+    public void HandleButtonQuestClicked() => GUISystem.Instance.OpenEntity<GUIEntityQuest>();
+    public void HandleButtonFirstRechargeClicked() => GUISystem.Instance.OpenEntity<GUIEntityFirstRecharge>();
+    public void HandleButtonPellBlueVipClicked() => GUISystem.Instance.OpenEntity<GUIEntityPellBlueVip>();
+    public void HandleButtonPellYellowVipClicked() => GUISystem.Instance.OpenEntity<GUIEntityPellYellowVip>();
+    public void HandleButtonPellGameClicked() => GUISystem.Instance.OpenEntity<GUIEntityPellGame>();
+
     /// The invitation to the group of those who came the same way; null if they have none.
     private static string? GetGroupKey()
     {

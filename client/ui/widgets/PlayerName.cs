@@ -40,6 +40,14 @@ public class PlayerName
         place.Offset = mAnchoredPosition + new Vector2(icons * Math.Clamp(1 - place.Pivot.X, 0, 1), 0);
     }
 
+    /// For a place that no player has taken.
+    public void SetNobody()
+    {
+        (mName.Content, mName.Node.Offset) = (Utility.GetText(TextDefines.TEXT_NAN), mAnchoredPosition);
+        mName.Node.Width = mName.PreferredWidth;
+        mBlueVip.Enabled = mYellowVip.Enabled = false;
+    }
+
     public void SetNameColor(Color color) => mName.Color = color;
     public void SetIconColor(Color color) => mBlueVip.Color = mYellowVip.Color = color;
     public void SetActive(bool active) => mName.Node.Active = active;

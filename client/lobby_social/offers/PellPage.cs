@@ -1,0 +1,38 @@
+namespace Vorrelund;
+
+/// A page of perks from the Pell platform: rows of silver, each received once or once a day.
+public abstract class PellPage : GUIEntity
+{
+    private const uint TextNotEntitled = 10160;
+
+    private readonly List<(Node Button, Node Received, Func<bool> IsReceived)> mRows = [];
+
+    protected static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
+
+    /// In every frame, since the daily perks come back at midnight.
+    public override void Update(float deltaTime) => Refresh();
+
+    public void Refresh()
+    {
+        foreach (var (button, received, isReceived) in mRows) button.Active = !(received.Active = isReceived());
+    }
+
+    protected void OpenPage(string template)
+    {
+        Open(template);
+        AddButton("Panel/ButtonClose", Close);
+    }
+
+    /// Everybody sees the button; those whom the perk is not for are told so.
+    protected void AddRow(string path, long silver, NetMessage request, Func<bool> isReceived, Func<bool> isReceivable)
+    {
+        var row = mWindow.Get(path);
+        RewardRow.Add(row, [new Reward(RewardType.RT_MOENY, (uint)CurrencyType.CRT_SILVER, (uint)silver)], new Vector2(265, 0));
+        var button = row.AddButton("ButtonReceive", () =>
+        {
+            if (isReceivable()) Send(new NetPacket(request));
+            else MessageboxManager.Instance.Show(Utility.GetText(TextNotEntitled), Messagebox.Buttons.OK);
+        });
+        mRows.Add((button.Node, row.Get("ReceivedBG"), isReceived));
+    }
+}

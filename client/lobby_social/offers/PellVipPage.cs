@@ -1,0 +1,30 @@
+namespace Vorrelund;
+
+/// The four perks of a membership, and the ways to buy it and to read about it.
+public abstract class PellVipPage : PellPage
+{
+    private const string Rows = "Panel/Scroll View/Viewport/Content/";
+
+    protected record Perk(long Silver, NetMessage Request);
+
+    protected abstract PellVipInfo Vip { get; }
+    protected abstract PellVipRewardInfo Received { get; }
+
+    public abstract void HandleButtonPurchaseClicked();
+    public abstract void HandleTextLinkClicked();
+
+    protected void OpenPage(string template, Perk beginner, Perk daily, Perk yearDaily, Perk superDaily)
+    {
+        OpenPage(template);
+        Add("ItemBeginner", beginner, () => Received.mBeginnerReceived, () => Received.IsBeginnerReceivable(Vip));
+        Add("ItemDaily", daily, () => Utility.IsReceivedToday(Received.mDailyReceiveTime), () => Received.IsDailyReceivable(Vip));
+        Add("ItemYearDaily", yearDaily, () => Utility.IsReceivedToday(Received.mYearDailyReceiveTime), () => Received.IsYearDailyReceivable(Vip));
+        Add("ItemSuperDaily", superDaily, () => Utility.IsReceivedToday(Received.mSuperDailyReceiveTime), () => Received.IsSuperDailyReceivable(Vip));
+        AddButton("Panel/ButtonPurchase", HandleButtonPurchaseClicked);
+        mWindow.Get("Panel/Website").Clicked += _ => HandleTextLinkClicked();
+        Refresh();
+
+        void Add(string row, Perk perk, Func<bool> isReceived, Func<bool> isReceivable)
+            => AddRow(Rows + row, perk.Silver, perk.Request, isReceived, isReceivable);
+    }
+}
