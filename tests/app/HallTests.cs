@@ -25,7 +25,12 @@ public sealed class HallTests : IDisposable
 
     private static StageHall? Hall => StageManager.Instance.GetCurrentStage() as StageHall;
 
-    private void AwaitHall() => mVisit.Until(() => Hall?.GetState() == StageHall.State.Processing);
+    private void AwaitHall()
+    {
+        mVisit.Until(() => Hall?.GetState() == StageHall.State.Processing);
+        GUISystem.Instance.RemoveEntity<GUIEntitySignReward>();
+        Step(1);
+    }
 
     private void Step(int frames = 2) => mVisit.Until(() => frames-- == 0);
 

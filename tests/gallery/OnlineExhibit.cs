@@ -28,6 +28,15 @@ public abstract class OnlineExhibit : Exhibit
     /// What follows before the picture is taken, such as clicks and waiting for their answers. Yields seconds; 0 is one frame.
     protected virtual IEnumerable<float> Play() => [];
 
+    /// Waits until a widget is there, clicks it, and leaves time for the server's answer.
+    protected static IEnumerable<float> Click(string window, string path)
+    {
+        Node? Find() => GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Find($"{window}/{path}");
+        while (Find() is not { ActiveInScene: true }) yield return 0;
+        Input.Click(Find()!);
+        yield return 0.3f;
+    }
+
     /// One of those in Mischief.
     protected void Order(string line) => mServers!.Order(line);
 

@@ -324,4 +324,12 @@ public sealed class BooksTests : IDisposable
             Assert.Equal(silver, Silver - before);
         }
     });
+
+    [Fact]
+    public void TheLastPointOfTheRaffleBringsFiveSkinsAndBeginsAnew() => Play(account => account.Player!.RafflePoints = 998, visit =>
+    {
+        visit.Ask(new NetPacket(NetMessage.MSG_RAFFLE).Push(true));
+        Assert.Equal(0u, Player.GetPlayerInfo().mRafflePoint);
+        Assert.Equal(Defines.RaffleFinalSkins, Depot.GetSkins().Select(skin => skin.GetInstance().mStats.mKind).TakeLast(5));
+    });
 }

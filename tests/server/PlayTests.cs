@@ -76,6 +76,10 @@ public sealed class PlayTests : IDisposable
         }
         Assert.True(Log.Problems.Count == 0, string.Join("\n", Log.Problems));
 
-        void AwaitHall() => visit.Until(() => Stage is StageHall hall && hall.GetState() == StageHall.State.Processing);
+        void AwaitHall()
+        {
+            visit.Until(() => Stage is StageHall hall && hall.GetState() == StageHall.State.Processing);
+            GUISystem.Instance.RemoveEntity<GUIEntitySignReward>();
+        }
     }
 }

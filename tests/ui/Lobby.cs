@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Vorrelund.Gallery;
 
 namespace Vorrelund.Tests;
@@ -36,6 +37,16 @@ internal sealed class Lobby : IDisposable
     public void Frames(int count) => Game.Frames(count);
     public void Wait(float seconds) => Game.Frames((int)MathF.Ceiling(seconds * 60));
     public void Until(Func<bool> reached) => Game.Until(reached);
+
+    /// Moves the server's clock, as the game knows it.
+    public void SkipHours(int hours)
+    {
+        GetTimeDiff(ServerProxyManager.Instance.GetWorldServerProxy()!) += hours * 3600;
+        Frames(2);
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "mTimeDiff")]
+    private static extern ref long GetTimeDiff(WorldServerProxy world);
 
     // ---------- the screen
 

@@ -47,13 +47,4 @@ public abstract class CompanyExhibit : OnlineExhibit
             Travelled = 293000, MostTravelled = 3120, Healed = 18400,
         };
     }
-
-    /// Waits until a widget is there, clicks it, and leaves time for the server's answer.
-    protected static IEnumerable<float> Click(string window, string path)
-    {
-        Node? Find() => GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Find($"{window}/{path}");
-        while (Find() is not { ActiveInScene: true }) yield return 0;
-        Input.Click(Find()!);
-        yield return 0.3f;
-    }
 }

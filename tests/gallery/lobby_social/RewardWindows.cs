@@ -110,5 +110,11 @@ public class AmbrelNotifyExhibit : OnlineExhibit
 
 public class QuestExhibit : OnlineExhibit
 {
+    private protected override void Prepare(Account account, WorldServer world)
+    {
+        foreach (int rank in new[] { 31, 17, 40 }) Quests.CountBattle(account.Player!, rank, world.Calendar, _ => { });
+        account.Player!.Quests[0].Completed = true;
+    }
+
     protected override void OpenWindow() => GUISystem.Instance.OpenEntity<GUIEntityQuest>();
 }
