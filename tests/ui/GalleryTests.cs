@@ -22,7 +22,6 @@ public sealed partial class GalleryTests : IDisposable
     /// All but those that have no template.
     private static IEnumerable<Type> Windows => typeof(GUIEntity).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(GUIEntity)) && !type.IsAbstract && !type.IsGenericType)
-        .Where(type => type.BaseType!.Name != "GUIEntityComing")
         .Except([typeof(GUIEntityHall), typeof(GUIEntityFpsMode)]);
 
     [Fact]

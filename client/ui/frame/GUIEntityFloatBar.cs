@@ -61,6 +61,8 @@ public class GUIEntityFloatBar : GUIEntity, GUIEntitySystemBar.IFrame
     public void HandleButtonPellBlueVipClicked() => GUISystem.Instance.OpenEntity<GUIEntityPellBlueVip>();
     public void HandleButtonPellYellowVipClicked() => GUISystem.Instance.OpenEntity<GUIEntityPellYellowVip>();
     public void HandleButtonPellGameClicked() => GUISystem.Instance.OpenEntity<GUIEntityPellGame>();
+    public void HandleButtonGiftPackClicked() => GUISystem.Instance.OpenEntity<GUIEntityGiftPack>();
+    public void HandleButtonWeaponRentClicked() => GUISystem.Instance.OpenEntity<GUIEntityWeaponRent>();
 
     /// The invitation to the group of those who came the same way; null if they have none.
     private static string? GetGroupKey()

@@ -15,6 +15,7 @@ public class EventExhibit : OnlineExhibit
     }
 
     protected override void OpenWindow() => GUISystem.Instance.OpenEntity<GUIEntityEvent>().SetTab(Tab);
+    protected static IEnumerable<float> ClickInPanel(string path) => Click("Event", "Panel/PanelEvent/" + path);
 }
 
 public class EventOnlineExhibit : EventExhibit
@@ -44,18 +45,18 @@ public class EventRankingExhibit : EventExhibit
 
 public class EventRankingListExhibit : EventRankingExhibit
 {
-    protected override IEnumerable<float> Play() => base.Play().Concat(Click("EventPanelRechargeLeaderboard", "RankGroup/ButtonLeaderboard"));
+    protected override IEnumerable<float> Play() => base.Play().Concat(ClickInPanel("EventPanelRechargeLeaderboard/RankGroup/ButtonLeaderboard"));
 }
 
 public class EventRaffleExhibit : EventExhibit
 {
     protected override EventType Tab => EventType.ET_RAFFLE;
-    protected override IEnumerable<float> Play() => Click("EventPanelRaffle", "ButtonRaffle");
+    protected override IEnumerable<float> Play() => ClickInPanel("EventPanelRaffle/ButtonRaffle");
 }
 
 public class EventRafflePrizesExhibit : EventRaffleExhibit
 {
-    protected override IEnumerable<float> Play() => Click("EventPanelRaffle", "ButtonRewards");
+    protected override IEnumerable<float> Play() => ClickInPanel("EventPanelRaffle/ButtonRewards");
 }
 
 /// Without a server no event is running.
