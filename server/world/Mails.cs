@@ -9,7 +9,8 @@ internal static class Mails
     /// Waits for a new player when he first comes into the camp.
     internal static void Welcome(Player player, Calendar calendar)
     {
-        if (LetterDataManager.Instance.GetData(WelcomeLetter) is { } letter) Add(player, letter.mName, letter.mDescription, letter.mRewards, calendar);
+        if (LetterDataManager.Instance.GetData(WelcomeLetter) is { } letter)
+            Add(player, letter.mName, letter.mDescription, letter.mRewards, calendar);
     }
 
     /// To everybody, also to those who are away.

@@ -71,7 +71,7 @@ public sealed class EventTests : IDisposable
         Answer(type: 13);
         mLobby.Click("RankGroup/ButtonLeaderboard");
         Assert.Equal((Text.Escape("<b>Wren"), Utility.GetText(TextDefines.TEXT_NAN)), (mLobby.Text("Reward_0/Name"), mLobby.Text("Reward_1/Name")));
-        Assert.Equal(["12,800", "", "No rank"], new[] { "Item_1/Recharge", "Item_2/Rank", "Item_Local/Rank" }.Select(mLobby.Text));
+        Assert.Equal(["12,800", "", "Unranked"], new[] { "Item_1/Recharge", "Item_2/Rank", "Item_Local/Rank" }.Select(mLobby.Text));
         GUISystem.Instance.RemoveEntity<GUIEntityEvent>();
         Assert.False(mLobby.Shows("EventRechargeLeaderboard"));
 

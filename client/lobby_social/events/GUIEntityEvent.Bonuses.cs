@@ -48,7 +48,8 @@ public partial class GUIEntityEvent
             base.Setup(parent);
             ShowTiers(RechargeAccumulateBonusDataManager.Instance.GetDataList().Values, "EventRechargeAccumulateItem", (row, bonus) =>
             {
-                row.SetText("Recharge", Utility.GetText(TextAmount, bonus.mRecharge, Utility.GetText(Utility.GetCurrencyName(CurrencyType.CRT_GOLD))));
+                var gold = Utility.GetText(Utility.GetCurrencyName(CurrencyType.CRT_GOLD));
+                row.SetText("Recharge", Utility.GetText(TextAmount, bonus.mRecharge, gold));
                 RewardRow.Add(row, bonus.mRewards, new Vector2(230, 0));
                 uint kind = bonus.mKind;
                 ReceiveButton.Add(row.Get("Receive"), () => Player.GetRechargeAccumulateBonusStatus(kind), () => RequestReceiveBonus(kind));
@@ -73,7 +74,8 @@ public partial class GUIEntityEvent
         public override void Setup(Node parent)
         {
             base.Setup(parent);
-            RewardRow.AddCentered(mGroup.Get("Rewards"), OnlineBonusDataManager.Instance.GetData(Defines.ONLINE_BONUS_DEFAULT_KIND)?.mRewards ?? [], 0);
+            var bonus = OnlineBonusDataManager.Instance.GetData(Defines.ONLINE_BONUS_DEFAULT_KIND);
+            RewardRow.AddCentered(mGroup.Get("Rewards"), bonus?.mRewards ?? [], 0);
             ReceiveButton.Add(mGroup.Get("Receive"), Player.GetOnlineBonusStatus, RequestReceiveBonus);
             Update(0);
         }
