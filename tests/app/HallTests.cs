@@ -75,7 +75,7 @@ public sealed class HallTests : IDisposable
         Click("SystemBar", "GroupButton/ButtonMail");
         mVisit.RestartServers();
         mVisit.Until(() => Scene.Canvas.Search("Messagebox") != null);
-        Assert.Contains("connection to the server was lost", Scene.Canvas.Search("Messagebox")!.Get<Text>("Panel/Message").Content);
+        Assert.Contains("Connection to the server lost", Scene.Canvas.Search("Messagebox")!.Get<Text>("Panel/Message").Content);
         Assert.All([.. sFrame, "Mail", "NotificationBox"], window => Assert.Equal(0, Count(window)));
 
         Settings.Instance.Language = Language.ChineseSimplified;
