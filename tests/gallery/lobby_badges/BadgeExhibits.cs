@@ -48,7 +48,7 @@ public class BadgeLevelUpgradeExhibit : BadgeSelectExhibit
     protected override string[] Clicks => [.. base.Clicks, "ButtonLevelUpgrade"];
 }
 
-/// --after 0.2, 0.4, 0.7 and 2 show its steps.
+/// --after 0, 0.4, 1.6 and 4 show its steps.
 public class BadgeLevelResultExhibit : BadgeLevelUpgradeExhibit
 {
     protected override string[] Clicks => [.. base.Clicks, "BadgeLevelUpgrade/ButtonLevelUpgrade"];
@@ -60,7 +60,7 @@ public class BadgeRankUpgradeExhibit : BadgeSelectExhibit
     protected override string[] Clicks => [.. base.Clicks, "ButtonRankUpgrade"];
 }
 
-/// --after 0.2, 0.4, 1.4 and 2 show its steps.
+/// --after 0.2, 0.7, 2.9 and 4 show its steps.
 public class BadgeRankResultExhibit : BadgeRankUpgradeExhibit
 {
     protected override string[] Clicks => [.. base.Clicks, "BadgeRankUpgrade/ButtonOK"];
