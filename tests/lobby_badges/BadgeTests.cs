@@ -31,6 +31,23 @@ public sealed class BadgeTests : BadgeTestBase
         Assert.Contains("You take 10% less damage", mLobby.Text("Panel_Set/Text"));
     }
 
+    /// The overview has the least room for them, and what an exhibit shows is a matter of luck.
+    [Fact]
+    public void EveryAbilityAndSetHasRoom()
+    {
+        OpenPage();
+        uint id = 0;
+        foreach (var (ability, set) in BadgeAbilityDataManager.Instance.GetDataList().Keys.Select(ability => (ability, ability % 9 + 1)))
+        {
+            for (ushort slot = 0; slot < 3; slot++)
+            {
+                Give(Record(++id, set * 10 + slot + 1, rank: 3, level: 30, ability: ability));
+                Wear(Hale, slot, id);
+            }
+            Assert.Empty(mLobby.Get("Panel_Stat").Parent!.All<Text>().Where(text => !text.Fits).Select(text => text.Content));
+        }
+    }
+
     /// They are listed as 2 (epic), 4 (rare), 3 and 1 (uncommon, the higher kind first).
     [Theory]
     [InlineData(1, 2, 3)]
