@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Knows the accounts, and tells each game where its world is.
+/// Authenticates accounts, and gives each client the address of the world server.
 internal sealed class LoginServer(WorldServer world, Mischief mischief, int port) : IDisposable
 {
     private static readonly string[] sChannels =

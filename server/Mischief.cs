@@ -122,12 +122,12 @@ public sealed class Mischief(TimeProvider clock)
 
     // ---------- what the servers ask
 
-    /// When something arrives that is sent now.
+    /// The arrival time of something that is sent now.
     internal double GetArrival() => Now + mDelay + mJitter * mRandom.NextDouble();
 
     internal bool Loses() => mRandom.NextDouble() < mLoss;
 
-    /// Null if nothing is to leave.
+    /// The frame as it is to be sent; null to drop it.
     internal byte[]? Change(byte[] frame)
     {
         if (mSilent) return null;

@@ -29,7 +29,7 @@ public sealed class Servers : IDisposable
     /// Where games log in.
     public int Port => mLogin.Port;
 
-    /// Games that are connected.
+    /// The number of connected clients.
     public int Links => mLogin.Links + mWorld.Links + mBattles.Links;
 
     public void Step()

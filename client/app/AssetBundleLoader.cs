@@ -12,7 +12,7 @@ public class AssetBundleLoader(string name)
     public delegate void LoadingCompleteHandler(AssetBundleLoader loader);
     public delegate void LoadingFailedHandler(AssetBundleLoader loader);
 
-    /// In every frame while it is so. Whoever wants one call leaves with it.
+    /// Raised in every frame while that holds. A handler that wants only one call unsubscribes itself.
     public event LoadingCompleteHandler? LoadingComplete;
     public event LoadingFailedHandler? LoadingFailed;
 

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What a thing is for rays and for others that bump into it.
+/// Collision layers, for raycasts and movement.
 public static class CollideLayer
 {
     public const uint CL_BLOCK = 1 << 1;
@@ -21,7 +21,7 @@ public static class CollideLayer
         foreach (var child in node.Children) Move(child, layer);
     }
 
-    /// Who stops at whom in a battle.
+    /// Which layers collide in a battle.
     public static void Establish()
     {
         const uint Standing = CL_BLOCK | CL_OBSTACLE;

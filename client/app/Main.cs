@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The engine's one door into the game.
+/// The component through which the engine drives the game.
 public class Main : Component
 {
     protected override void OnAdded() => Application.Instance.Setup();

@@ -14,7 +14,7 @@ public static class MathHelper
 
     public static float AngleClamp(float angle) => angle > 180 ? angle - 360 : angle < -180 ? angle + 360 : angle;
 
-    /// The way between two angles, 0 to 180.
+    /// The difference between two angles, 0 to 180.
     public static float AngleDelta(float from, float to)
     {
         float delta = MathF.Abs(AngleClamp(from) - AngleClamp(to));
@@ -55,10 +55,10 @@ public static class MathHelper
         return Vector3.Dot(axis, Vector3.Cross(from, to)) < 0 ? -angle : angle;
     }
 
-    /// Where a direction leads on the ground: clockwise from +z.
+    /// The yaw of a direction: clockwise from +z.
     public static float Yaw(Vector3 direction) => float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z));
 
-    /// And back; of length 1.
+    /// The unit direction of a yaw.
     public static Vector3 Heading(float yaw)
     {
         var (sin, cos) = float.SinCos(float.DegreesToRadians(yaw));
@@ -113,7 +113,7 @@ public static class MathHelper
 
     // ---------- space
 
-    /// Of length 1; what is no turn at all turns nothing.
+    /// Normalised; a zero quaternion becomes the identity.
     public static Quaternion Turn(float w, float x, float y, float z)
         => new Quaternion(x, y, z, w) is var turn && turn.LengthSquared() is > 0 and < float.PositiveInfinity
             ? Quaternion.Normalize(turn) : Quaternion.Identity;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Videos that pay for being watched. No service brings them to a desktop: a plain panel stands in for the video.
+/// Rewarded video adverts. There is no advert service on the desktop: a plain panel stands in for the video.
 public static class MobAd
 {
     /// Tells the advert's id, once it was watched to its end.

@@ -8,7 +8,7 @@ public class Settings
     /// In place of the first row of the server list.
     public (string IP, int Port)? Server { get; set; } = Read<(string, int)>("SERVER", "host:port", Address);
 
-    /// A server that does not answer at all would stop the picture for minutes.
+    /// Connecting blocks the frame, so a server that does not answer would freeze the game for minutes.
     public TimeSpan ConnectTimeOut { get; set; } = TimeSpan.FromSeconds(5);
 
     /// In place of the publisher that is compiled in.

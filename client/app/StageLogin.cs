@@ -8,7 +8,7 @@ public class StageLogin() : Stage(0.3f, 0.2f, 0.3f, 0.2f)
     private readonly SceneLoader mSceneLoader = new(AssetBundleNames.SceneLogin);
     private State mState;
 
-    /// Who was thrown out reads why before he is logged in again.
+    /// A player who was kicked reads the reason before he is logged in again.
     private bool mBegun;
 
     public override void Enter()

@@ -48,7 +48,7 @@ public static partial class Utility
 
     // ---------- widgets
 
-    /// The game's way of a button: it has a title and is heard. That it lights up under the pointer is its own doing.
+    /// Gives a button its title and click sound. The hover highlight is the button's own.
     public static void AssembleStandardButton(Button button, string title)
     {
         button.Node.Add(new ButtonSoundHandler());
@@ -73,7 +73,7 @@ public static partial class Utility
     public static bool IsPellGamePublisher(Publisher publisher) => publisher is Publisher.PUB_MB_DEBUG or Publisher.PUB_MB_PELL;
     public static bool IsChannel(string channel, string target) => channel.Equals(target, StringComparison.OrdinalIgnoreCase);
 
-    /// Divided by nothing, a number stays as it is; nothing by nothing is 1.
+    /// Safe division: x / 0 is x, and 0 / 0 is 1.
     public static float SafeDivide(float a, float b)
     {
         if (!MathHelper.Approximately(b, 0)) return a / b;

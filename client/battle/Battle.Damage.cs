@@ -7,7 +7,7 @@ public abstract partial class Battle
 
     // ---------- units
 
-    /// Without an attacker it was the zone, a fall or an open wound.
+    /// Without an attacker it was the zone, a fall or bleeding out.
     public void HandleUnitDamaged(Unit? attacker, Unit victim, float damage, bool deathStateChanged)
     {
         attacker?.HandleDamage(new HitInfo(HitType.HT_UNIT, victim), damage);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What flashes, splashes and sounds for a moment.
+/// Short visual effects and sounds of a battle.
 public abstract partial class Battle
 {
     private const float InformativeEffectPlayDist = 90;

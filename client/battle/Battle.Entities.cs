@@ -91,7 +91,7 @@ public abstract partial class Battle
 
     // ---------- frames
 
-    /// Who comes while they are walked has his turn, too.
+    /// Entries that are added during an enumeration are visited too.
     private void UpdateEntities(float deltaTime)
     {
         for (int i = 0; i < mPlayers.Count; i++) mPlayers[i].Update(deltaTime);
@@ -132,7 +132,7 @@ public abstract partial class Battle
 
         public T? Get(uint id) => TryGetValue(id, out var found) ? found : null;
 
-        /// Walking them makes no garbage.
+        /// Enumerating them allocates nothing.
         public new List<T>.Enumerator GetEnumerator() => ((List<T>)Items).GetEnumerator();
 
         public T Put(T entity)

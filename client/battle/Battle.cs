@@ -25,7 +25,7 @@ public abstract partial class Battle(uint id, BattleInfo info)
     /// Reloading takes ammunition out of the bag.
     public virtual bool IsAmmoConsumable() => true;
 
-    /// Who would die is knocked down first.
+    /// Lethal damage knocks a unit down first.
     public virtual bool IsKnockdownEnabled() => true;
 
     /// The player is let in as soon as he has loaded, before the others are.

@@ -2,7 +2,7 @@ using Vorrelund.Navigation;
 
 namespace Vorrelund;
 
-/// Somebody whom the server plays. It tells where he wants to go; the client walks him there by the same corners, so that he never stops in between.
+/// A combatant controlled by the server. It sends his goal; the client walks him there by the same corners, so that he never stops in between.
 public class Bot(Battle battle, uint id) : Combatant(battle, id)
 {
     private BotBattleInfo mBattleInfo = new();

@@ -19,7 +19,7 @@ public class GUIEntity
     protected void Open(string template)
         => mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
 
-    /// A button that is heard. Without a title it keeps what its template says.
+    /// A button with a click sound. Without a title it keeps what its template says.
     protected Button AddButton(string path, Action clicked, uint title = TextDefines.TEXT_NONE)
     {
         var button = mWindow.AddButton(path, clicked);

@@ -13,7 +13,7 @@ public class GUIEntitySystemMessage : GUIEntity
     public static void Notify(string text)
         => GUISystem.Instance.GetEntity<GUIEntitySystemMessage>()?.Pop(text, Defines.SystemMessageNormal, background: true);
 
-    /// Why the player does not get what he wants.
+    /// Tells the player why a request was refused.
     public static void Warn(string text)
         => GUISystem.Instance.GetEntity<GUIEntitySystemMessage>()?.Pop(text, Defines.SystemMessageWarning, background: false);
 

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What modes, states and fame are called, and their colours.
+/// Names and colours of modes, player states and nameplates.
 public static partial class Utility
 {
     // ---------- battles

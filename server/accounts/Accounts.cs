@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Vorrelund.Server;
 
-/// Everybody who was ever here, kept in accounts.json. Its twin accounts.old.json stands in when that is damaged.
+/// All accounts, stored in accounts.json. The backup accounts.old.json is used when that is damaged.
 public sealed class Accounts
 {
     private const uint FirstId = 70000;
@@ -31,7 +31,7 @@ public sealed class Accounts
 
     public IReadOnlyList<Account> All => mAll;
 
-    /// Who comes for the first time gets an account.
+    /// Creates the account at the first login.
     public Account Enter(string name, string channel, long now)
     {
         var known = mAll.Find(account
@@ -48,7 +48,7 @@ public sealed class Accounts
     public Account? FindPlayer(string name)
         => mAll.Find(account => account.Player != null && account.Player.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// Who deletes accounts.json wants to begin anew, so the twin is not asked then.
+    /// Deleting accounts.json means starting over, so the backup is not read then.
     private List<Account> Read()
     {
         if (!File.Exists(mFile)) return [];
@@ -90,7 +90,7 @@ public sealed class Accounts
         Log.Warning($"{Path.GetFileName(file)} {why}. A copy lies in {aside}.");
     }
 
-    /// False if the disk does not take them.
+    /// False if they cannot be written.
     public bool Save()
     {
         try

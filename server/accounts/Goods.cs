@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// The purse and the belongings of a player. His game hears of each change at once, unless it is still to get the whole lists.
+/// A player's money and belongings. Each change is sent to his client at once, unless that has not received the full lists yet.
 internal sealed class Goods(Account account, Action<Frame>? tell = null)
 {
     private readonly Player mPlayer = account.Player ?? throw new InvalidOperationException("There is no player yet.");
@@ -61,7 +61,7 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
     /// The ids of what is new.
     public uint[] Give(Reward reward) => Give((RewardType)reward.mType, reward.mData[0], reward.mData[1]);
 
-    /// Money: a currency and its amount. All else: a kind and how many of it; people and their looks come only once.
+    /// Money: a currency and its amount. All else: a kind and a count; characters and their skins are given only once.
     public uint[] Give(RewardType type, uint kind, uint count)
     {
         switch (type)
@@ -89,7 +89,7 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
         }
     }
 
-    /// For so many seconds more, if it is borrowed already. Gives its id.
+    /// Extends the rental by so many seconds if it is rented already. Returns its id.
     public uint Lend(uint skin, long seconds, long now)
     {
         if (mPlayer.Skins.Find(known => known.Kind == skin && known.Expires > 0) is { } borrowed)
@@ -104,7 +104,7 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
         return lent.Id;
     }
 
-    /// What somebody is worth follows from his looks.
+    /// A player's wealth is the value of his skins.
     public void Appraise()
     {
         uint wealth = Skins.GetValue(mPlayer.Skins);

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// All that somebody has reached and owns.
+/// A player's progress and belongings.
 public class Player
 {
     public string Name = "";
@@ -105,7 +105,7 @@ public class Player
     }
 }
 
-/// A climb from rank to rank.
+/// Progress on a ladder.
 public class Ladder
 {
     public ushort Rank = Defines.DEFAULT_LADDER_RANK, BestRank = Defines.DEFAULT_LADDER_RANK;
@@ -158,10 +158,10 @@ public class RankingPeriod
 {
     public long End;
 
-    /// Wins, most kills in a battle, kills: alone, as two, as a squad.
+    /// Wins, most kills in a battle, kills: for solo, duo and squad.
     public uint[] Counts = new uint[9];
 
-    /// Alone, as two, as a squad. One battle is enough for a rank.
+    /// Solo, duo, squad. One battle is enough to be ranked.
     public uint[] Battles = new uint[3];
 
     internal void Write(Frame frame) => frame.I64(End).Row(9, Counts, (frame, count) => frame.U32(count));

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// The way in, and what the games hear all the time.
+/// Joining a battle, and the status messages that clients get throughout.
 internal sealed partial class Battle
 {
     public void Tell(Frame news)
@@ -8,7 +8,7 @@ internal sealed partial class Battle
         foreach (var player in Players) player.Send(news);
     }
 
-    /// A game without its map cannot find ways over it.
+    /// A client cannot find paths before it has loaded the map.
     public void TellLoaded(Frame news)
     {
         foreach (var player in Players.Where(player => player.IsLoaded)) player.Send(news);

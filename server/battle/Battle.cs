@@ -19,7 +19,7 @@ internal sealed partial class Battle : IDisposable
     private uint mLastId = FirstId;
     private int mTicks;
 
-    /// Who came together fights together. Bots fill the rest.
+    /// A party stays one team. Bots fill the remaining places.
     public Battle(uint id, BattleMode mode, BattleServer server, IEnumerable<IReadOnlyList<Account>> parties, int seed)
     {
         using var outside = Game.Current.Enter();
@@ -122,7 +122,7 @@ internal sealed partial class Battle : IDisposable
     public bool HasLanded { get; private set; }
     public bool IsRunning { get; private set; }
 
-    /// Nobody is here any more.
+    /// All players have left.
     public bool IsOver => Players.TrueForAll(player => player.IsGone);
 
     /// Each step lasts for the seconds that it yields.

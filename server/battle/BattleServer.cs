@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Vorrelund.Server;
 
-/// Where battles take place: the way in, and the lines to all games that fight.
+/// The battle server: admits players, runs the battles and holds their connections.
 internal sealed class BattleServer(Mischief mischief) : IDisposable
 {
     private readonly Listener mListener = new(mischief);

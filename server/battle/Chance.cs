@@ -7,7 +7,7 @@ internal static class Chance
         public float Between(float least, float most) => least + (most - least) * random.NextSingle();
         public T Pick<T>(IReadOnlyList<T> all) => all[random.Next(all.Count)];
 
-        /// The heavier, the likelier.
+        /// A weighted random choice.
         public T Pick<T>(IReadOnlyList<T> all, Func<T, float> weight)
         {
             float left = random.NextSingle() * all.Sum(weight);

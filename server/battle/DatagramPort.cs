@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Vorrelund.Server;
 
-/// Where all battles send and receive what may get lost.
+/// The UDP port that all battles share.
 internal sealed class DatagramPort : IDisposable
 {
     /// A flood must not keep the battles from their ticks.

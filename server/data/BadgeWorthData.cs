@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// What is left of a badge that is taken apart, besides a share of what it has learned.
+/// What salvaging a badge gives, besides a share of its experience.
 internal class BadgeWorthData(Row row)
 {
     public readonly ushort mQuality = row.U16();

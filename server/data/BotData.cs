@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// A name for those whom no player steers.
+/// A bot's name.
 internal class BotData(Row row)
 {
     public readonly uint mKind = row.U32();

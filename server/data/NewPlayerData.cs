@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Something that players find who have just chosen their name.
+/// A starting gift for new players.
 internal class NewPlayerData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// What lies in the warehouse of players who have just chosen their name.
+/// An item that new players have in their warehouse.
 internal class NewPlayerItemData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Vorrelund.Server;
 
-/// The line to one game. It never waits: each step takes what has come and sends what can leave.
+/// The connection to one client. It never blocks: each step reads what has arrived and sends what it can.
 public sealed class Link(Socket socket, Mischief mischief)
 {
     /// So that a game that sends without pause starves nobody, and one that never reads does not fill the memory.

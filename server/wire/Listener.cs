@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Vorrelund.Server;
 
-/// A port of this machine, and the lines to all games that came through it.
+/// A listening port, and the connections of all clients that came through it.
 public sealed class Listener : IDisposable
 {
     /// With three listeners the process stays below the 1024 handles that many systems allow.
@@ -24,7 +24,7 @@ public sealed class Listener : IDisposable
     public int Port => ((IPEndPoint)mListener.LocalEndpoint).Port;
     public int Links => mLinks.Count;
 
-    /// Hands over all that the games have said, and sends what they are to hear. Whoever makes no sense loses his line, and nobody else.
+    /// Passes on all received requests and sends the queued answers. A client that sends a malformed message is disconnected.
     internal void Step(Action<Link, Request> answer)
     {
         try

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Presents for those who watch.
+/// Rewards for watching adverts.
 internal static class Adverts
 {
     private const string AfterBattles = "battle01", AfterDeathmatches = "battle02";

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// What characters wear for its powers, and the chips that can be exchanged for badges and characters.
+/// Badges, and the shards that can be exchanged for badges and characters.
 internal static class Badges
 {
     internal static void SendAll(Visitor visitor)
@@ -29,7 +29,7 @@ internal static class Badges
 
     // ---------- better badges
 
-    /// What it learns beyond the last level of its rank is lost.
+    /// Experience beyond the last level of its rank is lost.
     [Answers(NetMessage.MSG_BADGE_LEVEL_UPGRADE)]
     internal static void Teach(Visitor visitor, Request request)
     {
@@ -115,7 +115,7 @@ internal static class Badges
     private static Badge? Find(Visitor visitor, uint id) => visitor.Player.Badges.Find(badge => badge.Id == id);
     private static bool IsWorn(Visitor visitor, uint id) => visitor.Player.Characters.Exists(character => character.Badges.Contains(id));
 
-    /// What it is good for is a matter of luck.
+    /// Its stats and ability are rolled at random.
     internal static Badge Make(uint id, uint kind) => new()
     {
         Id = id,

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Who waits for others to fight with. A party waits, leaves and fights together.
+/// The matchmaking queue. A party joins it, leaves it and fights together.
 internal static class BattleQueue
 {
     private static readonly BattleMode[] sModes = [BattleMode.BM_SURVIVAL_SOLO, BattleMode.BM_SURVIVAL_DUO, BattleMode.BM_SURVIVAL_SQUAD];

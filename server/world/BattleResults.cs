@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// What somebody brings home from a battle.
+/// Books a battle's rewards and statistics.
 internal static class BattleResults
 {
     /// The score curves of rating, experience and ladder. The third is that of the damage for the rating, of the time for experience.
@@ -107,7 +107,7 @@ internal static class BattleResults
 
     private static void Add<T>(ref T all, ref T most, T value) where T : INumber<T> => (all, most) = (all + value, T.Max(most, value));
 
-    /// A day teaches only so much.
+    /// The daily experience limit.
     private static Frame Learn(Player player, long experience, Calendar calendar)
     {
         long today = player.ExperienceTime >= calendar.Today ? player.ExperienceOfDay : 0;

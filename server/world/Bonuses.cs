@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// What comes for signing in, for staying, for paying and by luck. Most of it belongs to an event.
+/// Rewards for the check-in, play time, top-ups and lucky draws. Most of them belong to an event.
 internal static class Bonuses
 {
     [Answers(NetMessage.MSG_SIGN)]

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Whom a player can be, and how they look.
+/// The characters that a player owns, and their skins.
 internal static class Characters
 {
     internal static void SendAll(Visitor visitor)
@@ -39,7 +39,7 @@ internal static class Characters
         visitor.Send(new Frame(request.Message).U32(kind));
     }
 
-    /// Everybody has their own looks without owning them.
+    /// A character's default skin need not be owned.
     [Answers(NetMessage.MSG_CHARACTER_SKIN_APPLY)]
     internal static void ApplySkin(Visitor visitor, Request request)
     {
@@ -74,7 +74,7 @@ public class Character
 {
     public uint Kind;
 
-    /// 0: as everybody knows them.
+    /// 0 is the default skin.
     public uint Skin;
 
     /// The goods' ids, by slot.

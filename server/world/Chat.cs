@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Whoever says something hears it too.
+/// The sender gets his own message too.
 internal static class Chat
 {
     [Answers(NetMessage.MSG_CHAT)]

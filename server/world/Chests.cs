@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Bought for silver or gold, and opened for what luck brings.
+/// Chests are bought for silver or gold, and opened for random rewards.
 internal static class Chests
 {
     internal static void SendAll(Visitor visitor) => visitor.Send(Frame.InParts(NetMessage.MSG_CHESTS_GET, visitor.Player.Chests, Write));

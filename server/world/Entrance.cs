@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vorrelund.Server;
 
-/// The way into the world, up to the moment when the game may show the lobby, and the way out.
+/// Logging in to the world server, up to the moment when the client may show the lobby, and logging out.
 internal static class Entrance
 {
     /// Players of several worlds can meet in battles.

@@ -9,7 +9,7 @@ internal static class Friends
         visitor.Send(Frame.InParts(NetMessage.MSG_FRIEND_APPLIES_GET, Players(visitor.World, visitor.Player.FriendApplies), WriteApply));
     }
 
-    /// Who comes, goes or waits for a battle, is seen by the friends who are there.
+    /// Online friends are told when a player logs in, logs out or queues for a battle.
     internal static void TellStatus(Visitor visitor)
     {
         foreach (uint friend in visitor.Account.Player?.Friends ?? [])

@@ -2,7 +2,7 @@ namespace Vorrelund.Server;
 
 internal static class Luck
 {
-    /// One of them. The chances need not add up to one.
+    /// Picks one at random. The chances need not add up to one.
     public static T Draw<T>(IReadOnlyCollection<T> all, Func<T, float> chance)
     {
         float luck = Random.Shared.NextSingle() * all.Sum(chance);

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Who is the best: of the day, of the month, in wealth and in what was paid.
+/// The leaderboards: daily, monthly, by wealth and by top-ups.
 internal static class Rankings
 {
     private const int PageSize = 20, DailyAndMonthly = 4, RechargePrizes = 10;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// The best looks of eleven guns for a day.
+/// Renting the best skins of eleven guns for a day.
 internal static class Rent
 {
     [Answers(NetMessage.MSG_WEAPON_RENT)]

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Other looks for weapons, clothes and vehicles, and who wears them.
+/// Skins for weapons, clothes and vehicles, and which character wears them.
 internal static class Skins
 {
     internal static void SendAll(Visitor visitor)
@@ -11,7 +11,7 @@ internal static class Skins
             .List(visitor.Player.WornSkins, (frame, worn) => frame.U32(worn.Character).U32(worn.Skin)));
     }
 
-    /// What was lent, when its time is over.
+    /// Removes rented skins that have expired.
     internal static void TakeBack(Visitor visitor)
         => visitor.Player.Skins.RemoveAll(skin => skin.Expires > 0 && skin.Expires <= visitor.World.Calendar.Now);
 
@@ -40,7 +40,7 @@ internal static class Skins
             => SkinDataManager.Instance.GetData(skin.Kind) is { } data && data.mApplicableType == type && data.mApplicableKind == item;
     }
 
-    /// Only what is one's own for ever and nobody wears.
+    /// Only skins that are permanent and not equipped.
     [Answers(NetMessage.MSG_SKIN_SALVAGE)]
     internal static void Salvage(Visitor visitor, Request request)
     {
@@ -100,7 +100,7 @@ internal static class Skins
         return new Skin { Id = id, Kind = kind, Attributes = [.. rules.Take(Defines.MAX_SKIN_ATTRIBUTES).Select(Roll)] };
     }
 
-    /// Of each kind of look only the best counts, and none that is borrowed.
+    /// Only the best copy of each skin counts, and no rented one.
     internal static uint GetValue(List<Skin> skins)
         => (uint)skins.Where(skin => skin.Expires == 0).GroupBy(skin => skin.Kind).Sum(same => same.Max(GetValue));
 

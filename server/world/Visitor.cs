@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Somebody at the world's door or inside, with the line to his game.
+/// A client that is connected to the world server, logged in or not.
 internal sealed class Visitor(WorldServer world, Link link)
 {
     public WorldServer World => world;
@@ -34,7 +34,7 @@ internal sealed class Visitor(WorldServer world, Link link)
     public Account Account => Known ?? throw new InvalidOperationException("Nobody knows yet who this is.");
     public Player Player => Account.Player ?? throw new InvalidOperationException("There is no player yet.");
 
-    /// What he pays and is given, his game hears.
+    /// His money and belongings; changes are sent to his client.
     public Goods Goods => new(Account, Send);
 
     /// One thing after the other: the key, the name, and then all else.

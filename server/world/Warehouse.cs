@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Things to be used up.
+/// Consumable items in the warehouse.
 internal static class Warehouse
 {
     private const long SecondsPerHour = 3600;

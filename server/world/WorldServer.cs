@@ -160,7 +160,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         (mSaveFailed, mChanged) = (failed, failed ? calendar.Now : null);
     }
 
-    /// Work for some visitors. If it fails they lose their lines, and the world goes on for all others.
+    /// Runs work for some visitors. If it throws, they are disconnected and the server carries on for all others.
     public static void Guard(string what, IReadOnlyList<Visitor> concerned, Action work)
     {
         try { work(); }

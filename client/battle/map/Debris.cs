@@ -5,7 +5,7 @@ internal static class Debris
 {
     public const string Sound = "VL_Sound_Obstacle_Destroyed";
 
-    /// What blocked takes along what showed it.
+    /// The collider becomes debris, and takes its visuals along.
     public static void Fall(Node node, Node? visual)
     {
         if (visual != node) visual?.AttachInPlace(node);

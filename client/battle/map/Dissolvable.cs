@@ -7,7 +7,7 @@ public class Dissolvable : Component
 
     private const string Material = "Dissolve";
 
-    /// Whole fades a second.
+    /// Fades per second.
     public float mDissolveSpeed = 2;
 
     private (Mesh Mesh, string OwnMaterial)[] mMeshes = [];

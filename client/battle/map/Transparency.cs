@@ -7,7 +7,7 @@ public class Transparency : Component
 
     public float NormalAlpha = 0.85f, TransparentAlpha = 0.5f;
 
-    /// A second.
+    /// Per second.
     public float TransitionSpeed = 1.5f;
 
     private State mState;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Teams that count their kills. Who dies comes back.
+/// Team deathmatch: kills count, and the dead respawn.
 public class BattleDeathmatch(uint id, BattleInfo info) : Battle(id, info)
 {
     private uint mGoal;

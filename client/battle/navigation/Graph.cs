@@ -167,7 +167,7 @@ public class Graph(int id)
     /// By the cost, then by the slot: no cost is negative, and so its bits rise with it.
     private static long GetOrder(Node node) => (long)BitConverter.SingleToInt32Bits(node.mFCost) << 32 | (uint)node.mSlot;
 
-    /// Pulls a string from the first portal to the last, and tells where it bends.
+    /// The funnel algorithm: finds the corners of the shortest path through the portals.
     private static List<Vector2> Tighten(List<Portal> portals)
     {
         Vector2 apex = portals[0].GetCorner(0), left = apex, right = portals[0].GetCorner(1);

@@ -29,7 +29,7 @@ public class CharacterManager
     public List<CharacterInstance> GetCharactersByBattles()
         => [.. mCharacters.OrderByDescending(character => (ulong)character.mBattlesSolo + character.mBattlesSquad)];
 
-    /// Who wears the badge, and where; null and 0 if nobody does.
+    /// Which character wears the badge, and in which slot; null and 0 if none does.
     public (CharacterInstance?, ushort) IsBadgeEquipped(uint badge)
     {
         var wearer = mCharacters.Find(character => character.mBadges.Contains(badge));

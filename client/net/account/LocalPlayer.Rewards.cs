@@ -103,7 +103,7 @@ public partial class LocalPlayer
         return events.Any(type => IsRunning(type) && (type != EventType.ET_LOGIN_BONUS || isBonusLeft));
     }
 
-    /// Something of one of them waits.
+    /// A reward of one of them can be collected.
     public bool GetEventBonusStatusReceivable(params EventType[] events) => events.Any(type => type switch
     {
         EventType.ET_LOGIN_BONUS => LoginBonuses.Any(kind => GetLoginBonusStatus(kind) == RewardStatus.RTS_RECEIVABLE),

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Vorrelund;
 
-/// How much of the player has arrived from the world server.
+/// How much of the player's data has arrived from the world server.
 public enum PlayerState
 {
     PS_NONE,
@@ -16,7 +16,7 @@ public enum PlayerState
     PS_LOADED,
 }
 
-/// Who plays here, and all that is his. The world server's messages change it, windows only read it.
+/// The local player and all that he owns. The world server's messages change it, windows only read it.
 public partial class LocalPlayer
 {
     public static LocalPlayer Instance => Game.Current.Single<LocalPlayer>();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Another player waits for an answer.
+/// A friend request or party invitation that awaits an answer.
 public abstract class Notification
 {
     /// By the device's clock.

@@ -1,4 +1,4 @@
 namespace Vorrelund;
 
-/// Whether something waits for the player to take it.
+/// Whether a reward can be collected.
 public enum RewardStatus { RTS_UNRECEIVABLE, RTS_RECEIVABLE, RTS_RECEIVED }

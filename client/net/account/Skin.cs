@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A skin as chance has made it.
+/// A skin's randomly rolled attributes.
 public class SkinStats(NetReader br)
 {
     public readonly uint mKind = br.U32();
@@ -19,7 +19,7 @@ public class SkinInstance(NetReader br)
 /// The player owns it, and may wear it with each of his characters.
 public class Skin(SkinInstance instance) : Owned<SkinInstance>(instance)
 {
-    /// How lucky its attributes are. Those that the game does not know are worth nothing.
+    /// The value of its attributes. Those that the game does not know are worth nothing.
     public float GetValue()
     {
         float value = 0;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Videos that pay for being watched. The money itself comes with a message of its own.
+/// Rewarded video adverts. The money itself comes with a message of its own.
 internal static class AdvertMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()

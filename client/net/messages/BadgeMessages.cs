@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Badges rise, change, are worn and broken up; chips become badges and characters.
+/// Badges are upgraded, reforged, equipped and salvaged; shards are exchanged for badges and characters.
 internal static class BadgeMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()

@@ -90,7 +90,7 @@ internal static class PartyMessages
         if (IsLocal(guid)) GUIEntitySystemMessage.Notify(Utility.GetText(10211));
     }
 
-    /// Nobody is a party alone.
+    /// A party of one is dissolved.
     private static void Remove(uint guid)
     {
         Party.RemoveMember(guid);

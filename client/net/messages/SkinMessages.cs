@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Skins of the depot are bought, broken up, made anew and worn.
+/// Skins of the depot are bought, salvaged, reforged and equipped.
 internal static class SkinMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The link over which a battle arrives whole and in order.
+/// The reliable, ordered connection to the battle server.
 public class BattleTcpServerProxy : TcpServerProxy
 {
     /// The battle on the screen is that of this link.

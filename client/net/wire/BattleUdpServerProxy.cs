@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The link for what is old a moment later: where everybody is.
+/// The unreliable connection to the battle server, for positions.
 public class BattleUdpServerProxy : UdpPeer
 {
     protected override void OnReceive(NetReader br) => Utility.GetBattle()?.HandleMessages(br);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The link to the login server. It lives for one question: where is the player's world?
+/// The connection to the login server. It lasts for one request: authentication, answered with the world server's address.
 public class LoginServerProxy : TcpServerProxy
 {
     protected override void OnReceive(NetReader br)

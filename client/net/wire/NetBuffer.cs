@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Vorrelund;
 
-/// Bytes in a row: what comes in is appended at the end, what is dealt with leaves at the front.
+/// A byte queue: data is appended at the end and consumed from the front.
 public class NetBuffer
 {
     /// Of a frame: its length and what it is about, two bytes each.

@@ -34,10 +34,10 @@ public class NetReader(byte[] frame)
     /// Reads past the record of somebody who is not there.
     public void Skip(int bytes) => Take(bytes);
 
-    /// 0 if it is no number or has no end: nothing that is calculated with it would be one.
+    /// 0 if it is NaN or infinite, which would spread to everything calculated from it.
     public float Float() => BinaryPrimitives.ReadSingleLittleEndian(Take(sizeof(float))) is var value && float.IsFinite(value) ? value : 0;
 
-    /// The numbers of a record that is worth nothing if one of them is none or has no end: then null.
+    /// Several floats that are only usable together: null if any is NaN or infinite.
     public float[]? Numbers(uint count)
     {
         var numbers = Many(count, br => BitConverter.UInt32BitsToSingle(br.U32()));
@@ -46,7 +46,7 @@ public class NetReader(byte[] frame)
 
     public Vector3 Vector3() => new(Float(), Float(), Float());
 
-    /// A turn; w comes first.
+    /// A rotation; w comes first.
     public Quaternion Quaternion() => MathHelper.Turn(Float(), Float(), Float(), Float());
 
     /// With its length in front.

@@ -6,7 +6,7 @@ public class TcpServerProxy : TcpPeer
     public const float PingInterval = 2;
     public const int NumSampledPings = 5;
 
-    /// Who takes a connection but does not answer for so long is not there.
+    /// A server that accepts the connection but does not answer for so long counts as unreachable.
     private const float LongestSilence = 10;
 
     private record struct PingStatus(float mTimeStamp, bool mLost);

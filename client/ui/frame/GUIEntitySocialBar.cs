@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The way to the other players and to the mail.
+/// The buttons for friends, requests and mail.
 public class GUIEntitySocialBar : GUIEntity, GUIEntitySystemBar.IFrame
 {
     public override void Initialise()

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vorrelund;
 
-/// What something is good for that lies in the player's bag or hangs on him.
+/// The stats of an item that the player carries or wears.
 public class ItemTooltip : Tooltip
 {
     public const string Name = "ItemTooltip", DataItem = "Item";

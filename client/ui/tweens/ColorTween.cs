@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A colour on its way.
+/// A tween of a colour.
 public record ColorTween(Color startColor, Color targetColor, float duration, Action<Color> changed) : ITweenValue
 {
     /// What moves; the rest stays as it was.

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A number on its way: `new EaseTween(0, 1, 0.2f, value => item.Opacity = value)`.
+/// An eased tween of a number: `new EaseTween(0, 1, 0.2f, value => item.Opacity = value)`.
 public record EaseTween(float startValue, float targetValue, float duration, Action<float>? changed = null, Action? completed = null) : ITweenValue
 {
     public Ease ease { get; init; }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Lets its node's button be heard.
+/// Gives its node's button a click sound.
 public class ButtonSoundHandler : Component
 {
     protected override void OnAdded() => Node.Get<Button>().Clicked += HandleClick;

@@ -3,7 +3,7 @@ namespace Vorrelund.Server;
 /// What he does while he does not fight.
 internal sealed partial class Bot
 {
-    /// How much longer ways are than their ends are apart.
+    /// The typical ratio of a path's length to the straight distance.
     private const float Detour = 1.3f;
 
     private const float QuietTime = 3, FollowRange = 13, LeashRange = 32, RoamRange = 60, HuntRange = 260;
@@ -36,7 +36,7 @@ internal sealed partial class Bot
         return true;
     }
 
-    /// A player's comrades stay with him for as long as they can breathe.
+    /// A player's bot teammates follow him unless that leads into the poison.
     private bool GoToZone()
     {
         if (Zone is not { } zone || Leader != null || !IsLate(zone, Ground)) return false;
@@ -115,7 +115,7 @@ internal sealed partial class Bot
 
     private bool IsNearLeader(Vector2 place) => Leader is not { } leader || leader.Ground.To(place) < LeashRange;
 
-    /// The map is so large that enemies would seldom meet. While the battle needs fights, he has a hunch where the nearest one is.
+    /// The map is so large that enemies would seldom meet, so while the battle needs fights he heads roughly for the nearest one.
     private bool Hunt()
     {
         mPrey = HasGun && Leader == null && Health > MaxHealth / 2 && Battle.Mode.WantsFights

@@ -80,7 +80,7 @@ internal sealed partial class Bot
             doorway.Swing(this, open: true);
     }
 
-    /// Routes know no trunks, open leaves, vehicles or other people. He plans anew from a little way off.
+    /// Routes ignore trunks, open doors, vehicles and other units. When blocked, he steps aside and plans again.
     private void StepAside()
     {
         if (Battle.HasLanded) Battle.Field.Doorways.Values.FirstOrDefault(doorway => doorway.Place.To(Ground) < SideStep)?.Swing(this, open: true);

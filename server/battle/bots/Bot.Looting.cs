@@ -5,7 +5,7 @@ internal sealed partial class Bot
 {
     private const float LootSight = 14, SearchRange = 130;
 
-    /// What lies so near a player is the player's.
+    /// Bots leave loot within this distance of a player alone.
     private const float Courtesy = 8;
 
     private const int MostMedicine = 4, MostGrenades = 2, MostStacks = 2;

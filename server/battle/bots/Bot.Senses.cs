@@ -76,7 +76,7 @@ internal sealed partial class Bot
     private static bool IsInCone(Actor viewer, Vector2 place)
         => MathF.Abs(MathF.IEEERemainder(Flat.Yaw(place - viewer.Ground) - viewer.Yaw, 360)) <= HalfCone;
 
-    /// A fallen player is left to his comrades. Between bots the mode sets the pace, unless a player is on one of the two sides.
+    /// Bots do not finish off a downed player. Between bots the mode decides whether to fight, unless a player is on either team.
     private bool MayAttack(Actor other)
     {
         if (other is BattlePlayer && IsDown(other)) return false;

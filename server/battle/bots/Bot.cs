@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Somebody whom no player steers. He acts only through his kit and his hands, as a player does.
+/// A fighter controlled by the server. He acts only through his kit and his hands, as a player does.
 internal sealed partial class Bot : Fighter
 {
     /// Bots think in turns, each of them once in so many ticks.

@@ -1,9 +1,9 @@
 namespace Vorrelund.Server;
 
-/// Somebody on his feet: he is in the way of others, and bullets look for him.
+/// A body on the map: it blocks others and can be hit.
 internal abstract class Actor : ITarget
 {
-    /// So many ticks of his way are remembered.
+    /// How many ticks of past positions are kept, for lag compensation.
     private const int TrackLength = 10;
 
     private readonly Node mNode = new("Actor", Scene.World) { Layer = CollideLayer.CL_UNIT };
@@ -37,12 +37,12 @@ internal abstract class Actor : ITarget
 
     public abstract void Suffer(Blow blow);
 
-    /// A blow never hurts its maker's comrades.
+    /// No friendly fire.
     public bool IsEnemyOf(Actor other) => Team != other.Team;
 
     public void Face(Vector2 point) => Yaw = Flat.Yaw(point - Ground);
 
-    /// He is there at once, and never was anywhere else.
+    /// Teleports him, and clears his past positions.
     public virtual void Place(Vector2 place)
     {
         Ground = place;
@@ -54,13 +54,13 @@ internal abstract class Actor : ITarget
 
     // ---------- the engine's frame
 
-    /// Where his legs want to go, in units a second.
+    /// The intended velocity, in units a second.
     protected abstract Vector2 Velocity { get; }
 
     /// The engine has moved his body there. Answers where others find him now.
     protected abstract Vector2 Arrive(Vector2 body);
 
-    /// Moves him along for some seconds, whatever his legs do.
+    /// Knockback: moves him for some seconds, whatever his own movement.
     public void Push(Vector2 velocity, float seconds) => mPush = (velocity, Battle.Time + seconds - Interval.Rounding);
 
     public void BeginFrame()

@@ -2,7 +2,7 @@ namespace Vorrelund.Server;
 
 internal enum Cause { Melee, Bullet, Rocket, Grenade, Fire, Ram, Wreck, Jump, Poison }
 
-/// Harm on its way to a target, before the target's armour and perks.
+/// Damage on its way to a target, before the target's armour and perks.
 internal sealed record Blow(Cause Cause, Fighter? Attacker, float Damage)
 {
     /// The bullet, grenade or vehicle.
@@ -35,12 +35,12 @@ internal sealed record Blow(Cause Cause, Fighter? Attacker, float Damage)
         => frame.U32(Weapon?.GetKind() ?? Defines.MELEE_PUNCH_KIND).U32(Weapon?.GetSkinData()?.mKind ?? Defines.INVALID_KIND);
 }
 
-/// What can be hurt. It tells the games of each blow that it suffers.
+/// Anything that can take damage. It reports each hit to the clients.
 internal interface ITarget
 {
     Vector2 Ground { get; }
     void Suffer(Blow blow);
 
-    /// What is large counts from its outline.
+    /// The distance to a large target is measured to its outline.
     float DistanceFrom(Vector2 point) => Ground.To(point);
 }

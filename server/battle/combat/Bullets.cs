@@ -37,7 +37,7 @@ internal sealed class Bullets(Battle battle)
         battle.Tell(news);
     }
 
-    /// The games scatter within a cone; this is its shadow on the ground.
+    /// Clients spread shots within a cone; this is that cone projected onto the ground.
     private float Stray(float spread) => battle.Random.Between(0, spread) * Flat.Direction(battle.Random.Between(0, 360)).X;
 
     public void Step(float seconds)
@@ -82,7 +82,7 @@ internal sealed class Bullets(Battle battle)
         return (nearest, target);
     }
 
-    /// Full damage as far as the gun reaches well, then less and less. Pellets that hit together are one hit.
+    /// Full damage within the gun's effective range, then falling off. Pellets that hit together count as one hit.
     private void Hit(Shot shot, Pellet pellet, float flown, ITarget target)
     {
         float reach = shot.Stats.mEffectiveRange, beyond = flown <= reach ? 0 : (flown - reach) / (shot.Range - reach);
@@ -95,7 +95,7 @@ internal sealed class Bullets(Battle battle)
         };
     }
 
-    /// A little before what it has hit, or that would shield all on this side of it.
+    /// A little short of the impact, or the thing that was hit would shield everything on this side from the blast.
     private void Explode(Shot shot, Pellet pellet, float flown)
     {
         var point = (shot.From + pellet.Direction * Math.Max(0, flown - 0.3f)).At(shot.Shooter.Muzzle.Y);

@@ -6,7 +6,7 @@ internal sealed class Harm(Battle battle)
 {
     private bool mFirstBloodShed;
 
-    /// Nothing hurts before the begin, and nothing takes a victory away.
+    /// No damage before the battle begins or after it is decided.
     public bool IsPossible => battle.IsRunning && !battle.Mode.IsDecided;
 
     // ---------- blows
@@ -101,7 +101,7 @@ internal sealed class Harm(Battle battle)
         }
     }
 
-    /// Who has a comrade on his feet only falls at the first message.
+    /// With a teammate still standing, he is only knocked down by the first message.
     public void Kill(Fighter fighter)
     {
         while (!fighter.IsDead)
@@ -125,7 +125,7 @@ internal sealed class Harm(Battle battle)
         return true;
     }
 
-    /// With the last of a team who stands die all of it who lie.
+    /// When the last standing member of a team falls, all its downed members die.
     private void Die(Fighter victim, Fighter? attacker)
     {
         Bury(victim, attacker);

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Who is helping whom back on his feet. It takes a while, in which both have to stay together and unhurt.
+/// Revives in progress. Each takes a while, during which both have to stay together and unhurt.
 internal sealed class Revivals(Battle battle)
 {
     private readonly List<Revival> mAll = [];

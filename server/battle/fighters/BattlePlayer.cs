@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Vorrelund.Server;
 
-/// A player in a battle, with the lines to his game.
+/// A player in a battle, with the connections to his client.
 internal sealed class BattlePlayer(Battle battle, uint id, int team, Account account) : Fighter(battle, id, team, GetLoadout(account.Player!))
 {
     private static readonly Badge sNoBadge = new() { Rank = 0, Level = 0 };
@@ -29,7 +29,7 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
     /// Null before he comes.
     public Link? Link;
 
-    /// Where his datagrams come from, and what they have to show.
+    /// The source address of his datagrams; they must carry the token.
     public EndPoint? Address;
     public uint Token { get; } = (uint)Random.Shared.NextInt64(1, uint.MaxValue);
 
@@ -45,7 +45,7 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
     /// How far he may be from where he should be, besides what he can have run.
     private const float Tolerance = 5;
 
-    /// Longer than this nobody guesses where he has gone to.
+    /// His position is extrapolated for at most this many seconds.
     private const float LongestGuess = 0.3f;
 
     /// What he sent before he heard a correction needs no second one.
@@ -89,7 +89,7 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
         (mHeardAt, mCorrectedAt, mVelocity) = (Now, Now, default);
     }
 
-    /// Where he must be by now: the others would see him start back if they heard of an earlier place.
+    /// His extrapolated position: others would see him jump back if they were sent an older one.
     public Vector2 Guess() => IsExposed ? Ground + mVelocity * Math.Min(LongestGuess, (float)(Now - mHeardAt)) : Ground;
 
     protected override Vector2 Velocity => default;

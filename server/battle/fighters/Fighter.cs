@@ -2,7 +2,7 @@ namespace Vorrelund.Server;
 
 internal enum Condition { Alive, Down, Dead }
 
-/// Who a fighter is when he comes into a battle.
+/// The character, skins, talents and badges that a fighter brings into a battle.
 internal sealed record Loadout(UnitData Data, uint Look, IEnumerable<uint> Talents, IReadOnlyList<Badge> Badges, List<Skin> Skins);
 
 /// A player or a bot, and his unit on the map. The games know the two by different numbers.

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// A gun: its rhythm, its spread, its magazine and its scope.
+/// A gun: its fire rate, spread, magazine and scope.
 internal sealed class GunHandling(Fighter owner, ItemGun gun) : Handling(owner, gun.GetData().mEquipTime)
 {
     private float mDrift, mRecovery;

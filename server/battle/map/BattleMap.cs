@@ -2,7 +2,7 @@ using Vorrelund.Navigation;
 
 namespace Vorrelund.Server;
 
-/// What never changes on a map. All battles on it share this; each has its own Field.
+/// The static data of a map. All battles on it share this; each has its own Field.
 internal sealed class BattleMap
 {
     private const int Tries = 100;

@@ -20,7 +20,7 @@ internal abstract class Mode(Battle battle)
 
     public virtual bool HasVehicles => battle.Rules.mMode is not (BattleMode.BM_ZOMBIE or BattleMode.BM_TUTORIAL);
 
-    /// Empty ones mend, and a wreck makes way for a new one.
+    /// Empty vehicles repair themselves, and wrecks are replaced.
     public virtual bool RenewsVehicles => true;
 
     /// In seconds, from the begin to the end at the latest.
@@ -70,7 +70,7 @@ internal abstract class Mode(Battle battle)
 
     // ---------- what bots need to know
 
-    /// Null where all air is good.
+    /// Null in modes without poison.
     public virtual SafeZone? Zone => null;
 
     /// Whether bots begin fights with one another, and look for them. They always answer fire.

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// The part of the map where the air is good. It narrows step by step, down to nothing.
+/// The part of the map without poison. It shrinks step by step, down to nothing.
 internal sealed class SafeZone
 {
     private readonly Battle mBattle;

@@ -3,7 +3,7 @@ namespace Vorrelund.Server;
 /// How it drives, and what it runs into. It only ever moves to where its outline is free, so it is never in a wall or over a shore.
 internal sealed partial class Car
 {
-    /// It feels its way so low that it meets all that stops a walker.
+    /// The height of its collision probes: low enough to meet everything that stops a walker.
     private const float BumperHeight = 0.6f;
     private const uint Solids = CollideLayer.CL_BLOCK | CollideLayer.CL_OBSTACLE | CollideLayer.CL_VEHICLE;
 
@@ -59,7 +59,7 @@ internal sealed partial class Car
     /// In units a second; below 0 in reverse.
     public float Speed { get; private set; }
 
-    /// Beyond what hurts nobody.
+    /// The speed above the harmless limit.
     private float ExcessSpeed => Math.Max(0, Math.Abs(Speed) - FightData.Rules.mHarmlessSpeed);
 
     public float DistanceFrom(Vector2 point) => Vector2.Max(Vector2.Abs(mStand.ToLocal(point)) - mHalf, default).Length();
