@@ -26,6 +26,7 @@ public class ScreenTrace
             if (fight.GetBattle().GetLocalUnit()?.GetWeapon() is ItemGun gun) yield return $"ammo {gun.GetAmmo()}";
         }
 
+        if (Array.Find(Scene.Canvas.All<TextField>(), field => field.Focused) is { } typing) yield return $"letters {typing.Content.Length}";
         yield return $"mouse at {GetPlace(Input.Mouse.Position)}";
         yield return Input.IsDown(Key.MouseLeft) ? "mouse down" : "mouse up";
         yield return Input.Mouse.Over?.Above<Button>() is { } hovered ? $"over {GetPath(hovered.Node)}" : "over nothing";
