@@ -37,7 +37,7 @@ public sealed class TwoPlayersTests : IDisposable
     /// Both games run meanwhile. Afterwards this one is the current game.
     private void Until(Game player, Func<bool> reached) => player.Until(() =>
     {
-        mClock.Now += TimeSpan.FromSeconds(1 / 60.0);
+        if (!Visit.IsLoadingBattle(mServers)) mClock.Now += TimeSpan.FromSeconds(1 / 60.0);
         mServers.Step();
         foreach (var (_, game) in mPlayers) game.Frames(1);
         player.Frames(1);

@@ -168,7 +168,7 @@ public sealed class BattleTests : AtTheServers
     public void PlayersSeeEachOtherWalkSmoothlyOverABadLine()
     {
         const float speed = 9, frame = 1 / 60f;
-        mServers.Order("pace 1");
+        mServers.Order("pace 4");
         using var noa = Enter("Noa");
         var playerFolder = Directory.CreateTempSubdirectory("Player").FullName;
         using var maya = new Visit(mServers, playerFolder) { Passed = () => mClock.Now += TimeSpan.FromSeconds(frame) };

@@ -26,7 +26,7 @@ internal sealed class Visit : IDisposable
         Login();
     }
 
-    /// With each frame.
+    /// With each frame, but not while a battle loads.
     public Action Passed { private get; init; } = () => { };
 
     public void Login()
@@ -45,12 +45,16 @@ internal sealed class Visit : IDisposable
         mServers = mStartServers();
     }
 
+    /// Loading takes real time. A stepped clock has to stand meanwhile, or on a slow machine the battle would begin without the player.
+    public static bool IsLoadingBattle(Servers servers)
+        => servers.Battles.Battles.Any(battle => battle.Players.Exists(player => !player.IsLoaded && !player.IsGone));
+
     public static bool IsLoaded
         => LocalPlayer.Instance.GetState() == PlayerState.PS_LOADED && DesignTables.All.All(table => table.IsLoaded());
 
     public void Until(Func<bool> reached) => mGame.Until(() =>
     {
-        Passed();
+        if (!IsLoadingBattle(mServers)) Passed();
         mServers.Step();
         return reached();
     });
