@@ -36,25 +36,27 @@ internal sealed unsafe class SceneTarget : IDisposable
 
     public bool Fits(int width, int height, RenderQuality quality) => (Width, Height, mQuality) == (width, height, quality);
 
-    public uint Frame => mSamples != 0 ? mSamples : mLight.Frame;
+    /// Finished colours go straight into the window: without a graphics card even a copy takes milliseconds.
+    public uint Frame => mSamples != 0 ? mSamples : IsForWindow ? 0 : mLight.Frame;
+
+    public bool IsForWindow { get; set; }
 
     /// What is on it so far becomes a soft background, over which the next camera draws.
     public void Blur()
     {
-        Resolve();
-        Shrink(mLight.Texture);
+        Shrink();
         mScreen.Soften(mQuarter, mSpare, 5, 1.6f);
         mScreen.Copy(mQuarter.Texture, Frame, Width, Height);
     }
 
     public void Develop(uint into, Sky sky, bool transparent)
     {
-        Resolve();
         if (!mQuality.Fine)
         {
-            CopyPixels(mLight.Frame, into);
+            CopyPixels(Frame, into);
             return;
         }
+        Resolve();
         mShaders.Get("screen", "bright").Use();
         Rlgl.EnableTexture(mLight.Texture);
         mScreen.Fill(mBloom!.Frame, mBloom.Width, mBloom.Height);
@@ -65,9 +67,12 @@ internal sealed unsafe class SceneTarget : IDisposable
     /// A small soft copy of the developed picture.
     public uint Softened(Sky sky)
     {
-        if (mQuality.Fine) Colors(mLight.Texture, mHalf.Frame, mHalf.Width, mHalf.Height, sky, false);
-        else mScreen.Copy(mLight.Texture, mHalf);
-        mScreen.Copy(mHalf.Texture, mQuarter);
+        if (mQuality.Fine)
+        {
+            Colors(mLight.Texture, mHalf.Frame, mHalf.Width, mHalf.Height, sky, false);
+            mScreen.Copy(mHalf.Texture, mQuarter);
+        }
+        else Shrink();
         mScreen.Soften(mQuarter, mSpare, 5, 1.9f);
         return mQuarter.Texture;
     }
@@ -85,19 +90,18 @@ internal sealed unsafe class SceneTarget : IDisposable
         mScreen.Fill(frame, width, height);
     }
 
-    private void Shrink(uint texture)
+    private void Shrink()
     {
-        mScreen.Copy(texture, mHalf);
+        Resolve();
+        mScreen.Copy(mLight.Texture, mHalf);
         mScreen.Copy(mHalf.Texture, mQuarter);
     }
 
-    private void Resolve()
-    {
-        if (mSamples != 0) CopyPixels(mSamples, mLight.Frame);
-    }
+    private void Resolve() => CopyPixels(Frame, mLight.Frame);
 
     private void CopyPixels(uint from, uint to)
     {
+        if (from == to) return;
         Gl.BindFramebuffer(Gl.ReadFramebuffer, from);
         Gl.BindFramebuffer(Gl.DrawFramebuffer, to);
         Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, Gl.ColorBit, Gl.Nearest);

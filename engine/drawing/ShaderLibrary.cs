@@ -9,7 +9,7 @@ internal enum ShaderWords
     /// Light at each pixel, kept as light until the picture is finished. Without it: light at each corner of a triangle.
     Fine = 32,
 
-    Glow = 64, Clear = 128, Leaves = 256, Ground = 512, Dissolve = 1024,
+    Glow = 64, Clear = 128, Leaves = 256, Ground = 512, Dissolve = 1024, Inside = 2048,
 }
 
 /// Shaders, made when first needed.

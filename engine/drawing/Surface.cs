@@ -12,7 +12,8 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
     /// Shines through, but is flat on the ground: below all else that does, so it needs no sorting.
     public bool Lying { get; private init; }
 
-    /// The file that decides about its pixels.
+    /// The files that decide about its points and its pixels.
+    public string Vertex { get; private init; } = "solid";
     public string Fragment { get; private init; } = "solid";
 
     private static readonly Surface[] sAll =
@@ -36,10 +37,10 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
         new("PoisonMist", ShaderWords.Clear | ShaderWords.Ground, Blended: true, Shadow: false) { Fragment = "poison", Numbers = ["_Radius"], OnlyFine = true },
 
         // Flat on the ground, 20 units wide: what lies within an angle before it; and the shade over all that lies outside of an angle and a range.
-        new("Sector", ShaderWords.Clear, Blended: true, Shadow: false) { Fragment = "sector", Numbers = ["_OpenAngle"] },
-        new("Vision", ShaderWords.Clear, Blended: true, Shadow: false)
+        new("Sector", ShaderWords.Inside, Blended: true, Shadow: false) { Vertex = "wedge", Fragment = "sector", Numbers = ["_OpenAngle"] },
+        new("Vision", Blended: true, Shadow: false)
         {
-            Fragment = "vision", Numbers = ["_OpenAngle", "_VisibleRange", "_ShadowAlpha"],
+            Vertex = "wedge", Fragment = "vision", Numbers = ["_OpenAngle", "_VisibleRange", "_ShadowAlpha"],
         },
 
         // Gone at 1. The scale is that of its holes; 0 counts as 1.

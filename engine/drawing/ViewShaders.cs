@@ -23,7 +23,7 @@ internal sealed class ViewShaders(ShaderLibrary library, Lighting lighting, SunS
     public void UseFor(MeshData data, Surface surface, Picture? picture)
     {
         uint texture = picture?.Texture ?? 0;
-        Use("solid", surface.Fragment, surface.Word | (data.Rig != null ? ShaderWords.Bent : 0) | (texture != 0 ? ShaderWords.Textured : 0));
+        Use(surface.Vertex, surface.Fragment, surface.Word | (data.Rig != null ? ShaderWords.Bent : 0) | (texture != 0 ? ShaderWords.Textured : 0));
         if (texture != 0) Rlgl.EnableTexture(texture);
         Sides(surface);
     }

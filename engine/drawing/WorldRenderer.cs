@@ -58,6 +58,7 @@ internal sealed class WorldRenderer
     private Sky? Expose(SceneTarget scene, Picture? target)
     {
         Sky? sky = null;
+        scene.IsForWindow = target == null;
         foreach (var camera in mCameras)
         {
             if (camera.Target != target) continue;

@@ -1,11 +1,14 @@
-using System.Diagnostics;
+using System.Runtime;
 using Vorrelund.Tests;
 
 namespace Vorrelund.Bench;
 
-/// Whether a frame stands still when something happens for the first time in a run of the game. Run it alone.
+/// Whether a frame stands still when something happens for the first time in a run of the game: all of a fight is played twice.
+/// The times are the main thread's work beyond that of a quiet frame. MESA_SHADER_CACHE_DISABLE=true shows a machine's very first run.
 public class FirstShotBench : FrameBenchmark
 {
+    private const int DrawnFrames = 3, FurtherFrames = 30;
+
     protected override void Run(Game game)
     {
         Scene.World.Add(new Main());
@@ -13,29 +16,37 @@ public class FirstShotBench : FrameBenchmark
         var exhibit = Scene.World.Add(new Gallery.SurvivalExhibit { People = 6, At = new Vector3(0, 0, 0) });
         exhibit.Open();
         while (!exhibit.Ready) Frame();
-        for (int i = 0; i < 300; i++) game.Frames(1);       // until the camera has come down
-        Print("a quiet frame", Median(Frame, 21, 3));
+        for (int i = 0; i < 30; i++, Frame()) game.Frames(10);       // until the camera has come down
+        double quiet = Enumerable.Range(0, 21).Select(_ => Work(Frame)).Order().ElementAt(10);
+        Print("a quiet frame", quiet);
 
         var battle = Utility.GetBattle()!;
-        var fight = FightWire.WholeFight(battle, 500, 502, 0);
-        using var counting = new Counting();
-        var first = Array.ConvertAll(fight, Play);
-        game.Frames(300, 0.1f);
-        var second = Array.ConvertAll(fight, Play);
-        foreach (int i in Enumerable.Range(0, fight.Length).OrderByDescending(i => first[i]).Take(12))
-            Print($"the longest frame after {new NetReader(fight[i]).Message} (the second time {second[i]:0.0} ms)", first[i], 16);
+        var controller = ((StageBattle)StageManager.Instance.GetCurrentStage()!).GetLocalController();
+        var events = FightWire.WholeFight(battle, 500, 502, 0)
+            .Select(frame => (Name: $"{new NetReader(frame).Message}", Happen: new Action(() => battle.HandleMessages(new NetReader(frame))))).ToList();
+        events.InsertRange(events.FindLastIndex(step => step.Name == nameof(NetMessage.MSG_LOOT)) + 1,
+            [("opening the bag", controller.ToggleInventory), ("closing the bag", controller.ToggleInventory)]);
 
-        double Play(byte[] message)
+        var first = events.ConvertAll(step => Play(step.Happen));
+        game.Frames(300, 0.1f);
+        var second = events.ConvertAll(step => Play(step.Happen));
+        foreach (int i in Enumerable.Range(0, events.Count).OrderByDescending(i => first[i].Longest).Take(12))
+            Print($"{events[i].Name} (compiling {first[i].Compiling:0}; the second time {second[i].Longest:0})", first[i].Longest, 16);
+
+        (double Longest, double Compiling) Play(Action happen)
         {
-            double longest = 0;
-            for (int i = 0; i < 40; i++)
-            {
-                long start = Stopwatch.GetTimestamp();
-                if (i == 0) battle.HandleMessages(new NetReader(message));
-                Frame();
-                longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            }
-            return longest;
+            var before = JitInfo.GetCompilationTime(currentThread: true);
+            double longest = Work(happen + Frame) - quiet;
+            for (int i = 1; i < DrawnFrames; i++) longest = Math.Max(longest, Work(Frame) - quiet);
+            for (int i = 0; i < FurtherFrames; i++) longest = Math.Max(longest, Work(() => game.Frames(1)));
+            return (longest, (JitInfo.GetCompilationTime(currentThread: true) - before).TotalMilliseconds);
         }
+    }
+
+    private static double Work(Action work)
+    {
+        double start = ProcessorTime.OfThisThread;
+        work();
+        return ProcessorTime.OfThisThread - start;
     }
 }

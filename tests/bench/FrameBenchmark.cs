@@ -25,7 +25,13 @@ public abstract unsafe class FrameBenchmark : Benchmark
         string level = fine ? "full quality" : "low level";
         Game.FinePicture = fine;
         for (int i = 0; i < 20; i++) Frame();       // until the coarse models are made
-        Print($"the whole frame, {level}, software rendering", Median(Frame, 21, 3), target);
+        int frames = fine ? 21 : 121;
+        var (all, main) = (ProcessorTime.OfAllThreads, ProcessorTime.OfThisThread);
+        double time = Median(Frame, frames, 0);
+        (all, main) = (ProcessorTime.OfAllThreads - all, ProcessorTime.OfThisThread - main);
+        Print($"the whole frame, {level}, software rendering", time, target);
+        Print("    processor time of all threads, on average", all / frames);
+        Print("    of it the main thread's", main / frames);
         int triangles = MeasureWithoutDrawing(fine, level);
         Print("as many triangles drawn raw: no light, shadow or texture", DrawRaw(triangles));
     }

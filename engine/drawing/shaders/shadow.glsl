@@ -11,7 +11,7 @@ float sunReaches(vec3 place) {
     float light = (look(place, -0.6, -1.5) + look(place, 1.5, -0.6) + look(place, 0.6, 1.5) + look(place, -1.5, 0.6)
         + look(place, -2.1, -1.9) + look(place, 1.9, -2.1) + look(place, 2.1, 1.9) + look(place, -1.9, 2.1)) * 0.125;
 #else
-    float light = (look(place, -0.5, -0.25) + look(place, 0.5, 0.25)) * 0.5;
+    float light = texture(shadowMap, place);
 #endif
     return mix(1.0, light, shadowTexel.y);
 }

@@ -1,11 +1,10 @@
 // A shade over all that one does not see.
-in vec3 own;
-in vec4 paint;
-flat in vec4 numbers;           // angle, range, darkness
+in vec2 own;
+flat in vec4 paint, numbers;    // angle, range, darkness
+flat in vec3 leg;
 out vec4 picture;
 
 void main() {
-    float far = length(own.xz), angle = abs(degrees(atan(own.x, own.z))), open = numbers.x * 0.5;
-    float aside = open < 180.0 ? smoothstep(-1.0, 1.0, (angle - open) * radians(1.0) * far) : 0.0;
-    picture = vec4(0.0, 0.0, 0.0, paint.a * numbers.z * max(aside, smoothstep(numbers.y - 2.0, numbers.y + 2.0, far)));
+    float beyond = max(dot(leg, vec3(abs(own.x), own.y, 1.0)), (length(own) - numbers.y) * 0.5);
+    picture = vec4(0.0, 0.0, 0.0, paint.a * numbers.z * smoothstep(-1.0, 1.0, beyond));
 }
