@@ -42,6 +42,7 @@ internal sealed class PhysicsWorld : IDisposable
     public void Tumble(float dt)
     {
         if (mTumblers == null) return;
+        mTumblers.Check();
         Refresh();
         mTumblers.Step(dt);
     }

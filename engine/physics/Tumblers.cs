@@ -35,6 +35,13 @@ internal sealed class Tumblers : IBroadPhaseFilter, IDisposable
         foreach (var tumbler in mTumblers)
             if (tumbler.Body == body) tumbler.Leave();
         mTumblers.RemoveAll(tumbler => tumbler.Body == body);
+        if (mTumblers.Count == 0) PlaceWalls(0);        // removes them all: no step follows that would
+    }
+
+    /// Places and turns may come from the wire, and the library throws at what is far beyond sense.
+    public void Check()
+    {
+        foreach (var tumbler in mTumblers) tumbler.Check();
     }
 
     public void Step(float dt)
@@ -71,7 +78,7 @@ internal sealed class Tumblers : IBroadPhaseFilter, IDisposable
         foreach (var (collider, wall) in mWalls)
         {
             if (mNear.Contains(collider)) continue;
-            mLibrary.Remove(wall);
+            Tumbler.Remove(mLibrary, wall);
             mWalls.Remove(collider);
         }
         foreach (var collider in mNear)
@@ -92,6 +99,7 @@ internal sealed class Tumbler(World library, Body body)
 {
     private const float Damping = 0.05f;        // of its spin, in a second
     private const float Thinnest = 0.001f;      // the library takes nothing flat
+    private const float Farthest = 100_000, Fastest = 10_000;
 
     private RigidBody? mRigid;
     private Vector3 mOffset, mPosition;         // from the node to the middle, as the node turns; where the node was left
@@ -108,16 +116,33 @@ internal sealed class Tumbler(World library, Body body)
         return new Shapes.CapsuleShape(MathF.Max(radius, Thinnest), 2 * halfLength);
     }
 
+    /// The library keeps used contacts in static pools: by way of its tag, a body would keep its whole scene in memory.
+    public static void Remove(World library, RigidBody rigid)
+    {
+        library.Remove(rigid);
+        rigid.Tag = null;
+    }
+
+    public void Check()
+    {
+        var node = body.Node;
+        float length = node.LocalRotation.Length();
+        if (length is not (> 0.99f and < 1.01f))
+            node.LocalRotation = length is > 0.01f and < 100 ? node.LocalRotation * (1 / length) : Quaternion.Identity;
+        if (node.Position.Length() is not < Farthest) node.Position = mPosition;
+    }
+
     public void Start(float dt)
     {
-        if (!float.IsFinite(body.Node.Position.LengthSquared())) body.Node.Position = mPosition;
         if (mRigid == null || body.Rebuilt) Build();
         else if (body.Node.Position != mPosition || body.Node.Rotation != mRotation) Follow();
 
         if (body.Changed) (mRigid!.Velocity, mRigid.AngularVelocity) = (body.Velocity, body.Spin);
         foreach (var (force, point) in body.Pushes) mRigid!.ApplyImpulse(force * dt, point);
         body.Pushes.Clear();
-        body.Reached(mRigid!.Velocity, mRigid.AngularVelocity);
+        if (mRigid!.Velocity.Length() is not < Fastest) mRigid.Velocity = JVector.Zero;
+        if (mRigid.AngularVelocity.Length() is not < Fastest) mRigid.AngularVelocity = JVector.Zero;
+        body.Reached(mRigid.Velocity, mRigid.AngularVelocity);
         (mRigid.Friction, mRigid.Damping) = (body.Friction, (0, Damping * dt));
     }
 
@@ -132,7 +157,7 @@ internal sealed class Tumbler(World library, Body body)
 
     public void Leave()
     {
-        if (mRigid != null) library.Remove(mRigid);
+        if (mRigid != null) Remove(library, mRigid);
         mRigid = null;
     }
 

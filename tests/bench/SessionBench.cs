@@ -4,6 +4,7 @@ using Vorrelund.Tests;
 namespace Vorrelund.Bench;
 
 /// What arrives from the servers: how fast it is dealt with, and whether a million damaged frames on each link harm the game.
+/// SEED repeats a run; STORM=fighting leaves out the storms of other names.
 public class SessionBench : Benchmark
 {
     private const int Frames = 100_000, DamagedFrames = 1_000_000;
@@ -26,7 +27,10 @@ public class SessionBench : Benchmark
             links.Update(0);
         }, runs: 9, warmUp: 2), 1000);
 
-        foreach (var (name, storm) in FrameStorm.All(seed: Random.Shared.Next()))
+        int seed = int.TryParse(System.Environment.GetEnvironmentVariable("SEED"), out int given) ? given : Random.Shared.Next();
+        string only = System.Environment.GetEnvironmentVariable("STORM") ?? "";
+        Console.WriteLine($"  SEED={seed}");
+        foreach (var (name, storm) in FrameStorm.All(seed).Where(storm => storm.Name.Contains(only)))
         {
             var watch = Stopwatch.StartNew();
             long most = storm.Run(DamagedFrames);

@@ -304,6 +304,25 @@ public class PhysicsTests
         }
     }
 
+    [Theory]
+    [InlineData(1e18f, 1, 1, 1)]
+    [InlineData(1, 1e18f, 1, 1)]
+    [InlineData(1, 1, 1e18f, 1)]
+    [InlineData(1, 1, 1, 1e18f)]
+    [InlineData(1, 1, 1, 0)]
+    public void NumbersBeyondAllSenseLeaveABodyInTheWorld(float place, float speed, float spin, float turn)
+    {
+        using var game = Start();
+        Box(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100), layer: Ground);
+        var node = new Node("Grenade", Scene.World) { Position = new Vector3(place, 0.2f, 0), Layer = Grenade };
+        node.Rotation = new Quaternion(0, 0, 0, turn);
+        node.Add(Collider.Capsule(0.2f, 0.6f));
+        node.Add(new Body { Velocity = new Vector3(speed, 0, 0), Spin = new Vector3(spin, spin, 0) });
+        game.Frames(50, Step);
+        Assert.InRange(node.Position.Length(), 0, 10);
+        Near(1, node.Rotation.Length(), 0.01f);
+    }
+
     [Fact]
     public void ABrokenDoorFliesFromTheBlast()
     {
