@@ -34,22 +34,23 @@ internal sealed unsafe class Atlas : IDisposable
     public Atlas()
     {
         mMaskCanvas = new SKCanvas(mMask);
-        (mPage, mCanvas) = NewPage(FirstSize);
+        (mPage, mCanvas) = NewPage(FirstSize, FirstSize);
         Clear();
     }
 
-    public int Size => mPage.Width;
+    public int Width => mPage.Width;
+    public int Height => mPage.Height;
     public nint Pixels => mPage.GetPixels();
 
     /// Another one when all places were given up.
     public int Generation { get; private set; }
 
-    /// The rows that have changed since this was set back.
-    public (int From, int To) Changed { get; set; }
+    /// The rows that have changed since this was emptied. Two small pictures may lie thousands of rows apart.
+    public HashSet<(int First, int Count)> Changed { get; } = [];
 
-    private static (SKBitmap, SKCanvas) NewPage(int size)
+    private static (SKBitmap Page, SKCanvas Canvas) NewPage(int width, int height)
     {
-        var page = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var page = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         return (page, new SKCanvas(page));
     }
 
@@ -63,21 +64,40 @@ internal sealed unsafe class Atlas : IDisposable
         using var white = new SKPaint { Color = SKColors.White };
         mCanvas.DrawRect(0, 0, WhiteSize, WhiteSize, white);
         mNextShelf = WhiteSize + 2;
-        Changed = (0, mNextShelf);
+        ChangeAll();
     }
 
-    /// What has a place keeps it.
+    /// Empty, and as small as at first.
+    public void Reset()
+    {
+        if (Height != FirstSize) Replace(NewPage(FirstSize, FirstSize));
+        Clear();
+    }
+
+    private void Replace((SKBitmap Page, SKCanvas Canvas) other)
+    {
+        mCanvas.Dispose();
+        mPage.Dispose();
+        (mPage, mCanvas) = other;
+    }
+
+    private void ChangeAll()
+    {
+        Changed.Clear();
+        Changed.Add((0, mNextShelf));
+    }
+
+    /// First in height, then in width. What has a place keeps it.
     private void Grow()
     {
-        var former = mPage;
-        (mPage, mCanvas) = NewPage(former.Width * 2);
-        for (int row = 0; row < former.Height; row++)
+        var larger = NewPage(Height == LargestSize ? LargestSize : Width, LargestSize);
+        for (int row = 0; row < mNextShelf; row++)
         {
-            var line = new ReadOnlySpan<uint>((uint*)former.GetPixels() + row * former.Width, former.Width);
-            line.CopyTo(new Span<uint>((uint*)Pixels + row * Size, Size));
+            var line = new ReadOnlySpan<uint>((uint*)Pixels + row * Width, Width);
+            line.CopyTo(new Span<uint>((uint*)larger.Page.GetPixels() + row * larger.Page.Width, Width));
         }
-        former.Dispose();
-        Changed = (0, mNextShelf);
+        Replace(larger);
+        ChangeAll();
     }
 
     // ---------- letters and pictures
@@ -117,7 +137,7 @@ internal sealed unsafe class Atlas : IDisposable
         var page = (uint*)Pixels;
         for (int row = 0; row < height; row++)
             for (int column = 0; column < width; column++)
-                page[(v + row) * Size + u + column] = mask[row * mMask.RowBytes + column] * 0x01010101u;
+                page[(v + row) * Width + u + column] = mask[row * mMask.RowBytes + column] * 0x01010101u;
     }
 
     /// A picture with a size in pixels; scale tells how many of them one of its lines of width 1 has.
@@ -150,25 +170,32 @@ internal sealed unsafe class Atlas : IDisposable
     private (int U, int V) Reserve(int width, int height)
     {
         (width, height) = (width + 2, height + 2);
-        int best = -1;
-        for (int i = 0; i < mShelves.Count; i++)
-        {
-            var (_, high, x) = mShelves[i];
-            if (high < height || high > height * 5 / 4 + 3 || x + width > Size) continue;
-            if (best < 0 || high < mShelves[best].Height) best = i;
-        }
+        int best;
+        while ((best = FindShelf(width, height)) < 0 && Width < LargestSize && (mNextShelf + height > Height || width > Width)) Grow();
         if (best < 0)
         {
-            while (Size < LargestSize && (mNextShelf + height > Size || width > Size)) Grow();
-            if (mNextShelf + height > Size) Clear();
+            if (mNextShelf + height > Height) Clear();
             best = mShelves.Count;
             mShelves.Add((mNextShelf, height, 0));
             mNextShelf += height;
         }
         var shelf = mShelves[best];
         mShelves[best] = shelf with { X = shelf.X + width };
-        Changed = (Math.Min(Changed.From, shelf.Y), Math.Max(Changed.To, shelf.Y + shelf.Height));
+        Changed.Add((shelf.Y, shelf.Height));
         return (shelf.X + 1, shelf.Y + 1);
+    }
+
+    /// -1 if none has room.
+    private int FindShelf(int width, int height)
+    {
+        int best = -1;
+        for (int i = 0; i < mShelves.Count; i++)
+        {
+            var (_, high, x) = mShelves[i];
+            if (high < height || high > height * 5 / 4 + 3 || x + width > Width) continue;
+            if (best < 0 || high < mShelves[best].Height) best = i;
+        }
+        return best;
     }
 
     public void Dispose()

@@ -9,7 +9,8 @@ internal sealed unsafe class GpuCanvas
     private readonly Shader mShader = new("canvas.vert", "canvas.frag");
     private readonly uint mPointArray = Rlgl.LoadVertexArray();
     private uint mPoints, mAtlas;
-    private int mRoom, mAtlasSize;
+    private int mRoom;
+    private Vector2 mAtlasSize;
 
     /// What has changed since it was last loaded.
     public void Load(CanvasTriangles triangles, Atlas atlas)
@@ -18,17 +19,17 @@ internal sealed unsafe class GpuCanvas
         if (triangles.Count > mRoom) MakeRoom(Math.Max(triangles.Count, mRoom * 2));
         fixed (CanvasPoint* points = triangles.Points) Rlgl.UpdateVertexBuffer(mPoints, points, triangles.Count * sizeof(CanvasPoint), 0);
 
-        if (atlas.Size != mAtlasSize)
+        if (new Vector2(atlas.Width, atlas.Height) is var size && size != mAtlasSize)
         {
             if (mAtlas != 0) Rlgl.UnloadTexture(mAtlas);
-            mAtlasSize = atlas.Size;
-            mAtlas = Rlgl.LoadTexture(null, mAtlasSize, mAtlasSize, PixelFormat.UncompressedR8G8B8A8, 1);
+            mAtlasSize = size;
+            mAtlas = Rlgl.LoadTexture(null, atlas.Width, atlas.Height, PixelFormat.UncompressedR8G8B8A8, 1);
             Rlgl.TextureParameters(mAtlas, (int)Gl.MinFilter, (int)Gl.Linear);          // for what is turned or growing
             Rlgl.TextureParameters(mAtlas, (int)Gl.MagFilter, (int)Gl.Linear);
         }
-        if (atlas.Changed is var (from, to) && from < to)
-            Rlgl.UpdateTexture(mAtlas, 0, from, mAtlasSize, to - from, PixelFormat.UncompressedR8G8B8A8, (byte*)atlas.Pixels + from * mAtlasSize * 4);
-        atlas.Changed = (int.MaxValue, 0);
+        foreach (var (first, count) in atlas.Changed)
+            Rlgl.UpdateTexture(mAtlas, 0, first, atlas.Width, count, PixelFormat.UncompressedR8G8B8A8, (uint*)atlas.Pixels + first * atlas.Width);
+        atlas.Changed.Clear();
     }
 
     private void MakeRoom(int count)
@@ -72,7 +73,7 @@ internal sealed unsafe class GpuCanvas
             var (texture, first) = triangles.Parts[i];
             int end = i + 1 < triangles.Parts.Count ? triangles.Parts[i + 1].First : triangles.Count;
             if (first == end) continue;
-            mShader.Set("textureSize", texture == 0 ? mAtlasSize : 1f);
+            mShader.Set("textureSize", texture == 0 ? mAtlasSize : Vector2.One);
             Rlgl.EnableTexture(texture == 0 ? mAtlas : texture);
             Rlgl.DrawVertexArray(first, end - first);
         }

@@ -27,6 +27,13 @@ internal sealed class Painter : IDisposable
         mGpu.Draw(Triangles, new Vector2(width, height), blurredScene);
     }
 
+    /// Gives up all pictures and letters that were drawn so far.
+    public void Forget()
+    {
+        mAtlas.Reset();
+        mPainted = (-1, 0, 0);
+    }
+
     /// False if the canvas is as it was. Needs no window.
     internal bool Paint(int width, int height)
     {

@@ -2,8 +2,7 @@ layout(location = 0) in vec2 place;            // in pixels from the upper left 
 layout(location = 1) in vec2 texturePlace;
 layout(location = 2) in vec4 pointColor;
 layout(location = 3) in float pointLook;
-uniform vec2 size;
-uniform float textureSize;
+uniform vec2 size, textureSize;
 out vec2 uv;
 out vec4 color;
 flat out float look;
