@@ -20,6 +20,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     private readonly LocalController mLocalController = new();
     private Battle mBattle = null!;
     private SceneLoader mSceneLoader = null!;
+    private Node? mWarmup;
     private State mState;
     private bool mReported;
 
@@ -43,6 +44,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         PrepareData();
         mSceneLoader = new SceneLoader(mBattle.GetMap().mSceneName);
         mSceneLoader.Prepare();      // takes longest, so it is read from the start
+        Warmup.CompileCode(GetType().Assembly);
         mState = State.LoadingData;
     }
 
@@ -122,7 +124,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
 
     private void UpdatePreparingEntities()
     {
-        if (!mLoadingListener.IsCompleted()) return;
+        if (!mLoadingListener.IsCompleted() || Warmup.IsCompiling) return;
         mLoadingListener.ClearSources();
         mLoadingProgress.NextStep();
         mBattle.GetLocalPlayer()!.SetLoadingProgress(1);
@@ -141,6 +143,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     private void UpdateLoaded()
     {
         if (!mBattle.NeedPreload() && mBattle.GetState() < Battle.State.LOADED) return;
+        Memory.ForgetWindows();
         PrepareTemplates();
         mLocalController.Setup(mBattle);
         var unit = mBattle.GetLocalUnit()!;
@@ -149,6 +152,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         mLocalController.SetUnit(unit);
         OpenWindows();
         if (mBattle.GetState() >= Battle.State.LOADED) mBattle.ShowStart();      // the others did not wait
+        mWarmup = Warmup.ShowAllMaterials();
         mState = State.Processing;
     }
 
@@ -185,8 +189,9 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     }
 
     /// Behind the loading screen the map was drawn for the first time, which takes a moment.
-    private static void ShowBattle()
+    private void ShowBattle()
     {
+        mWarmup?.Destroy();
         LocalController.CloseInventory();
         Memory.Tidy();
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();

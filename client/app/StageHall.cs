@@ -87,6 +87,7 @@ public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
         OpenWindows();
         AntiAddictionSystem.Instance.Startup();
         ShowNotice();
+        Warmup.CompileCode(GetType().Assembly);      // or the first battle would wait for it
         mState = State.Processing;
     }
 

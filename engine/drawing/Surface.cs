@@ -47,6 +47,8 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
         new("Dissolve", ShaderWords.Dissolve) { Numbers = ["_DissolveThreshold", "_DissolveScaleX", "_DissolveScaleY"] },
     ];
 
+    public static IReadOnlyList<Surface> All => sAll;
+
     public static Surface Of(string material)
     {
         if (Array.Find(sAll, surface => surface.Name == material) is { } known) return known;

@@ -21,7 +21,7 @@ if (chosen is [var only])
 {
     Console.WriteLine($"\n{all[only].Name}");
     ((Benchmark)Activator.CreateInstance(all[only])!).Run();
-    return 0;
+    return Environment.ExitCode;
 }
 
 int failed = 0;

@@ -1,0 +1,190 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Vorrelund.Server;
+using Tab = Vorrelund.GUIEntitySystemBar.Tab;
+
+namespace Vorrelund.Bench;
+
+/// A long evening at real servers: battles of all modes that they offer, in turn, and after each a walk through all tabs of the lobby.
+/// What the game holds in the camp must stay level, and the log empty. BATTLES=10 makes it shorter.
+public class EnduranceBench : FrameBenchmark
+{
+    private const float FrameTime = 0.1f, LongestFight = 40, DrawnEvery = 4;
+    private static readonly TimeSpan sPatience = TimeSpan.FromMinutes(2), sLongestQueue = TimeSpan.FromSeconds(20);
+
+    private readonly Tests.Clock mClock = new();
+    private Game mGame = null!;
+    private Servers mServers = null!;
+
+    private static Stage? Stage => StageManager.Instance.GetCurrentStage();
+    private static bool IsInCamp => Stage is StageHall hall && hall.GetState() == StageHall.State.Processing;
+
+    protected override void Run(Game game)
+    {
+        int battles = int.Parse(System.Environment.GetEnvironmentVariable("BATTLES") ?? "100");
+        using var servers = new Servers(Path.Combine(Game.Folder, "Servers"), mClock);
+        (mGame, mServers) = (game, servers);
+        LogIn();
+
+        var modes = Enum.GetValues<BattleMode>().Where(mode => mode != BattleMode.BM_COUNT).ToList();
+        var held = new List<Held>();
+        Say("The servers are in the same process, and count.");
+        Say($"{"after",-26}{Held.Heading}   resident and managed in the battle");
+        while (held.Count < battles)
+        {
+            var mode = modes[0];
+            modes.RemoveAt(0);
+            if (!JoinQueue(mode))
+            {
+                Say($"    {mode} is refused");
+                continue;
+            }
+            modes.Add(mode);
+            var (resident, managed) = Fight(mode);
+            WalkThroughTabs();
+            held.Add(Count());
+            Say($"{held.Count,3} {mode,-22}{held[^1]}   {resident,4} {managed,4}");
+        }
+
+        // The first round fills what is kept on purpose; the second is held against the last.
+        if (battles >= 3 * modes.Count) Judge(held[modes.Count..(2 * modes.Count)], held[^modes.Count..]);
+        List<string> problems = [.. Log.Problems];
+        servers.Change(_ => problems.AddRange(Log.Problems));
+        Say($"{problems.Count} problems in the logs   (target 0)");
+        if (problems.Count > 0) System.Environment.ExitCode = 1;
+    }
+
+    // ---------- playing
+
+    private void LogIn()
+    {
+        const string Name = "Marlow";
+        Scene.World.Add(new Main());
+        mServers.Change(world => Entrance.MakePlayer(world.Accounts.Enter(Name, Defines.CHANNEL_DEBUG, world.Calendar.Now), Name, world.Calendar));
+        mServers.Order("pace 3");
+        Settings.Instance.Server = (Listener.Host, mServers.Port);
+        Load("the login", () => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
+        GUIEntityLogin.RequestLogin("1", Name, Defines.CHANNEL_DEBUG, ["", "", ""], identified: "0");
+        Load("the camp", () => IsInCamp);
+    }
+
+    private bool JoinQueue(BattleMode mode)
+    {
+        ServerProxyManager.Instance.GetWorldServerProxy()!.Send(new NetPacket(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).Push((ushort)mode));
+        var latest = mClock.Now + sLongestQueue;
+        Load($"the queue for {mode}", () => Stage is StageBattle || mClock.Now > latest, clockRuns: true);
+        MessageboxManager.Instance.HideAll();
+        return Stage is StageBattle;
+    }
+
+    /// The player stands by while the bots fight, until the battle ends or he leaves it. Gives the most memory on the way.
+    private (long Resident, long Managed) Fight(BattleMode mode)
+    {
+        Load($"the map of {mode}", () => Stage is StageBattle stage && stage.GetState() >= StageBattle.State.Loaded);
+        Load($"the begin of {mode}", () => Utility.GetBattle()?.GetState() >= Battle.State.RUNNING, clockRuns: true);
+
+        (long Resident, long Managed) most = default;
+        for (float time = 0; time < LongestFight && Stage is StageBattle; time += DrawnEvery)
+        {
+            Play(DrawnEvery);
+            most = (Math.Max(most.Resident, System.Environment.WorkingSet >> 20), Math.Max(most.Managed, GC.GetTotalMemory(false) >> 20));
+        }
+        if (Stage is StageBattle) Leave();
+        Load($"the camp after {mode}", () => IsInCamp);
+        Play(1);
+        return most;
+    }
+
+    private static void Leave()
+    {
+        ServerProxyManager.Instance.DisconnectWithBattleTcpServer();
+        ServerProxyManager.Instance.DisconnectWithBattleUdpServer();
+        StageManager.Instance.SetCurrentStage<StageHall>();
+    }
+
+    private void WalkThroughTabs()
+    {
+        GUISystem.Instance.RemoveEntity<GUIEntity.IPopup>();
+        for (var tab = Tab.Count - 1; tab >= Tab.Home; tab--)
+        {
+            GUISystem.Instance.GetEntity<GUIEntitySystemBar>()!.SetTab(tab, forceUpdate: true);
+            Play(0.5f);
+            if (tab != Tab.Customize) continue;
+            for (var page = GUIEntityProfile.Tab.Character; page < GUIEntityProfile.Tab.Count; page++)
+            {
+                GUISystem.Instance.GetEntity<GUIEntityProfile>()!.SetTab(page);
+                Play(0.5f);
+            }
+        }
+        Play(5);
+    }
+
+    /// As fast as it goes, with one picture at the end.
+    private void Play(float seconds)
+    {
+        for (float time = 0; time < seconds; time += FrameTime) Step(FrameTime);
+        Frame();
+    }
+
+    private void Step(float seconds)
+    {
+        mClock.Now += TimeSpan.FromSeconds(seconds);
+        mServers.Step();
+        mGame.Frames(1, seconds);
+    }
+
+    /// While files are read the clocks all but stand, or a slow machine would miss the battle.
+    private void Load(string what, Func<bool> reached, bool clockRuns = false)
+    {
+        for (var watch = Stopwatch.StartNew(); !reached(); Thread.Sleep(2))
+        {
+            if (watch.Elapsed > sPatience) throw new TimeoutException($"The game never comes to {what}");
+            Step(clockRuns ? FrameTime : 0.002f);
+        }
+    }
+
+    // ---------- counting
+
+    private record struct Held(long Resident, long Managed, int Nodes, int Textures, int Buffers, int Threads)
+    {
+        public const string Heading = " resident MB  managed MB  nodes  textures  buffers  threads";
+        public override readonly string ToString() => $"{Resident,12}{Managed,12}{Nodes,7}{Textures,10}{Buffers,9}{Threads,9}";
+    }
+
+    private static Held Count()
+    {
+        Memory.Tidy();
+        using var process = Process.GetCurrentProcess();
+        return new Held(System.Environment.WorkingSet >> 20, GC.GetTotalMemory(false) >> 20, CountNodes(Scene.World) + CountNodes(Scene.Canvas),
+            CountOnCard("Texture"), CountOnCard("Buffer"), process.Threads.Count);
+    }
+
+    private static int CountNodes(Node node) => 1 + node.Children.Sum(CountNodes);
+
+    /// OpenGL is asked for every name that it may have given out.
+    private static unsafe int CountOnCard(string kind)
+    {
+        const uint MostNames = 1 << 20;
+        nint library = NativeLibrary.Load("raylib", typeof(Raylib_cs.Raylib).Assembly, null);
+        var exists = *(delegate* unmanaged<uint, byte>*)NativeLibrary.GetExport(library, "glad_glIs" + kind);
+        int count = 0;
+        for (uint name = 1; name < MostNames; name++) count += exists(name);
+        return count;
+    }
+
+    /// A twentieth more is chance: other clothes at the fire, other letters in the mail. The thread pool comes and goes by the handful.
+    private static void Judge(List<Held> early, List<Held> late)
+    {
+        (string What, Func<Held, long> Of, int Slack)[] figures =
+        [
+            ("resident MB", held => held.Resident, 30), ("managed MB", held => held.Managed, 0), ("nodes", held => held.Nodes, 0),
+            ("textures", held => held.Textures, 0), ("buffers", held => held.Buffers, 0), ("threads", held => held.Threads, 8),
+        ];
+        foreach (var (what, of, slack) in figures)
+        {
+            bool isLevel = late.Min(of) <= early.Max(of) * 1.05 + slack;
+            Say($"{what}: at most {early.Max(of)} in the second round, at least {late.Min(of)} in the last: {(isLevel ? "level" : "GROWS")}");
+            if (!isLevel) System.Environment.ExitCode = 1;
+        }
+    }
+}
