@@ -16,6 +16,7 @@ public static unsafe class Memory
     public static void Tidy()
     {
         if (Game.Current.IsShortLived) return;
+        Game.Current.Single<PhysicsWorld>().ForgetAnswers();
         SKGraphics.PurgeResourceCache();
         // Pictures and meshes hold memory of their libraries, which goes only after they have been collected.
         GC.Collect();

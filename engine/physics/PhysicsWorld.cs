@@ -38,6 +38,13 @@ internal sealed class PhysicsWorld : IDisposable
 
     public void Dispose() => mTumblers?.Dispose();
 
+    /// One collider among the last answers would keep its whole scene in memory.
+    public void ForgetAnswers()
+    {
+        mFound.Clear();
+        mHits.Clear();
+    }
+
     /// In even steps, or things would bounce differently on each machine.
     public void Tumble(float dt)
     {
