@@ -7,6 +7,10 @@ public abstract class Benchmark
 {
     public abstract void Run();
 
+    /// A number from the environment.
+    protected static int Setting(string name, int usual)
+        => int.TryParse(System.Environment.GetEnvironmentVariable(name), out int given) ? given : usual;
+
     /// The median of many runs, in milliseconds.
     protected static double Median(Action work, int runs = 201, int warmUp = 40)
     {

@@ -6,7 +6,7 @@ using Tab = Vorrelund.GUIEntitySystemBar.Tab;
 namespace Vorrelund.Bench;
 
 /// A long evening at real servers: battles of all modes that they offer, in turn, and after each a walk through all tabs of the lobby.
-/// What the game holds in the camp must stay level, and the log empty. BATTLES=10 makes it shorter.
+/// What the game holds in the camp must stay level, and the log empty. BATTLES=9 makes it shorter, WALKS=12 walks more often.
 public class EnduranceBench : FrameBenchmark
 {
     private const float FrameTime = 0.1f, LongestFight = 40, DrawnEvery = 4;
@@ -21,7 +21,7 @@ public class EnduranceBench : FrameBenchmark
 
     protected override void Run(Game game)
     {
-        int battles = int.Parse(System.Environment.GetEnvironmentVariable("BATTLES") ?? "100");
+        var (battles, walks) = (Setting("BATTLES", 100), Setting("WALKS", 1));
         using var servers = new Servers(Path.Combine(Game.Folder, "Servers"), mClock);
         (mGame, mServers) = (game, servers);
         LogIn();
@@ -41,7 +41,7 @@ public class EnduranceBench : FrameBenchmark
             }
             modes.Add(mode);
             var (resident, managed) = Fight(mode);
-            WalkThroughTabs();
+            for (int i = 0; i < walks; i++) WalkThroughTabs();
             held.Add(Count());
             Say($"{held.Count,3} {mode,-22}{held[^1]}   {resident,4} {managed,4}");
         }
@@ -140,6 +140,8 @@ public class EnduranceBench : FrameBenchmark
         {
             if (watch.Elapsed > sPatience) throw new TimeoutException($"The game never comes to {what}");
             Step(clockRuns ? FrameTime : 0.002f);
+            bool isWarmingUp = Stage is StageBattle stage && stage.GetState() == StageBattle.State.Processing;
+            if (isWarmingUp && GUISystem.Instance.GetEntity<GUIEntityLoading>() != null) Frame();
         }
     }
 

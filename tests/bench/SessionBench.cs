@@ -27,7 +27,7 @@ public class SessionBench : Benchmark
             links.Update(0);
         }, runs: 9, warmUp: 2), 1000);
 
-        int seed = int.TryParse(System.Environment.GetEnvironmentVariable("SEED"), out int given) ? given : Random.Shared.Next();
+        int seed = Setting("SEED", Random.Shared.Next());
         string only = System.Environment.GetEnvironmentVariable("STORM") ?? "";
         Console.WriteLine($"  SEED={seed}");
         foreach (var (name, storm) in FrameStorm.All(seed).Where(storm => storm.Name.Contains(only)))
