@@ -56,6 +56,7 @@ internal sealed partial class Battle
     {
         player.IsGone = true;
         if (IsRunning && !Mode.IsDecided) Harm.Kill(player);
+        else Tell(new Frame(NetMessage.MSG_MOVE_STOP).U32(player.Unit).Flag(false));      // or the others see him run on the spot
     }
 
     // ---------- where everybody is

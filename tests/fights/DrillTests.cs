@@ -7,7 +7,8 @@ namespace Vorrelund.Tests;
 /// One thing after the other, in a clearing, against bots that stand still. After each the game and the server must agree on everything.
 public sealed class DrillTests
 {
-    private const uint Wren = 1, Wayfarer = 7, Surveyor = 16, Brake = 1, LongRounds = 2, SmallBag = 1, LargeBag = 3, Helmet = 4, Vest = 7, Bandage = 1;
+    private const uint Wren = 1, Wayfarer = 7, Surveyor = 16, Frag = 1, Brake = 1, LongRounds = 2;
+    private const uint SmallBag = 1, LargeBag = 3, Helmet = 4, Vest = 7, Bandage = 1;
 
     [Fact]
     public void ItemsGoWhereTheyAreAskedToAndNowhereElse()
@@ -209,6 +210,55 @@ public sealed class DrillTests
         match.Check();
     }
 
+    [Fact]
+    public void ABotThatFallsWhileThrowingTakesHisGunAgainWhenHeIsRevived()
+    {
+        using var drill = new Drill(BattleMode.BM_SURVIVAL_DUO);
+        var (match, bot) = (drill.Match, Provoke(drill));
+        drill.MovePlayer(bot.Ground + Vector2.UnitX * 40);
+        match.Until(() => bot.Hands.Handling is GrenadeHandling, "he draws a grenade for who has vanished", seconds: 3);
+        match.AtServer(battle => battle.Harm.Poison([bot], 500));
+        var helper = (Server.Bot)bot.Comrades.Single();
+        drill.Place(helper, bot.Ground + Vector2.UnitY * 2.5f);
+        match.Until(() => bot.IsAlive, "he is revived", seconds: Defines.REVIVE_TIME + 2);
+        match.Until(() => bot.Hands.Armed is ItemGun, "he takes his gun", seconds: 1);
+        match.Check();
+    }
+
+    [Fact]
+    public void NoBotThrowsAGrenadeAtAFallenPlayer()
+    {
+        using var drill = new Drill(BattleMode.BM_SURVIVAL_DUO);
+        Provoke(drill);
+        drill.Match.AtServer(battle => battle.Harm.Poison([drill.Player], 500));
+        drill.Match.Wait(4);
+        Assert.DoesNotContain(MSG_THROW, drill.Guest.Heard.Keys);
+    }
+
+    /// An enemy with a gun and a grenade, who has seen the player from as far as he throws.
+    private static Server.Bot Provoke(Drill drill)
+    {
+        var bot = drill.PlaceBot(distance: 13, (ItemType.IT_THROWABLE, Frag));
+        drill.Wake(bot, (ItemType.IT_GUN, Wayfarer));
+        drill.Match.AtServer(_ => bot.Perks.Slow(1, 5));
+        drill.Match.AtServer(_ => bot.Notice(drill.Player));
+        drill.Match.Until(() => bot.Target == drill.Player, "he sees the player", seconds: 1);
+        drill.Match.Wait(0.3f);
+        return bot;
+    }
+
+    [Fact]
+    public void ManyShortStepsAtOnceCarryNobodyAcrossTheMap()
+    {
+        using var drill = new Drill();
+        var start = drill.Player.Position;
+        for (int step = 1; step <= 50; step++)
+            drill.Guest.Send(new NetPacket(MSG_MOVE_STOP).Push(start.X + 4 * step).Push(start.Y).Push(start.Z).Push(0f).Push(0f));
+        drill.Match.Wait(0.2f);
+        Assert.InRange(drill.Player.Ground.To(start.Ground), 4, 50);
+        drill.Match.Check();
+    }
+
     /// Small numbers name slots, counts and flags that exist; the ids are those of things at hand.
     [Fact]
     public void AGameThatAsksAtRandomNeverDriftsFromTheServer()
@@ -249,7 +299,7 @@ public sealed class DrillTests
         var (match, one, two) = (drill.Match, drill.Match.Guests[0], drill.Match.Guests[1]);
         drill.MovePlayer(one.Player.Ground + Vector2.UnitX * 14, two);
         foreach (var guest in match.Guests) drill.Arm(ItemType.IT_GUN, Wayfarer, guest);
-        foreach (var order in (string[])["delay 0.15", "jitter 0.05", "lose 5"]) match.Order(order);
+        match.SpoilLine();
 
         // Each aims at what his own game shows, while one of them runs across.
         two.Walk(Vector2.UnitY);

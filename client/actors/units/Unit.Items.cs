@@ -118,6 +118,7 @@ public partial class Unit
     {
         gun.RecalcStats();
         RefreshItemWindows(storageCapacityChanged: false);
+        Gamepad?.HandleItemsChanged();
         LocalController?.GetCameraController()?.UpdateNormalSight();
     }
 

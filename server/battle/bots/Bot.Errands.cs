@@ -14,6 +14,7 @@ internal sealed partial class Bot
     /// Above 1 he starts early enough when the zone narrows, below it he comes late.
     private readonly float mCaution;
     private float mWaitUntil;
+    private bool mFollows;
     private Actor? mPrey;
 
     private SafeZone? Zone => Battle.IsRunning ? Battle.Mode.Zone : null;
@@ -31,6 +32,7 @@ internal sealed partial class Bot
     {
         mRunsForLife = !IsSafe(Ground);
         if (!mRunsForLife) return false;
+        mCoverUntil = null;
         if (FindFire(Ground) is not { } fire) RunToZone(Zone!);
         else if (!IsWalking || FindFire(mGoal) != null) RunFrom(fire.Center, 2 * fire.Radius);
         return true;
@@ -97,8 +99,6 @@ internal sealed partial class Bot
             GoTo(Battle.Field.FindPlace(leader.Ground, FollowRange / 2, Random) ?? leader.Ground);
         return mFollows;
     }
-
-    private bool mFollows;
 
     /// Where he has heard a shot, or lost his enemy.
     private bool Investigate()

@@ -10,7 +10,7 @@ internal sealed partial class Bot
     private float mEngagedAt, mBurstEnd, mNextBurst, mNextBreakOff, mNextThrow;
     private float? mCoverUntil;
     private int mBursts;
-    private bool mWarns, mRunsForLife;
+    private bool mWarns, mRunsForLife, mToldPull;
     private Sequence? mThrow;
 
     private bool IsInBurst => Now < mBurstEnd;
@@ -55,8 +55,6 @@ internal sealed partial class Bot
         Battle.Tell(new Frame(NetMessage.MSG_BOT_OPERATE).U32(Id));
         mToldPull = true;
     }
-
-    private bool mToldPull;
 
     public override void TellRelease(bool interrupted)
     {
@@ -157,10 +155,10 @@ internal sealed partial class Bot
         if (Battle.Map.FindPlace(away, distance / 2, Random) is { } place) SetOut(place);
     }
 
-    /// Badly hurt, he makes for a place out of his enemy's sight. There he reloads and heals.
+    /// Badly hurt, he makes for a place out of his enemy's sight. There he reloads, and stays until it is quiet enough to heal.
     private bool TakeCover()
     {
-        if (mCoverUntil is { } until && Now < until && IsWalking) return true;
+        if (mCoverUntil is { } until && Now < until && (IsWalking || mTarget == null)) return true;
         mCoverUntil = null;
         var threat = mTarget ?? (mAttacker != null && HasGrudge(mAttacker) ? mAttacker : null);
         if (threat == null || Health >= mSkill.mBreakOffHealth || Now < mNextBreakOff) return false;
@@ -170,7 +168,7 @@ internal sealed partial class Bot
             .Where(place => !Battle.Field.IsFree(threat.Ground, place) && IsSafe(place)).OrderBy(place => place.To(Ground)).ToArray();
         if (cover.Length == 0) return false;
         SetOut(cover[0]);
-        mCoverUntil = Now + 3;
+        mCoverUntil = Now + QuietTime + 1;
         return true;
     }
 
@@ -181,7 +179,8 @@ internal sealed partial class Bot
     {
         if (mThrow is { IsOver: false } && Hands.Handling is GrenadeHandling) return true;
         mThrow = null;
-        if (mTarget != null || Now < mNextThrow || mLead is not (var place, var time, true) || Now - time is < 0.5f or > 3) return false;
+        if (mTarget != null || Now < mNextThrow || Hands.IsBlocked) return false;
+        if (mLead is not (var place, var time, WasSeen: true) || Now - time is < 0.5f or > 3) return false;
         float distance = place.To(Ground);
         var grenade = Kit.Stored.FirstOrDefault(IsHarmfulGrenade);
         if (grenade == null || distance is < NearestThrow or > GrenadeHandling.FarthestAim) return false;

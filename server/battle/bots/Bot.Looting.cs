@@ -47,8 +47,11 @@ internal sealed partial class Bot
 
     private bool IsAvailable(Loot loot, Solid? room, bool isKnown)
         => !mGivenUp.Contains(loot) && IsWorthGoing(loot.Place) && IsNearLeader(loot.Place)
-            && (isKnown || Battle.Field.GetRoom(loot.Place) is var there && (there == null || there == room))
+            && (isKnown || IsSeenFrom(room, loot.Place))
             && !Battle.Players.Exists(player => !player.IsDead && player.Ground.To(loot.Place) < Courtesy);
+
+    /// What lies in a room is seen only from inside it.
+    private bool IsSeenFrom(Solid? room, Vector2 place) => Battle.Field.GetRoom(place) is not { } there || there == room;
 
     private (ItemSlot Slot, SlotAddress To)? FindWanted(Loot loot)
     {
@@ -97,7 +100,7 @@ internal sealed partial class Bot
         var (ground, room) = (Ground, Room);
         var unknown = Battle.Map.Scene.LootNodes.FindAll(node => node.Place.To(ground) < SearchRange && !mSearched.Contains(node));
         foreach (var node in unknown.Where(node => node.Place.To(ground) < LootSight * 0.7f))
-            if (Battle.Field.GetRoom(node.Place) is var there && (there == null || there == room)) mSearched.Add(node);
+            if (IsSeenFrom(room, node.Place)) mSearched.Add(node);
 
         // He may have come as near as he can without seeing it.
         if (mSearching != null && !IsWalking && mGoal == mSearching.Place) mSearched.Add(mSearching);

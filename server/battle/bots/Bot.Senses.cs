@@ -37,7 +37,7 @@ internal sealed partial class Bot
     public override void Dazzle(float seconds)
     {
         base.Dazzle(seconds);
-        mDazzledUntil = Now + seconds;
+        (mDazzledUntil, mLead) = (Now + seconds, null);
     }
 
     /// He stays with his target while he sees it; else he takes the nearest who stands.
@@ -48,7 +48,8 @@ internal sealed partial class Bot
             mLead = (known.Ground, Now, true);
             return;
         }
-        if (mTarget is { IsAttackable: false }) mLead = null;
+        // Who has fallen has not gone into hiding, and gets no grenade.
+        if (mTarget != null && (!mTarget.IsAttackable || IsDown(mTarget))) mLead = null;
         SetTarget(Battle.Actors.Where(other => other.IsEnemyOf(this) && Sees(other) && MayAttack(other) && HasRoomToAttack(other))
             .MinBy(other => other.Ground.To(Ground) + (IsDown(other) ? SightRange : 0)));
     }
@@ -73,8 +74,7 @@ internal sealed partial class Bot
         return Battle.Field.IsFree(Ground, other.Ground);
     }
 
-    private static bool IsInCone(Actor viewer, Vector2 place)
-        => MathF.Abs(MathF.IEEERemainder(Flat.Yaw(place - viewer.Ground) - viewer.Yaw, 360)) <= HalfCone;
+    private static bool IsInCone(Actor viewer, Vector2 place) => MathF.Abs(viewer.GetBearing(place)) <= HalfCone;
 
     /// Bots do not finish off a downed player. Between bots the mode decides whether to fight, unless a player is on either team.
     private bool MayAttack(Actor other)

@@ -67,6 +67,7 @@ internal sealed partial class Bot : Fighter
     {
         Halt();
         SetTarget(null);
+        (mThrow, mCoverUntil) = (null, null);
         if (Hands.IsPulling) Hands.Stop(interrupted: true);
     }
 

@@ -42,6 +42,9 @@ internal abstract class Actor : ITarget
 
     public void Face(Vector2 point) => Yaw = Flat.Yaw(point - Ground);
 
+    /// The angle in degrees from his facing to the point; negative to his left.
+    public float GetBearing(Vector2 point) => MathF.IEEERemainder(Flat.Yaw(point - Ground) - Yaw, 360);
+
     /// Teleports him, and clears his past positions.
     public virtual void Place(Vector2 place)
     {

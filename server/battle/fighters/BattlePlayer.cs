@@ -45,6 +45,9 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
     /// How far he may be from where he should be, besides what he can have run.
     private const float Tolerance = 5;
 
+    /// His reported speed may exceed his real one by this factor. After a stall, this many seconds of steps may arrive at once.
+    private const float Haste = 1.5f, LongestStall = 3;
+
     /// His position is extrapolated for at most this many seconds.
     private const float LongestGuess = 0.3f;
 
@@ -54,23 +57,28 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
     private double mHeardAt, mCorrectedAt;
     private Vector2 mVelocity;
 
+    /// How far his steps have lately added up to more than he can have run.
+    private float mAhead;
+
     private double Now => Battle.Server.Now;
 
-    /// A place that he cannot have reached sends him back.
+    /// A place that he cannot have reached sends him back, whether he claims it in one leap or in many short steps.
     public void HearStatus(Request request)
     {
         var place = new Vector3(request.F32(), request.F32(), request.F32()).Ground;
-        float yaw = request.F32(), aimDistance = request.F32(), passed = (float)(Now - mHeardAt), speed = Perks.Speed;
+        float yaw = request.F32(), aimDistance = request.F32(), passed = (float)Math.Max(0, Now - mHeardAt), speed = Perks.Speed;
         if (!IsExposed) return;
         var way = place - Ground;
-        if (!(way.Length() <= Tolerance + 1.5f * speed * passed) || !float.IsFinite(yaw) || !float.IsFinite(aimDistance))
+        float excess = way.Length() - Haste * speed * passed, ahead = Math.Max(0, mAhead + excess);
+        bool isPossible = excess <= Tolerance && ahead <= Tolerance + speed * LongestStall;
+        if (!isPossible || !float.IsFinite(yaw) || !float.IsFinite(aimDistance))
         {
             Correct();
             return;
         }
         if (Battle.IsRunning) Score.Travelled += way.Length();
         if (passed > Battle.TickTime) mVelocity = way.Normalized * Math.Min(speed, way.Length() / passed);
-        (Ground, Yaw, AimDistance, mHeardAt) = (place, yaw, aimDistance, Now);
+        (Ground, Yaw, AimDistance, mHeardAt, mAhead) = (place, yaw, aimDistance, Now, ahead);
     }
 
     private void Correct()

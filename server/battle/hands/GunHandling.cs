@@ -48,7 +48,7 @@ internal sealed class GunHandling(Fighter owner, ItemGun gun) : Handling(owner, 
     {
         if (IsReloading || !IsDrawn || Owner.Hands.IsBlocked || Refill == 0) return;
         mReloading = Owner.Perks.GetReloadTime(gun);
-        Battle.Tell(new Frame(NetMessage.MSG_GUN_AMMO).U32(gun.GetID()).U32(gun.GetAmmo()));
+        Owner.Hands.TellAmmo(gun);
         Battle.Tell(new Frame(NetMessage.MSG_RELOAD).U32(Owner.Unit));
     }
 

@@ -30,10 +30,11 @@ internal abstract class Handling(Fighter owner, float drawTime)
 
     public virtual void Block() => Release(null);
 
+    /// The games go on drawing it while he is blocked.
     public void Step(float seconds)
     {
         mDrawing -= seconds;
-        Work(seconds);
+        if (!Owner.Hands.IsBlocked) Work(seconds);
     }
 
     protected abstract void Work(float seconds);

@@ -95,13 +95,15 @@ internal sealed class Hands(Fighter owner)
     {
         if (mRelease is { } release && Handling.MayRelease(Battle.Time - release.Time)) Stop(interrupted: false);
         CorrectAmmo();
-        if (!IsBlocked) Handling.Step(seconds);
+        Handling.Step(seconds);
     }
 
     private void CorrectAmmo()
     {
         if (Counted is not { } gun || gun == Armed && Handling.IsPulled) return;
-        Battle.Tell(new Frame(NetMessage.MSG_GUN_AMMO).U32(gun.GetID()).U32(gun.GetAmmo()));
+        TellAmmo(gun);
         Counted = null;
     }
+
+    public void TellAmmo(ItemGun gun) => Battle.Tell(new Frame(NetMessage.MSG_GUN_AMMO).U32(gun.GetID()).U32(gun.GetAmmo()));
 }

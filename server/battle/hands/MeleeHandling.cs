@@ -26,9 +26,9 @@ internal sealed class MeleeHandling(Fighter owner, ItemMelee? blade) : Handling(
 
     private bool IsInArc(Actor victim, Marksman marksman) => marksman.MayHit(victim) && Enumerable.Range(0, marksman.LagTicks + 1).Any(ago =>
     {
-        var way = victim.GetPlace(ago) - Owner.Ground;
-        float angle = MathF.IEEERemainder(Flat.Yaw(way) - Owner.Yaw, 360);
-        return way.Length() <= Range + victim.Radius && angle >= mData.mStartAngle && angle <= mData.mEndAngle
+        var place = victim.GetPlace(ago);
+        float angle = Owner.GetBearing(place);
+        return place.To(Owner.Ground) <= Range + victim.Radius && angle >= mData.mStartAngle && angle <= mData.mEndAngle
             && Battle.Field.IsFree(Owner.Ground, victim.Ground);
     });
 }

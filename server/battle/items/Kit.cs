@@ -150,8 +150,7 @@ internal sealed partial class Kit
         foreach (var gun in Weapons.OfType<ItemGun>())
         {
             gun.GetAttachments(items);
-            gun.GetAttachmentSlots().ClearItems();
-            gun.RecalcStats();
+            gun.ClearAttachments();
         }
         Inventory.ClearItems();
         HandleChange();
