@@ -119,18 +119,18 @@ public sealed class BattleLinkTests : IDisposable
     public void WhoIsNotLetInStaysInTheHall()
     {
         Refuse(() => mServer.Send(Frame(34, (ushort)18)), "ERR_JOIN_BATTLE_VERIFY_FAILED");
-        Refuse(() => mServer.Send(Joined(mode: 7)), "could not join");
-        Refuse(() => mServer.Send(Joined(map: 99)), "could not join");
-        Refuse(mServer.HangUp, "does not answer");
-        Refuse(() => mGame.Frames(11, 1), "does not answer");
+        Refuse(() => mServer.Send(Joined(mode: 7)), "Could not join");
+        Refuse(() => mServer.Send(Joined(map: 99)), "Could not join");
+        Refuse(mServer.HangUp, "is not responding");
+        Refuse(() => mGame.Frames(11, 1), "is not responding");
 
         // There is no player like him in the battle, or no unit for him.
         mServer.Send(Joined(), Roster((Other, 70001, "Wren")));
-        Reads("could not join");
+        Reads("Could not join");
         AwaitHall();
         Join();
         mServer.Send(Joined(), Frame(37, 0f, (ushort)0, (ushort)0, (ushort)1, BattleWire.Player(Me, "Marlow", Mine), (ushort)0));
-        Reads("could not join");
+        Reads("Could not join");
         Assert.Null(Links.GetBattleTcpServerProxy());
 
         void Refuse(Action answer, string told)
@@ -161,7 +161,7 @@ public sealed class BattleLinkTests : IDisposable
         mServer.Send(Joined(), Both);
         AwaitBattle(StageBattle.State.PreparingScene);
         mServer.HangUp();
-        Reads("connection to the battle was lost");
+        Reads("Connection to the battle lost");
         Assert.IsType<StageLogin>(Stage);
     }
 

@@ -20,12 +20,12 @@ public class PresentTests
         lobby.Click("SignReward/Panel/Receive");
         lobby.AssertSent(MSG_SIGN);
         lobby.Hear(MSG_SIGN, Wire.Noon, (ushort)1);
-        Assert.Equal(("Claimed", "x------"), Shown());
+        Assert.Equal(("Collected", "x------"), Shown());
         lobby.SkipHours(12);
-        Assert.Equal(("Claim", "x*-----"), Shown());
+        Assert.Equal(("Collect", "x*-----"), Shown());
         lobby.Hear(MSG_SIGN, Wire.Noon + 43200, (ushort)7);
         lobby.SkipHours(24);
-        Assert.Equal(("Claimed", "xxxxxxx"), Shown());
+        Assert.Equal(("Collected", "xxxxxxx"), Shown());
         Assert.Empty(Log.Problems);
 
         (string, string) Shown() => (lobby.Text("SignReward/Panel/Receive/Text"), string.Concat(Enumerable.Range(0, 7)

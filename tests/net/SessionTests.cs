@@ -123,7 +123,7 @@ public sealed class SessionTests : IDisposable
         Assert.Equal(Frame(162, "营地老板好"), mServer.ReceiveFrame(NetMessage.MSG_PLAYER_CREATE));
         mGame.Click("ButtonCreate");
         mServer.Send(Frame(162, (ushort)19));
-        Reads("somebody else has it");
+        Reads("already taken");
 
         field.Content = "Maya";
         mGame.Click("ButtonCreate");
@@ -150,15 +150,15 @@ public sealed class SessionTests : IDisposable
         Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)2)), "ERR_ACCOUNT_AUTH_VERSION_NOT_MATCH");
         Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)77)), "77");
         Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)7, 90061L)), "1d\u00A01h\u00A01min\u00A01s");
-        Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)8)), "login server does not answer");
-        Ask(AskLoginServer, mServer.HangUp, "login server does not answer");
-        Ask(AskLoginServer, () => mGame.Frames(11, 1), "login server does not answer");
-        Ask(AskLoginServer, () => mServer.Send(World(1)), "game server does not answer (127.0.0.1, 1)");
+        Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)8)), "login server is not responding");
+        Ask(AskLoginServer, mServer.HangUp, "login server is not responding");
+        Ask(AskLoginServer, () => mGame.Frames(11, 1), "login server is not responding");
+        Ask(AskLoginServer, () => mServer.Send(World(1)), "game server is not responding (127.0.0.1, 1)");
 
         // by the world
         Ask(AskWorld, () => mServer.Send(Frame(23, (ushort)12)), "ERR_PLAYER_LOGIN_VERIFY_FAILED");
-        Ask(AskWorld, mServer.HangUp, "game server does not answer");
-        Ask(AskWorld, () => mGame.Frames(11, 1), "game server does not answer");
+        Ask(AskWorld, mServer.HangUp, "game server is not responding");
+        Ask(AskWorld, () => mGame.Frames(11, 1), "game server is not responding");
 
         // from the queue, where he may wait for long
         AskWorld();
@@ -167,7 +167,7 @@ public sealed class SessionTests : IDisposable
         mGame.Frames(100, 1);
         Assert.Null(Box);
         mServer.HangUp();
-        Reads("connection to the server was lost");
+        Reads("Connection to the server lost");
         Assert.Null(Scene.Canvas.Search("LoginQueue"));
 
         AwaitLogin();
@@ -192,8 +192,8 @@ public sealed class SessionTests : IDisposable
     {
         Leave(() => mServer.Send(Frame(24, (ushort)11), Welcome), "ERR_PLAYER_KICKED_BY_SYSTEM");
         Leave(() => mServer.Send(Frame(24, (ushort)77)), "77");
-        Leave(mServer.HangUp, "connection to the server was lost");
-        Leave(() => mServer.Send(Frame(159, 1u)), "connection to the server was lost");
+        Leave(mServer.HangUp, "Connection to the server lost");
+        Leave(() => mServer.Send(Frame(159, 1u)), "Connection to the server lost");
         Assert.Equal(12, AskWorld().Length);
 
         void Leave(Action leave, string told)
@@ -233,7 +233,7 @@ public sealed class SessionTests : IDisposable
         var start = DateTime.UtcNow;
         mGame.Click("ButtonLogin");
         Assert.InRange((DateTime.UtcNow - start).TotalSeconds, 0.19, 4.9);
-        Reads("does not answer");
+        Reads("is not responding");
         foreach (var before in line) before.Dispose();
     }
 
@@ -273,7 +273,7 @@ public sealed class SessionTests : IDisposable
         Assert.False(mServer.Asked);
 
         mServer.HangUp();
-        Reads("does not answer");
+        Reads("is not responding");
         mGame.Frames(2);
         AskLoginServer();
     }
