@@ -169,6 +169,7 @@ public sealed class BattleTests : AtTheServers
     {
         const float speed = 9, frame = 1 / 60f;
         mServers.Order("pace 4");
+        mServers.Order("seed 1");       // not every start has room for his walk
         using var noa = Enter("Noa");
         var playerFolder = Directory.CreateTempSubdirectory("Player").FullName;
         using var maya = new Visit(mServers, playerFolder) { Passed = () => mClock.Now += TimeSpan.FromSeconds(frame) };
