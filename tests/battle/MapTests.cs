@@ -5,7 +5,8 @@ namespace Vorrelund.Tests;
 /// A house at x = 40 with an open door to the west, a shed without walls in one corner, and a crate. All walk and look towards them.
 public sealed class MapTests : IDisposable
 {
-    private const string Navigation = """{"mGraphs":[{"mID":7,"mNodes":[{"mID":0,"mNodes":[]}],"mVertx":[0,0,9],"mVerty":[0,9,0],"mIndices":[0,1,2]}]}""";
+    private const string Navigation =
+        """{"mGraphs":[{"mID":7,"mNodes":[{"mID":0,"mNodes":[]}],"mVertx":[0,0,9],"mVerty":[0,9,0],"mIndices":[0,1,2]}]}""";
     private const string Map = """
         <scene>
           <light name="Sun"/><light name="Portrait" layers="15"/>
@@ -13,12 +14,15 @@ public sealed class MapTests : IDisposable
           <node><component class="NavigationMeshMarker" id="7"/></node>
           <node name="House" position="40 0 0">
             <component class="BuildingMarker" id="1" visual="Room/House" flags="OF_DESTROYABLE" health="100"/>
-            <node name="Room" box="10 5 10 0 2.5 0"><component class="RoomMarker" roof="House/Roof"/><node name="House"><node name="Roof"/></node></node>
+            <node name="Room" box="10 5 10 0 2.5 0"><component class="RoomMarker" roof="House/Roof"/>
+              <node name="House"><node name="Roof"/></node></node>
             <node name="Wall" box="1 5 10 5.5 2.5 0"><component class="ObstacleMarker" id="2"/></node>
             <node name="Door">
               <component class="DoorwayMarker" id="3" position="35 0 0" doors="Left, Right"/>
-              <node name="Left" position="0 0 30" box="1 1 1"><component class="ObstacleMarker" id="4"/><component class="DoorMarker" id="5" health="50"/></node>
-              <node name="Right" position="0 0 32" box="1 1 1"><component class="ObstacleMarker" id="6"/><component class="DoorMarker" id="8" health="50"/></node>
+              <node name="Left" position="0 0 30" box="1 1 1"><component class="ObstacleMarker" id="4"/>
+                <component class="DoorMarker" id="5" health="50"/></node>
+              <node name="Right" position="0 0 32" box="1 1 1"><component class="ObstacleMarker" id="6"/>
+                <component class="DoorMarker" id="8" health="50"/></node>
             </node>
           </node>
           <node name="Shed" box="4 5 4 44 2.5 4"><component class="ShelterMarker"/></node>

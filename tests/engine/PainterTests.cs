@@ -53,9 +53,12 @@ public sealed class PainterTests : IDisposable
     [InlineData("""<image at="bottom left" size="100" fill="bottom" amount="0.25"/>""", 0, 0, 100, 25)]
     [InlineData("""<image at="bottom left" size="100" fill="clockwise" amount="0.5"/>""", 50, 0, 100, 100)]
     [InlineData("""<image at="bottom left" size="100" fill="anticlockwise" amount="0.25"/>""", 0, 50, 50, 100)]
-    [InlineData("""<node at="bottom left" size="100" clip="yes"><image at="top right" pos="-30 -30" size="80 30" turn="180"/></node>""", 70, 70, 100, 100)]
+    [InlineData("""<node at="bottom left" size="100" clip="yes"><image at="top right" pos="-30 -30" size="80 30" turn="180"/></node>""",
+        70, 70, 100, 100)]
     [InlineData("""<image at="bottom left" size="100" turn="45" pivot="0 0" pos="200 0"/>""", 129, 0, 271, 141)]
-    [InlineData("""<node at="bottom left" size="300 100" stack="right 10 right"><image size="50 20"/><image size="30 20"/><image active="no"/></node>""", 210, 40, 300, 60)]
+    [InlineData("""
+        <node at="bottom left" size="300 100" stack="right 10 right"><image size="50 20"/><image size="30 20"/><image active="no"/></node>
+        """, 210, 40, 300, 60)]
     [InlineData("""<image at="top left" hug="tall 5"><node at="wide top" pos="0 -40" h="60"/></image>""", 0, 970, 100, 1080)]
     public void APictureStandsWhereItsTemplateSays(string xml, float left, float bottom, float right, float top)
     {

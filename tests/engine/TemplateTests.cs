@@ -65,7 +65,11 @@ public sealed class TemplateTests : IDisposable
     {
         var bundle = Pack(
             ("House.xml", """<node><Door position="1 0 2" angles="0 90 0" Hinge.position="0 1 0"/><Door name="Back"/></node>"""),
-            ("Door.xml", """<node scale="2"><node name="Hinge"/><component class="Doorway" mWidth="1.5" mLocked="yes" mWay="0 0 1" mSide="Top" mHinge="Hinge"/></node>"""));
+            ("Door.xml", """
+                <node scale="2">
+                  <node name="Hinge"/><component class="Doorway" mWidth="1.5" mLocked="yes" mWay="0 0 1" mSide="Top" mHinge="Hinge"/>
+                </node>
+                """));
         var house = bundle.Get<Node>("House").Copy(Scene.World);
 
         var door = house.Get("Door");

@@ -100,5 +100,6 @@ internal sealed class Agreement
     private string Describe(IEnumerable<ItemSlot> slots)
         => string.Join(", ", slots.OrderBy(slot => slot.GetPosition()).Select(slot => slot.GetItem() is not { } item ? "-"
             : $"{slot.GetPosition()}: #{item.GetID()} {item.GetCount()} x {item.GetName()} skin {(item as ItemSkinnable)?.GetSkin()?.mKind}"
-                + (item is ItemGun gun ? $" ({(mBeingFired.Contains(gun.GetID()) ? "?" : gun.GetAmmo())}; {Describe(gun.GetAttachmentSlots())})" : "")));
+                + (item is ItemGun gun
+                    ? $" ({(mBeingFired.Contains(gun.GetID()) ? "?" : gun.GetAmmo())}; {Describe(gun.GetAttachmentSlots())})" : "")));
 }

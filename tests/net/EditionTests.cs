@@ -95,6 +95,6 @@ public sealed class EditionTests : IDisposable
         Assert.Equal($"GET /fcgi/api/pellgame_get_user_info.php?openid=me&openkey=secret{platform.ToLowerInvariant()} HTTP/1.1", mWeb.ReceiveLine());
         mWeb.Send(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {profile.Length}\r\n\r\n{profile}"));
         if (sent != null) Assert.Equal(sent, Login());
-        else mGame.Until(() => Scene.Canvas.Search("LoginPellGame")!.Get<Text>("Panel/Text").Content.StartsWith("Your profile could not be read"));
+        else mGame.Until(() => Scene.Canvas.Search("LoginPellGame")!.Get<Text>("Panel/Text").Content.StartsWith("Your profile could not be loaded"));
     }
 }

@@ -9,7 +9,8 @@ public class ArmouryExhibit : PeopleExhibit
     protected virtual Quaternion Turn => Quaternion.FromAngles(0, 90, 0);
 
     protected virtual IEnumerable<string> Models => SkinDataManager.Instance.GetDataList().Values
-        .Where(skin => (SkinApplicableType)skin.mApplicableType is SkinApplicableType.SAT_GUN or SkinApplicableType.SAT_MELEE or SkinApplicableType.SAT_THROWABLE)
+        .Where(skin => (SkinApplicableType)skin.mApplicableType
+            is SkinApplicableType.SAT_GUN or SkinApplicableType.SAT_MELEE or SkinApplicableType.SAT_THROWABLE)
         .Select(skin => skin.mModel[0]);
 
     protected override void OpenStage(Node stage)
