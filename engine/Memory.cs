@@ -6,6 +6,17 @@ namespace Vorrelund.Engine;
 /// Reading a large scene takes much more memory than showing it.
 public static unsafe class Memory
 {
+    /// Decoded pictures are drawn into the atlas once, so few need be kept. Linux would keep their freed memory, too.
+    internal static void KeepLittle()
+    {
+        const int TrimThreshold = -1, MapThreshold = -3, Megabyte = 1 << 20;
+        SKGraphics.SetResourceCacheTotalByteLimit(6 * Megabyte);
+        var setOption = (delegate* unmanaged<int, int, int>)FindInLinux("mallopt");
+        if (setOption == null) return;
+        setOption(MapThreshold, 2 * Megabyte);
+        setOption(TrimThreshold, 8 * Megabyte);
+    }
+
     /// When other windows take the place of all that were open: their pictures would otherwise stay until the atlas is full, 128 MB of it.
     public static void ForgetWindows()
     {
@@ -23,7 +34,12 @@ public static unsafe class Memory
         GC.WaitForPendingFinalizers();
         Game.Current.Single<GpuGarbage>().Clear();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "malloc_trim", out var trim))
-            ((delegate* unmanaged<nint, int>)trim)(0);
+        var trim = (delegate* unmanaged<nint, int>)FindInLinux("malloc_trim");
+        if (trim != null) trim(0);
     }
+
+    /// A function of its C library; 0 elsewhere.
+    private static nint FindInLinux(string name)
+        => OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library)
+            && NativeLibrary.TryGetExport(library, name, out var function) ? function : 0;
 }

@@ -21,6 +21,7 @@ internal sealed partial class Window : IDisposable
         Raylib.InitWindow(width, height, title);
         Raylib.SetExitKey(KeyboardKey.Null);
         Gl.Load();
+        Memory.KeepLittle();
         Game.FinePicture = Environment.GetEnvironmentVariable("VORRELUND_QUALITY") switch
         {
             "full" => true,

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Jitter2.Dynamics;
 using Shapes = Jitter2.Collision.Shapes;
 
@@ -321,6 +322,27 @@ public class PhysicsTests
         game.Frames(50, Step);
         Assert.InRange(node.Position.Length(), 0, 10);
         Near(1, node.Rotation.Length(), 0.01f);
+    }
+
+    [Fact]
+    public void AGroundThatWasHitAndRolledOnLeavesTheMemoryWithItsScene()
+    {
+        using var game = Start();
+        var ground = Use();
+        Memory.Tidy();
+        Assert.False(ground.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Use()
+        {
+            Box(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100), layer: Ground);
+            Throw(Vector3.UnitY, Vector3.UnitX);
+            game.Frames(50, Step);
+            var hit = Physics.Cast(Vector3.UnitY, -Vector3.UnitY, 5, Ground)[0].Collider;
+            Scene.World.DestroyChildren();
+            game.Frames(1, Step);
+            return new WeakReference(hit);
+        }
     }
 
     [Fact]
