@@ -27,7 +27,13 @@ public sealed partial class Picture(int width, int height)
     internal static Picture Read(byte[] file)
     {
         var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException("it is no picture");
-        var (all, smooth) = (new SKRect(0, 0, image.Width, image.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        return new Picture(image.Width, image.Height) { Image = image, Drawing = (canvas, _) => canvas.DrawImage(image, all, smooth) };
+        return new Picture(image.Width, image.Height) { Image = image, Drawing = (canvas, _) => canvas.DrawImage(image, 0, 0, Sampling(canvas)) };
+
+        // Mixing in a smaller copy takes several times as long, and is needed only for what shrinks to less than half.
+        static SKSamplingOptions Sampling(SKCanvas canvas)
+        {
+            bool shrinks = MathF.Min(canvas.TotalMatrix.ScaleX, canvas.TotalMatrix.ScaleY) < 0.5f;
+            return new(SKFilterMode.Linear, shrinks ? SKMipmapMode.Linear : SKMipmapMode.None);
+        }
     }
 }

@@ -23,7 +23,8 @@ public class FirstShotBench : FrameBenchmark
         var battle = Utility.GetBattle()!;
         var controller = ((StageBattle)StageManager.Instance.GetCurrentStage()!).GetLocalController();
         var events = FightWire.WholeFight(battle, 500, 502, 0)
-            .Select(frame => (Name: $"{new NetReader(frame).Message}", Happen: new Action(() => battle.HandleMessages(new NetReader(frame))))).ToList();
+            .Select(frame => (Name: $"{new NetReader(frame).Message}", Happen: new Action(() => battle.HandleMessages(new NetReader(frame)))))
+            .ToList();
         events.InsertRange(events.FindLastIndex(step => step.Name == nameof(NetMessage.MSG_LOOT)) + 1,
             [("opening the bag", controller.ToggleInventory), ("closing the bag", controller.ToggleInventory)]);
 

@@ -20,7 +20,8 @@ public class SessionBench : Benchmark
         var links = ServerProxyManager.Instance;
         links.Offline = true;
         links.ConnectToWorldServer("", 0);
-        byte[] frames = [.. Enumerable.Repeat<byte[]>([.. Wire.Account, .. Wire.Player, .. Wire.Frame(1, 2f), .. Wire.Loaded], Frames / 4).SelectMany(frame => frame)];
+        byte[] four = [.. Wire.Account, .. Wire.Player, .. Wire.Frame(1, 2f), .. Wire.Loaded];
+        byte[] frames = [.. Enumerable.Repeat(four, Frames / 4).SelectMany(frame => frame)];
         Print($"{Frames} frames from the world", Median(() =>
         {
             links.GetWorldServerProxy()!.Receive(frames);
