@@ -7,12 +7,13 @@ namespace Vorrelund.Bench;
 public class BattleCourseBench : Benchmark
 {
     private const int Seeds = 5;
+    private static readonly SteppedClock sClock = new();
     private static readonly (int Seconds, string Target)[] sCounts = [(60, "41 to 46"), (160, "about 34"), (280, "about 22"), (380, "about 13")];
 
     public override void Run()
     {
         using var game = Game.Start(new Tables());
-        var mischief = new Mischief(new StandingClock());
+        var mischief = new Mischief(sClock);
         using var server = new BattleServer(mischief);
         Course[] courses = [.. Enumerable.Range(1, Seeds).Select(seed => Watch(server, seed))];
 
@@ -34,9 +35,11 @@ public class BattleCourseBench : Benchmark
         Show("one who runs across, s", Duels(server, runs: true), "twice that");
     }
 
-    private sealed class StandingClock : TimeProvider
+    private sealed class SteppedClock : TimeProvider
     {
-        public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch;
+        public double Seconds;
+
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch.AddSeconds(Seconds);
     }
 
     private static float Middle(IEnumerable<float> values) => values.Order().ToArray() is var all ? all[all.Length / 2] : 0;
@@ -96,6 +99,7 @@ public class BattleCourseBench : Benchmark
         const uint Rifle = 7;
         var veteran = new Server.Player { Characters = [new Server.Character { Kind = Defines.DEFAULT_CHARACTER_KIND_1 }] };
         veteran.Solo.Battles = 100;
+        sClock.Seconds = 0;
         using var battle = new Server.Battle(1, BattleMode.BM_SURVIVAL_SOLO, server, [[new Account { Player = veteran }]], seed);
         using var inside = battle.Enter();
         var (player, bot, ticks) = (battle.Players[0], battle.Bots[0], 0);
@@ -123,6 +127,7 @@ public class BattleCourseBench : Benchmark
         }
         return battle.RunningTime - firstShot ?? Longest;
 
-        void Tick() => battle.Step(++ticks * (double)Server.Battle.TickTime + 0.001);
+        // His steps are held against the servers' clock.
+        void Tick() => battle.Step(sClock.Seconds = ++ticks * (double)Server.Battle.TickTime + 0.001);
     }
 }
