@@ -11,9 +11,12 @@ internal sealed partial class Bot
     /// After a fight a player is not hunted for so long.
     private const float Respite = 20;
 
+    /// Searching a long route is costly: he repeats it only after so many seconds.
+    private const float SearchPause = 8;
+
     /// Above 1 he starts early enough when the zone narrows, below it he comes late.
     private readonly float mCaution;
-    private float mWaitUntil;
+    private float mWaitUntil, mExtraWay, mNextMeasuring, mNextHunt;
     private bool mFollows;
     private Actor? mPrey;
 
@@ -41,13 +44,24 @@ internal sealed partial class Bot
     /// A player's bot teammates follow him unless that leads into the poison.
     private bool GoToZone()
     {
-        if (Zone is not { } zone || Leader != null || !IsLate(zone, Ground)) return false;
+        if (Zone is not { } zone || Leader != null) return false;
+        if (Now >= mNextMeasuring) MeasureWay(zone);
+        if (!IsLate(zone, Ground)) return false;
         RunToZone(zone);
         return true;
     }
 
+    /// Water may make the way to the zone far longer than it looks.
+    private void MeasureWay(SafeZone zone)
+    {
+        var goal = zone.Goal.PointTowards(Ground);
+        var corners = zone.Goal.Contains(Ground) ? [] : FindCorners(goal);
+        mExtraWay = Math.Max(0, corners.Prepend(Ground).Zip(corners, Vector2.Distance).Sum() - goal.To(Ground));
+        mNextMeasuring = Now + SearchPause;
+    }
+
     private bool IsLate(SafeZone zone, Vector2 place)
-        => zone.Goal.DistanceFrom(place) is > 0 and var way && (way * Detour / Perks.Speed + 5) * mCaution > zone.SecondsLeft;
+        => zone.Goal.DistanceFrom(place) is > 0 and var way && ((way + mExtraWay) * Detour / Perks.Speed + 5) * mCaution > zone.SecondsLeft;
 
     /// Not where he would have to turn back at once.
     private bool IsWorthGoing(Vector2 place) => IsSafe(place) && (Zone is not { } zone || !IsLate(zone, place));
@@ -109,8 +123,8 @@ internal sealed partial class Bot
             mLead = null;
             return false;
         }
-        GoTo(place, tolerance: 8);
-        return true;
+        if (!TryGoTo(place, tolerance: 8)) mLead = null;
+        return mLead != null;
     }
 
     private bool IsNearLeader(Vector2 place) => Leader is not { } leader || leader.Ground.To(place) < LeashRange;
@@ -118,11 +132,11 @@ internal sealed partial class Bot
     /// The map is so large that enemies would seldom meet, so while the battle needs fights he heads roughly for the nearest one.
     private bool Hunt()
     {
-        mPrey = HasGun && Leader == null && Health > MaxHealth / 2 && Battle.Mode.WantsFights
+        mPrey = Now >= mNextHunt && HasGun && Leader == null && Health > MaxHealth / 2 && Battle.Mode.WantsFights
             ? Battle.Actors.Where(IsPrey).MinBy(other => other.Ground.To(Ground)) : null;
-        if (mPrey == null) return false;
-        GoTo(mPrey.Ground, tolerance: Math.Max(6, mPrey.Ground.To(Ground) / 3));
-        return true;
+        if (mPrey != null && !TryGoTo(mPrey.Ground, tolerance: Math.Max(6, mPrey.Ground.To(Ground) / 3)))
+            (mPrey, mNextHunt) = (null, Now + SearchPause);
+        return mPrey != null;
     }
 
     private bool IsPrey(Actor other) => other.IsExposed && other.IsEnemyOf(this) && other.Ground.To(Ground) < HuntRange && IsWorthGoing(other.Ground)
@@ -135,7 +149,7 @@ internal sealed partial class Bot
         else if (Now >= mWaitUntil)
         {
             var (middle, range) = !Battle.IsRunning ? (Ground, FollowRange) : Leader is { } leader ? (leader.Ground, FollowRange) : (Ground, RoamRange);
-            if (Battle.Field.FindPlace(middle, range, Random) is { } place && IsWorthGoing(place)) SetOut(place);
+            if (Battle.Field.FindPlace(middle, range, Random) is { } place && IsWorthGoing(place)) TryGoTo(place);
         }
         return true;
     }

@@ -16,8 +16,25 @@ internal sealed partial class Bot
     /// A goal near the one that he is walking to needs no new route.
     private void GoTo(Vector2 goal, float tolerance = 2)
     {
-        if (IsWalking && (Now < mDetourUntil || goal.To(mGoal) < tolerance)) return;
+        if (!KeepsRoute(goal, tolerance)) SetOut(goal);
+    }
+
+    private bool KeepsRoute(Vector2 goal, float tolerance) => IsWalking && (Now < mDetourUntil || goal.To(mGoal) < tolerance);
+
+    /// For a goal that he can do without. False if the route leaves the safe zone, as one over a far bridge may: he would turn back there.
+    private bool TryGoTo(Vector2 goal, float tolerance = 2)
+    {
+        if (KeepsRoute(goal, tolerance)) return true;
+        if (Zone is { } zone && !FindCorners(goal).TrueForAll(corner => zone.Now.DistanceFrom(corner) < -Radius)) return false;
         SetOut(goal);
+        return true;
+    }
+
+    /// Of the route that he would take, without its start. Empty if there is none.
+    private List<Vector2> FindCorners(Vector2 goal)
+    {
+        List<Vector2> corners = [];
+        return Battle.Map.FindPath(Ground, goal, Radius + 1, corners) ? corners[1..] : corners;
     }
 
     private void SetOut(Vector2 goal)

@@ -35,7 +35,10 @@ internal sealed partial class Bot
         if (loot != before) mGiveUpAt = Now + 6 + loot.Place.To(Ground) / 4;
 
         if (Now > mGiveUpAt) mGivenUp.Add(loot);
-        else if (loot.Place.To(Ground) > Defines.LOOT_RANGE - (IsWalking ? 1 : 0)) GoTo(loot.Place);
+        else if (loot.Place.To(Ground) > Defines.LOOT_RANGE - (IsWalking ? 1 : 0))
+        {
+            if (!TryGoTo(loot.Place)) mGivenUp.Add(loot);
+        }
         else if (IsWalking) Halt();
         else if (Now >= mNextPick && FindWanted(loot) is var (slot, to))
         {
@@ -110,8 +113,7 @@ internal sealed partial class Bot
                 .FirstOrDefault(node => !mSearched.Contains(node) && IsNearLeader(node.Place) && IsWorthGoing(node.Place));
         }
         if (mSearching == null) return false;
-        GoTo(mSearching.Place, tolerance: 0.1f);
-        if (!IsWalking) mSearched.Add(mSearching);
+        if (!TryGoTo(mSearching.Place, tolerance: 0.1f) || !IsWalking) mSearched.Add(mSearching);
         return true;
     }
 }
