@@ -30,7 +30,8 @@ public class ScreenTrace
         yield return $"mouse at {GetPlace(Input.Mouse.Position)}";
         yield return Input.IsDown(Key.MouseLeft) ? "mouse down" : "mouse up";
         yield return Input.Mouse.Over?.Above<Button>() is { } hovered ? $"over {GetPath(hovered.Node)}" : "over nothing";
-        foreach (var node in Scene.Canvas.All<Button>().Where(button => button is { Usable: true, Node.ActiveInScene: true }).Select(button => button.Node))
+        foreach (var node in Scene.Canvas.All<Button>().Where(button => button is { Usable: true, Node.ActiveInScene: true })
+            .Select(button => button.Node))
             yield return $"button {GetPlace(new Vector2(node.Bounds.Center.X, node.Bounds.Center.Y))} {GetPath(node)}";
     }
 

@@ -17,6 +17,7 @@ public abstract partial class Battle
     private void HandleBattleChat(NetReader br)
     {
         var (sender, channel, text) = (GetPlayer(new DUID(br)), (BattleChatChannel)br.U16(), br.Text());
-        if (sender != null && Enum.IsDefined(channel)) GUISystem.Instance.GetEntity<GUIEntityBattleMessage>()?.HandleBattleChat(sender, channel, text);
+        if (sender != null && Enum.IsDefined(channel))
+            GUISystem.Instance.GetEntity<GUIEntityBattleMessage>()?.HandleBattleChat(sender, channel, text);
     }
 }

@@ -52,7 +52,8 @@ public class GUIEntityBattleSetting : GUIEntity
             mGroup.Get<Image>("On").Picture = GetSprite(enabled);
             mGroup.Get<Image>("Off").Picture = GetSprite(!enabled);
 
-            static Picture GetSprite(bool chosen) => Utility.GetAsset<Picture>(AssetBundleNames.GUI, chosen ? "VL_UI_Setting_On" : "VL_UI_Setting_Off");
+            static Picture GetSprite(bool chosen)
+                => Utility.GetAsset<Picture>(AssetBundleNames.GUI, chosen ? "VL_UI_Setting_On" : "VL_UI_Setting_Off");
         }
     }
 }

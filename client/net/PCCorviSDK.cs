@@ -40,5 +40,6 @@ public static class PCCorviSDK
         InitResultCallback callback);
 
     [DllImport(DLL_SDK_NAME, EntryPoint = "SetCorviLogin")]
-    private static extern void SetCorviLoginImp([MarshalAs(UnmanagedType.LPUTF8Str)] string userId, [MarshalAs(UnmanagedType.LPUTF8Str)] string userName);
+    private static extern void SetCorviLoginImp([MarshalAs(UnmanagedType.LPUTF8Str)] string userId,
+        [MarshalAs(UnmanagedType.LPUTF8Str)] string userName);
 }

@@ -35,7 +35,8 @@ public class PellGameOpenAPI(string openID, string openKey, string pid)
         try
         {
             using var answer = JsonDocument.Parse(request.GetAwaiter().GetResult());
-            var values = answer.RootElement.EnumerateObject().DistinctBy(value => value.Name).ToDictionary(value => value.Name, value => value.Value.ToString());
+            var values = answer.RootElement.EnumerateObject().DistinctBy(value => value.Name)
+                .ToDictionary(value => value.Name, value => value.Value.ToString());
             var result = values.GetValueOrDefault("ret");
             if (result == "0") return values;
             Log.Info($"Request profile error: the result is \"{result}\".");

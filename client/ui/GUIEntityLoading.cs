@@ -69,7 +69,8 @@ public class GUIEntityLoading : GUIEntity
     }
 
     public void RerollTooltip()
-        => mTooltip.Get<Text>("Text").Content = Utility.GetText((uint)Random.Shared.Next((int)TextDefines.TEXT_TIP_BEGIN, (int)TextDefines.TEXT_TIP_END + 1));
+        => mTooltip.Get<Text>("Text").Content
+            = Utility.GetText((uint)Random.Shared.Next((int)TextDefines.TEXT_TIP_BEGIN, (int)TextDefines.TEXT_TIP_END + 1));
 
     public void ShowTopWealth(Nameplate plate, string name)
     {

@@ -34,7 +34,8 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
         // Around a circle of so many units: the wall at its edge, what lies on the ground beyond, and what drifts above that.
         new("PoisonWall", ShaderWords.Clear, Blended: true, Shadow: false, TwoSided: true) { Fragment = "poison", Numbers = ["_Radius"] },
         new("Poison", ShaderWords.Clear | ShaderWords.Ground, Blended: true, Shadow: false) { Fragment = "poison", Numbers = ["_Radius"] },
-        new("PoisonMist", ShaderWords.Clear | ShaderWords.Ground, Blended: true, Shadow: false) { Fragment = "poison", Numbers = ["_Radius"], OnlyFine = true },
+        new("PoisonMist", ShaderWords.Clear | ShaderWords.Ground, Blended: true, Shadow: false)
+            { Fragment = "poison", Numbers = ["_Radius"], OnlyFine = true },
 
         // Flat on the ground, 20 units wide: what lies within an angle before it; and the shade over all that lies outside of an angle and a range.
         new("Sector", ShaderWords.Inside, Blended: true, Shadow: false) { Vertex = "wedge", Fragment = "sector", Numbers = ["_OpenAngle"] },

@@ -29,7 +29,10 @@ internal sealed class PreferenceStore
                 if (space > 0 && int.TryParse(line.AsSpan(space + 1), CultureInfo.InvariantCulture, out int value)) Values[line[..space]] = value;
             }
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"Preferences cannot be read: {error.Message}"); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Preferences cannot be read: {error.Message}");
+        }
     }
 
     /// Written beside the old file first, so that a crash leaves one of the two whole.
@@ -41,6 +44,9 @@ internal sealed class PreferenceStore
             File.WriteAllLines(FilePath + ".new", Values.Select(pair => string.Create(CultureInfo.InvariantCulture, $"{pair.Key} {pair.Value}")));
             File.Move(FilePath + ".new", FilePath, overwrite: true);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"Preferences cannot be saved: {error.Message}"); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Preferences cannot be saved: {error.Message}");
+        }
     }
 }

@@ -69,7 +69,8 @@ internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFil
 
     private static object Below(Type type, string path, Node node)
     {
-        if (type != typeof(Node) && !type.IsSubclassOf(typeof(Component))) throw new FormatException($"a {type.Name} cannot be written in a template");
+        if (type != typeof(Node) && !type.IsSubclassOf(typeof(Component)))
+            throw new FormatException($"a {type.Name} cannot be written in a template");
         var below = node.Find(path) ?? throw new FormatException($"has no child \"{path}\"");
         if (type == typeof(Node)) return below;
         foreach (var component in below.Components)

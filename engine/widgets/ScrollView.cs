@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund.Engine;
 
 /// Shows a part of "Viewport/Content", which is as long as its code says. The wheel, a drag and the bar at its side move it.

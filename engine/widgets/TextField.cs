@@ -123,7 +123,8 @@ public sealed class TextField : Component
         Write("");
     }
 
-    private static string OneLine(string text) => string.Concat(text.ReplaceLineEndings(" ").Replace('\t', ' ').Where(letter => !char.IsControl(letter)));
+    private static string OneLine(string text)
+        => string.Concat(text.ReplaceLineEndings(" ").Replace('\t', ' ').Where(letter => !char.IsControl(letter)));
 
     /// Letters of several units stay whole.
     private static string Shorten(string text, int limit, bool orNothing = false)
@@ -164,7 +165,8 @@ public sealed class TextField : Component
         if (!word)
         {
             int[] starts = [.. StringInfo.ParseCombiningCharacters(mContent), mContent.Length];
-            return way < 0 ? starts.LastOrDefault(start => start < mCaret) : Array.Find(starts, start => start > mCaret) is > 0 and var next ? next : mCaret;
+            return way < 0 ? starts.LastOrDefault(start => start < mCaret)
+                : Array.Find(starts, start => start > mCaret) is > 0 and var next ? next : mCaret;
         }
         int at = mCaret;
         if (way < 0)

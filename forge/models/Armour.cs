@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund.Forge;
 
 /// What keeps bullets off, and the larger backpacks.
@@ -33,7 +31,8 @@ internal static class Armour
         if (quality > 1)
             vest.Add(Shape.Loft(8, new(0, 0.13f, 0.17f, Square: 0.4f), new(0.10f, 0.12f, 0.16f, Square: 0.4f), new(0.14f, 0.07f, 0.11f, Square: 0.3f))
                     .Turn(0, 0, -24).Move(0.43f, 2.46f, 0).Paint(dark).Both(),
-                Shape.Loft(14, new(2.57f, 0.27f, 0.235f, 0, 0.01f), new(2.70f, 0.245f, 0.225f, 0, 0.02f), new(2.69f, 0.20f, 0.18f, 0, 0.02f)).Paint(cloth));
+                Shape.Loft(14, new(2.57f, 0.27f, 0.235f, 0, 0.01f), new(2.70f, 0.245f, 0.225f, 0, 0.02f), new(2.69f, 0.20f, 0.18f, 0, 0.02f))
+                    .Paint(cloth));
         return Gear.Item(vest.Move(0, -Middle, 0));
     }
 
@@ -54,14 +53,16 @@ internal static class Armour
 
     /// Pushed up, or nobody would know who looks out; the cheeks are covered.
     private static Shape Visor(string glass) => new Shape().Add(
-        Shape.Loft(14, new(0.10f, 0.335f, 0.36f, 0, -0.005f, 0.15f), new(0.19f, 0.285f, 0.33f, 0, 0.02f, 0.15f), new(0.20f, 0.26f, 0.29f, 0, 0.02f, 0.15f))
+        Shape.Loft(14, new(0.10f, 0.335f, 0.36f, 0, -0.005f, 0.15f), new(0.19f, 0.285f, 0.33f, 0, 0.02f, 0.15f),
+            new(0.20f, 0.26f, 0.29f, 0, 0.02f, 0.15f))
             .Paint(Black).Paint(glass, (_, normal) => normal.Z > 0.3f && normal.Y < 0.75f),
         Shape.Box(0.06f, 0.24f, 0.22f, 0.03f).Move(0.295f, -0.13f, 0.02f).Paint(Black).Both());
 
     public static Model Backpack_2() => Backpack("8A6A3E", "6B5130", 1.14f, new Shape());
     public static Model Backpack_3() => Backpack("4F5B66", "363F48", 1.28f, Frame());
     public static Model Backpack_3_Lantern() => Backpack("24397A", "E3B42C", 1.28f, Frame().Add(
-        Shape.Box(0.09f, 0.13f, 0.09f, 0.015f).Move(0.38f, -0.30f, -0.36f).Paint("FFE9A8"), Shape.Box(0.11f, 0.03f, 0.11f, 0.01f).Move(0.38f, -0.22f, -0.36f).Paint(Black)));
+        Shape.Box(0.09f, 0.13f, 0.09f, 0.015f).Move(0.38f, -0.30f, -0.36f).Paint("FFE9A8"),
+            Shape.Box(0.11f, 0.03f, 0.11f, 0.01f).Move(0.38f, -0.22f, -0.36f).Paint(Black)));
 
     private static Model Backpack(string cloth, string dark, float size, Shape more)
     {
@@ -71,7 +72,8 @@ internal static class Armour
     }
 
     private static Shape Frame() => new Shape().Add(
-        Shape.Tube(6, (new(0.40f, -0.60f, -0.10f), 0.022f), (new(0.40f, 0.66f, -0.10f), 0.022f), (new(0.30f, 0.74f, -0.10f), 0.022f)).Paint(Strap).Both(),
+        Shape.Tube(6, (new(0.40f, -0.60f, -0.10f), 0.022f), (new(0.40f, 0.66f, -0.10f), 0.022f), (new(0.30f, 0.74f, -0.10f), 0.022f))
+            .Paint(Strap).Both(),
         Shape.Stick(new(-0.31f, 0.74f, -0.10f), new(0.31f, 0.74f, -0.10f), 0.022f).Paint(Strap),
         Shape.Lathe(10, (0.09f, 0), (0.11f, 0.02f), (0.11f, 0.70f), (0.09f, 0.72f)).Turn(0, 0, 90).Move(0.36f, -0.62f, -0.24f).Paint("B58A52"));
 }

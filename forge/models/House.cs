@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund.Forge;
 
 /// A house that can be entered. The door is in front, and the roof is a node of its own, so that it can fade.

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund.Forge;
 
 /// Other looks of weapons: their metal and all that is not metal get a colour each. What is black, brass, glass or glows stays as it is.
@@ -25,7 +23,8 @@ internal static class Paints
         ["Comet"] = ("F2E0AE", "CC5034"),
     };
 
-    private static readonly string[] sMetal = ["3B4048", "4A515B", "C9CDD2", "AEB6BD", "9AA3AB"], sKept = ["25282D", "C9A24B", "6FC6E8", "E05A3A", "121316", "FFE9A8"];
+    private static readonly string[] sMetal = ["3B4048", "4A515B", "C9CDD2", "AEB6BD", "9AA3AB"],
+        sKept = ["25282D", "C9A24B", "6FC6E8", "E05A3A", "121316", "FFE9A8"];
 
     public static Model Paint(Model model, string name)
     {

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund.Forge;
 
 /// One recipe for all people. Colours are "RRGGBB"; what is null is not worn.

@@ -15,7 +15,8 @@ internal static class Supplies
         const string board = "B98A55", frame = "7C5A34";
         var wall = new Shape();
         for (int i = 0; i < 4; i++)
-            wall.Add(Shape.Box(Side - 0.3f, 0.5f, 0.08f, 0.02f).Move(0, (i - 1.5f) * 0.53f, Side / 2 - 0.08f).Paint(board).Blend("6E4F2E", 0.16f * (i * 7 % 3)));
+            wall.Add(Shape.Box(Side - 0.3f, 0.5f, 0.08f, 0.02f).Move(0, (i - 1.5f) * 0.53f, Side / 2 - 0.08f)
+                .Paint(board).Blend("6E4F2E", 0.16f * (i * 7 % 3)));
         foreach (int end in new[] { -1, 1 })
             wall.Add(Shape.Box(0.26f, Side, 0.12f).Move(end * (Side / 2 - 0.13f), 0, Side / 2 - 0.06f).Paint(frame),
                 Shape.Box(Side, 0.26f, 0.13f).Move(0, end * (Side / 2 - 0.13f), Side / 2 - 0.06f).Paint(frame),
@@ -42,7 +43,8 @@ internal static class Supplies
         {
             var (sine, cosine) = MathF.SinCos((i + 0.5f) * MathF.Tau / Gores);
             var corner = new Vector3(MathF.Sign(cosine), 0, MathF.Sign(sine)) * (Side / 2 - 0.1f) + new Vector3(0, Side, 0);
-            canopy.Add(Shape.Stick(corner, new Vector3(cosine * CanopyRadius, CanopyFoot, sine * CanopyRadius) * new Vector3(0.98f, 1, 0.98f), 0.025f, 0.025f, 3).Paint("D8D0BE"));
+            canopy.Add(Shape.Stick(corner, new Vector3(cosine * CanopyRadius, CanopyFoot, sine * CanopyRadius) * new Vector3(0.98f, 1, 0.98f),
+                0.025f, 0.025f, 3).Paint("D8D0BE"));
         }
         return new Model { ShadeReach = 1.5f, Shade = 0.5f }.Part("Model", canopy);
     }

@@ -7,9 +7,11 @@ internal static partial class Weapons
 {
     public static Model Machete() => Gear.Item(new Shape().Add(
         Handle(0.15f).Paint(Dark), Shape.Box(0.07f, 0.035f, 0.16f, 0.01f).Move(0, 0.16f, 0.01f).Paint(Steel),
-        Shape.Profile(0.03f, 0.012f, (-0.05f, 0.17f), (0.05f, 0.17f), (0.09f, 0.55f), (0.13f, 0.90f), (0.08f, 1.08f), (-0.04f, 1.12f), (-0.05f, 0.60f))
+        Shape.Profile(0.03f, 0.012f, (-0.05f, 0.17f), (0.05f, 0.17f), (0.09f, 0.55f), (0.13f, 0.90f), (0.08f, 1.08f),
+            (-0.04f, 1.12f), (-0.05f, 0.60f))
             .Paint("AEB6BD"),
-        Shape.Profile(0.034f, 0.004f, (-0.055f, 0.17f), (0.01f, 0.17f), (0.02f, 0.60f), (0, 1.08f), (-0.045f, 1.12f), (-0.055f, 0.60f)).Paint(Bright)),
+        Shape.Profile(0.034f, 0.004f, (-0.055f, 0.17f), (0.01f, 0.17f), (0.02f, 0.60f), (0, 1.08f), (-0.045f, 1.12f), (-0.055f, 0.60f))
+            .Paint(Bright)),
         new Vector3(0, 0.4f, 0));
 
     /// For hedges.
@@ -28,7 +30,8 @@ internal static partial class Weapons
         foreach (var (y, turn) in new[] { (0.86f, 20f), (1.02f, 130f), (1.14f, 260f), (0.96f, 200f), (1.22f, 60f) })
             nails.Add(Shape.Stick(new(0, 0, 0.06f), new(0, 0.02f, 0.17f), 0.012f, 0.006f).Turn(0, turn, 0).Move(0, y, 0));
         return Gear.Item(new Shape().Add(
-            Shape.Loft(6, new(-0.30f, 0.045f, 0.045f), new(0.15f, 0.05f, 0.05f), new(0.30f, 0.08f, 0.08f), new(1.24f, 0.095f, 0.09f), new(1.36f, 0.03f, 0.03f))
+            Shape.Loft(6, new(-0.30f, 0.045f, 0.045f), new(0.15f, 0.05f, 0.05f), new(0.30f, 0.08f, 0.08f),
+                new(1.24f, 0.095f, 0.09f), new(1.36f, 0.03f, 0.03f))
                 .Paint(Wood).Paint("B98A56", (_, normal) => normal.Y > 0.5f),
             Shape.Lathe(8, (0.056f, -0.10f), (0.056f, 0.10f)).Paint(Dark),
             Shape.Lathe(8, (0.098f, 0), (0.098f, 0.03f)).Turn(8, 0, 4).Move(0, 0.74f, 0).Paint(Steel),
@@ -42,7 +45,8 @@ internal static partial class Weapons
     /// Full of edges.
     public static Model Frag() => Grenade(0.13f, new Shape().Add(
         Shape.Ball(0.115f, 0.14f, 0.115f, 8, 6, 0.25f).Paint("5E6B3A"),
-        Shape.Lathe(8, (0.118f, 0), (0.118f, 0.02f)).Move(0, -0.06f, 0).Paint("46502C"), Shape.Lathe(8, (0.118f, 0), (0.118f, 0.02f)).Move(0, 0.04f, 0).Paint("46502C"),
+        Shape.Lathe(8, (0.118f, 0), (0.118f, 0.02f)).Move(0, -0.06f, 0).Paint("46502C"),
+        Shape.Lathe(8, (0.118f, 0), (0.118f, 0.02f)).Move(0, 0.04f, 0).Paint("46502C"),
         Lever(0.13f)));
 
     /// A bottle with a burning rag.
@@ -53,7 +57,8 @@ internal static partial class Weapons
 
     public static Model Smoke() => Grenade(0.17f, Can("8C9398", "D9A32E"));
 
-    public static Model Flash() => Grenade(0.17f, Can(Dark, "E8EEF2").Add(Slots(1, 0.17f, 0.05f, 0.05f, 0.02f, 0, 0), Slots(1, 0.05f, 0.05f, 0.17f, 0.02f, 0, 0)));
+    public static Model Flash()
+        => Grenade(0.17f, Can(Dark, "E8EEF2").Add(Slots(1, 0.17f, 0.05f, 0.05f, 0.02f, 0, 0), Slots(1, 0.05f, 0.05f, 0.17f, 0.02f, 0, 0)));
 
     private static Shape Can(string body, string ring) => new Shape().Add(
         Shape.Lathe(10, (0.07f, -0.16f), (0.08f, -0.15f), (0.08f, 0.12f), (0.06f, 0.14f)).Paint(body),
@@ -61,7 +66,8 @@ internal static partial class Weapons
 
     private static Shape Lever(float top) => new Shape().Add(
         Shape.Lathe(8, (0.035f, 0), (0.035f, 0.05f)).Move(0, top - 0.01f, 0).Paint(Steel),
-        Shape.Profile(0.035f, 0.006f, (-0.03f, top + 0.055f), (0.05f, top + 0.055f), (0.13f, top - 0.06f), (0.13f, top - 0.17f), (0.115f, top - 0.17f),
+        Shape.Profile(0.035f, 0.006f, (-0.03f, top + 0.055f), (0.05f, top + 0.055f), (0.13f, top - 0.06f),
+            (0.13f, top - 0.17f), (0.115f, top - 0.17f),
             (0.11f, top - 0.06f), (0.04f, top + 0.03f), (-0.03f, top + 0.03f)).Paint(Bright),
         Shape.Tube(5, (new(0.04f, top + 0.03f, 0), 0.007f), (new(0.09f, top + 0.06f, 0.03f), 0.007f), (new(0.10f, top, 0.02f), 0.007f),
             (new(0.05f, top + 0.01f, -0.01f), 0.007f)).Paint(Brass));

@@ -53,16 +53,19 @@ internal static partial class Weapons
     /// Four barrels, one after the other.
     public static Model Bonfire() => Gun(new Vector3(0, 0.26f, 0.84f), new Vector3(0, 0.16f, 0.1f), new Shape().Add(
         Shape.Box(0.34f, 0.34f, 1.20f, 0.05f).Move(0, 0.28f, 0.20f).Paint("7A4A32"),
-        Shape.Box(0.36f, 0.36f, 0.08f, 0.05f).Move(0, 0.28f, 0.76f).Paint(Dark), Shape.Box(0.36f, 0.36f, 0.08f, 0.05f).Move(0, 0.28f, -0.36f).Paint(Dark),
+        Shape.Box(0.36f, 0.36f, 0.08f, 0.05f).Move(0, 0.28f, 0.76f).Paint(Dark),
+        Shape.Box(0.36f, 0.36f, 0.08f, 0.05f).Move(0, 0.28f, -0.36f).Paint(Dark),
         Muzzles(),
         Grip(0.01f).Move(0, 0.06f, 0).Paint(Dark), Guard(0.06f, 0.2f, 0.12f),
         Shape.Profile(0.08f, 0.014f, (0.52f, 0.13f), (0.61f, 0.13f), (0.58f, -0.06f), (0.50f, -0.06f)).Paint(Dark),
-        Shape.Box(0.08f, 0.10f, 0.22f, 0.02f).Move(0.1f, 0.50f, 0.30f).Paint(Dark), Shape.Box(0.05f, 0.06f, 0.01f, 0).Move(0.1f, 0.51f, 0.415f).Paint(Glass),
+        Shape.Box(0.08f, 0.10f, 0.22f, 0.02f).Move(0.1f, 0.50f, 0.30f).Paint(Dark),
+        Shape.Box(0.05f, 0.06f, 0.01f, 0).Move(0.1f, 0.51f, 0.415f).Paint(Glass),
         Shape.Box(0.345f, 0.06f, 0.30f, 0.01f).Move(0, 0.30f, 0.24f).Paint("E8C15A")));
 
     /// Open at both ends, dark inside.
     private static Shape Pipe(float radius, float from, float to, float y) => new Shape().Add(
-        Shape.Lathe(14, (radius * 0.8f, 0), (radius, 0.01f), (radius, to - from - 0.01f), (radius * 0.8f, to - from)).Turn(90, 0, 0).Move(0, y, from));
+        Shape.Lathe(14, (radius * 0.8f, 0), (radius, 0.01f), (radius, to - from - 0.01f), (radius * 0.8f, to - from))
+            .Turn(90, 0, 0).Move(0, y, from));
 
     private static Shape Muzzles()
     {

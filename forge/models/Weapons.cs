@@ -79,18 +79,21 @@ internal static partial class Weapons
         (z - 0.06f + bend, top - length - 0.03f), (z - 0.06f + bend * 0.35f, top - length * 0.5f));
 
     private static Shape Drum(float z, float y, float radius, float width) => new Shape().Add(
-        Shape.Lathe(16, (radius * 0.86f, 0), (radius, 0.02f), (radius, width - 0.02f), (radius * 0.86f, width)).Turn(0, 0, 90).Move(width / 2, y, z).Paint(Dark),
+        Shape.Lathe(16, (radius * 0.86f, 0), (radius, 0.02f), (radius, width - 0.02f), (radius * 0.86f, width))
+            .Turn(0, 0, 90).Move(width / 2, y, z).Paint(Dark),
         Shape.Lathe(16, (radius * 0.5f, 0), (radius * 0.5f, width + 0.02f)).Turn(0, 0, 90).Move(width / 2 + 0.01f, y, z).Paint(Steel),
         Shape.Box(0.08f, 0.16f, 0.14f, 0.01f).Move(0, y + radius, z).Paint(Dark));
 
     private static Shape WoodStock(float back) => new Shape().Add(
-        Shape.Profile(0.10f, 0.018f, (-0.14f, 0.06f), (-0.14f, 0.17f), (-back + 0.02f, 0.14f), (-back, 0.11f), (-back, -0.11f), (-back + 0.06f, -0.12f),
+        Shape.Profile(0.10f, 0.018f, (-0.14f, 0.06f), (-0.14f, 0.17f), (-back + 0.02f, 0.14f), (-back, 0.11f),
+            (-back, -0.11f), (-back + 0.06f, -0.12f),
             (-0.30f, 0.01f)).Paint(Wood),
         Shape.Box(0.11f, 0.24f, 0.035f, 0.01f).Move(0, 0.01f, -back - 0.01f).Paint(Dark));
 
     private static Shape PlasticStock(float back) => new Shape().Add(
         Tube(0.04f, -0.42f, -0.16f, 0.14f).Paint(Steel),
-        Shape.Profile(0.085f, 0.016f, (-0.28f, 0.09f), (-0.28f, 0.18f), (-back, 0.18f), (-back, -0.10f), (-back + 0.06f, -0.10f), (-back + 0.14f, 0.07f))
+        Shape.Profile(0.085f, 0.016f, (-0.28f, 0.09f), (-0.28f, 0.18f), (-back, 0.18f), (-back, -0.10f),
+            (-back + 0.06f, -0.10f), (-back + 0.14f, 0.07f))
             .Paint(Dark),
         Shape.Box(0.095f, 0.29f, 0.03f, 0.01f).Move(0, 0.04f, -back - 0.01f).Paint(Bright));
 
@@ -102,7 +105,8 @@ internal static partial class Weapons
     /// A notch behind and a bead in front.
     private static Shape Sights(float top, float back, float front) => new Shape().Add(
         Shape.Box(0.06f, 0.04f, 0.05f, 0).Move(0, top + 0.015f, back).Paint(Dark),
-        Shape.Profile(0.025f, 0.005f, (front - 0.04f, top - 0.06f), (front + 0.03f, top - 0.06f), (front + 0.01f, top + 0.05f), (front - 0.02f, top + 0.05f))
+        Shape.Profile(0.025f, 0.005f, (front - 0.04f, top - 0.06f), (front + 0.03f, top - 0.06f), (front + 0.01f, top + 0.05f),
+            (front - 0.02f, top + 0.05f))
             .Paint(Dark));
 
     /// Around the trigger.

@@ -47,7 +47,8 @@ internal static class SoundList
                 if (!all.TryAdd(recipe.Name, recipe)) throw line.Wrong($"{recipe.Name} stands here twice");
             }
             else if (recipe == null) throw line.Wrong("this line belongs to no sound");
-            else if (words[0] == "use") recipe.Lines.AddRange((all.GetValueOrDefault(words[^1]) ?? throw line.Wrong("no such sound stands above")).Lines);
+            else if (words[0] == "use")
+                recipe.Lines.AddRange((all.GetValueOrDefault(words[^1]) ?? throw line.Wrong("no such sound stands above")).Lines);
             else if (words[0] != "|") recipe.Lines.Add(new SoundLine(line));
             else if (recipe.Lines is [.., var melody]) melody.Notes.AddRange(words[1..]);
             else throw line.Wrong("these notes belong to no layer");

@@ -35,7 +35,8 @@ public class ItemTests
         var magazine = gun.GetFreeAttachmentSlotForItem(Attachment(LongMagazine))!;
         Assert.Equal(3, magazine.GetPosition());
         magazine.SetItem(Attachment(LongMagazine));
-        Assert.Equal((magazine, null), (gun.GetAttachmentSlotForItem(Attachment(QuickMagazine)), gun.GetFreeAttachmentSlotForItem(Attachment(QuickMagazine))));
+        Assert.Equal((magazine, null),
+            (gun.GetAttachmentSlotForItem(Attachment(QuickMagazine)), gun.GetFreeAttachmentSlotForItem(Attachment(QuickMagazine))));
         Assert.Null(gun.GetAttachmentSlotForItem(Attachment(CheekRest)));
 
         gun.RecalcStats();

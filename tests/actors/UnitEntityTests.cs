@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Numerics;
 
 namespace Vorrelund.Tests;
 
@@ -74,7 +73,8 @@ public class UnitEntityTests
     public void EachKindOfItemIsHeldInItsWay(SkinApplicableType type, int subType, UnitDummy hand, int movement)
     {
         using var game = new Wardrobe();
-        var skin = SkinDataManager.Instance.GetDataList().Values.First(skin => skin.mApplicableType == (int)type && SubType(skin.mApplicableKind) == subType);
+        var skin = SkinDataManager.Instance.GetDataList().Values.First(skin => skin.mApplicableType == (int)type
+            && SubType(skin.mApplicableKind) == subType);
         Assert.Equal((hand, movement), (UnitEntity.GetDummyForArmedWeapon(skin), UnitEntity.GetAnimatorWeapon(skin)));
 
         int? SubType(uint kind) => (type switch

@@ -1,4 +1,3 @@
-using System.Numerics;
 using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;

@@ -46,7 +46,8 @@ internal static class BattleWire
     }
 
     /// The units stand where they start, with empty hands.
-    public static byte[] Loaded(params uint[] units) => Frame(40, [(ushort)units.Length, .. units.Select((unit, index) => Body(unit, Status(40 + index * 10), new byte[6]))]);
+    public static byte[] Loaded(params uint[] units)
+        => Frame(40, [(ushort)units.Length, .. units.Select((unit, index) => Body(unit, Status(40 + index * 10), new byte[6]))]);
 
     /// The same, with a gun that has something on its barrel, a helmet, and bandages in the bag.
     public static byte[] Armed(uint unit) => Frame(40, (ushort)1, unit, Status(40),

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund.Tests;
 
 /// A house at x = 40 with an open door to the west, a shed without walls in one corner, and a crate. All walk and look towards them.

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vorrelund.Navigation;
 
 namespace Vorrelund.Tests;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Vorrelund.Navigation;
 using Node = Vorrelund.Navigation.Node;
 

@@ -24,7 +24,8 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
     private static Node Stored => Widget("Inventory/Storage/Scroll View/Viewport/Content");
     private static Node Nearby => Widget("Inventory/Loot/Scroll View/Viewport/Content");
     private static string NameOn(Node row) => row.Find<Text>("Name")?.Content ?? "";
-    private static string[] Names(Node list) => [.. list.Children.Where(row => row.Active && NameOn(row) != "").OrderBy(row => -row.Y).Select(NameOn)];
+    private static string[] Names(Node list)
+        => [.. list.Children.Where(row => row.Active && NameOn(row) != "").OrderBy(row => -row.Y).Select(NameOn)];
 
     /// "nearby:Medkit", "stored:Bandage", "weapon:0", "cell:4" on the first gun, "worn:1", or a path in the window.
     private static Node Find(string what) => what.Split(':') switch

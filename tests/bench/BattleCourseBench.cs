@@ -18,7 +18,8 @@ public class BattleCourseBench : Benchmark
         Course[] courses = [.. Enumerable.Range(1, Seeds).Select(seed => Watch(server, seed))];
 
         Show("survival lasts, minutes", Middle(courses.Select(course => course.Seconds)) / 60, "7.5 to 9");
-        foreach (var (seconds, target) in sCounts) Show($"alive after {seconds} s", Middle(courses.Select(course => course.CountAlive(seconds))), target);
+        foreach (var (seconds, target) in sCounts)
+            Show($"alive after {seconds} s", Middle(courses.Select(course => course.CountAlive(seconds))), target);
         var deaths = courses.SelectMany(course => course.Deaths).ToArray();
         Show("deaths by weapons, %", 100f * deaths.Count(death => death.Weapon != null) / deaths.Length, "at least 80");
         Show("deaths by poison, %", 100f * deaths.Count(death => death.Weapon == null) / deaths.Length, "at most 15");
@@ -79,9 +80,11 @@ public class BattleCourseBench : Benchmark
                 for (; kills[i] < bot.Score.Kills; kills[i]++) course.Deaths.Add((now, bot.Hands.Armed?.GetName() ?? "fists"));
                 if (bot.IsDead) continue;
                 if (bot.Hands.Armed is ItemGun) course.FirstGuns[i] = Math.Min(course.FirstGuns[i], now);
-                if (course.FirstEnemies[i] > now && battle.Bots.Exists(other => other != bot && other.Ground.To(bot.Ground) < Defines.VISIBLE_DISTANCE))
+                if (course.FirstEnemies[i] > now
+                    && battle.Bots.Exists(other => other != bot && other.Ground.To(bot.Ground) < Defines.VISIBLE_DISTANCE))
                     course.FirstEnemies[i] = now;
-                if (bot.SecondsStuck >= 5 && course.Stuck.Add(bot)) Console.WriteLine($"  seed {seed}: a bot is stuck at {bot.Ground} after {now:0} s");
+                if (bot.SecondsStuck >= 5 && course.Stuck.Add(bot))
+                    Console.WriteLine($"  seed {seed}: a bot is stuck at {bot.Ground} after {now:0} s");
             }
             while (course.Deaths.Count < battle.Bots.Count(bot => bot.IsDead && bot.Score.AlliesKills == 0)) course.Deaths.Add((now, null));
         }
@@ -118,7 +121,8 @@ public class BattleCourseBench : Benchmark
         while (!player.IsDead && battle.RunningTime < Longest)
         {
             // He keeps his distance and looks at the bot; running, he circles it.
-            float yaw = Flat.Yaw(player.Ground - bot.Ground) + (runs ? float.RadiansToDegrees(player.Perks.Speed * Server.Battle.TickTime / Distance) : 0);
+            float yaw = Flat.Yaw(player.Ground - bot.Ground)
+                + (runs ? float.RadiansToDegrees(player.Perks.Speed * Server.Battle.TickTime / Distance) : 0);
             var place = battle.Map.OnGround(bot.Ground + Flat.Direction(yaw) * Distance);
             player.HearStatus(new Request(new Frame(NetMessage.MSG_SYNC_STATUS).Vector(place).F32(yaw + 180).F32(0).ToBytes()));
             bot.Notice(player);

@@ -27,5 +27,6 @@ public abstract class Benchmark
     }
 
     protected static void Print(string what, double milliseconds, double target = double.NaN)
-        => Console.WriteLine(FormattableString.Invariant($"  {what,-64} {milliseconds,9:0.000} ms") + (double.IsNaN(target) ? "" : FormattableString.Invariant($"   (target {target:0.###})")));
+        => Console.WriteLine(FormattableString.Invariant($"  {what,-64} {milliseconds,9:0.000} ms")
+            + (double.IsNaN(target) ? "" : FormattableString.Invariant($"   (target {target:0.###})")));
 }

@@ -6,7 +6,8 @@ namespace Vorrelund.Bench;
 public class MapBench : FrameBenchmark
 {
     private static readonly (string Name, Vector3 At)[] sPlaces =
-        [("the town", new(14, 0, 74)), ("a wood", new(196, 0, -150)), ("a farm", new(2, 0, 312)), ("a wheat field", new(140, 0, 270)), ("the harbour", new(-8, 0, -418))];
+        [("the town", new(14, 0, 74)), ("a wood", new(196, 0, -150)), ("a farm", new(2, 0, 312)), ("a wheat field", new(140, 0, 270)),
+            ("the harbour", new(-8, 0, -418))];
 
     protected override void Run(Game game)
     {
@@ -36,6 +37,7 @@ public class MapBench : FrameBenchmark
             Measure(fine: true);
         }
 
-        void Tell(string what, double target = double.NaN) => Print($"until the map is {what}", Stopwatch.GetElapsedTime(start).TotalMilliseconds, target);
+        void Tell(string what, double target = double.NaN)
+            => Print($"until the map is {what}", Stopwatch.GetElapsedTime(start).TotalMilliseconds, target);
     }
 }

@@ -1,5 +1,3 @@
-using Vorrelund.Engine;
-using Vorrelund.Navigation;
 using Vorrelund.Server;
 using Vorrelund.Tests;
 

@@ -26,7 +26,8 @@ public class PhysicsBench : Benchmark
         }
         Print("a step of 160 movers among 1,500 colliders", Median(Walk, warmUp: 2000), 0.3);
 
-        var rays = Enumerable.Range(0, 2000).Select(i => (From: mHouses[i % 100] + Near(24) + Vector3.UnitY, Way: Towards(Between(0, 360), 1))).ToArray();
+        var rays = Enumerable.Range(0, 2000).Select(i => (From: mHouses[i % 100] + Near(24) + Vector3.UnitY, Way: Towards(Between(0, 360), 1)))
+            .ToArray();
         int found = 0;
         Print("2,000 rays of 10 to 100 and 500 points under roofs", Median(() =>
         {
@@ -60,7 +61,8 @@ public class PhysicsBench : Benchmark
             var house = new Vector3(Between(-HalfMap, HalfMap), 0, Between(-HalfMap, HalfMap));
             float yaw = i % 2 == 0 ? 90 * mRandom.Next(4) : Between(0, 360);
             void Piece(float x, float z, float sizeX, float sizeZ, uint layer = Wall)
-                => Box(house + Vector3.Transform(new Vector3(x, 1.5f, z), Quaternion.FromAngles(0, yaw, 0)), new Vector3(sizeX, 3, sizeZ), yaw, layer);
+                => Box(house + Vector3.Transform(new Vector3(x, 1.5f, z), Quaternion.FromAngles(0, yaw, 0)),
+                    new Vector3(sizeX, 3, sizeZ), yaw, layer);
             foreach (int side in new[] { -1, 1 })
             {
                 Piece(side * 2.5f, 4, 5, 0.2f);

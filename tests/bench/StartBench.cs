@@ -13,7 +13,8 @@ public class StartBench : Benchmark
         var times = new List<double>();
         for (int i = 0; i < 5; i++)
         {
-            using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(StartBench).Assembly.Location, Argument]) { RedirectStandardOutput = true })!;
+            using var game = Process.Start(
+                new ProcessStartInfo("dotnet", [typeof(StartBench).Assembly.Location, Argument]) { RedirectStandardOutput = true })!;
             foreach (var line in game.StandardOutput.ReadToEnd().Split('\n'))
                 if (double.TryParse(line, out double time)) times.Add(time);
         }

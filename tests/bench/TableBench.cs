@@ -1,5 +1,3 @@
-using Vorrelund.Engine;
-
 namespace Vorrelund.Bench;
 
 /// All design tables, as the hall loads them.

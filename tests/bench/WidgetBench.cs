@@ -8,7 +8,8 @@ public class WidgetBench : Benchmark
         using var game = Game.Start();
         var painter = game.Single<Painter>();
         Bundle.Resources.Find<string>("glyphs");       // waits for the theme
-        var window = Template.Read("List", $"<List size=\"600 800\">{string.Concat(Enumerable.Repeat("<Row Name.text=\"Old mill\"/>", 500))}</List>", Bundle.None);
+        var window = Template.Read("List", $"<List size=\"600 800\">{string.Concat(Enumerable.Repeat("<Row Name.text=\"Old mill\"/>", 500))}</List>",
+            Bundle.None);
 
         Node? open = null;
         Print("opened and painted", Median(() =>

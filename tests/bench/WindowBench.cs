@@ -13,10 +13,12 @@ public class WindowBench : Benchmark
         var painter = game.Single<Painter>();
         // Nobody opens it before the login screen, which has woken the painter and its fonts.
         Bundle.Resources.Find<string>("glyphs");
-        Template.Read("Loading", "<Window Title.text=\"Loading\"><Row Name.text=\"Name\" Text.text=\"Text\"/></Window>", Bundle.None).Copy(Scene.Canvas);
+        Template.Read("Loading", "<Window Title.text=\"Loading\"><Row Name.text=\"Name\" Text.text=\"Text\"/></Window>", Bundle.None)
+            .Copy(Scene.Canvas);
         painter.Paint(Width, Height);
         Scene.Canvas.DestroyChildren();
-        var rows = string.Concat(Enumerable.Range(0, Rows).Select(i => $"<Row Icon.sprite=\"disc\" Name.text=\"Thing number {i}\" Text.text=\"Quiet\"/>"));
+        var rows = string.Concat(Enumerable.Range(0, Rows)
+            .Select(i => $"<Row Icon.sprite=\"disc\" Name.text=\"Thing number {i}\" Text.text=\"Quiet\"/>"));
 
         long start = Stopwatch.GetTimestamp();
         var window = Template.Read("Window", $"<node at=\"fill\">{rows}</node>", Bundle.None);

@@ -1,4 +1,3 @@
-using static Vorrelund.Tests.BattleWire;
 using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;

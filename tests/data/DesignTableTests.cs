@@ -110,7 +110,8 @@ public class DesignTableTests
     public void VehiclesHaveTheirWheelsAndAreAsLargeAsTheyCollide()
     {
         using var game = Load(Language.English);
-        foreach (var skin in SkinDataManager.Instance.GetDataList().Values.Where(skin => (SkinApplicableType)skin.mApplicableType == SkinApplicableType.SAT_VEHICLE))
+        foreach (var skin in SkinDataManager.Instance.GetDataList().Values.Where(skin =>
+            (SkinApplicableType)skin.mApplicableType == SkinApplicableType.SAT_VEHICLE))
         {
             var vehicle = VehicleDataManager.Instance.GetData(skin.mApplicableKind)!;
             var model = new Bundle("Data/vehicle").Get<Node>(skin.mModel[0]);

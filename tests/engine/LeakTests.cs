@@ -6,7 +6,8 @@ public class LeakTests
 {
     /// Every component of the engine, by its class.
     public static TheoryData<string> Parts
-        => [.. typeof(Component).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract).Select(type => type.Name)];
+        => [.. typeof(Component).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)
+            .Select(type => type.Name)];
 
     /// Also in a game that nobody draws, such as a minimised one: it may lie there all night.
     [Theory]

@@ -33,8 +33,10 @@ public sealed class PainterTests : IDisposable
 
         Action[] changes =
         [
-            () => text.Content = "Two teams", () => text.Color = Color.Black, () => window.X = 4, () => window.Width = 90, () => window.Opacity = 0.5f,
-            () => text.Enabled = false, () => window.Active = false, () => window.Active = true, () => window.Get<Image>().Amount = 0.5f, () => window.Scale *= 2,
+            () => text.Content = "Two teams", () => text.Color = Color.Black, () => window.X = 4, () => window.Width = 90,
+            () => window.Opacity = 0.5f,
+            () => text.Enabled = false, () => window.Active = false, () => window.Active = true,
+            () => window.Get<Image>().Amount = 0.5f, () => window.Scale *= 2,
             () => new Node("More", window), window.Destroy,
         ];
         for (int i = 0; i < changes.Length; i++)

@@ -227,7 +227,8 @@ public class PhysicsTests
     {
         using var game = Start();
         Template.Read("Wall", """<node box="4 3 0.2 0 1.5 0"><node capsule="0.5 2"/></node>""", Bundle.None).Copy(Scene.World);
-        Assert.Equal([0.9f, 0.5f], Physics.Cast(new Vector3(0, 0.5f, -1), Vector3.UnitZ, 5, 1).ToArray().Select(hit => hit.Distance).OrderDescending());
+        Assert.Equal([0.9f, 0.5f],
+            Physics.Cast(new Vector3(0, 0.5f, -1), Vector3.UnitZ, 5, 1).ToArray().Select(hit => hit.Distance).OrderDescending());
         Assert.Equal(1, Physics.Cast(new Vector3(1.9f, 2.9f, -1), Vector3.UnitZ, 5, 1).Length);
         Assert.Empty(Log.Problems);
     }

@@ -5,7 +5,8 @@ public class PointerTests
     /// A panel with a row that holds a button, and an item beside them. What they hear is written down.
     private sealed class Scenery : IDisposable
     {
-        private static readonly string[] sAll = ["HoverStarted", "HoverEnded", "Pressed", "Released", "Clicked", "DragStarted", "Dragged", "DragEnded", "Dropped"];
+        private static readonly string[] sAll =
+            ["HoverStarted", "HoverEnded", "Pressed", "Released", "Clicked", "DragStarted", "Dragged", "DragEnded", "Dropped"];
         private readonly Game mGame = Game.Start();
         private readonly List<string> mHeard = [];
         public readonly Node Panel, Row, Button, Item;

@@ -22,7 +22,8 @@ internal sealed class Agreement
         CompareLoot();
         Same(truth.Cars.All.Count, seen.GetVehicles().Count, "number of vehicles");
         foreach (var (car, vehicle) in truth.Cars.All.Zip(seen.GetVehicles())) Compare(car, vehicle, $"vehicle {car.Id}");
-        foreach (var doorway in truth.Field.Doorways.Values) Same(doorway.IsOpen, seen.GetDoorway(doorway.Id)!.IsOpen(), $"doorway {doorway.Id} open");
+        foreach (var doorway in truth.Field.Doorways.Values)
+            Same(doorway.IsOpen, seen.GetDoorway(doorway.Id)!.IsOpen(), $"doorway {doorway.Id} open");
         foreach (var thing in truth.Field.Breakables)
             Near(thing.Health, seen.GetObstacle(thing.Id)!.GetDestroyable()!.GetHealth(), Rounding, $"health of obstacle {thing.Id}");
     }
@@ -59,7 +60,8 @@ internal sealed class Agreement
         Same(Describe(inventory.GetWeaponSlots()), Describe(seen.GetWeaponSlots()), $"weapons of {who}");
         Same(Describe(inventory.GetEquipmentSlots()), Describe(seen.GetEquipmentSlots()), $"equipment of {who}");
         foreach (var armor in fighter.Kit.Worn.OfType<ItemArmor>())
-            Near(armor.GetDurability(), (mSeen.GetItem(armor.GetID()) as ItemArmor)?.GetDurability() ?? -1, Rounding, $"durability of {who}'s armour");
+            Near(armor.GetDurability(), (mSeen.GetItem(armor.GetID()) as ItemArmor)?.GetDurability() ?? -1, Rounding,
+                $"durability of {who}'s armour");
     }
 
     private void CompareScore(Score score, PlayerBattleScore seen, string who)

@@ -33,7 +33,8 @@ internal sealed class Autopilot(Match match, Guest guest)
         .Where(other => other.IsExposed && other.IsEnemyOf(Player) && other.Ground.To(Here) < Range && match.Truth.Field.IsFree(Here, other.Ground))
         .MinBy(other => other.Ground.To(Here));
 
-    private bool CanFire(Item? item) => item is ItemGun gun && (gun.GetAmmo() > 0 || !match.Truth.Mode.UsesAmmunition || Player.Kit.CountRounds(gun) > 0);
+    private bool CanFire(Item? item)
+        => item is ItemGun gun && (gun.GetAmmo() > 0 || !match.Truth.Mode.UsesAmmunition || Player.Kit.CountRounds(gun) > 0);
 
     /// The first weapon slot with a gun that can fire.
     private int? FindGun()
@@ -70,7 +71,8 @@ internal sealed class Autopilot(Match match, Guest guest)
         if (enemy == null && NeedsMedicine) return null;
         if (FindFallen() is { } fallen && IsSafe) return fallen.Ground.To(Here) < Reach ? null : fallen.Ground;
         if (zone != null && !zone.Goal.Contains(Here) && (!IsSafe || FindLoot() == null)) return zone.Goal.Center;
-        return FindLoot()?.Place ?? match.Truth.Actors.Where(other => other.IsExposed && other.IsEnemyOf(Player)).MinBy(other => other.Ground.To(Here))?.Ground;
+        return FindLoot()?.Place ?? match.Truth.Actors.Where(other => other.IsExposed && other.IsEnemyOf(Player))
+            .MinBy(other => other.Ground.To(Here))?.Ground;
     }
 
     /// The game picks up by itself what he stands beside. Without a gun he only goes for guns.

@@ -63,7 +63,8 @@ public sealed class DrillTests
         drill.Guest.AssertHeard(MSG_DROP_ALL);
 
         static NetPacket Slot(NetPacket packet, ItemSlotType type, ushort position) => packet.Push((ushort)type).Push((ushort)0).Push(position);
-        static NetPacket Loot(uint loot, ushort slot, ItemSlotType type, ushort position) => Slot(new NetPacket(MSG_LOOT).Push(loot).Push(slot), type, position);
+        static NetPacket Loot(uint loot, ushort slot, ItemSlotType type, ushort position)
+            => Slot(new NetPacket(MSG_LOOT).Push(loot).Push(slot), type, position);
         static NetPacket Drop(ItemSlotType type, ushort position, uint count) => Slot(new NetPacket(MSG_DROP), type, position).Push(count);
         static NetPacket Move(ItemSlotType from, ushort source, ItemSlotType to, ushort target, uint count)
             => Slot(Slot(new NetPacket(MSG_MOVE_ITEM), from, source), to, target).Push(count);
@@ -74,7 +75,8 @@ public sealed class DrillTests
     {
         using var drill = new Drill();
         var (match, guest) = (drill.Match, drill.Guest);
-        foreach (var find in match.AtServer(_ => FindDataManager.Instance.GetDataList().Values.Where(find => find.mType <= ItemType.IT_GUN).ToArray()))
+        foreach (var find in match.AtServer(_ =>
+            FindDataManager.Instance.GetDataList().Values.Where(find => find.mType <= ItemType.IT_GUN).ToArray()))
         {
             var weapon = drill.Arm(find.mType, find.mKind);
             var victim = drill.PlaceBot(distance: weapon is ItemGun ? 10 : 2.5f, (ItemType.IT_EQUIPMENT, Helmet), (ItemType.IT_EQUIPMENT, Vest));

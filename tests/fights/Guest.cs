@@ -79,7 +79,8 @@ internal sealed class Guest(Visit visit)
     public void Walk(Vector2 direction)
     {
         using var inside = visit.Enter();
-        foreach (var (key, onScreen) in (ReadOnlySpan<(Key, Vector2)>)[(Key.W, new(0, 1)), (Key.A, new(-1, 0)), (Key.S, new(0, -1)), (Key.D, new(1, 0))])
+        foreach (var (key, onScreen) in (ReadOnlySpan<(Key, Vector2)>)[(Key.W, new(0, 1)), (Key.A, new(-1, 0)),
+            (Key.S, new(0, -1)), (Key.D, new(1, 0))])
             Hold(key, Vector2.Dot(Flat.Direction(CameraController.ConvertScreenDirectionToWorld(onScreen)), direction.Normalized) > 0.38f);
     }
 }

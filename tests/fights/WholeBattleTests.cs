@@ -1,4 +1,3 @@
-using Vorrelund.Server;
 using static Vorrelund.NetMessage;
 
 namespace Vorrelund.Tests;

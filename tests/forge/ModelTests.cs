@@ -17,7 +17,8 @@ public class ModelTests
             {
                 var bytes = new byte[entry.Length];
                 using (var stream = entry.Open()) stream.ReadExactly(bytes);
-                var fault = Record.Exception(() => Gltf.ModelRoot.ParseGLB(bytes, new Gltf.ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.Strict }));
+                var fault = Record.Exception(() =>
+                    Gltf.ModelRoot.ParseGLB(bytes, new Gltf.ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.Strict }));
                 Assert.True(fault == null, $"{Path.GetFileName(bundle)}/{entry.FullName}: {fault?.Message}");
                 count++;
             }

@@ -30,7 +30,8 @@ public class PlannedMapTests
 
         public static Map Get(string name) => sMade.GetOrAdd(name, _ => new(() => new Map(name))).Value;
 
-        private static SourceFile File(string bundle, string name) => new(Path.Combine(AppContext.BaseDirectory, "maps", bundle, name), $"{bundle}/{name}");
+        private static SourceFile File(string bundle, string name)
+            => new(Path.Combine(AppContext.BaseDirectory, "maps", bundle, name), $"{bundle}/{name}");
     }
 
     [Theory]
@@ -48,7 +49,8 @@ public class PlannedMapTests
         {
             var (start, room) = (map.Layout.Starts[i % map.Layout.Starts.Count], rooms[i % rooms.Length].At);
             Assert.True(map.Graph.CalcPath(start, room, Space, way), $"no way leads from {start} to the room at {room}");
-            Assert.True(Vector2.Distance(way[0], start) + Vector2.Distance(way[^1], room) < 0.1f, $"the way from {start} to the room at {room} leads past it");
+            Assert.True(Vector2.Distance(way[0], start) + Vector2.Distance(way[^1], room) < 0.1f,
+                $"the way from {start} to the room at {room} leads past it");
         }
     }
 

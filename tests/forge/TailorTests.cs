@@ -1,5 +1,4 @@
 using Vorrelund.Forge;
-using Model = Vorrelund.Forge.Model;
 using Shape = Vorrelund.Forge.Shape;
 
 namespace Vorrelund.Tests;

@@ -92,7 +92,8 @@ public abstract class BattleExhibit : Exhibit
     private void PushUnit(NetPacket frame, uint number)
     {
         uint character = Defines.DEFAULT_CHARACTER_KIND_1 + number % 4;
-        frame.Push(FirstUnit + number).Push(character).Push(UnitDataManager.Instance.GetData(character)!.mDefaultSkin).Push(0u).Push((ushort)(1 + number / TeamSize));
+        frame.Push(FirstUnit + number).Push(character).Push(UnitDataManager.Instance.GetData(character)!.mDefaultSkin)
+            .Push(0u).Push((ushort)(1 + number / TeamSize));
 
         float angle = number * 2.4f, distance = 5 * MathF.Sqrt(number);
         frame.Push(At.X + distance * MathF.Sin(angle)).Push(0f).Push(At.Z + distance * MathF.Cos(angle)).Push(number * 47 % 360f).Push(10f);

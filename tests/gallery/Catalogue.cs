@@ -20,7 +20,8 @@ public static class Catalogue
         .ToDictionary(found => found.model, found => found.bundle, StringComparer.OrdinalIgnoreCase));
 
     public static IEnumerable<string> Names => sExhibits.Keys.Order();
-    public static IEnumerable<string> Maps => Directory.GetFiles(sData, MapStart + "*").Select(file => Path.GetFileName(file)[MapStart.Length..]).Order();
+    public static IEnumerable<string> Maps
+        => Directory.GetFiles(sData, MapStart + "*").Select(file => Path.GetFileName(file)[MapStart.Length..]).Order();
     public static IEnumerable<string> Models => sBundles.Value.Keys.Order();
 
     public static Exhibit? Find(string name)

@@ -15,7 +15,8 @@ internal static class Studio
         var (center, size) = (copy.Bounds.Center, copy.Bounds.Size);
         float distance = MathF.Max(size.Y, size.X * height / width) * 4.2f;
         var picture = new Picture(width, height);
-        var eye = new Node("Camera", Scene.World) { Position = center + new Vector3(0, distance * 0.25f, -distance), Rotation = Quaternion.FromAngles(14, 0, 0) };
+        var eye = new Node("Camera", Scene.World)
+            { Position = center + new Vector3(0, distance * 0.25f, -distance), Rotation = Quaternion.FromAngles(14, 0, 0) };
         eye.Add(new Camera { FieldOfView = 15, Layers = Layer, Target = picture, Background = Color.Clear });
         return picture;
     }

@@ -91,7 +91,8 @@ public sealed partial class FeedTests : IDisposable
             Wait(0.05f);
             if (Widget("BattleAchievement").Active) shown.Add(Plain(Widget("BattleAchievement/Content")));
         }
-        Assert.Equal([$"First blood: {EscapedDan}", "Cid is on a roll: 3 kills", "Cid is dominating: 15 kills", "Cid is unstoppable"], shown.Distinct());
+        Assert.Equal([$"First blood: {EscapedDan}", "Cid is on a roll: 3 kills", "Cid is dominating: 15 kills", "Cid is unstoppable"],
+            shown.Distinct());
         Assert.Equal(4 * 30, shown.Count);
     }
 

@@ -17,7 +17,8 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
     public void TheLootListKeepsItsRowsUntilTheyDifferAndAClickAsksForOneItem()
     {
         string[] names = [.. LootRows.Select(row => (row.Find<Text>() ?? row.Get<Text>("Item/Name")).Content)];
-        Assert.Equal([Utility.GetText(7001), "Ploughman", "Trench Helmet", "Fire Bottle", "On the ground", "Rifle Ammo", "Medkit", "Fence Post"], names);
+        Assert.Equal([Utility.GetText(7001), "Ploughman", "Trench Helmet", "Fire Bottle", "On the ground", "Rifle Ammo",
+            "Medkit", "Fence Post"], names);
 
         var view = Widget("LootList/Scroll View").Get<ScrollView>();
         view.Scroll = 0;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund.Tests;
 
 public class CampTests

@@ -49,8 +49,10 @@ public sealed class EditionTests : IDisposable
     private static string Told => Scene.Canvas.Search("Messagebox")?.Get<Text>("Panel/Message").Content ?? "";
 
     [Theory]
-    [InlineData("channel:CORVI,username:Old%20Marlow,time:5,fcm:1,uid:7,token:abc", "corvi_Old Marlow|CORVI|Old Marlow|7||1|||0|0|0|0|0|0|0|0|5|abc", 1)]
-    [InlineData("serverId=7&channel=fenwy&uid=a%2Bb&adult=1&time=5&tag_0=x&tag_1=y%20z&tag_2=w&sign=s", "fenwy_a+b|fenwy|x|y z|w|2|||0|0|0|0|0|0|0|0|5|s", 7)]
+    [InlineData("channel:CORVI,username:Old%20Marlow,time:5,fcm:1,uid:7,token:abc",
+        "corvi_Old Marlow|CORVI|Old Marlow|7||1|||0|0|0|0|0|0|0|0|5|abc", 1)]
+    [InlineData("serverId=7&channel=fenwy&uid=a%2Bb&adult=1&time=5&tag_0=x&tag_1=y%20z&tag_2=w&sign=s",
+        "fenwy_a+b|fenwy|x|y z|w|2|||0|0|0|0|0|0|0|0|5|s", 7)]
     [InlineData("channel=yarl&uid=3&adult=0&time=5&tag_0=x&tag_1=y&tag_2=w&sign=s", "yarl_3|yarl|x|y|w|0|||0|0|0|0|0|0|0|0|5|s", 1)]
     public void PortalsAndLaunchersSayWhoComes(string arguments, string sent, int server)
     {

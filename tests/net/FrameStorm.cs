@@ -49,7 +49,8 @@ internal sealed class FrameStorm
             ("world, of the account", new(seed, InHall, () => Links.ConnectToWorldServer("", 0), Links.GetWorldServerProxy, [.. all])),
             ("battle", new(seed, InHall, () => Links.ConnectToBattleTcpServer("", 0), Links.GetBattleTcpServerProxy, battle)),
             ("battle, datagrams", new(seed, InHall, () => Links.ConnectToBattleUdpServer("", 0), Links.GetBattleUdpServerProxy, battle)),
-            ("battle, loaded", new(seed, InBattle, () => Links.ConnectToBattleUdpServer("", 0), Links.GetBattleUdpServerProxy, fight) { mPause = 100 }),
+            ("battle, loaded", new(seed, InBattle, () => Links.ConnectToBattleUdpServer("", 0), Links.GetBattleUdpServerProxy,
+                fight) { mPause = 100 }),
             ("battle, fighting", new(seed, InBattle, () => Links.ConnectToBattleUdpServer("", 0), Links.GetBattleUdpServerProxy)
             {
                 mPause = 29,

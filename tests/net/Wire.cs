@@ -63,7 +63,8 @@ internal static class Wire
     {
         var player = new byte[729];
         Put(player, 0, name);
-        foreach (var place in new[] { 42, 66, 154, 204, 228, 394, 479, 631, 643, 725 }) BitConverter.TryWriteBytes(player.AsSpan(place), (ushort)place);
+        foreach (var place in new[] { 42, 66, 154, 204, 228, 394, 479, 631, 643, 725 })
+            BitConverter.TryWriteBytes(player.AsSpan(place), (ushort)place);
         player[574] = 1;
         return player;
     }

@@ -16,7 +16,8 @@ public class WireTests
         server.Accept();
         Assert.False(peer.Send(new NetPacket(NetMessage.MSG_CHAT).Push(new string('a', 32766))));
         Assert.True(peer.Send(new NetPacket(NetMessage.MSG_CHAT).Push("abc").Push(true).Push(-2L).Push(1.5f)));
-        Assert.Equal("1900E900" + "0600610062006300" + "01" + "FEFFFFFFFFFFFFFF" + "0000C03F", Convert.ToHexString(server.ReceiveFrame(NetMessage.MSG_CHAT)));
+        Assert.Equal("1900E900" + "0600610062006300" + "01" + "FEFFFFFFFFFFFFFF" + "0000C03F",
+            Convert.ToHexString(server.ReceiveFrame(NetMessage.MSG_CHAT)));
         peer.Close();
         peer.Close();
         Assert.False(peer.Send(new NetPacket(NetMessage.MSG_CHAT)));
@@ -35,7 +36,8 @@ public class WireTests
         server.ReceiveFrom(new byte[100], ref client);
 
         byte[] whole = Wire.Frame(118, new byte[9000]), ending = Wire.Frame(91, 1u)[..6];
-        foreach (var datagram in new[] { ending, [], [0], [3, 0, 1], [.. whole, .. Wire.Frame(90), .. ending], Wire.Frame(92) }) server.SendTo(datagram, client);
+        foreach (var datagram in new[] { ending, [], [0], [3, 0, 1], [.. whole, .. Wire.Frame(90), .. ending], Wire.Frame(92) })
+            server.SendTo(datagram, client);
         game.Until(() =>
         {
             peer.Update(0);

@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using System.Numerics;
 using System.Text;
 using Vorrelund.Server;
 

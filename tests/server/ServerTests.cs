@@ -123,7 +123,8 @@ public sealed class ServerTests : AtTheServers
         var maya = Enter("Maya");
         for (int i = 0; i < 2000; i++)
         {
-            var frame = new Frame((NetMessage)random.Next((int)NetMessage.MSG_FIRST_RECHARGE_BONUS_RECEIVE, (int)NetMessage.MSG_WAREHOUSE_ITEM_USE + 1));
+            var frame = new Frame((NetMessage)random.Next((int)NetMessage.MSG_FIRST_RECHARGE_BONUS_RECEIVE,
+                (int)NetMessage.MSG_WAREHOUSE_ITEM_USE + 1));
             for (int fields = random.Next(4) == 0 ? 1 : 30; fields > 0; fields--)
             {
                 if (random.Next(4) == 0) frame.U16(random.Next(4));

@@ -81,7 +81,8 @@ public class MessageTests
     public void ABoxGoesEvenIfItsAnswerFails()
     {
         using var game = StartAtLogin();
-        MessageboxManager.Instance.Show("Buy it?", Messagebox.Buttons.OKCancel).HandleResult += (_, _) => throw new InvalidOperationException("no link");
+        MessageboxManager.Instance.Show("Buy it?", Messagebox.Buttons.OKCancel).HandleResult += (_, _) =>
+            throw new InvalidOperationException("no link");
         game.Click("Messagebox/Panel/ButtonOK");
         Assert.Empty(Boxes);
         Assert.Contains("no link", Assert.Single(Log.Problems));

@@ -1,5 +1,3 @@
-using Vorrelund.Gallery;
-
 namespace Vorrelund.Tests;
 
 /// How the game calls and colours what it has.

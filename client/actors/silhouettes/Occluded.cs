@@ -26,7 +26,8 @@ public class Occluded : Component
 
     // ---------- flashing, so many times a second
 
-    public void FlashingParams(Color color1, Color color2, float freq) => (mFlashingColorMin, mFlashingColorMax, mFlashingFreq) = (color1, color2, freq);
+    public void FlashingParams(Color color1, Color color2, float freq)
+        => (mFlashingColorMin, mFlashingColorMax, mFlashingFreq) = (color1, color2, freq);
     public void FlashingOn() => mFlashing = true;
     public void FlashingOn(float freq) => FlashingOn(mFlashingColorMin, mFlashingColorMax, freq);
     public void FlashingOn(Color color1, Color color2) => FlashingOn(color1, color2, mFlashingFreq);

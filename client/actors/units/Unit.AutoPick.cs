@@ -114,7 +114,8 @@ public partial class Unit
     /// What improves one of its guns. Only sights are kept for a gun that it may find later.
     private bool ShouldAutoPickAttachment(ItemAttachment attachment)
     {
-        if (!PickSlotForAttachment(attachment, out ushort hostPos, out ushort pos)) return attachment.GetSubType() == (int)AttachmentType.AT_UPPER_RAIL;
+        if (!PickSlotForAttachment(attachment, out ushort hostPos, out ushort pos))
+            return attachment.GetSubType() == (int)AttachmentType.AT_UPPER_RAIL;
         return GetGunAt(hostPos)!.GetAttachmentSlot(pos)!.GetItem() is not ItemAttachment mounted
             || mounted.GetData().mQuality < attachment.GetData().mQuality;
     }
@@ -136,7 +137,8 @@ public partial class Unit
 
     private void TryAutoUseAttachment(ItemAttachment attachment)
     {
-        if (mInventory.GetStorageSlotByItem(attachment.GetID()) is { } stored && PickFreeSlotForAttachment(attachment, out ushort hostPos, out ushort pos))
+        if (mInventory.GetStorageSlotByItem(attachment.GetID()) is { } stored
+            && PickFreeSlotForAttachment(attachment, out ushort hostPos, out ushort pos))
             RequestAttach(stored, hostPos, pos);
     }
 

@@ -70,7 +70,8 @@ public class Bullet
     public Vector3 GetLastPosition() => mLastPosition;
 
     /// Its last step.
-    public (Vector3 From, Vector3 Direction, float Length) CalcTrajectory() => (mLastPosition, mDirection, Vector3.Distance(mLastPosition, mPosition));
+    public (Vector3 From, Vector3 Direction, float Length) CalcTrajectory()
+        => (mLastPosition, mDirection, Vector3.Distance(mLastPosition, mPosition));
 
     /// The direction has the length 1.
     public void Fire(Vector3 position, Vector3 direction)

@@ -36,7 +36,8 @@ public class BulletVisual(Bullet bullet)
 
         mSceneObject.Active = true;
         if ((GunType)gun.mSubType is GunType.GT_SHOTGUN or GunType.GT_RPG) return;
-        if (PlayerSettingManager.IsSettingEnabled(PlayerSettingManager.HighEffect)) mTrailerModel = Pool.GetTemplate(BulletTrailerModel, mSceneObject);
+        if (PlayerSettingManager.IsSettingEnabled(PlayerSettingManager.HighEffect))
+            mTrailerModel = Pool.GetTemplate(BulletTrailerModel, mSceneObject);
     }
 
     public void SyncImmediately() => mSceneObject?.Position = bullet.GetLastPosition();

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund;
 
 /// The second page of the warehouse, named after the chips of badges. It lists the clothes on loan, on cards that are taller than the others.

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund;
 
 /// All that the player has for one slot, the selected badge in detail, and what can be done with it.

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund;
 
 /// A badge beside what it will be at its next rank, and between them what that costs.

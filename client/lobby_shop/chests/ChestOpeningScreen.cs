@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund;
 
 /// The show around a chest: it trembles and springs open, the server is asked what is in it, and its answer jumps out.

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund;
 
 public enum ChestPurchaseBatch : ushort { CPB_ONE, CPB_TEN, CPB_COUNT }

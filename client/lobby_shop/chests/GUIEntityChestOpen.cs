@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund;
 
 /// The older opening screen, which stands alone and shows only skins. No button leads to it.

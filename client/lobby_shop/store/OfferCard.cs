@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund;
 
 /// A card on a page of the store: an amount of money under its picture.

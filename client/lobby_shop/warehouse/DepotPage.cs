@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund;
 
 /// The items of one page of the warehouse in a grid. The selected one is shown by the warehouse.

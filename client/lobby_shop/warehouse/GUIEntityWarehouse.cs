@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund;
 
 /// The items that the player keeps, and beside them the selected one, to look at and to use.

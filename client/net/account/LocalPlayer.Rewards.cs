@@ -91,7 +91,8 @@ public partial class LocalPlayer
 
     public RewardStatus GetRechargeAccumulateBonusStatus(uint kind)
         => World?.GetAvailableEvent(EventType.ET_RECHARGE_ACCUMULATE) is { } running
-            && mRechargeMgr.GetTotalRecharge(running.mBeginTime, running.mEndTime) >= RechargeAccumulateBonusDataManager.Instance.GetData(kind)?.mRecharge
+            && mRechargeMgr.GetTotalRecharge(running.mBeginTime, running.mEndTime)
+            >= RechargeAccumulateBonusDataManager.Instance.GetData(kind)?.mRecharge
             ? Received(HasBit(mPlayerInfo.mRechargeAccumulateBonusReceived, kind)) : RewardStatus.RTS_UNRECEIVABLE;
 
     public RewardStatus GetRaffleStatus() => Receivable(IsRunning(EventType.ET_RAFFLE) && mPlayerInfo.mRaffleFreeTimes > 0);

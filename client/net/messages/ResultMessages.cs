@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vorrelund;
 
 /// What the player's battles have brought him.

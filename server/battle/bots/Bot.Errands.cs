@@ -28,7 +28,8 @@ internal sealed partial class Bot
         => Battle.Grenades.Select(grenade => grenade.Fire).FirstOrDefault(fire => fire?.DistanceFrom(place) < Radius);
 
     /// The player of his team, or else its first bot; null if he is that himself.
-    private Fighter? Leader => Battle.Fighters.FirstOrDefault(other => other.Team == Team && other.IsAlive) is { } first && first != this ? first : null;
+    private Fighter? Leader => Battle.Fighters.FirstOrDefault(other => other.Team == Team && other.IsAlive) is { } first && first != this
+        ? first : null;
 
     /// Out of fire and poison. He still shoots while he runs.
     private bool Escape()
@@ -148,7 +149,8 @@ internal sealed partial class Bot
         if (IsWalking) mWaitUntil = Now + Random.Between(1, 4);
         else if (Now >= mWaitUntil)
         {
-            var (middle, range) = !Battle.IsRunning ? (Ground, FollowRange) : Leader is { } leader ? (leader.Ground, FollowRange) : (Ground, RoamRange);
+            var (middle, range) = !Battle.IsRunning
+                ? (Ground, FollowRange) : Leader is { } leader ? (leader.Ground, FollowRange) : (Ground, RoamRange);
             if (Battle.Field.FindPlace(middle, range, Random) is { } place && IsWorthGoing(place)) TryGoTo(place);
         }
         return true;

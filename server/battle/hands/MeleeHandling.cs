@@ -18,7 +18,8 @@ internal sealed class MeleeHandling(Fighter owner, ItemMelee? blade) : Handling(
         mCooldown = mData.mCooldown;
         WorkedAt ??= Battle.Time;
 
-        float damage = (blade?.GetStats().mDamage ?? mData.mDamage) * Owner.Perks.GetDamageFactor(blade == null ? TalentKind.TK_NONE : TalentKind.TK_13);
+        float damage = (blade?.GetStats().mDamage ?? mData.mDamage)
+            * Owner.Perks.GetDamageFactor(blade == null ? TalentKind.TK_NONE : TalentKind.TK_13);
         var marksman = Owner.GetMarksman();
         foreach (var victim in Battle.Actors.Where(actor => actor.IsExposed && actor.IsEnemyOf(Owner) && IsInArc(actor, marksman)).ToArray())
             victim.Suffer(new Blow(Cause.Melee, Owner, damage) { Weapon = blade });

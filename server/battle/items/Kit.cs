@@ -42,7 +42,8 @@ internal sealed partial class Kit
     // ---------- skins
 
     public Skin? FindSkin(SkinApplicableType type, uint kind)
-        => mSkins.Find(skin => SkinDataManager.Instance.GetData(skin.Kind) is { } data && data.mApplicableType == (int)type && data.mApplicableKind == kind);
+        => mSkins.Find(skin => SkinDataManager.Instance.GetData(skin.Kind) is { } data && data.mApplicableType == (int)type
+            && data.mApplicableKind == kind);
 
     private Skin? FindSkin(Item item) => item switch
     {

@@ -25,7 +25,8 @@ public class ArmouryExhibit : PeopleExhibit
         {
             var model = Utility.GetTemplate(AssetBundleNames.Item, models[i], stage);
             model.Rotation = Turn;
-            model.Position = Size * new Vector3((i % Columns - 1.5f) * 3.2f, ((Rows - 1) / 2f - i / Columns) * 1.2f, 0) - model.Bounds.Center + model.Position;
+            model.Position = Size * new Vector3((i % Columns - 1.5f) * 3.2f, ((Rows - 1) / 2f - i / Columns) * 1.2f, 0) - model.Bounds.Center
+                + model.Position;
         }
     }
 }

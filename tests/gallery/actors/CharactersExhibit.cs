@@ -12,7 +12,8 @@ public class CharactersExhibit : PeopleExhibit
     {
         stage.Add(Sky.Studio());
         new Node("Sun", stage) { Rotation = Quaternion.FromAngles(42, 20, 0) }.Add(new Light { Brightness = 2, Shadow = 1 });
-        new Node("Camera", stage) { Position = new Vector3(0, 4.6f, -24), Rotation = Quaternion.FromAngles(6, 0, 0) }.Add(new Camera { FieldOfView = 24 });
+        new Node("Camera", stage) { Position = new Vector3(0, 4.6f, -24),
+            Rotation = Quaternion.FromAngles(6, 0, 0) }.Add(new Camera { FieldOfView = 24 });
 
         var looks = CharacterSkinDataManager.Instance.GetDataList().Values.ToArray();
         for (int i = 0; i < looks.Length; i++) Add(looks[i], (i - (looks.Length - 1) / 2f) * 1.65f, i);

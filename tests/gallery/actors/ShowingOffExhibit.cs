@@ -5,7 +5,8 @@ public class ShowingOffExhibit : PeopleExhibit
 {
     private const float Every = 4.5f;
     private static readonly string[][] sEffects =
-        [["VL_Effect_Charater_Glenn_Show_10"], ["VL_Effect_Charater_Shirley_Show_10_1", "VL_Effect_Charater_Shirley_Show_10_2", "VL_Effect_Charater_Shirley_Show_10_3"]];
+        [["VL_Effect_Charater_Glenn_Show_10"],
+            ["VL_Effect_Charater_Shirley_Show_10_1", "VL_Effect_Charater_Shirley_Show_10_2", "VL_Effect_Charater_Shirley_Show_10_3"]];
 
     private readonly List<DressingRoom> mRooms = [];
     private readonly List<Node> mEffects = [];
@@ -14,8 +15,10 @@ public class ShowingOffExhibit : PeopleExhibit
     protected override void OpenStage(Node stage)
     {
         Backdrop.AddEvening(stage);
-        new Node("Camera", stage) { Position = new Vector3(0, 5.6f, -26), Rotation = Quaternion.FromAngles(8, 0, 0) }.Add(new Camera { FieldOfView = 15 });
-        var looks = CharacterSkinDataManager.Instance.GetDataList().Values.OrderByDescending(look => look.mVersion).Take(2 + sEffects.Length).ToArray();
+        new Node("Camera", stage) { Position = new Vector3(0, 5.6f, -26),
+            Rotation = Quaternion.FromAngles(8, 0, 0) }.Add(new Camera { FieldOfView = 15 });
+        var looks = CharacterSkinDataManager.Instance.GetDataList().Values.OrderByDescending(look => look.mVersion)
+            .Take(2 + sEffects.Length).ToArray();
         for (int i = 0; i < looks.Length; i++)
         {
             var room = new DressingRoom();
@@ -45,7 +48,8 @@ public class ShowingOffExhibit : PeopleExhibit
         mRooms.ForEach(room => room.Update(dt));
         if (mEffects.Count > 0 || mRooms.Count == 0 || mRooms.Exists(room => room.GetState() == DressingRoom.State.Loading)) return;
         for (int i = 0; i < sEffects.Length; i++)
-            foreach (var effect in sEffects[i]) mEffects.Add(Utility.GetTemplate(AssetBundleNames.Effect, effect, mRooms[2 + i].GetUnitEntity().GetEntity()));
+            foreach (var effect in sEffects[i])
+                mEffects.Add(Utility.GetTemplate(AssetBundleNames.Effect, effect, mRooms[2 + i].GetUnitEntity().GetEntity()));
     }
 
     protected override void OnStopped() => mRooms.ForEach(room => room.Destroy());

@@ -1,6 +1,7 @@
 namespace Vorrelund.Gallery;
 
-/// Behind a wall, from the left: a steady silhouette, a fading one, a flashing one, and one without the crate that he carries. Somebody else dissolves.
+/// Behind a wall, from the left: a steady silhouette, a fading one, a flashing one, and one without the crate that he carries.
+/// Somebody else dissolves.
 public class SilhouettesExhibit : Exhibit
 {
     private Occluded mFading = null!;

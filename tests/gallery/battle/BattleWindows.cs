@@ -5,7 +5,8 @@ public class BigmapExhibit : BattleExhibit
 {
     protected override void Begin(Battle battle)
     {
-        var zones = new NetPacket(NetMessage.MSG_SAFE_ZONE_SPAWN).Push(40f).Push(0f).Push(20f).Push(420f).Push(-60f).Push(0f).Push(90f).Push(180f).Push(75f);
+        var zones = new NetPacket(NetMessage.MSG_SAFE_ZONE_SPAWN).Push(40f).Push(0f).Push(20f).Push(420f).Push(-60f)
+            .Push(0f).Push(90f).Push(180f).Push(75f);
         Say(zones);
         Say(new NetPacket(NetMessage.MSG_SAFE_ZONE_SHRINK).Push(60f));
         GUISystem.Instance.GetEntity<GUIEntityMinimap>()!.SwitchBigMap();

@@ -12,7 +12,8 @@ public class BattleFeedExhibit : BattleExhibit
         Say(new NetPacket(NetMessage.MSG_AIRDROP_BEGIN).Push(At.X + 90).Push(0f).Push(At.Z + 60));
         Say(new NetPacket(NetMessage.MSG_UNIT_FALL).Push(FirstUnit + 1).Push(100f).Push(35f));
         foreach (var (attacker, victim) in new[] { (5, 2), (4, 3), (4, 3), (0, 9), (0, 9) }) Shoot(units[attacker], units[victim]);
-        GUISystem.Instance.GetEntity<GUIEntityBattleMessage>()!.HandleBattleChat(battle.GetPlayers()[1], BattleChatChannel.BCC_TEAM, "Behind the barn!");
+        GUISystem.Instance.GetEntity<GUIEntityBattleMessage>()!.HandleBattleChat(battle.GetPlayers()[1],
+            BattleChatChannel.BCC_TEAM, "Behind the barn!");
         GUISystem.Instance.GetEntity<GUIEntityBattleAchievement>()!.HandleUnitAchieveKills(units[5], 5);
 
         void Shoot(Unit attacker, Unit victim)

@@ -18,7 +18,8 @@ public static partial class Sample
         bag.GetWeaponSlot(0)!.SetItem(gun);
         bag.GetWeaponSlot(1)!.SetItem(MakeItem(battle, IT_GUN, Gun(GunType.GT_SNIPER_RIFLE).mKind));
         bag.GetWeaponSlot(2)!.SetItem(MakeItem(battle, IT_GUN, Gun(GunType.GT_PISTOL).mKind));
-        foreach (var (slot, kind) in new uint[] { 2, 5, 7 }.Index()) bag.GetEquipmentSlot((ushort)slot)!.SetItem(MakeItem(battle, IT_EQUIPMENT, kind));
+        foreach (var (slot, kind) in new uint[] { 2, 5, 7 }.Index())
+            bag.GetEquipmentSlot((ushort)slot)!.SetItem(MakeItem(battle, IT_EQUIPMENT, kind));
 
         (ItemType Type, uint Kind, uint Count)[] stored =
         [

@@ -33,7 +33,8 @@ public sealed class Fighter
         mAnimator.Set("Combat", true);
         mAnimator.Set("Run", mCircle > 0);
 
-        mGun = mMuzzle.Add(new SoundPlayer { Clip = sounds.Get<SoundClip>(number % 2 == 0 ? "VL_Sound_Gun_Rifle" : "VL_Sound_Gun_Pistol"), Positioned = true });
+        mGun = mMuzzle.Add(new SoundPlayer { Clip = sounds.Get<SoundClip>(number % 2 == 0 ? "VL_Sound_Gun_Rifle" : "VL_Sound_Gun_Pistol"),
+            Positioned = true });
         mStep = mNode.Add(new SoundPlayer { Clip = sounds.Get<SoundClip>("VL_Sound_Footstep_" + number % 3), Positioned = true });
         mAnimator.MarkReached += _ => mStep.Playing = true;
         Update(0);

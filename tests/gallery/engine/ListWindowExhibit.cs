@@ -6,7 +6,8 @@ public class ListWindowExhibit : Exhibit
     private const int Things = 500, Columns = 5, Cells = 20;
     private const float Step = 124, SidewaysStart = 40;
 
-    private static readonly string[] sPlaces = ["from the old mill", "from the harbour", "from the northern woods", "from the village", "from the quarry"];
+    private static readonly string[] sPlaces =
+        ["from the old mill", "from the harbour", "from the northern woods", "from the village", "from the quarry"];
 
     private readonly List<(Node Row, string Name)> mRows = [];
     private readonly Picture?[] mContents = new Picture?[Cells];

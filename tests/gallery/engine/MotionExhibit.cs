@@ -20,10 +20,12 @@ public class MotionExhibit : Exhibit
 
         ShowCirclet(Cell(page, "Circlet, ring", new Vector2(0, 4)), fill: false);
         ShowCirclet(Cell(page, "Circlet, disc", new Vector2(1, 4)), fill: true);
-        Cell(page, "Circling", new Vector2(2, 4)).Add(new Image { Picture = Bundle.Resources.Get<Node>("Loading").Get<Image>("Circling").Picture }).Node.Add(new Circling());
+        Cell(page, "Circling", new Vector2(2, 4))
+            .Add(new Image { Picture = Bundle.Resources.Get<Node>("Loading").Get<Image>("Circling").Picture }).Node.Add(new Circling());
 
         var runner = Cell(page, "FrameAnimator", new Vector2(3, 4)).Add(new FrameAnimator());
-        runner.Setup([.. Enumerable.Range(0, 6).Select(i => Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_Effect_Run_{i}"))], 0.0667f, true);
+        runner.Setup([.. Enumerable.Range(0, 6).Select(i => Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_Effect_Run_{i}"))],
+            0.0667f, true);
         runner.SetPlaying(true);
 
         var light = Cell(page, "Highlighting", new Vector2(4, 4)).Add(new Image());
@@ -44,7 +46,8 @@ public class MotionExhibit : Exhibit
         Vector3 At(float share) => new(100 * share - 50, Equations.ChangeFloat(share, -50, 100, 1, ease), 0);
         cell.Add(new Line { Color = sLine, Width = 2, Points = [.. Enumerable.Range(0, 51).Select(i => At(i / 50f))] });
         var dot = new Node("Dot", cell) { Size = new Vector2(10) }.Add(new Image { Color = sAccent }).Node;
-        new TweenRunner(dot).StartTween(new EaseTween(0, 1, 2, share => dot.Offset = new Vector2(At(share).X, At(share).Y)) { loopStyle = LoopStyle.Pingpong });
+        new TweenRunner(dot).StartTween(
+            new EaseTween(0, 1, 2, share => dot.Offset = new Vector2(At(share).X, At(share).Y)) { loopStyle = LoopStyle.Pingpong });
     }
 
     private static void ShowCirclet(Node cell, bool fill)

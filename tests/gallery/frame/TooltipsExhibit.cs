@@ -18,7 +18,8 @@ public class TooltipsExhibit : Exhibit
 /// Of things that lie in a bag.
 public class ItemTooltipsExhibit : LobbyExhibit
 {
-    protected override void OpenWindow() => ShowItem(Pick(ItemType.IT_GUN, GunDataManager.Instance.GetDataList().Values.First(gun => gun.mSubType == (int)GunType.GT_SNIPER_RIFLE).mKind));
+    protected override void OpenWindow() => ShowItem(
+        Pick(ItemType.IT_GUN, GunDataManager.Instance.GetDataList().Values.First(gun => gun.mSubType == (int)GunType.GT_SNIPER_RIFLE).mKind));
 
     private static Item Pick(ItemType type, uint kind) => Item.Create(1, type, kind)!;
     private static void ShowItem(Item item) => Sample.Point(Vector2.Zero, ItemTooltip.Name, (ItemTooltip.DataItem, item));

@@ -4,7 +4,8 @@ namespace Vorrelund.Gallery;
 public class LoadingExhibit : Exhibit
 {
     public override bool InTheGame => true;
-    public override void Open() => GUISystem.Instance.AddEntity<GUIEntityLoading>().ShowNotice(Settings.Instance.Language == Language.ChineseSimplified);
+    public override void Open()
+        => GUISystem.Instance.AddEntity<GUIEntityLoading>().ShowNotice(Settings.Instance.Language == Language.ChineseSimplified);
 }
 
 /// On the way into a battle.
