@@ -10,7 +10,7 @@ namespace Vorrelund.Server;
 internal static class Launcher
 {
     public const string Shared = "--shared";
-    private const string Setting = "VORRELUND_SERVER";
+    private const string Setting = "VORRELUND_SERVER", ModeSetting = "VORRELUND_MODE";
 
     /// Returns with the game's exit code. If the setting names other servers, none are started.
     public static int Play(string[] arguments)
@@ -22,6 +22,7 @@ internal static class Launcher
             if (FindServers() is not { } address) return 1;
             keepAlive.Connect(address);
             game.Environment[Setting] = address.ToString();
+            if (System.Environment.GetEnvironmentVariable(ModeSetting) is { Length: > 0 } mode) ServerProcess.Order(Game.UserFolder, $"mode {mode}");
         }
 
         using var running = Process.Start(game)!;

@@ -22,6 +22,10 @@ namespace Vorrelund.Server;
 ///     pace 2                                                  for battles that begin from now on: a row of the table BattlePaceData
 ///     seed 7                                                  and they all have the same luck
 ///     arm 9                                                   and players land with this gun, by its kind; 0 for none
+///     mode deathmatch                                         for all who queue from now on, whatever they ask for; also solo, duo, squad,
+///                                                             standard, zombie, tutorial. Under squad, parties of three or four are queued when ready
+///     mode asked                                              everybody gets what he asks for again
+///     skip tutorial                                           new players count as tutored, as they do at another pace or in an ordered mode
 ///     announce The camp closes in ten minutes.
 ///     credit 100                                              as if they had paid for so much gold
 ///     post 2                                                  a mail: a row of the table LetterData
@@ -36,7 +40,7 @@ public sealed class Mischief(TimeProvider clock)
     private readonly Dictionary<NetMessage, (NetErrorCode Result, long Seconds)> mRefused = [];
     private readonly HashSet<NetMessage> mIgnored = [];
     private readonly Random mRandom = new(1);
-    private bool mSilent;
+    private bool mSilent, mSkipsTutorial;
     private int mGarbage;
     private double mDelay, mJitter, mLoss;
 
@@ -44,6 +48,7 @@ public sealed class Mischief(TimeProvider clock)
     internal ushort Pace { get; private set; } = BattlePaceData.Normal;
     internal int? Seed { get; private set; }
     internal GunData? StartingGun { get; private set; }
+    internal BattleMode? Mode { get; private set; }
     internal double Delay => mDelay + mJitter;
     internal long Cut { get; private set; } = long.MaxValue;
     internal uint Queue { get; private set; }
@@ -68,6 +73,9 @@ public sealed class Mischief(TimeProvider clock)
             case ["seed", var seed]: Seed = (int)Number(seed); break;
             case ["pace", var kind]: Pace = FindPace((ushort)Number(kind)); break;
             case ["arm", var kind]: StartingGun = kind == "0" ? null : FindGun((uint)Number(kind)); break;
+            case ["mode", "asked"]: Mode = null; break;
+            case ["mode", var name]: Mode = FindMode(name); break;
+            case ["skip", "tutorial"]: mSkipsTutorial = true; break;
             case ["credit", var gold]: Credit(world, (long)Number(gold)); break;
             case ["give", "experience", var amount]: GiveExperience(world, (long)Number(amount)); break;
             case ["give", var currency, var amount]: Give(world, RewardType.RT_MOENY, (uint)Named<CurrencyType>(currency, "CRT_"), amount); break;
@@ -108,6 +116,12 @@ public sealed class Mischief(TimeProvider clock)
         => Enum.TryParse(word, true, out T known) || Enum.TryParse(prefix + word, true, out known) ? known
             : throw new FormatException($"There is no {prefix}{word}");
 
+    private static BattleMode FindMode(string word)
+    {
+        var mode = Named<BattleMode>(word, word is "solo" or "duo" or "squad" ? "BM_SURVIVAL_" : "BM_");
+        return BattleModeDataManager.Instance.GetData(mode)?.mMode ?? throw new FormatException($"There is no mode {word}");
+    }
+
     private static ushort FindPace(ushort kind)
         => BattlePaceDataManager.Instance.GetData(kind)?.mKind ?? throw new FormatException($"There is no pace {kind}");
 
@@ -121,6 +135,10 @@ public sealed class Mischief(TimeProvider clock)
             : throw new FormatException($"\"{word}\" is no number from 0 to {most}");
 
     // ---------- what the servers ask
+
+    /// Whether he has the tutorial before him.
+    internal bool MustLearn(Player player)
+        => player.TutorialBattles == 0 && !mSkipsTutorial && Pace == BattlePaceData.Normal && Mode is null or BattleMode.BM_TUTORIAL;
 
     /// The arrival time of something that is sent now.
     internal double GetArrival() => Now + mDelay + mJitter * mRandom.NextDouble();

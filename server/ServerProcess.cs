@@ -10,10 +10,15 @@ internal sealed class ServerProcess(string folder, bool stays)
     /// The one in content/config.
     private const int ListedPort = 9000;
 
+    private const string OrderFile = "orders.txt";
+
     private static readonly TimeSpan sLongestIdle = TimeSpan.FromSeconds(5), sLongestStart = TimeSpan.FromSeconds(30);
 
-    private readonly string mAddressFile = Path.Combine(folder, "servers.txt"), mOrderFile = Path.Combine(folder, "orders.txt");
+    private readonly string mAddressFile = Path.Combine(folder, "servers.txt"), mOrderFile = Path.Combine(folder, OrderFile);
     private volatile bool mStopped;
+
+    /// To the servers that run in that folder.
+    public static void Order(string folder, string line) => File.AppendAllText(Path.Combine(folder, OrderFile), line + '\n');
 
     /// The exit code. What keeps the servers from running comes as an IOException.
     public int Run()

@@ -165,6 +165,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         windows.OpenEntity<GUIEntitySystemMessage>();
         windows.AddEntity<GUIEntityNameBoard>().Setup(mBattle);
         windows.AddEntity<GUIEntityVehicleNameBoard>().Setup(mBattle);
+        windows.AddEntity<GUIEntityCreatureNameBoard>().Setup(mBattle);
         windows.AddEntity<GUIEntityWeaponAttachmentStats>().SetLocal(mLocalController);
         windows.AddEntity<GUIEntityBattleMessage>();
         if (survival) windows.AddEntity<GUIEntityPoison>();
@@ -178,6 +179,9 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         windows.AddEntity<GUIEntityBattleNotify>();
         windows.AddEntity<GUIEntityBattleTip>();
         windows.AddEntity<GUIEntityBattleAchievement>();
+        if (mBattle is BattleTutorial) windows.AddEntity<GUIEntityBattleTutorial>();
+        if (mBattle is BattleDeathmatch deathmatch) windows.AddEntity<GUIEntityBattleDeathmatch>().Setup(deathmatch);
+        if (mBattle is BattleZombie zombie) windows.AddEntity<GUIEntityBattleZombie>().SetBattle(zombie);
         if (survival) windows.AddEntity<GUIEntityAirDropNotice>();
         mLocalController.ToggleInventory();      // for one frame behind the loading screen: its first picture is slow
     }

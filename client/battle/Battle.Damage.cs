@@ -74,7 +74,14 @@ public abstract partial class Battle
         if (vehicle.TakeDamage(damage)) vehicle.SetDestroyer(attacker);
     }
 
-    protected virtual void HandleCreatureDamaged(Unit? attacker, Creature creature, float damage) { }
+    /// True if it dies of it: only that hit is a kill.
+    private static bool HandleCreatureDamaged(Unit? attacker, Creature creature, float damage)
+    {
+        var (victim, died) = (new HitInfo(HitType.HT_CREATURE, creature), creature.TakeDamage(damage));
+        attacker?.HandleDamage(victim, damage);
+        if (died && attacker != null) CountKill(attacker, victim, creature.IsHostile(attacker));
+        return died;
+    }
 
     // ---------- by nobody's hand
 

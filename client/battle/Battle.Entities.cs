@@ -62,6 +62,7 @@ public abstract partial class Battle
     public Player? GetLocalPlayer() => mLocalPlayer;
     public Unit? GetLocalUnit() => mLocalPlayer?.GetUnit();
 
+    public IEnumerable<Combatant> GetCombatants() => mPlayers.Concat<Combatant>(mBots);
     public int GetNumCombatants() => mPlayers.Count + mBots.Count;
     public int GetNumLoadedCombatants() => mPlayers.Count(player => player.IsLoaded()) + mBots.Count;
 

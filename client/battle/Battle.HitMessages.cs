@@ -22,7 +22,10 @@ public abstract partial class Battle
     {
         var attacker = ReadAttacker(br);
         br.Skip(3 * sizeof(uint));
-        ReadCreatureHit(attacker, br);
+        var (creature, damage) = (GetCreature(br.U32()), br.Float());
+        if (creature == null) return;
+        if (attacker != null) creature.GetVisual().HandleHitByMelee(attacker);
+        HitCreature(attacker, creature, damage);
     }
 
     /// Two numbers follow him that the game has no use for.
@@ -56,7 +59,12 @@ public abstract partial class Battle
         if (attacker != null) victim.GetVisual().HandleHitByBullet(attacker, point);
         bool fell = HitUnit(attack, victim, health, damage, reduction);
         NameBoard?.HandleBulletHitUnit(attacker, attack.WeaponKind, victim, flags, damage);
-        if (attacker?.IsHostile(victim) != true) return;
+        if (attacker?.IsHostile(victim) == true) RewardBulletHit(attacker, gunID, flags, fell);
+    }
+
+    /// Some abilities answer to it.
+    private static void RewardBulletHit(Unit attacker, uint gunID, DamageFlags flags, bool fell)
+    {
         attacker.HandleHitWithBullet(gunID);
         if (flags.HasFlag(DamageFlags.DF_CRITICAL)) attacker.HandleCriticalHitWithBullet(gunID);
         if (fell) attacker.HandleKillWithBullet(gunID);
@@ -66,12 +74,15 @@ public abstract partial class Battle
 
     private void HandleBulletHitCreature(NetReader br)
     {
-        var attacker = ReadAttacker(br);
-        br.Skip(4 * sizeof(uint));      // the gun's id and kind, and two unused numbers
-        var creature = GetCreature(br.U32());
-        br.Skip(3 * sizeof(float) + sizeof(uint));      // the point, as seen from the creature, and the DamageFlags
-        float damage = br.Float();
-        if (creature != null) HandleCreatureDamaged(attacker, creature, damage);
+        var (attacker, gunID, gunKind) = (ReadAttacker(br), br.U32(), br.U32());
+        br.Skip(2 * sizeof(uint));
+        var (creature, point, flags, damage) = (GetCreature(br.U32()), br.Vector3(), (DamageFlags)br.U32(), br.Float());
+        if (creature == null) return;
+
+        if (attacker != null) creature.GetVisual().HandleHitByBullet(attacker, point);
+        bool died = HandleCreatureDamaged(attacker, creature, damage);
+        CreatureBoards?.HandleBulletHitCreature(attacker, gunKind, creature, flags, damage);
+        if (attacker != null) RewardBulletHit(attacker, gunID, flags, died);
     }
 
     // ---------- rockets
@@ -90,7 +101,12 @@ public abstract partial class Battle
     }
 
     private void HandleBulletExplosionHitVehicle(NetReader br) => ReadVehicleHit(GetBullet(br.U32())?.GetShooter(), br);
-    private void HandleBulletExplosionHitCreature(NetReader br) => ReadCreatureHit(GetBullet(br.U32())?.GetShooter(), br);
+
+    private void HandleBulletExplosionHitCreature(NetReader br)
+    {
+        var bullet = GetBullet(br.U32());
+        if (ReadCreatureHit(bullet?.GetShooter(), br)) bullet?.GetShooter().HandleKillWithBullet(bullet.GetGunID());
+    }
 
     // ---------- grenades: their fire hits as their blast does
 
@@ -143,9 +159,16 @@ public abstract partial class Battle
         if (vehicle != null) HandleVehicleDamaged(attacker, vehicle, damage);
     }
 
-    private void ReadCreatureHit(Unit? attacker, NetReader br)
+    /// True if the creature died of it.
+    private bool ReadCreatureHit(Unit? attacker, NetReader br)
     {
         var (creature, damage) = (GetCreature(br.U32()), br.Float());
-        if (creature != null) HandleCreatureDamaged(attacker, creature, damage);
+        return creature != null && HitCreature(attacker, creature, damage);
+    }
+
+    private static bool HitCreature(Unit? attacker, Creature creature, float damage)
+    {
+        CreatureBoards?.HandleHitCreature(attacker, creature, damage);
+        return HandleCreatureDamaged(attacker, creature, damage);
     }
 }

@@ -81,6 +81,7 @@ public abstract partial class Battle
     private void HandleBattleBegin()
     {
         SetState(State.RUNNING);
+        HandleBegin();
         GUISystem.Instance.GetEntity<GUIEntityBattleScore>()?.ShowCounters();
     }
 

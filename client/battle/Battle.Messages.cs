@@ -94,6 +94,15 @@ public abstract partial class Battle
         [NetMessage.MSG_DRIVE_RIGHT_START] = (battle, br) => battle.HandleDriveVehicle(br, Vehicle.Controls.Right, held: true),
         [NetMessage.MSG_DRIVE_RIGHT_END] = (battle, br) => battle.HandleDriveVehicle(br, Vehicle.Controls.Right, held: false),
 
+        // creatures: Battle.CreatureMessages.cs
+        [NetMessage.MSG_CREATURES_STATUS] = (battle, br) => battle.HandleCreaturesStatus(br),
+        [NetMessage.MSG_CREATURE_SPAWN] = (battle, br) => battle.HandleCreatureSpawn(br),
+        [NetMessage.MSG_CREATURE_EXPIRE] = (battle, br) => battle.HandleCreatureExpire(br),
+        [NetMessage.MSG_CREATURE_PATH] = (battle, br) => battle.HandleCreaturePath(br),
+        [NetMessage.MSG_CREATURE_MELEE] = (battle, br) => battle.HandleCreatureMelee(br),
+        [NetMessage.MSG_CREATURE_TARGET] = (battle, br) => battle.HandleCreatureTarget(br),
+        [NetMessage.MSG_CREATURE_MELEE_HIT_UNIT] = (battle, br) => battle.HandleCreatureMeleeHitUnit(br),
+
         // loot, items and doors: Battle.ItemMessages.cs
         [NetMessage.MSG_LOOTS_SPAWN] = (battle, br) => battle.HandleLootsSpawn(br),
         [NetMessage.MSG_LOOT_SPAWN] = (battle, br) => battle.HandleLootSpawn(br),

@@ -21,7 +21,7 @@ public abstract partial class Battle
     // ---------- when the scene is there
 
     /// A step that fails leaves out only its own things.
-    public void SceneLoaded()
+    public virtual void SceneLoaded()
     {
         Take("the ground", SetupTerrain);
         Take("the lights", SetupLights);
@@ -101,7 +101,7 @@ public abstract partial class Battle
 
     // ---------- when the bundles of the entities are there, too
 
-    public void StageLoaded()
+    public virtual void StageLoaded()
     {
         foreach (var loot in mLoots) loot.GetVisual().Load();
         foreach (var unit in mUnits)
@@ -114,6 +114,10 @@ public abstract partial class Battle
             vehicle.Load();
             vehicle.GetVisual().Load();
         }
-        foreach (var creature in mCreatures) creature.GetVisual().Load();
+        foreach (var creature in mCreatures)
+        {
+            creature.Load();
+            creature.GetVisual().Load();
+        }
     }
 }

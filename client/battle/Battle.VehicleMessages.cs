@@ -100,7 +100,9 @@ public abstract partial class Battle
         var (point, damage, impulse, duration) = (br.Vector3(), br.Float(), br.Vector3(), br.Float());
         if (creature == null) return;
         vehicle?.GetVisual().HandleHit(point);
-        HandleCreatureDamaged(vehicle?.GetDriver(), creature, damage);
+        creature.GetVisual().HandleHitByVehicle();
+        creature.ApplyExtraImpulse(impulse, duration);
+        HitCreature(vehicle?.GetDriver(), creature, damage);
     }
 
     // ---------- a wreck bursts: what that does is the work of whoever destroyed it

@@ -73,6 +73,8 @@ public abstract partial class Battle(uint id, BattleInfo info)
         UpdateEntities(deltaTime);
     }
 
+    protected virtual void HandleBegin() { }
+
     /// The scores are about to be final.
     protected virtual void HandlePreEnd() { }
 

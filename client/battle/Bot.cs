@@ -1,17 +1,11 @@
-using Vorrelund.Navigation;
-
 namespace Vorrelund;
 
 /// A combatant controlled by the server. It sends his goal; the client walks him there by the same corners, so that he never stops in between.
 public class Bot(Battle battle, uint id) : Combatant(battle, id)
 {
+    private readonly FollowedPath mPath = new(battle);
     private BotBattleInfo mBattleInfo = new();
     private string mName = "";
-    private Graph? mNavigationGraph;
-    private List<Vector2> mPath = [];
-
-    /// The corner to which he walks. Beyond the last he has arrived.
-    private int mPathCorner;
     private Unit? mTarget;
 
     public override string GetName() => mName;
@@ -23,26 +17,19 @@ public class Bot(Battle battle, uint id) : Combatant(battle, id)
 
     // ---------- his way
 
-    /// The walkable ground on which he stands; null off the map, and asked again next time.
-    private Graph? GetNavigationGraph(Unit unit)
-        => mNavigationGraph ??= GetBattle().GetNavigation().LocateGraph(MathHelper.Vector3To2(unit.GetPosition()));
-
     /// He goes on to his old goal if there is no way.
     public void SetPath(Vector3 target)
     {
-        if (GetUnit() is not { } unit || GetNavigationGraph(unit) is not { } graph) return;
-        var path = new List<Vector2>();
-        float space = unit.GetData().mRadius + 1;
-        if (graph.CalcPath(MathHelper.Vector3To2(unit.GetPosition()), MathHelper.Vector3To2(target), space, path)) (mPath, mPathCorner) = (path, 0);
+        if (GetUnit() is { } unit) mPath.Plan(unit.GetPosition(), target, unit.GetData().mRadius);
     }
 
     public void SetPathCorner(int corner)
     {
-        mPathCorner = corner;
+        mPath.Corner = corner;
         if (IsPathFinished()) GetUnit()?.StopMove();
     }
 
-    public bool IsPathFinished() => mPathCorner < 0 || mPathCorner >= mPath.Count;
+    public bool IsPathFinished() => mPath.IsFinished;
 
     /// Whom he looks at; null if he looks where he goes.
     public void SetTarget(Unit? target) => mTarget = target;
@@ -51,8 +38,8 @@ public class Bot(Battle battle, uint id) : Combatant(battle, id)
     public void Teleport()
     {
         if (!IsPathFinished()) GetUnit()?.StopMove();
-        (mNavigationGraph, mTarget, mPathCorner) = (null, null, 0);
-        mPath.Clear();
+        mTarget = null;
+        mPath.Forget();
     }
 
     // ---------- frames
@@ -67,11 +54,11 @@ public class Bot(Battle battle, uint id) : Combatant(battle, id)
     private void UpdateMove(Unit unit)
     {
         if (IsPathFinished()) return;
-        var way = MathHelper.Vector2To3(mPath[mPathCorner], GetBattle().GetMap().mHeight) - unit.GetPosition();
+        var way = mPath.Next - unit.GetPosition();
         if (way.Length() < unit.GetData().mRadius)
         {
             unit.StopMove();
-            mPathCorner++;
+            mPath.Corner++;
         }
         else unit.Move(MathHelper.AngleAroundAxis(Vector3.UnitZ, way, Vector3.UnitY));
     }

@@ -10,13 +10,15 @@ public class GUIEntityBattleTimer : GUIEntity
     public override void Initialise() => Open("BattleTimer");
     public void Setup(Battle battle) => mBattle = battle;
 
-    public override void Update(float deltaTime)
+    public override void Update(float deltaTime) => ShowTimeLeft(mWindow.Get<Text>("Timer"), mBattle, Color.White);
+
+    /// Red towards the end, and after it as it was.
+    public static void ShowTimeLeft(Text text, Battle? battle, Color color)
     {
-        if (mBattle == null || mBattle.GetState() > Battle.State.RUNNING) return;
-        float left = mBattle.GetInfo().mDuration - (mBattle.GetState() == Battle.State.RUNNING ? mBattle.GetStateDelta() : 0);
+        if (battle == null || battle.GetState() > Battle.State.RUNNING) return;
+        float left = battle.GetInfo().mDuration - (battle.GetState() == Battle.State.RUNNING ? battle.GetStateDelta() : 0);
         int seconds = (int)MathF.Ceiling(Math.Max(left, 0));
-        var text = mWindow.Get<Text>("Timer");
-        text.Color = left > AlarmTime ? Color.White : new Color(255, 0, 0);
+        text.Color = left > AlarmTime ? color : new Color(255, 0, 0);
         text.Content = $"{seconds / 60 % 60}:{seconds % 60:00}";
     }
 }

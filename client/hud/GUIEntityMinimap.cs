@@ -27,6 +27,7 @@ public class GUIEntityMinimap : GUIEntity
     public void Setup(Battle battle)
     {
         mBattle = battle;
+        mMinimap.GetWindow().Get("Key").Active = HasBigMap;
         var map = battle.GetMap();
         string language = battle is BattleSurvival && Settings.Instance.Language == Language.English ? "_en" : "";
         Setup(mMinimap, map, "_Minimap" + language, MinimapFactor);
@@ -55,9 +56,11 @@ public class GUIEntityMinimap : GUIEntity
     }
 
     /// Only where the ground is large enough to get lost.
+    private bool HasBigMap => mBattle is BattleSurvival or BattleDeathmatch;
+
     public void SwitchBigMap()
     {
-        if (mBattle is BattleSurvival or BattleDeathmatch) mBigmap.SetVisible(!mBigmap.IsVisible());
+        if (HasBigMap) mBigmap.SetVisible(!mBigmap.IsVisible());
     }
 
     public void HandleBotSpawn(Bot bot)

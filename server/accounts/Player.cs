@@ -72,7 +72,7 @@ public class Player
     public List<WatchedAdvert> Adverts = [];
 
     /// In MSG_PLAYER_GET and MSG_PLAYER_CREATE.
-    internal void Write(Frame frame)
+    internal void Write(Frame frame, bool isTutored)
     {
         frame.Text(Name, Defines.MAX_PLAYER_NAME_WSTR).I64(Created).Row(14, Money, (frame, amount) => frame.I64(amount));
         frame.U16(Level).I64(Experience).I64(ExperienceOfDay).I64(ExperienceTime);
@@ -97,8 +97,7 @@ public class Player
         frame.U32(Wealth);
         Ranking.Write(frame);
 
-        // Nobody is sent through the tutorial here, so nobody has it before him: until then the Escape key would leave no battle.
-        frame.U16(Nameplate).I64(SignTime).U16(SignDays).Flag(true).U32(TutorialBattles).Flag(GiftPackBought);
+        frame.U16(Nameplate).I64(SignTime).U16(SignDays).Flag(isTutored).U32(TutorialBattles).Flag(GiftPackBought);
         frame.U16(LoginDays).U32(LoginBonuses).I64(SecondsOnlineOfDay).I64(OnlineBonusTime).I64(RechargeBonusTime).U32(RechargeBonuses);
         frame.U32(RafflePoints).U32(Raffles).U32(FreeRaffles).I64(FreeRaffleTime);
         frame.I64(MoreMoneyUntil).U32(MoreMoneyBattles).I64(MoreExperienceUntil).U32(MoreExperienceBattles);

@@ -29,7 +29,7 @@ internal sealed partial class Battle : IDisposable
         Map = server.GetMap(Rules.mMap);
         (Field, Items, Loots) = (new Field(this), new Items(this), new Loots(this));
         (Harm, Bullets, Revivals) = (new Harm(this), new Bullets(this), new Revivals(this));
-        Cars = new Cars(this);
+        (Cars, Creatures) = (new Cars(this), new Creatures(this));
         Mode = Mode.Make(this);
         Gather(parties);
         Mode.Welcome();
@@ -57,6 +57,7 @@ internal sealed partial class Battle : IDisposable
     public List<Grenade> Grenades { get; } = [];
     public Revivals Revivals { get; }
     public Cars Cars { get; }
+    public Creatures Creatures { get; }
 
     public uint MakeId() => ++mLastId;
 
@@ -176,6 +177,7 @@ internal sealed partial class Battle : IDisposable
         if (IsRunning) Mode.Step(TickTime);
         if (IsRunning || !HasLanded)
             foreach (var bot in Bots) bot.Step(mTicks);
+        if (IsRunning) Creatures.Step(mTicks);
 
         Cars.Step(TickTime);
         foreach (var actor in Actors) actor.BeginFrame();
@@ -192,6 +194,7 @@ internal sealed partial class Battle : IDisposable
         Loots.Step();
 
         TellWhereBotsAre();
+        if (IsRunning) Creatures.Report(TickTime);
         if (mStatus.Passes(TickTime)) TellWherePlayersAre();
     }
 

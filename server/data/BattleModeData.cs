@@ -12,6 +12,12 @@ internal class BattleModeData(Row row)
 
     /// In seconds; 0 where the safe zone decides.
     public readonly float mDuration = row.Float();
+
+    /// The kills that win a deathmatch; the waves that win against creatures.
+    public readonly ushort mGoal = row.U16();
+
+    /// Seconds until the dead of a deathmatch are back; seconds to prepare for a wave.
+    public readonly float mPause = row.Float();
 }
 
 internal class BattleModeDataManager()

@@ -12,7 +12,7 @@ internal sealed class Tables : Component
         [
             NewPlayerDataManager.Instance, NewPlayerItemDataManager.Instance, LetterDataManager.Instance, BadgeWorthDataManager.Instance,
             BattleModeDataManager.Instance, BattlePaceDataManager.Instance, SafeZoneDataManager.Instance, BotDataManager.Instance,
-            BotSkillDataManager.Instance, FightDataManager.Instance, FindDataManager.Instance,
+            BotSkillDataManager.Instance, FightDataManager.Instance, FindDataManager.Instance, KitDataManager.Instance, WaveDataManager.Instance,
         ];
         foreach (var table in DesignTables.All.Prepend(TextDataManager.Instance).Concat(own)) table.Load(Read(table.Asset));
         foreach (var (kind, vehicle) in VehicleDataManager.Instance.GetDataList())

@@ -3,22 +3,28 @@ namespace Vorrelund.Server;
 /// The matchmaking queue. A party joins it, leaves it and fights together.
 internal static class BattleQueue
 {
-    private static readonly BattleMode[] sModes = [BattleMode.BM_SURVIVAL_SOLO, BattleMode.BM_SURVIVAL_DUO, BattleMode.BM_SURVIVAL_SQUAD];
-
     [Answers(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE, NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE)]
     internal static void Join(Visitor visitor, Request request)
     {
-        var mode = (BattleMode)request.U16();
+        var mode = Choose(visitor, asked: (BattleMode)request.U16());
         var result = Check(visitor, mode);
-        if (result != NetErrorCode.ERR_SUCCESSED)
-        {
-            visitor.Send(new Frame(request.Message, result));
-            return;
-        }
+        if (result == NetErrorCode.ERR_SUCCESSED) Enter(visitor, mode, request.Message);
+        else visitor.Send(new Frame(request.Message, result));
+    }
 
+    /// A new player's first battle is the tutorial, unless friends take him along.
+    private static BattleMode Choose(Visitor visitor, BattleMode asked)
+    {
+        var mischief = visitor.World.Mischief;
+        bool learns = visitor.Party == null && mischief.MustLearn(visitor.Player) && BattleModeDataManager.Instance.GetData(asked) != null;
+        return mischief.Mode ?? (learns ? BattleMode.BM_TUTORIAL : asked);
+    }
+
+    private static void Enter(Visitor visitor, BattleMode mode, NetMessage message)
+    {
         var (size, members) = (BattleModeDataManager.Instance.GetData(mode)!, GetMembers(visitor));
         foreach (var member in members) (member.WaitsFor, member.WaitsSince) = (mode, visitor.World.Mischief.Now);
-        var answer = new Frame(request.Message, result)
+        var answer = new Frame(message, NetErrorCode.ERR_SUCCESSED)
             .U16((int)mode).U16(size.mMinPlayers).U16(size.mMaxPlayers).U32((uint)Waiting(visitor.World, mode).Count());
         foreach (var member in members)
         {
@@ -32,7 +38,9 @@ internal static class BattleQueue
     private static NetErrorCode Check(Visitor visitor, BattleMode mode)
     {
         if (visitor.WaitsFor != null) return NetErrorCode.ERR_ALREADY_IN_BATTLE_QUEUE;
-        if (!sModes.Contains(mode)) return NetErrorCode.ERR_JOIN_BATTLE_QUEUE_NO_QS;
+        if (BattleModeDataManager.Instance.GetData(mode) == null) return NetErrorCode.ERR_JOIN_BATTLE_QUEUE_NO_QS;
+        if (mode == BattleMode.BM_ZOMBIE && GetMembers(visitor).Any(member => CountZombieBattles(member) >= Defines.BATTLE_ZOMBIE_TIMES_LIMIT_DAILY))
+            return NetErrorCode.ERR_JOIN_BATTLE_QUEUE_DAILY_LIMIT;
         if (visitor.Party is not { } party) return NetErrorCode.ERR_SUCCESSED;
         bool fits = party.Leader == visitor && party.Members.Count <= Utility.GetBattleModePartySize(mode);
         bool ready = party.Members.TrueForAll(member => member == visitor || member.PartyStatus == PartyMemberStatus.PMS_READY);
@@ -77,13 +85,34 @@ internal static class BattleQueue
     /// Nobody waits for long: bots take the places that are left.
     internal static void Advance(WorldServer world)
     {
-        foreach (var mode in sModes)
+        if (world.Mischief.Mode == BattleMode.BM_SURVIVAL_SQUAD) QueueSquads(world);
+        foreach (var mode in BattleModeDataManager.Instance.GetDataList().Keys)
         {
             Visitor[] waiting = [.. Waiting(world, mode).OrderBy(visitor => visitor.WaitsSince)];
             int size = BattleModeDataManager.Instance.GetData(mode)!.mMaxPlayers;
             if (waiting.Length >= size || waiting.Length > 0 && world.Mischief.Now - waiting[0].WaitsSince >= world.Battles.Pace.mQueueTime)
                 WorldServer.Guard("Opening a battle", waiting, () => Begin(world, mode, waiting, size));
         }
+    }
+
+    /// No button queues more than two together.
+    private static void QueueSquads(WorldServer world)
+    {
+        const BattleMode Squad = BattleMode.BM_SURVIVAL_SQUAD;
+        foreach (var visitor in world.Visitors.Where(visitor => visitor is { Party.Members.Count: > 2, Fights: null }))
+            if (Check(visitor, Squad) == NetErrorCode.ERR_SUCCESSED) Enter(visitor, Squad, NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE);
+    }
+
+    /// Of today.
+    private static uint CountZombieBattles(Visitor visitor)
+        => visitor.Player.ZombieTime >= visitor.World.Calendar.Today ? visitor.Player.ZombieBattlesOfDay : 0;
+
+    private static void BookZombieBattle(Visitor visitor)
+    {
+        var player = visitor.Player;
+        (player.ZombieBattlesOfDay, player.ZombieTime) = (CountZombieBattles(visitor) + 1, visitor.World.Calendar.Now);
+        visitor.Send(new Frame(NetMessage.MSG_BATTLE_ZOMBIE_PARTICIPATE).I64(player.ZombieTime).U32(player.ZombieBattlesOfDay));
+        visitor.World.MarkChanged();
     }
 
     private static void Begin(WorldServer world, BattleMode mode, Visitor[] waiting, int size)
@@ -98,6 +127,7 @@ internal static class BattleQueue
         foreach (var visitor in parties.SelectMany(party => party))
         {
             (visitor.WaitsFor, visitor.Fights, visitor.Fought) = (null, battle.Id, null);
+            if (mode == BattleMode.BM_ZOMBIE) BookZombieBattle(visitor);
             visitor.Send(new Frame(NetMessage.MSG_ASSIGN_BATTLE).Ascii(Listener.Host).U32((uint)world.Battles.Port).U32(battle.Id));
             Parties.SetStatus(visitor, PartyMemberStatus.PMS_BATTLE);
             Friends.TellStatus(visitor);

@@ -15,11 +15,11 @@ internal static class BattleResults
         void Tell(Frame news) => visitor?.Send(news);
 
         var score = fighter.Score;
-        int outlived = battle.Fighters.Count(other => other.Score.Rank > score.Rank);
+        var (outlived, kills, damage) = battle.Mode.GetMerit(fighter);
         long Rate(ScoreDataManager curves, float third)
-            => curves.GetScore(Outlived, outlived) + curves.GetScore(Kills, score.Kills) + curves.GetScore(Third, third);
+            => curves.GetScore(Outlived, outlived) + curves.GetScore(Kills, kills) + curves.GetScore(Third, third);
 
-        long rating = Rate(BattleRatingDataManager.Instance.GetScoreDataManager(), score.Damage);
+        long rating = Rate(BattleRatingDataManager.Instance.GetScoreDataManager(), damage);
         float moneyBonus = Skins.GetMoneyBonus(player, fighter.Data.mKind) + fighter.Perks.GetBadgeStat(BadgeStat.BS_MONEY_BONUS)
             + fighter.Perks.GetSet(Perks.BadgeSet.Fox);
         long silver = (long)Math.Round((battle.Rules.mSilver + rating) * (1 + moneyBonus));
@@ -34,7 +34,7 @@ internal static class BattleResults
 
         // The result goes first: with it the game counts the battle itself.
         var result = new Frame(NetMessage.MSG_BATTLE_RESULT).U32(battle.Id).U16((int)battle.Rules.mMode).I64(calendar.Now);
-        result.U16(battle.Fighters.Count).U16(battle.Teams).I32(0).U32(fighter.Data.mKind);
+        result.U16(battle.Fighters.Count).U16(battle.Teams).I32(battle.Mode is ZombieMode ? battle.Mode.Goal : 0).U32(fighter.Data.mKind);
         WriteScore(result, score, (uint)rating).F32(moneyBonus).I64(silver).I64(experience).I64(points);
         Tell(result.I64(silver).I64(experience).I64(moreSilver).I64(moreExperience).I64(points));
 
@@ -43,10 +43,18 @@ internal static class BattleResults
         Tell(Learn(player, experience + moreExperience, calendar));
         if (ladder != null) Tell(Climb(ladder, points, battle.Rules.mMode));
         Tell(Warehouse.WriteEffects(player));
-        Quests.CountBattle(player, score.Rank!.Value, calendar, Tell);
+        if (GetPlace(fighter) is { } place) Quests.CountBattle(player, place, calendar, Tell);
         world.MarkChanged();
         if (visitor != null) BattleQueue.ComeBack(visitor, battle);
     }
+
+    /// Quests ask for places in survival. Another battle counts as its last place, which is taking part; the tutorial does not count.
+    private static int? GetPlace(Fighter fighter) => fighter.Battle.Mode switch
+    {
+        SurvivalMode => fighter.Score.Rank,
+        TutorialMode => null,
+        _ => BattleModeDataManager.Instance.GetData(BattleMode.BM_SURVIVAL_SOLO)!.mMaxPlayers,
+    };
 
     private static Frame WriteScore(Frame frame, Score score, uint rating)
         => frame.U16(score.Kills).U16(score.AlliesKills).F32(score.Damage).F32(score.Healed).F32(score.Travelled).U32(score.WeaponSwaps)
@@ -72,6 +80,7 @@ internal static class BattleResults
     /// As the game counts the battle itself when it hears the result.
     private static void Count(Player player, BattleMode mode, Fighter fighter, uint rating)
     {
+        if (mode == BattleMode.BM_TUTORIAL) player.TutorialBattles++;
         var (record, board) = mode switch
         {
             BattleMode.BM_SURVIVAL_SOLO => (player.Solo, 0),
@@ -83,9 +92,9 @@ internal static class BattleResults
         };
         if (record == null) return;
         var score = fighter.Score;
-        uint wins = score.Rank == Defines.BATTLE_SCORE_WINNER_RANK ? 1u : 0, kills = (uint)score.Kills;
+        uint wins = fighter.Battle.Mode.HasWon(fighter) ? 1u : 0, kills = (uint)score.Kills;
         (record.Battles, record.Wins, record.Rating) = (record.Battles + 1, record.Wins + wins, record.Rating + rating);
-        if (score.Rank <= Defines.BATTLE_SCORE_TOP_RANK) record.TopPlaces++;
+        if (board != null && score.Rank <= Defines.BATTLE_SCORE_TOP_RANK) record.TopPlaces++;
         Add(ref record.Kills, ref record.MostKills, kills);
         Add(ref record.Damage, ref record.MostDamage, score.Damage);
         Add(ref record.SecondsSurvived, ref record.MostSecondsSurvived, score.SecondsSurvived);

@@ -110,7 +110,7 @@ internal static class Entrance
     {
         Rankings.Renew(visitor.Player.Ranking, visitor.World.Calendar);
         var record = new Frame(message, NetErrorCode.ERR_SUCCESSED);
-        visitor.Player.Write(record);
+        visitor.Player.Write(record, isTutored: !visitor.World.Mischief.MustLearn(visitor.Player));
         visitor.Send(record);
 
         Characters.SendAll(visitor);

@@ -34,6 +34,13 @@ public class BattleCourseBench : Benchmark
 
         Show("a player who stands 15 from a bot with a rifle lives, s", Duels(server, runs: false), "4 to 7");
         Show("one who runs across, s", Duels(server, runs: true), "twice that");
+
+        var deathmatches = Play(server, BattleMode.BM_DEATHMATCH);
+        Show("a deathmatch reaches its goal after, minutes", Middle(deathmatches.Select(end => end.Seconds)) / 60, "4 to 6");
+        var nights = Play(server, BattleMode.BM_ZOMBIE);
+        Show("four bots fall to the creatures in wave", Middle(nights.Select(end => end.Rank + 1f)), "5 to 8");
+        Show("a wave and its pause last, s", Middle(nights.Select(end => end.Seconds / (end.Rank + 1))), "about 60");
+        Print("a tick with creatures", Middle(nights.Select(end => end.TickCost)), 1);
     }
 
     private sealed class SteppedClock : TimeProvider
@@ -91,6 +98,16 @@ public class BattleCourseBench : Benchmark
         (course.Seconds, course.TickCost) = (battle.RunningTime, (float)cost.TotalMilliseconds / ticks);
         return course;
     }
+
+    /// How battles of this mode end for their first bot.
+    private static (float Seconds, int Rank, float TickCost)[] Play(BattleServer server, BattleMode mode) => [.. Enumerable.Range(1, Seeds).Select(seed =>
+    {
+        using var battle = new Server.Battle(1, mode, server, [], seed);
+        using var inside = battle.Enter();
+        var (ticks, start) = (0, Stopwatch.GetTimestamp());
+        while (!battle.Mode.IsDecided) battle.Step(++ticks * (double)Server.Battle.TickTime + 0.001);
+        return (battle.RunningTime, battle.Mode.GetRank(battle.Bots[0]), (float)Stopwatch.GetElapsedTime(start).TotalMilliseconds / ticks);
+    })];
 
     // ---------- one bot against a player without armour, from its first shot on
 

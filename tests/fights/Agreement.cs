@@ -22,6 +22,8 @@ internal sealed class Agreement
         CompareLoot();
         Same(truth.Cars.All.Count, seen.GetVehicles().Count, "number of vehicles");
         foreach (var (car, vehicle) in truth.Cars.All.Zip(seen.GetVehicles())) Compare(car, vehicle, $"vehicle {car.Id}");
+        Same(truth.Creatures.All.Count, seen.GetCreatures().Count, "number of creatures");
+        foreach (var (creature, shown) in truth.Creatures.All.Zip(seen.GetCreatures())) Compare(creature, shown, $"creature {creature.Id}");
         foreach (var doorway in truth.Field.Doorways.Values)
             Same(doorway.IsOpen, seen.GetDoorway(doorway.Id)!.IsOpen(), $"doorway {doorway.Id} open");
         foreach (var thing in truth.Field.Breakables)
@@ -69,7 +71,7 @@ internal sealed class Agreement
         Same((score.Kills, score.AlliesKills, score.WeaponSwaps), (seen.mKills, seen.mAlliesKills, seen.mWeaponSwaps), $"kills and swaps of {who}");
         Near(score.Damage, seen.mDamage, Rounding, $"damage dealt by {who}");
         Near(score.Healed, seen.mHeal, Rounding, $"healing of {who}");
-        if (mSeen is BattleSurvival) Same(score.Rank ?? 0, seen.mRank, $"rank of {who}");
+        if (mSeen is BattleSurvival or BattleDeathmatch) Same(score.Rank ?? 0, seen.mRank, $"rank of {who}");
     }
 
     // ---------- vehicles
@@ -82,6 +84,18 @@ internal sealed class Agreement
         Near(0, car.Ground.To(vehicle.GetPosition().Ground), Rounding, $"distance between the two places of {what}");
         Near(car.Speed, vehicle.GetSpeed(), Rounding, $"speed of {what}");
         foreach (var (seat, fighter) in car.Seats.Index()) Same(fighter?.Unit, vehicle.GetPassenger((ushort)seat)?.GetID(), $"seat {seat} of {what}");
+    }
+
+    // ---------- creatures
+
+    /// In a crowd each side jostles them differently until the next report.
+    private void Compare(Server.Creature creature, Creature seen, string what)
+    {
+        const float JostleTime = 0.4f;
+        Same((creature.Id, creature.Data.mKind, creature.IsExposed), (seen.GetID(), seen.GetData().mKind, seen.IsAlive()), $"id, kind and life of {what}");
+        Near(creature.Health, seen.GetHealth(), Rounding, $"health of {what}");
+        float apart = creature.Ground.To(seen.GetPosition().Ground);
+        if (mTruth.IsRunning) Near(0, apart, mPlaceTolerance + creature.Data.mSpeed * JostleTime, $"distance between the two places of {what}");
     }
 
     // ---------- items

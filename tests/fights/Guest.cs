@@ -21,7 +21,7 @@ internal sealed class Guest(Visit visit)
     {
         using var inside = visit.Enter();
         Player = player;
-        visit.Until(() => player.IsLoaded && Utility.GetLocalController()?.GetUnit() != null);
+        visit.Until(() => player.IsLoaded && (!Utility.GetBattle()!.NeedPreload() || Utility.GetLocalController()?.GetUnit() != null));
         (Battle, mLink, mInput) = (Utility.GetBattle()!, ServerProxyManager.Instance.GetBattleTcpServerProxy()!, Game.Current.Single<InputState>());
         mLink.Handled += Note;
     }
@@ -39,7 +39,7 @@ internal sealed class Guest(Visit visit)
     {
         Heard[frame.Message] = Heard.GetValueOrDefault(frame.Message) + 1;
         if (!frame.AtEnd) Unread.Add($"{frame.Message} is not read to its end");
-        if (frame.Message is NetMessage.MSG_BOTS_STATUS or NetMessage.MSG_BOT_PATH or NetMessage.MSG_MOVE) return;
+        if (frame.Message is NetMessage.MSG_BOTS_STATUS or NetMessage.MSG_BOT_PATH or NetMessage.MSG_MOVE or NetMessage.MSG_CREATURES_STATUS) return;
         mLastHeard.Enqueue(frame.Message);
         if (mLastHeard.Count > 20) mLastHeard.Dequeue();
     }

@@ -19,10 +19,14 @@ internal sealed class Match : IDisposable
         mServers = new Servers(Path.Combine(mFolder.FullName, "Servers"), mClock);
         Order($"seed {seed}");
         Order($"pace {pace}");
+        if (mode != BattleMode.BM_TUTORIAL) Order("skip tutorial");
         Guests = [.. Enumerable.Range(0, players).Select(index => LogIn($"Player{index}"))];
         mServers.Change(world => world.Visitors.ToList().ForEach(visitor => prepare?.Invoke(visitor.Player)));
+
+        // Nobody asks for the tutorial: a new player's first request leads there.
+        var asked = mode == BattleMode.BM_TUTORIAL ? BattleMode.BM_SURVIVAL_SOLO : mode;
         foreach (var guest in Guests)
-            using (guest.Visit.Enter()) guest.Visit.Ask(new NetPacket(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).Push((ushort)mode));
+            using (guest.Visit.Enter()) guest.Visit.Ask(new NetPacket(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).Push((ushort)asked));
 
         // The servers' clock stands while the games load: how long that takes must not change the battle.
         mClock.Now += TimeSpan.FromSeconds(10);

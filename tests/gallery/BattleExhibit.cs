@@ -4,7 +4,7 @@ namespace Vorrelund.Gallery;
 public abstract class BattleExhibit : Exhibit
 {
     protected const uint FirstUnit = 500;
-    public const uint Ember = 1, Quarry = 3;
+    public const uint Ember = 1, TrainingGround = 2, Quarry = 3, Millpond = 4;
     private const uint BotNames = 4400001;
 
     private static readonly string[] sPlayers = ["Marlow", "Wren", "Otto", "Rook", "Pike", "MaximilianTheFox"];
@@ -24,7 +24,13 @@ public abstract class BattleExhibit : Exhibit
 
     protected virtual uint Fighters => 50;
     protected virtual BattleMode Mode => BattleMode.BM_SURVIVAL_DUO;
-    private uint TeamSize => Mode == BattleMode.BM_SURVIVAL_SQUAD ? 4u : 2;
+    private uint TeamSize => Mode switch
+    {
+        BattleMode.BM_SURVIVAL_SQUAD => 4,
+        BattleMode.BM_DEATHMATCH => Fighters / 2,
+        BattleMode.BM_ZOMBIE => Fighters,
+        _ => 2,
+    };
 
     /// How far the server has led the battle when it is shown.
     protected virtual Battle.State Until => Battle.State.RUNNING;
@@ -67,8 +73,9 @@ public abstract class BattleExhibit : Exhibit
         var roster = new NetPacket(NetMessage.MSG_PLAYERS_BATTLE_INFO).Push(0f).Push((ushort)0).Push((ushort)Fighters);
         for (uint i = 0; i < Fighters; i++) PushUnit(roster, i);
 
-        roster.Push((ushort)sPlayers.Length);
-        for (uint i = 0; i < sPlayers.Length; i++)
+        uint players = Math.Min(Fighters, (uint)sPlayers.Length);
+        roster.Push((ushort)players);
+        for (uint i = 0; i < players; i++)
         {
             roster.Push(FirstUnit + i).Push(LocalPlayer.Instance.GetDUID().mMain).Push(Sample.Me + i);
             PushName(roster, sPlayers[i]);
@@ -76,10 +83,11 @@ public abstract class BattleExhibit : Exhibit
             roster.Push(FirstUnit + i);
         }
 
-        roster.Push((ushort)(Fighters - sPlayers.Length));
-        for (uint i = (uint)sPlayers.Length; i < Fighters; i++)
+        roster.Push((ushort)(Fighters - players));
+        for (uint i = players; i < Fighters; i++)
             roster.Push(FirstUnit + i).Push(BotNames + i % 30).Push(0u).Push(1u).Push((ushort)0).Push(FirstUnit + i);
         if (Mode == BattleMode.BM_DEATHMATCH) roster.Push(20u).Push(8f);      // kills to win, seconds until one is back
+        if (Mode == BattleMode.BM_ZOMBIE) roster.Push((ushort)10);      // waves
         return roster;
     }
 
@@ -96,7 +104,7 @@ public abstract class BattleExhibit : Exhibit
             .Push(0u).Push((ushort)(1 + number / TeamSize));
 
         float angle = number * 2.4f, distance = 5 * MathF.Sqrt(number);
-        frame.Push(At.X + distance * MathF.Sin(angle)).Push(0f).Push(At.Z + distance * MathF.Cos(angle)).Push(number * 47 % 360f).Push(10f);
+        frame.Push(At.X + distance * MathF.Sin(angle)).Push(At.Y).Push(At.Z + distance * MathF.Cos(angle)).Push(number * 47 % 360f).Push(10f);
 
         frame.Push((ushort)0);
         frame.Push((ushort)1);

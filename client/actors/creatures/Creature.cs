@@ -1,9 +1,15 @@
 namespace Vorrelund;
 
-/// A monster, where its server says that it is.
+/// A monster. Between the reports of its server it walks by itself: along its path, at its target, and away from other creatures.
 public class Creature
 {
     public enum DeathState { NONE, ALIVE, DEAD, EXPIRE }
+
+    /// Of its place on the wire, in bytes: without and with its rotation.
+    public const int PositionSize = 12, PlacementSize = 28;
+
+    /// They keep so much room between one another.
+    private const float Elbowroom = 2;
 
     private readonly Battle mBattle;
     private readonly uint mID;
@@ -11,41 +17,173 @@ public class Creature
     private readonly CreatureVisual mVisual;
     private DeathState mDeathState = DeathState.ALIVE;
     private float mMaxHealth, mHealth;
+
+    private Node? mSceneObject;
+    private Collider? mCollider;
+    private Body? mRigidbody;
     private Vector3 mPosition;
     private Quaternion mRotation = Quaternion.Identity;
+
+    /// A push from outside, and how many seconds of it are left.
+    private Vector3 mExtraImpulse;
+    private float mExtraImpulseDelta;
+
+    private readonly FollowedPath mPath;
+    private Unit? mTarget;
 
     public Creature(Battle battle, uint id, CreatureData data)
     {
         (mBattle, mID, mData) = (battle, id, data);
-        mVisual = new CreatureVisual(this);
+        (mVisual, mPath) = (new CreatureVisual(this), new FollowedPath(battle));
     }
 
     public Battle GetBattle() => mBattle;
     public uint GetID() => mID;
     public CreatureData GetData() => mData;
     public CreatureVisual GetVisual() => mVisual;
+    public bool IsHostile(Unit unit) => true;
+
+    // ---------- its body
+
+    /// Anew if the map has taken the place of the world in which it stood.
+    public void Load()
+    {
+        if (mSceneObject is { Destroyed: false }) return;
+        float height = 2 * mData.mRadius + mData.mLength;
+        mSceneObject = new Node("Creature", Scene.World) { Layer = CollideLayer.CL_CREATURE, Position = mPosition };
+        mCollider = mSceneObject.Add(Collider.Capsule(mData.mRadius, height, new Vector3(0, height / 2, 0)));
+        mCollider.Owner = this;
+        mRigidbody = mSceneObject.Add(new Body { Upright = true });
+        EnableCollider(IsAlive());
+    }
+
+    public void Destroy()
+    {
+        mVisual.Destroy();
+        mSceneObject?.Destroy();
+    }
+
+    public Collider? GetCollider() => mCollider;
+
+    private void EnableCollider(bool enable)
+    {
+        mCollider?.Enabled = enable;
+        mRigidbody?.Enabled = enable;
+    }
+
+    public Vector3 GetPosition() => mPosition;
+    public Quaternion GetRotation() => mRotation;
+
+    public void SetPosition(Vector3 position)
+    {
+        mPosition = position;
+        mSceneObject?.Position = position;
+    }
+
+    public void ReadStatus(NetReader br, bool rotation)
+    {
+        if (br.Numbers(rotation ? 7u : 3) is not [var x, var y, var z, .. var turn]) return;
+        SetPosition(new Vector3(x, y, z));
+        if (turn is [var w, var i, var j, var k]) mRotation = MathHelper.Turn(w, i, j, k);
+    }
+
+    // ---------- its health
 
     public DeathState GetDeathState() => mDeathState;
     public void SetDeathState(DeathState state) => mDeathState = state;
     public bool IsAlive() => mDeathState == DeathState.ALIVE;
     public float GetMaxHealth() => mMaxHealth;
     public float GetHealth() => mHealth;
-    public void SetHealth(float health) => mHealth = health;
-    public bool IsHostile(Unit unit) => true;
-    public bool IsFriendly(Unit unit) => false;
-
-    public Vector3 GetPosition() => mPosition;
-    public Quaternion GetRotation() => mRotation;
-
     public void ReadStats(NetReader br) => mMaxHealth = mHealth = br.Float();
 
-    public void ReadStatus(NetReader br, bool rotation)
+    /// True if it dies of it.
+    public bool TakeDamage(float damage)
     {
-        if (br.Numbers(rotation ? 7u : 3) is not [var x, var y, var z, .. var turn]) return;
-        mPosition = new Vector3(x, y, z);
-        if (turn is [var w, var i, var j, var k]) mRotation = MathHelper.Turn(w, i, j, k);
+        mHealth = Math.Max(0, mHealth - damage);
+        if (mHealth > 0 || !IsAlive()) return false;
+        SetDeathState(DeathState.DEAD);
+        EnableCollider(false);
+        mVisual.HandleDeath();
+        return true;
     }
 
-    public void Update(float deltaTime) => mVisual.Update(deltaTime);
-    public void Destroy() => mVisual.Destroy();
+    // ---------- what its server tells it to do
+
+    /// Whom it chases and faces.
+    public void SetTarget(Unit? target) => mTarget = target;
+    public void SetPath(Vector3 target) => mPath.Plan(mPosition, target, mData.mRadius);
+    public void SetPathCorner(int corner) => mPath.Corner = corner;
+    public void Melee() => mVisual.HandleMelee();
+
+    /// Moves it along for some seconds, whatever it does itself.
+    public void ApplyExtraImpulse(Vector3 velocity, float duration) => (mExtraImpulse, mExtraImpulseDelta) = (velocity, duration);
+
+    // ---------- frames
+
+    public void Update(float deltaTime)
+    {
+        if (IsAlive() && deltaTime > 0)
+        {
+            mExtraImpulseDelta -= deltaTime;
+            UpdateMove(deltaTime);
+            UpdateTurn();
+        }
+        mVisual.Update(deltaTime);
+    }
+
+    private bool MayMove => mBattle.GetState() <= Battle.State.RUNNING;
+
+    /// The physics have moved the body since the last frame.
+    private void UpdateMove(float deltaTime)
+    {
+        if (mSceneObject == null || mRigidbody == null) return;
+        if (mSceneObject.Position != mPosition) SetPosition(mSceneObject.Position with { Y = mBattle.GetMap().mHeight });
+        var velocity = Vector3.Zero;
+        if (MayMove)
+        {
+            var walk = FollowPath(deltaTime) + Chase(deltaTime);
+            if (walk.Length() > mData.mSpeed) walk = walk.Normalized * mData.mSpeed;
+            velocity = walk + KeepApart() + (mExtraImpulseDelta >= 0 ? mExtraImpulse : default);
+        }
+        mRigidbody.Velocity = velocity;
+        mVisual.SetRunning(velocity != default);
+    }
+
+    /// The velocity that takes it there, but not beyond.
+    private Vector3 HeadFor(Vector3 goal, float deltaTime)
+        => (goal - mPosition).Normalized * Math.Min(mData.mSpeed, Vector3.Distance(goal, mPosition) / deltaTime);
+
+    private Vector3 FollowPath(float deltaTime)
+    {
+        if (mPath.IsFinished) return default;
+        if (Vector3.Distance(mPath.Next, mPosition) >= mData.mRadius) return HeadFor(mPath.Next, deltaTime);
+        mPath.Corner++;
+        return default;
+    }
+
+    private Vector3 Chase(float deltaTime)
+    {
+        if (!mPath.IsOnLastLeg || mTarget == null || mTarget.IsDead()) return default;
+        bool touches = Vector3.Distance(mTarget.GetPosition(), mPosition) <= mData.mRadius + mTarget.GetData().mRadius;
+        return touches ? default : HeadFor(mTarget.GetPosition(), deltaTime);
+    }
+
+    private Vector3 KeepApart()
+    {
+        var (away, others) = (Vector3.Zero, mBattle.GetCreatures());
+        for (int i = 0; i < others.Count; i++)
+        {
+            var other = others[i];
+            float depth = mData.mRadius + other.mData.mRadius + Elbowroom - Vector3.Distance(mPosition, other.mPosition);
+            if (other != this && other.IsAlive() && depth > 0) away += (mPosition - other.mPosition).Normalized * depth;
+        }
+        return away.Normalized * mData.mSpeed;
+    }
+
+    private void UpdateTurn()
+    {
+        if (!MayMove || mTarget == null) return;
+        var way = mTarget.GetVisual().GetPosition() - mPosition;
+        mRotation = Quaternion.FromAngles(0, MathHelper.AngleAroundAxis(Vector3.UnitZ, way, Vector3.UnitY), 0);
+    }
 }

@@ -79,11 +79,4 @@ public class BattleSurvival(uint id, BattleInfo info) : BattleWithZone(id, info)
         if (GetTeamSurvivors(unit.GetTeam()) == 0) RankTeam(unit.GetTeam(), (ushort)(GetSurvivedTeams() + 1));
         base.HandleUnitKilled(unit);
     }
-
-    protected override void HandlePreEnd() => RankTeam(GetSurvivedTeam(), Defines.BATTLE_SCORE_WINNER_RANK);
-
-    private void RankTeam(ushort team, ushort rank)
-    {
-        foreach (var member in GetTeamMembers(team)) member.GetCombatant()?.GetBattleScore().mRank = rank;
-    }
 }

@@ -63,6 +63,13 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
         mSafeZoneDelta += deltaTime;
     }
 
+    protected override void HandlePreEnd() => RankTeam(GetSurvivedTeam(), Defines.BATTLE_SCORE_WINNER_RANK);
+
+    protected void RankTeam(ushort team, ushort rank)
+    {
+        foreach (var member in GetTeamMembers(team)) member.GetCombatant()?.GetBattleScore().mRank = rank;
+    }
+
     // ---------- messages
 
     public override void HandleMessages(NetReader br)
@@ -108,15 +115,19 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
 
     private void SetSafeZoneState(SafeZoneState state) => (mSafeZoneState, mSafeZoneDelta) = (state, 0);
 
+    /// What the poison takes from somebody who has so much health.
+    protected virtual float LimitPoison(float damage, float health) => damage;
+
     private void HandleUnitsPoision(NetReader br)
     {
-        float damage = br.Float();
+        float strength = br.Float();
         for (int left = br.U16(); left > 0; left--)
         {
             var unit = GetUnit(br.U32());
             float healthBefore = br.Float();
             if (unit == null) continue;
             unit.SetHealth(healthBefore);
+            float damage = LimitPoison(strength, healthBefore);
             if (TakeDamage(unit, damage))
                 GUIEntityBattleReporter.Tell(unit, window => window.HandlePoisonDownUnit(unit), window => window.HandlePoisonKillUnit(unit));
             GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleUnitPoison(unit, damage);

@@ -35,6 +35,11 @@ public class CombatText
         else if (style.HasFlag(Style.Fall)) Move(sFall);
     }
 
+    /// A critical hit has a colour of its own, and the numbers of a shotgun spread.
+    public static (Color, Style) ForBullet(uint gunKind, DamageFlags flags) => (
+        flags.HasFlag(DamageFlags.DF_CRITICAL) ? Defines.ColorDamageCritical : Defines.ColorDamageNormal,
+        Style.Fall | Style.Pop | (GunDataManager.Instance.GetData(gunKind)?.mShotSize >= 2 ? Style.Spread : Style.None));
+
     public Style Styles { get; }
     public Vector2 Offset { get; }
     public bool IsAlive() => mAlive;

@@ -30,9 +30,7 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
 
     public void HandleBulletHitUnit(Unit? attacker, uint gunKind, Unit victim, DamageFlags damageFlags, float damage)
     {
-        var style = CombatText.Style.Fall | CombatText.Style.Pop;
-        if (GunDataManager.Instance.GetData(gunKind)?.mShotSize >= 2) style |= CombatText.Style.Spread;
-        var color = damageFlags.HasFlag(DamageFlags.DF_CRITICAL) ? Defines.ColorDamageCritical : Defines.ColorDamageNormal;
+        var (color, style) = CombatText.ForBullet(gunKind, damageFlags);
         PopHit(attacker, victim, damage, color, style);
     }
 

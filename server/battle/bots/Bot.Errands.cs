@@ -27,9 +27,9 @@ internal sealed partial class Bot
     private Circle? FindFire(Vector2 place)
         => Battle.Grenades.Select(grenade => grenade.Fire).FirstOrDefault(fire => fire?.DistanceFrom(place) < Radius);
 
-    /// The player of his team, or else its first bot; null if he is that himself.
-    private Fighter? Leader => Battle.Fighters.FirstOrDefault(other => other.Team == Team && other.IsAlive) is { } first && first != this
-        ? first : null;
+    /// The player of his team, or else its first bot; null if he is that himself, or everybody goes his own way.
+    private Fighter? Leader => Battle.Mode.KeepsTeamsTogether
+        && Battle.Fighters.FirstOrDefault(other => other.Team == Team && other.IsAlive) is { } first && first != this ? first : null;
 
     /// Out of fire and poison. He still shoots while he runs.
     private bool Escape()

@@ -39,7 +39,7 @@ internal sealed partial class Bot
         return Flat.Yaw(way) + error;
     }
 
-    private bool IsWarning => mWarns && mBursts <= 1;
+    private bool IsWarning => mWarns && mBursts <= 1 || Battle.Mode.IsHarmless;
 
     /// Stray bullets of bots do not hurt a player.
     public override Marksman GetMarksman()
@@ -123,7 +123,9 @@ internal sealed partial class Bot
         if (HasGun)
         {
             if (!IsInRange(target)) GoTo(target.Ground, tolerance: 4);
-            else if (!IsInBurst && !IsWalking && mNextBurst - Now > 0.4f) Dodge(target);
+            else if (IsInBurst || IsWalking || mNextBurst - Now <= 0.4f) return true;
+            else if (target is not Creature) Dodge(target);
+            else if (distance < NearRange) RunFrom(target.Ground, NearRange);
             return true;
         }
 

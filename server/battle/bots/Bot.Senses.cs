@@ -40,10 +40,11 @@ internal sealed partial class Bot
         (mDazzledUntil, mLead) = (Now + seconds, null);
     }
 
-    /// He stays with his target while he sees it; else he takes the nearest who stands.
+    /// He stays with his target while he sees it, unless a creature is at his throat; else he takes the nearest who stands.
     private void Look()
     {
-        if (mTarget is { } known && !IsDown(known) && Sees(known))
+        bool isBeset = mAttacker is Creature { IsExposed: true } && HasGrudge(mAttacker) && mTarget?.Ground.To(Ground) > NearRange;
+        if (mTarget is { } known && !IsDown(known) && !isBeset && Sees(known))
         {
             mLead = (known.Ground, Now, true);
             return;
@@ -63,7 +64,7 @@ internal sealed partial class Bot
     {
         float distance = other.Ground.To(Ground);
         if (distance > SightRange || !other.IsAttackable || Now < mDazzledUntil) return false;
-        bool isNoticed = distance < NearRange || other == mTarget || HasGrudge(other) || IsInCone(this, other.Ground);
+        bool isNoticed = distance < NearRange || other is Creature || other == mTarget || HasGrudge(other) || IsInCone(this, other.Ground);
         if (!isNoticed || Battle.Grenades.Exists(grenade => grenade.Hides(Ground) || grenade.Hides(other.Ground))) return false;
 
         var (here, there) = (Room, Battle.Field.GetRoom(other.Ground));
@@ -80,7 +81,7 @@ internal sealed partial class Bot
     private bool MayAttack(Actor other)
     {
         if (other is BattlePlayer && IsDown(other)) return false;
-        if (HasGrudge(other) || IsDown(other) || other is Bot bot && bot.mTarget?.Team == Team) return true;
+        if (other is Creature || HasGrudge(other) || IsDown(other) || other is Bot bot && bot.mTarget?.Team == Team) return true;
         bool concernsPlayer = Battle.Players.Exists(player => player.IsAlive && (player.Team == Team || player.Team == other.Team));
         return concernsPlayer ? !Battle.Mode.IsCalm : Battle.Mode.WantsFights;
     }

@@ -77,6 +77,23 @@ internal sealed partial class Bot : Fighter
         Rest();
     }
 
+    public override void Respawn(IEnumerable<Item> kit)
+    {
+        base.Respawn(kit);
+        (mLead, mAttacker, mCoverUntil) = (null, null, null);
+        Teleport();
+    }
+
+    /// For one who was not there when the battle was made known.
+    public void Appear()
+    {
+        var news = new Frame(NetMessage.MSG_BOT_SPAWN);
+        WriteUnit(news);
+        Battle.Tell(WriteCard(news));
+    }
+
     /// For MSG_PLAYERS_BATTLE_INFO.
-    public void Write(Frame frame) => frame.U32(Id).U32(Identity.mName).U32(0).U32(Data.mKind).U16((int)Nameplate.NP_DEFAULT).U32(Unit);
+    public void Write(Frame frame) => WriteCard(frame).U32(Unit);
+
+    private Frame WriteCard(Frame frame) => frame.U32(Id).U32(Identity.mName).U32(0).U32(Data.mKind).U16((int)Nameplate.NP_DEFAULT);
 }

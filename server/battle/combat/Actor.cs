@@ -35,6 +35,9 @@ internal abstract class Actor : ITarget
     /// He is exposed, or sits in a vehicle that is.
     public virtual bool IsAttackable => IsExposed;
 
+    /// By so many ticks the games show him later than they know him.
+    public virtual int TicksBehind => 0;
+
     public abstract void Suffer(Blow blow);
 
     /// No friendly fire.
@@ -50,6 +53,13 @@ internal abstract class Actor : ITarget
     {
         Ground = place;
         Array.Fill(mTrack, place);
+    }
+
+    /// Out of the battle, for good.
+    public virtual void Remove()
+    {
+        Battle.Actors.Remove(this);
+        mNode.Destroy();
     }
 
     /// Where he was so many ticks ago, as far as that is remembered.

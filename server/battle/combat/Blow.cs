@@ -1,11 +1,11 @@
 namespace Vorrelund.Server;
 
-internal enum Cause { Melee, Bullet, Rocket, Grenade, Fire, Ram, Wreck, Jump, Poison }
+internal enum Cause { Melee, Bullet, Rocket, Grenade, Fire, Ram, Wreck, Jump, Poison, Claw }
 
 /// Damage on its way to a target, before the target's armour and perks.
 internal sealed record Blow(Cause Cause, Fighter? Attacker, float Damage)
 {
-    /// The bullet, grenade or vehicle.
+    /// The bullet, grenade, vehicle or creature.
     public uint Source { get; init; }
 
     /// Null for bare hands.
@@ -29,6 +29,11 @@ internal sealed record Blow(Cause Cause, Fighter? Attacker, float Damage)
     /// A hit message up to its target: blows and bullets name the attacker and two numbers that no game reads, the others their source.
     public Frame Begin(NetMessage message)
         => Cause is Cause.Melee or Cause.Bullet ? new Frame(message).U32(Attacker!.Unit).U32(0).U32(0) : new Frame(message).U32(Source);
+
+    /// Where it has hit him, as he sees it, and whether it was critical.
+    public Frame WriteWound(Frame frame, Actor victim)
+        => frame.Vector(Vector3.Transform(Point - victim.Position, Quaternion.FromAngles(0, -victim.Yaw, 0)))
+            .U32((uint)(IsCritical ? DamageFlags.DF_CRITICAL : DamageFlags.DF_NONE));
 
     /// The kind and the skin of the weapon, for the feed.
     public Frame WriteWeapon(Frame frame)

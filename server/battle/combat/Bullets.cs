@@ -73,7 +73,7 @@ internal sealed class Bullets(Battle battle)
         foreach (var actor in battle.Actors)
         {
             if (!actor.IsExposed || !actor.IsEnemyOf(shot.Shooter) || !shot.Marksman.MayHit(actor)) continue;
-            for (int ago = 0; ago <= shot.Marksman.LagTicks; ago++)
+            for (int ago = 0; ago <= shot.Marksman.GetLag(actor); ago++)
             {
                 var body = new Circle(actor.GetPlace(ago), actor.Radius + shot.Marksman.Slack);
                 if (body.Enter(from, direction) is { } distance && distance < (nearest ?? way)) (nearest, target) = (distance, actor);
@@ -108,4 +108,8 @@ internal sealed class Bullets(Battle battle)
 /// <param name="LagTicks">They hit a body anywhere on so much of its track: a player aims at what he saw a moment ago.</param>
 /// <param name="Slack">So much wider than it is a body counts.</param>
 /// <param name="MayHit">The others are flown through.</param>
-internal sealed record Marksman(int LagTicks, float Slack, Func<Actor, bool> MayHit);
+internal sealed record Marksman(int LagTicks, float Slack, Func<Actor, bool> MayHit)
+{
+    /// Bots look at no picture.
+    public int GetLag(Actor victim) => LagTicks == 0 ? 0 : LagTicks + victim.TicksBehind;
+}

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// The only way in which fighters lose health. The games take the same steps with the numbers that they are sent: they let fall and die,
+/// The only way in which fighters and creatures lose health. The games take the same steps with the numbers that they are sent: they let fall and die,
 /// wear the armour and give the credit by themselves, and nothing of that is ever corrected.
 internal sealed class Harm(Battle battle)
 {
@@ -15,15 +15,14 @@ internal sealed class Harm(Battle battle)
     {
         if (!IsPossible || victim.IsDead) return;
         float damage = blow.Damage * victim.Perks.GetVulnerability(blow.Cause);
-        float absorbed = blow.Cause == Cause.Bullet ? victim.Kit.Absorb(damage, blow.Penetration) : 0;
+        float absorbed = blow.Cause is Cause.Bullet or Cause.Claw ? victim.Kit.Absorb(damage, blow.Penetration) : 0;
         damage -= absorbed;
         battle.Tell(WriteHit(victim, blow, damage, absorbed));
 
         if (absorbed > 0) victim.Kit.Wear(absorbed);
         bool fell = Book(victim, blow.Attacker, damage);
-        if (blow.Attacker is not { } attacker) return;
-        battle.Revivals.Disturb(victim);
-        if (!attacker.IsEnemyOf(victim)) return;
+        if (blow.Attacker != null || blow.Cause == Cause.Claw) battle.Revivals.Disturb(victim);
+        if (blow.Attacker is not { } attacker || !attacker.IsEnemyOf(victim)) return;
         victim.Notice(attacker);
         attacker.Perks.HandleHit(victim, blow, fell);
         Retaliate(victim, blow, damage);
@@ -40,14 +39,43 @@ internal sealed class Harm(Battle battle)
             Cause.Fire => blow.Begin(NetMessage.MSG_THROWABLE_INCENDIARY_HIT_UNIT),
             Cause.Ram => blow.Begin(NetMessage.MSG_VEHICLE_HIT_UNIT),
             Cause.Wreck => blow.Begin(NetMessage.MSG_VEHICLE_EXPLOSION_HIT_UNIT),
+            Cause.Claw => blow.Begin(NetMessage.MSG_CREATURE_MELEE_HIT_UNIT).U32(0).U32(0),
             _ => throw new ArgumentException($"{blow.Cause} has no hit message"),
         };
         frame.U32(victim.Unit).F32(victim.Health);
         if (blow.Cause == Cause.Ram) return blow.WritePush(frame.Vector(blow.Point).F32(damage));
-        if (blow.Cause != Cause.Bullet) return frame.F32(damage);
+        if (blow.Cause == Cause.Bullet) blow.WriteWound(frame, victim);
+        return blow.Cause is Cause.Bullet or Cause.Claw ? frame.F32(damage).F32(absorbed) : frame.F32(damage);
+    }
 
-        var onBody = Vector3.Transform(blow.Point - victim.Position, Quaternion.FromAngles(0, -victim.Yaw, 0));
-        return frame.Vector(onBody).U32((uint)(blow.IsCritical ? DamageFlags.DF_CRITICAL : DamageFlags.DF_NONE)).F32(damage).F32(absorbed);
+    /// A creature's death counts as a kill, but is no first blood and earns no aura.
+    public void Hurt(Creature victim, Blow blow)
+    {
+        if (!IsPossible || !victim.IsExposed) return;
+        battle.Tell(WriteHit(victim, blow));
+        victim.LoseHealth(blow.Damage);
+        if (blow.Attacker is not { } attacker) return;
+        attacker.Score.Damage += blow.Damage;
+        if (!victim.IsExposed) attacker.Score.Kills++;
+        attacker.Perks.HandleHit(victim, blow, fell: !victim.IsExposed);
+    }
+
+    private static Frame WriteHit(Creature victim, Blow blow)
+    {
+        var frame = blow.Cause switch
+        {
+            Cause.Melee => blow.WriteWeapon(blow.Begin(NetMessage.MSG_MELEE_HIT_CREATURE)).U32(0),
+            Cause.Bullet => blow.WriteWeapon(blow.Begin(NetMessage.MSG_BULLET_HIT_CREATURE).U32(blow.Weapon!.GetID())).U32(0),
+            Cause.Rocket => blow.Begin(NetMessage.MSG_BULLET_EXPLOSION_HIT_CREATURE),
+            Cause.Grenade => blow.Begin(NetMessage.MSG_THROWABLE_EXPLOSION_HIT_CREATURE),
+            Cause.Fire => blow.Begin(NetMessage.MSG_THROWABLE_INCENDIARY_HIT_CREATURE),
+            Cause.Ram => blow.Begin(NetMessage.MSG_VEHICLE_HIT_CREATURE),
+            Cause.Wreck => blow.Begin(NetMessage.MSG_VEHICLE_EXPLOSION_HIT_CREATURE),
+            _ => throw new ArgumentException($"{blow.Cause} does not hit creatures"),
+        };
+        frame.U32(victim.Id);
+        if (blow.Cause == Cause.Ram) return blow.WritePush(frame.Vector(blow.Point).F32(blow.Damage));
+        return (blow.Cause == Cause.Bullet ? blow.WriteWound(frame, victim) : frame).F32(blow.Damage);
     }
 
     /// Thorns hurt whoever strikes their wearer, but do not answer other thorns.
@@ -77,6 +105,7 @@ internal sealed class Harm(Battle battle)
         {
             if (!IsPossible || victim.IsDead) continue;
             float damage = strength * victim.Perks.GetVulnerability(Cause.Poison);
+            if (battle.Mode.IsHarmless && (damage = Math.Min(damage, victim.Health - 1)) <= 0) continue;
             battle.Tell(new Frame(NetMessage.MSG_UNITS_POISION).F32(damage).U16(1).U32(victim.Unit).F32(victim.Health));
             Book(victim, null, damage);
         }

@@ -149,6 +149,15 @@ internal abstract class Fighter : Actor
         Perks.HandleRevival();
     }
 
+    /// Back from the dead, where he has been placed, with these in place of all that he carried.
+    public virtual void Respawn(IEnumerable<Item> kit)
+    {
+        (Condition, Health, Shield, KnockedDownBy) = (Condition.Alive, MaxHealth, Perks.MaxShield, null);
+        Kit.Issue(kit);
+        Battle.Tell(Frame.Of(NetMessage.MSG_UNIT_RESPAWN, this, (frame, fighter) => fighter.WriteStart(frame)));
+        Battle.Tell(new Frame(NetMessage.MSG_MOVE_STOP).U32(Unit).Flag(false));
+    }
+
     // ---------- how he is written
 
     public Frame WriteStatus(Frame frame) => frame.Vector(Position).F32(Yaw).F32(AimDistance);
@@ -161,6 +170,6 @@ internal abstract class Fighter : Actor
         Kit.WriteClothes(frame);
     }
 
-    /// For MSG_BATTLE_LOADED: where he starts, and with what.
+    /// For MSG_BATTLE_LOADED and MSG_UNIT_RESPAWN: where he starts, and with what.
     public void WriteStart(Frame frame) => Kit.WriteCarried(WriteStatus(frame.U32(Unit)));
 }

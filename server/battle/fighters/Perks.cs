@@ -83,7 +83,7 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
             {
                 Cause.Fire => BadgeAbilityKind.BAK_4,
                 Cause.Rocket or Cause.Grenade or Cause.Wreck => BadgeAbilityKind.BAK_5,
-                Cause.Melee => BadgeAbilityKind.BAK_6,
+                Cause.Melee or Cause.Claw => BadgeAbilityKind.BAK_6,
                 Cause.Ram or Cause.Jump => BadgeAbilityKind.BAK_9,
                 _ => BadgeAbilityKind.BAK_NONE,
             }));

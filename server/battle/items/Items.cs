@@ -17,6 +17,13 @@ internal sealed class Items(Battle battle)
     public IEnumerable<Item> MakeAmmunition(ItemGun gun, int stacks)
         => Enumerable.Range(0, stacks).Select(_ => Make(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition));
 
+    /// One of the kits of the battle's mode.
+    public List<Item> MakeKit()
+    {
+        var kit = battle.Random.Pick([.. KitDataManager.Instance.GetDataList().Values.Where(kit => kit.mMode == battle.Rules.mMode)]);
+        return [.. kit.mItems.Where(item => item.Kind != Defines.INVALID_KIND).Select(item => Make(item.Type, item.Kind))];
+    }
+
     /// What may be found at such a place, of one type or of any.
     public Item Draw(LootNodeKind place, ItemType? type = null)
     {

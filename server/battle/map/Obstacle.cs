@@ -18,7 +18,7 @@ internal sealed class Obstacle(Battle battle, ObstacleInfo info, Collider collid
 
     public void Suffer(Blow blow)
     {
-        if (!IsWhole) return;
+        if (!IsWhole || battle.Mode.IsHarmless) return;
         var news = blow.Cause switch
         {
             Cause.Bullet => blow.Begin(NetMessage.MSG_BULLET_HIT_OBSTACLE).U32(Id).Vector(blow.Point),

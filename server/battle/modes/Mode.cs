@@ -6,6 +6,9 @@ internal abstract class Mode(Battle battle)
     public static Mode Make(Battle battle) => battle.Rules.mMode switch
     {
         BattleMode.BM_STANDARD => new StandardMode(battle),
+        BattleMode.BM_DEATHMATCH => new DeathmatchMode(battle),
+        BattleMode.BM_ZOMBIE => new ZombieMode(battle),
+        BattleMode.BM_TUTORIAL => new TutorialMode(battle),
         _ => new SurvivalMode(battle),
     };
 
@@ -18,13 +21,19 @@ internal abstract class Mode(Battle battle)
     public virtual bool LootExpires => false;
     public virtual bool AllowsDropping => true;
 
-    public virtual bool HasVehicles => battle.Rules.mMode is not (BattleMode.BM_ZOMBIE or BattleMode.BM_TUTORIAL);
+    /// Bots miss, poison does not kill, and nothing on the map breaks.
+    public virtual bool IsHarmless => false;
+
+    public virtual bool HasVehicles => true;
 
     /// Empty vehicles repair themselves, and wrecks are replaced.
     public virtual bool RenewsVehicles => true;
 
     /// In seconds, from the begin to the end at the latest.
     public virtual float Duration => battle.Rules.mDuration / battle.Pace.mTempo;
+
+    /// The kills or the waves that win; fewer at a faster pace.
+    public int Goal => (int)MathF.Ceiling(battle.Rules.mGoal / battle.Pace.mTempo);
 
     /// The end of MSG_PLAYERS_BATTLE_INFO.
     public virtual void WriteInfo(Frame roster) { }
@@ -63,6 +72,13 @@ internal abstract class Mode(Battle battle)
     /// If it ended now.
     public abstract int GetRank(Fighter fighter);
 
+    // These two are asked once his rank is known.
+    public virtual bool HasWon(Fighter fighter) => fighter.Score.Rank == Defines.BATTLE_SCORE_WINNER_RANK;
+
+    /// What his rewards are worked out from.
+    public virtual (int Outlived, int Kills, float Damage) GetMerit(Fighter fighter)
+        => (battle.Fighters.Count(other => other.Score.Rank > fighter.Score.Rank), fighter.Score.Kills, fighter.Score.Damage);
+
     protected void Place(IEnumerable<Fighter> fighters, Vector2 middle, float distance)
     {
         foreach (var fighter in fighters) fighter.Place(battle.Field.FindPlace(middle, distance, battle.Random) ?? middle);
@@ -75,6 +91,9 @@ internal abstract class Mode(Battle battle)
 
     /// Whether bots begin fights with one another, and look for them. They always answer fire.
     public virtual bool WantsFights => true;
+
+    /// Whether they follow the first of their team.
+    public virtual bool KeepsTeamsTogether => true;
 
     /// Whether they leave everybody alone who leaves them alone.
     public virtual bool IsCalm => false;

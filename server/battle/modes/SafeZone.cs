@@ -1,31 +1,39 @@
 namespace Vorrelund.Server;
 
-/// The part of the map without poison. It shrinks step by step, down to nothing.
+/// The part of the map without poison. It shrinks stage by stage.
 internal sealed class SafeZone
 {
+    /// It waits, then narrows to the radius: around the centre, or else somewhere inside itself. The damage is that of a second outside.
+    public sealed record Stage(float SteadyTime, float ShrinkTime, float Radius, float Damage, Vector2? Center = null);
+
     private readonly Battle mBattle;
     private readonly Sequence mCourse;
     private readonly Interval mPoison = new(1);
     private Circle mFrom;
     private float mSteady, mShrinking, mShrinkTime = 1, mDamage;
 
-    public SafeZone(Battle battle)
+    public SafeZone(Battle battle, Circle first, Stage[] stages)
     {
         mBattle = battle;
-        mFrom = Now = Next = battle.Map.Whole;
-        mCourse = new Sequence(Run());
-        Duration = Steps.Sum(step => step.mSteadyTime + step.mShrinkTime) / Tempo;
+        mFrom = Now = Next = first;
+        mCourse = new Sequence(Run(stages));
+        Duration = stages.Sum(stage => stage.SteadyTime + stage.ShrinkTime);
     }
 
-    private static IEnumerable<SafeZoneData> Steps => SafeZoneDataManager.Instance.GetDataList().Values;
-    private float Tempo => mBattle.Pace.mTempo;
+    /// From the whole map down to nothing, at the battle's pace.
+    public static SafeZone ForSurvival(Battle battle)
+    {
+        float tempo = battle.Pace.mTempo;
+        return new SafeZone(battle, battle.Map.Whole, [.. SafeZoneDataManager.Instance.GetDataList().Values
+            .Select(step => new Stage(step.mSteadyTime / tempo, step.mShrinkTime / tempo, step.mRadius, step.mDamage * tempo))]);
+    }
 
-    /// Until nothing is left of it.
+    /// Until it stops.
     public float Duration { get; }
 
     public Circle Now { get; private set; }
 
-    /// Where it will be after this step.
+    /// Where it will be after this stage.
     public Circle Next { get; private set; }
 
     /// The same for those who want to stand in it: at last it has no room for anybody.
@@ -47,15 +55,15 @@ internal sealed class SafeZone
         if (mPoison.Passes(seconds)) mBattle.Harm.Poison(mBattle.Fighters.Where(fighter => !Now.Contains(fighter.Ground)), mDamage);
     }
 
-    /// Tells the games of each step, and yields how long it takes.
-    private IEnumerable<float> Run()
+    /// Tells the games of each stage, and yields how long it takes.
+    private IEnumerable<float> Run(Stage[] stages)
     {
         bool first = true;
-        foreach (var step in Steps)
+        foreach (var stage in stages)
         {
             mFrom = Now = Next;
-            Next = Choose(step.mRadius);
-            (mSteady, mShrinkTime, mDamage) = (step.mSteadyTime / Tempo, step.mShrinkTime / Tempo, step.mDamage * Tempo);
+            Next = stage.Center is { } center ? new Circle(center, stage.Radius) : Choose(stage.Radius);
+            (mSteady, mShrinkTime, mDamage) = (stage.SteadyTime, stage.ShrinkTime, stage.Damage);
             mShrinking = mShrinkTime;
             var news = new Frame(first ? NetMessage.MSG_SAFE_ZONE_SPAWN : NetMessage.MSG_SAFE_ZONE_STEADY);
             if (first) Write(news, mFrom);

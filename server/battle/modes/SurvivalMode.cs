@@ -11,7 +11,7 @@ internal sealed class SurvivalMode : StandardMode
     private readonly Sequence mSupplies;
     private readonly Dictionary<BattlePlayer, int> mChoices = [];
 
-    public SurvivalMode(Battle battle) : base(battle) => (Zone, mSupplies) = (new SafeZone(battle), new Sequence(DropSupplies()));
+    public SurvivalMode(Battle battle) : base(battle) => (Zone, mSupplies) = (SafeZone.ForSurvival(battle), new Sequence(DropSupplies()));
 
     public override SafeZone Zone { get; }
     public override bool RenewsVehicles => false;

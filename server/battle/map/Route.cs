@@ -12,6 +12,7 @@ internal sealed class Route(Actor walker)
     /// The one that he walks to.
     public int Corner { get; private set; }
     public bool IsFinished => Corner >= mCorners.Count;
+    public bool IsOnLastLeg => Corner + 1 >= mCorners.Count;
     public Vector2 Next => mCorners[Corner];
     public Vector2 Direction => IsFinished ? default : (Next - walker.Ground).Normalized;
 

@@ -1,0 +1,73 @@
+namespace Vorrelund;
+
+/// What the server tells of creatures: where they go, and whom they strike. What hits them stands with the other hits.
+public abstract partial class Battle
+{
+    private static GUIEntityCreatureNameBoard? CreatureBoards => GUISystem.Instance.GetEntity<GUIEntityCreatureNameBoard>();
+
+    private void HandleCreatureSpawn(NetReader br)
+    {
+        if (AddCreature(br.U32(), br.U32()) is not { } creature)
+        {
+            br.Skip(sizeof(float) + Creature.PlacementSize + sizeof(uint));
+            return;
+        }
+        creature.ReadStats(br);
+        creature.ReadStatus(br, rotation: true);
+        creature.Load();
+        creature.GetVisual().Load();
+        creature.SetTarget(GetUnit(br.U32()));
+        CreatureBoards?.HandleCreatureSpawn(creature);
+    }
+
+    private void HandleCreatureExpire(NetReader br)
+    {
+        if (GetCreature(br.U32()) is not { } creature) return;
+        RemoveCreature(creature.GetID());
+        CreatureBoards?.HandleCreatureExpire(creature);
+    }
+
+    private void HandleCreaturesStatus(NetReader br)
+    {
+        for (int left = br.U16(); left > 0; left--)
+        {
+            var (creature, corner) = (ReadCreaturePosition(br), br.Int32());
+            creature?.SetPathCorner(corner);
+        }
+    }
+
+    private void HandleCreaturePath(NetReader br)
+    {
+        var (creature, target) = (ReadCreaturePosition(br), br.Vector3());
+        creature?.SetPath(target);
+    }
+
+    private Creature? ReadCreaturePosition(NetReader br)
+    {
+        var creature = GetCreature(br.U32());
+        if (creature == null) br.Skip(Creature.PositionSize);
+        else creature.ReadStatus(br, rotation: false);
+        return creature;
+    }
+
+    private void HandleCreatureTarget(NetReader br)
+    {
+        var (creature, target) = (GetCreature(br.U32()), GetUnit(br.U32()));
+        creature?.SetTarget(target);
+    }
+
+    private void HandleCreatureMelee(NetReader br) => GetCreature(br.U32())?.Melee();
+
+    /// The feed does not tell of it.
+    private void HandleCreatureMeleeHitUnit(NetReader br)
+    {
+        var creature = GetCreature(br.U32());
+        br.Skip(2 * sizeof(uint));
+        var (victim, health, damage, reduction) = (GetUnit(br.U32()), br.Float(), br.Float(), br.Float());
+        if (victim == null) return;
+        if (creature != null) victim.GetVisual().HandleHitByCreatureMelee(creature);
+        victim.SetHealth(health);
+        HandleUnitDamaged(null, victim, damage, victim.TakeDamage(damage, reduction, lockDeathState: false));
+        NameBoard?.HandleCreatureMeleeHitUnit(victim, damage);
+    }
+}

@@ -1,0 +1,29 @@
+using Vorrelund.Navigation;
+
+namespace Vorrelund;
+
+/// The corners by which a bot or a creature walks. Its server finds the same ones, and tells now and then which is the next.
+public class FollowedPath(Battle battle)
+{
+    /// The walkable ground on which it began; null off the map, and asked again next time.
+    private Graph? mNavigationGraph;
+    private List<Vector2> mPath = [];
+
+    /// The one that is walked to. Beyond the last, or below 0, the walker has arrived.
+    public int Corner { get; set; }
+
+    public bool IsFinished => Corner < 0 || Corner >= mPath.Count;
+    public bool IsOnLastLeg => IsFinished || Corner == mPath.Count - 1;
+    public Vector3 Next => MathHelper.Vector2To3(mPath[Corner], battle.GetMap().mHeight);
+
+    /// The old one stays if there is no way.
+    public void Plan(Vector3 from, Vector3 to, float radius)
+    {
+        var (start, path) = (MathHelper.Vector3To2(from), new List<Vector2>());
+        mNavigationGraph ??= battle.GetNavigation().LocateGraph(start);
+        if (mNavigationGraph?.CalcPath(start, MathHelper.Vector3To2(to), radius + 1, path) == true) (mPath, Corner) = (path, 0);
+    }
+
+    /// The walker is somewhere else now.
+    public void Forget() => (mNavigationGraph, mPath, Corner) = (null, [], 0);
+}

@@ -1,0 +1,78 @@
+namespace Vorrelund;
+
+/// Counts the waves, counts down to the next one, and announces it.
+public class GUIEntityBattleZombie : GUIEntity
+{
+    public enum WaveNotifyState { NONE, PREPARING, COUNTDOWN }
+
+    private const uint WaveComesText = 10303, PrepareText = 10304, WaveText = 10305;
+    private const float AnnounceTime = 5;
+
+    private readonly GUIEntityBattleScore.Item mWave = new(WaveText);
+    private Text mWaveNotifyText = null!;
+    private TweenRunner mWaveNotifyTweenRunner = null!;
+    private WaveNotifyState mWaveNotifyState;
+    private float mWaveNotifyStateDelta, mPrepareTime;
+    private BattleZombie mBattle = null!;
+
+    public override void Initialise()
+    {
+        Open("ZombieWave");
+        mWaveNotifyText = mWindow.Get<Text>("Text");
+        mWaveNotifyTweenRunner = new TweenRunner(mWaveNotifyText.Node);
+        mWave.SetVisible(true);
+    }
+
+    public override void Destroy()
+    {
+        mWave.Destroy();
+        base.Destroy();
+    }
+
+    public void SetBattle(BattleZombie battle)
+    {
+        mBattle = battle;
+        RefreshWave();
+    }
+
+    private void RefreshWave() => mWave.SetScore((mBattle.GetWave() + 1).ToText());
+
+    // ---------- the notice
+
+    public void WavePreparing(float time)
+    {
+        mPrepareTime = time;
+        Show(WaveNotifyState.PREPARING);
+    }
+
+    public void WavePrepared()
+    {
+        if (mWaveNotifyState == WaveNotifyState.PREPARING) Hide(0.5f);
+    }
+
+    public void WaveCountdown()
+    {
+        RefreshWave();
+        mWaveNotifyText.Content = Utility.GetText(WaveComesText, mBattle.GetWave() + 1);
+        Show(WaveNotifyState.COUNTDOWN);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        mWaveNotifyStateDelta += deltaTime;
+        if (mWaveNotifyState == WaveNotifyState.COUNTDOWN && mWaveNotifyStateDelta > AnnounceTime) Hide(1);
+        if (mWaveNotifyState != WaveNotifyState.PREPARING) return;
+        float left = mPrepareTime - mWaveNotifyStateDelta;
+        if (left > 0) mWaveNotifyText.Content = Utility.GetText(PrepareText, MathF.Ceiling(left).ToText("N0"));
+        else WavePrepared();
+    }
+
+    private void Show(WaveNotifyState state) => Fade(state, 0, 1, 0.1f);
+    private void Hide(float time) => Fade(WaveNotifyState.NONE, 1, 0, time);
+
+    private void Fade(WaveNotifyState state, float from, float to, float time)
+    {
+        (mWaveNotifyState, mWaveNotifyStateDelta) = (state, 0);
+        mWaveNotifyTweenRunner.StartTween(new EaseTween(from, to, time, value => mWaveNotifyText.Node.Opacity = value));
+    }
+}

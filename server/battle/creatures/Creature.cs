@@ -1,0 +1,152 @@
+namespace Vorrelund.Server;
+
+/// A monster that goes for the nearest fighter who stands. The games walk it by the same rules between two reports.
+internal sealed class Creature : Actor
+{
+    /// Fighters' teams count from 1.
+    private const int Horde = 0;
+
+    /// They think in turns, each of them once in so many ticks.
+    private const int ThinkTicks = 10;
+
+    /// They keep so much room between one another.
+    private const float Elbowroom = 2;
+
+    private const float DecayTime = 4, SideStep = 6, DetourTime = 1.5f;
+
+    /// For so many seconds it may neither strike nor be hurt.
+    private const float Patience = 40;
+
+    private readonly Route mRoute;
+    private Fighter? mTarget;
+    private Vector2? mGoal;
+    private float mFoughtAt, mNextStrike, mDetourUntil;
+    private (Fighter Victim, float Time)? mStrike;
+
+    public Creature(Battle battle, CreatureData data, float health, Vector2 place) : base(battle, Horde, data.mRadius, data.mLength)
+    {
+        (Id, Data, Health, mFoughtAt, mRoute) = (battle.MakeId(), data, health, battle.Time, new Route(this));
+        Place(place);
+        mTarget = FindTarget();
+        if (mTarget != null) Face(mTarget.Ground);
+    }
+
+    public uint Id { get; }
+    public CreatureData Data { get; }
+    public float Health { get; private set; }
+
+    private float Now => Battle.Time;
+
+    public override bool IsExposed => Health > 0;
+
+    /// Its picture glides after it.
+    public override int TicksBehind => 5;
+
+    public bool HasDecayed => !IsExposed && Now - mFoughtAt > DecayTime;
+
+    /// It does not get at anybody, and is stuck or out of everybody's sight.
+    public bool IsLost => IsExposed && Now - mFoughtAt > Patience
+        && (mRoute.SecondsStuck > Patience / 4 || Battle.Fighters.All(fighter => fighter.Ground.To(Ground) > Defines.VISIBLE_DISTANCE));
+
+    public override void Suffer(Blow blow) => Battle.Harm.Hurt(this, blow);
+    public void LoseHealth(float damage) => (Health, mFoughtAt) = (Math.Max(0, Health - damage), Now);
+
+    public override void Remove()
+    {
+        Health = 0;
+        base.Remove();
+    }
+
+    public void Step(int tick)
+    {
+        if (!IsExposed) return;
+        if ((tick + Id) % ThinkTicks == 0) Think();
+        if (mTarget == null) return;
+        Face(mTarget.Ground);
+        Strike(mTarget);
+        mRoute.Advance();
+        if (!Reaches(mTarget, Data.mMeleeRange) && mRoute.IsStuck(Battle.TickTime)) StepAside();
+    }
+
+    // ---------- its way
+
+    private Fighter? FindTarget() => Battle.Fighters.Where(fighter => fighter.IsAlive).MinBy(fighter => fighter.Ground.To(Ground));
+
+    /// The nearer its target, the less he has to move for a new route.
+    private void Think()
+    {
+        var target = FindTarget();
+        if (target != mTarget) Battle.Tell(new Frame(NetMessage.MSG_CREATURE_TARGET).U32(Id).U32(target?.Unit ?? Defines.INVALID_ID));
+        mTarget = target;
+        if (target == null || Now < mDetourUntil) return;
+        float distance = target.Ground.To(Ground);
+        if (mGoal is not { } goal || goal.To(target.Ground) > 1 + distance / 5 || mRoute.IsFinished && distance > SideStep) SetOut(target.Ground);
+    }
+
+    private void SetOut(Vector2 goal)
+    {
+        if (!mRoute.Plan(goal)) return;
+        mGoal = goal;
+        Battle.Tell(new Frame(NetMessage.MSG_CREATURE_PATH).U32(Id).Vector(Position).Vector(Battle.Map.OnGround(goal)));
+    }
+
+    /// Routes know no trunks and no other creatures.
+    private void StepAside()
+    {
+        if (!mRoute.IsFinished && mRoute.SkipCorner() || Battle.Field.FindPlace(Ground, SideStep, Battle.Random) is not { } place) return;
+        SetOut(place);
+        mDetourUntil = Now + DetourTime;
+    }
+
+    /// Along its route, from the last corner on straight at its target, and always away from its neighbours.
+    protected override Vector2 Velocity
+    {
+        get
+        {
+            if (!IsExposed || !Battle.IsRunning) return default;
+            var way = mRoute.Direction;
+            if (mRoute.IsOnLastLeg && mTarget is { IsDead: false } && mTarget.Ground.To(Ground) > Radius + mTarget.Radius)
+                way += (mTarget.Ground - Ground).Normalized;
+
+            var apart = Vector2.Zero;
+            foreach (var other in Battle.Creatures.All)
+            {
+                float depth = Radius + other.Radius + Elbowroom - other.Ground.To(Ground);
+                if (other != this && other.IsExposed && depth > 0) apart += (Ground - other.Ground).Normalized * depth;
+            }
+            return ((way.Length() > 1 ? way.Normalized : way) + apart.Normalized) * Data.mSpeed;
+        }
+    }
+
+    protected override Vector2 Arrive(Vector2 body) => IsExposed ? Ground = body : Ground;
+
+    // ---------- its claws
+
+    private bool Reaches(Fighter victim, float range) => victim.Ground.To(Ground) <= range && Battle.Field.IsFree(Ground, victim.Ground);
+
+    /// It swings first: who is gone by then is not hit.
+    private void Strike(Fighter target)
+    {
+        if (mStrike is var (victim, time) && Now >= time)
+        {
+            mStrike = null;
+            if (!victim.IsExposed || !Reaches(victim, Data.mMeleeRange + victim.Radius)) return;
+            victim.Suffer(new Blow(Cause.Claw, null, Data.mMeleeDamage) { Source = Id });
+            victim.Notice(this);
+        }
+        else if (Now >= mNextStrike && target.IsAlive && Reaches(target, Data.mMeleeRange))
+        {
+            (mStrike, mNextStrike, mFoughtAt) = ((target, Now + Data.mMeleeCastTime), Now + Data.mMeleeCooldown, Now);
+            Battle.Tell(new Frame(NetMessage.MSG_CREATURE_MELEE).U32(Id));
+        }
+    }
+
+    // ---------- how it is written
+
+    /// For MSG_CREATURE_SPAWN.
+    public Frame Write(Frame frame)
+        => frame.U32(Id).U32(Data.mKind).F32(Health).Vector(Position).Turn(Quaternion.FromAngles(0, Yaw, 0)).U32(mTarget?.Unit ?? Defines.INVALID_ID);
+
+    /// For MSG_CREATURES_STATUS.
+    public void Report(Frame frame) => frame.U32(Id).Vector(Position).I32(mRoute.Corner);
+}

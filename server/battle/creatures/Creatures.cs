@@ -1,0 +1,70 @@
+namespace Vorrelund.Server;
+
+/// All creatures of a battle, the dead among them until they are taken away.
+internal sealed class Creatures(Battle battle)
+{
+    private const float StatusTime = 0.2f;
+
+    /// They appear outside everybody's picture, but not so far off, or beyond so much water, that one has to wait for them.
+    private const float Nearest = 48, Farthest = 65, LongestWay = 100;
+
+    private readonly List<Creature> mAll = [];
+    private readonly Interval mStatus = new(StatusTime);
+
+    public IReadOnlyList<Creature> All => mAll;
+    public int Living => mAll.Count(creature => creature.IsExposed);
+
+    /// False if no place was found this time.
+    public bool TrySend(CreatureData kind, float health)
+    {
+        if (FindLair(kind) is not { } place) return false;
+        Add(kind, health, place);
+        return true;
+    }
+
+    public Creature Add(CreatureData kind, float health, Vector2 place)
+    {
+        var creature = new Creature(battle, kind, health, place);
+        mAll.Add(creature);
+        battle.Actors.Add(creature);
+        battle.Tell(creature.Write(new Frame(NetMessage.MSG_CREATURE_SPAWN)));
+        return creature;
+    }
+
+    private Vector2? FindLair(CreatureData kind)
+    {
+        Vector2[] prey = [.. battle.Fighters.Where(fighter => !fighter.IsDead).Select(fighter => fighter.Ground)];
+        if (prey.Length == 0) return null;
+        var (goal, random) = (battle.Random.Pick(prey), battle.Random);
+        var around = goal + Flat.Direction(random.Between(0, 360)) * random.Between(Nearest, Farthest);
+        if (battle.Field.FindPlace(around, 3, random) is not { } place || battle.Field.GetRoom(place) != null) return null;
+
+        List<Vector2> way = [];
+        if (prey.Any(other => other.To(place) < Nearest) || !battle.Map.FindPath(place, goal, kind.mRadius + 1, way)) return null;
+        return way.Prepend(place).Zip(way, Vector2.Distance).Sum() <= LongestWay ? place : null;
+    }
+
+    public void Step(int tick)
+    {
+        foreach (var creature in mAll) creature.Step(tick);
+        if (mAll.Find(creature => creature.HasDecayed) is { } corpse) Remove(corpse);
+
+        // A wave must not wait for one that never arrives.
+        if (mAll.Find(creature => creature.IsLost) is { } stray && TrySend(stray.Data, stray.Health)) Remove(stray);
+    }
+
+    private void Remove(Creature creature)
+    {
+        mAll.Remove(creature);
+        creature.Remove();
+        battle.Tell(new Frame(NetMessage.MSG_CREATURE_EXPIRE).U32(creature.Id));
+    }
+
+    public void Report(float seconds)
+    {
+        if (!mStatus.Passes(seconds) || Living == 0) return;
+        var news = new Frame(NetMessage.MSG_CREATURES_STATUS).U16(Living);
+        foreach (var creature in mAll.Where(creature => creature.IsExposed)) creature.Report(news);
+        battle.Tell(news);
+    }
+}

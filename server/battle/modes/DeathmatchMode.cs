@@ -1,0 +1,84 @@
+namespace Vorrelund.Server;
+
+/// Two teams, and every death is a point for the other. The dead come back with a fresh kit. The goal ends it, or the clock.
+internal sealed class DeathmatchMode(Battle battle) : Mode(battle)
+{
+    private const uint Bandage = 1;
+    private const float Together = 10;
+
+    /// Who comes back has no enemy nearer, if the map has such a start.
+    private const float SafeDistance = 55;
+
+    private readonly OrderedDictionary<int, int> mScores = [];
+    private readonly Queue<(float Time, Fighter Fighter)> mReturning = [];
+
+    public override bool KnocksDown => false;
+    public override bool UsesAmmunition => false;
+    public override bool LootExpires => true;
+    public override bool AllowsDropping => false;
+    public override bool KeepsTeamsTogether => false;
+
+    public override void WriteInfo(Frame roster) => roster.U32((uint)Goal).F32(Battle.Rules.mPause);
+
+    /// One team in the west, the other in the east.
+    public override void Land()
+    {
+        Vector2[] starts = [.. Battle.Map.Starts.Select(start => start.mPosition.Ground).OrderBy(place => place.X)];
+        int third = starts.Length / 3;
+        foreach (var team in Battle.Fighters.GroupBy(fighter => fighter.Team))
+        {
+            mScores[team.Key] = 0;
+            Place(team, Battle.Random.Pick(team.Key % 2 == 1 ? starts[..third] : starts[^third..]), Together);
+            foreach (var fighter in team) fighter.Kit.Issue(Battle.Items.MakeKit());
+        }
+    }
+
+    /// There is nothing to find but what the dead leave.
+    public override void Furnish() { }
+
+    public override void HandleDeath(Fighter dead)
+    {
+        foreach (int team in mScores.Keys.Where(team => team != dead.Team).ToArray()) mScores[team]++;
+        var bandage = Battle.Items.Make(ItemType.IT_CONSUMABLE, Bandage);
+        bandage.SetCount(1);
+        Battle.Loots.Lay(dead.Ground, [bandage]);
+        mReturning.Enqueue((Battle.Time + Battle.Rules.mPause, dead));
+    }
+
+    public override void Step(float seconds)
+    {
+        while (mReturning.TryPeek(out var next) && next.Time <= Battle.Time)
+            if (mReturning.Dequeue().Fighter is not BattlePlayer { IsGone: true }) Respawn(next.Fighter);
+    }
+
+    private void Respawn(Fighter fighter)
+    {
+        Place([fighter], ChooseStart(fighter), Together);
+        fighter.Respawn(Battle.Items.MakeKit());
+    }
+
+    /// One of the nearest that are safe: the way back into the fight is not to be long.
+    private Vector2 ChooseStart(Fighter fighter)
+    {
+        const int Choices = 3;
+        Fighter[] enemies = [.. Battle.Fighters.Where(other => !other.IsDead && other.IsEnemyOf(fighter))];
+        float Room(Vector2 place) => enemies.Select(enemy => enemy.Ground.To(place)).DefaultIfEmpty(SafeDistance).Min();
+
+        Vector2[] starts = [.. Battle.Map.Starts.Select(start => start.mPosition.Ground).OrderBy(Room)];
+        Vector2[] safe = [.. starts.Where(place => Room(place) >= SafeDistance).Take(Choices)];
+        return safe.Length > 0 ? Battle.Random.Pick(safe) : starts[^1];
+    }
+
+    // ---------- who wins
+
+    private int BestScore => mScores.Values.DefaultIfEmpty().Max();
+
+    public override bool IsDecided => BestScore >= Goal || Battle.RunningTime >= Duration;
+
+    /// A tie goes to the team that is listed first. Without any kill nobody wins, and who has left never does.
+    public override int GetRank(Fighter fighter)
+    {
+        bool leads = BestScore > 0 && mScores.First(score => score.Value == BestScore).Key == fighter.Team;
+        return leads && fighter is not BattlePlayer { IsGone: true } ? 1 : 2;
+    }
+}

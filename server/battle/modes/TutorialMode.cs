@@ -1,0 +1,78 @@
+namespace Vorrelund.Server;
+
+/// A new player's first steps. His game leads him, and tells when it needs the zone, the enemy and the end.
+internal sealed class TutorialMode : Mode
+{
+    private const int EnemyTeam = 2;
+
+    private readonly Sequence mCourse;
+    private BattleTutorial.Step mStep;
+    private SafeZone? mZone;
+
+    public TutorialMode(Battle battle) : base(battle) => mCourse = new Sequence(Run());
+
+    public override bool UsesAmmunition => false;
+    public override bool HasVehicles => false;
+    public override bool IsHarmless => true;
+
+    /// His game waits until nothing lies on the ground.
+    public override bool AllowsDropping => false;
+
+    /// He takes his time at any pace.
+    public override float Duration => Battle.Rules.mDuration;
+    public override SafeZone? Zone => mZone;
+
+    private Fighter Pupil => Battle.Fighters[0];
+    private Vector2 GetStart(int index) => Battle.Map.Starts[index].mPosition.Ground;
+
+    public override void Welcome() => Land();
+
+    public override void Land()
+    {
+        Pupil.Place(GetStart(0));
+        Pupil.Face(BattleTutorial.DoorPosition.Ground);
+    }
+
+    public override void Furnish() => Battle.Loots.Lay(BattleTutorial.LootPosition.Ground, Battle.Items.MakeKit());
+
+    public override void Answer(BattlePlayer player, Request request)
+    {
+        if (request.Message == NetMessage.MSG_TUTORIAL_STEP) mStep = (BattleTutorial.Step)Math.Max((int)mStep, request.U16());
+        else base.Answer(player, request);
+    }
+
+    public override void Step(float seconds)
+    {
+        mCourse.Advance(seconds);
+        mZone?.Step(seconds);
+    }
+
+    private IEnumerable<float> Run()
+    {
+        while (mStep < BattleTutorial.Step.STEP_SAFE_ZONE) yield return 0;
+        var middle = Vector2.Lerp(BattleTutorial.SafePosition.Ground, GetStart(1), 0.4f);
+        mZone = new SafeZone(Battle, new Circle(middle, 55), [new SafeZone.Stage(SteadyTime: 3, ShrinkTime: 12, Radius: 20, Damage: 2, middle)]);
+
+        while (mStep < BattleTutorial.Step.STEP_ENEMY) yield return 0;
+        var enemy = Battle.AddBot(EnemyTeam, BotDataManager.Instance.GetDataList().Values.First());
+        enemy.Place(GetStart(1));
+        enemy.Kit.Issue(Battle.Items.MakeKit());
+        enemy.Appear();
+
+        // He always knows where the player is, who so never has to search for him.
+        while (enemy.IsAlive)
+        {
+            enemy.Notice(Pupil);
+            yield return 1;
+        }
+    }
+
+    public override void HandleDeath(Fighter dead) { }
+
+    /// The player only dies by leaving.
+    public override bool IsDecided => mStep >= BattleTutorial.Step.STEP_END || Pupil.IsDead || Battle.RunningTime >= Duration;
+    public override int GetRank(Fighter fighter) => fighter == Pupil ? 1 : 2;
+
+    /// Leaving it at once must not earn anything.
+    public override (int Outlived, int Kills, float Damage) GetMerit(Fighter fighter) => (0, fighter.Score.Kills, fighter.Score.Damage);
+}

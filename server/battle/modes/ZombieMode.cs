@@ -1,0 +1,102 @@
+namespace Vorrelund.Server;
+
+/// One team against waves of creatures, with a pause and supplies before each. Its rank is the number of waves that it has beaten.
+internal sealed class ZombieMode : Mode
+{
+    private const int MostAtOnce = 30;
+
+    /// From the announcement of a wave to its first creature.
+    private const float Warning = 2;
+
+    private readonly Sequence mCourse;
+    private int mBeaten;
+
+    public ZombieMode(Battle battle) : base(battle) => mCourse = new Sequence(Run());
+
+    public override bool UsesAmmunition => false;
+    public override bool LootExpires => true;
+    public override bool HasVehicles => false;
+
+    /// Bots let the creatures come.
+    public override bool WantsFights => false;
+
+    public override void WriteInfo(Frame roster) => roster.U16(Goal);
+
+    /// In the open, where the most houses stand.
+    public override void Land()
+    {
+        const float Hamlet = 40, Together = 5;
+        var nodes = Battle.Map.Scene.LootNodes;
+        var middle = nodes.Where(node => Battle.Field.GetRoom(node.Place) == null)
+            .MaxBy(node => nodes.Count(other => other.Place.To(node.Place) < Hamlet))!.Place;
+        Place(Battle.Fighters, middle, Together);
+        foreach (var fighter in Battle.Fighters) fighter.Kit.Issue(Battle.Items.MakeKit());
+    }
+
+    /// All that there is to find comes with the waves.
+    public override void Furnish() { }
+
+    // ---------- the waves
+
+    public override void Step(float seconds)
+    {
+        if (!IsDecided) mCourse.Advance(seconds);
+    }
+
+    private IEnumerable<float> Run()
+    {
+        float pause = Battle.Rules.mPause / Battle.Pace.mTempo;
+        foreach (var wave in WaveDataManager.Instance.GetDataList().Values)
+        {
+            LaySupplies(wave);
+            Battle.Tell(new Frame(NetMessage.MSG_ZOMBIE_WAVE_PREPARING).F32(pause));
+            yield return pause;
+            Battle.Tell(new Frame(NetMessage.MSG_ZOMBIE_WAVE_PREPARED));
+            Battle.Tell(new Frame(NetMessage.MSG_ZOMBIE_WAVE_COUNTDOWN).U16(mBeaten));
+            yield return Warning;
+
+            foreach (var kind in Muster(wave))
+            {
+                while (Battle.Creatures.Living >= MostAtOnce || !Battle.Creatures.TrySend(kind, kind.mMaxHealth * wave.mHealth)) yield return 0;
+                yield return wave.mGap;
+            }
+            while (Battle.Creatures.Living > 0) yield return 0;
+            mBeaten++;
+            yield return 0;
+        }
+    }
+
+    private CreatureData[] Muster(WaveData wave)
+    {
+        CreatureData[] all = [.. wave.mCounts.SelectMany((count, index) => Enumerable.Repeat(GetKind(index), (int)count))];
+        Battle.Random.Shuffle(all);
+        return all;
+
+        static CreatureData GetKind(int index) => CreatureDataManager.Instance.GetData((uint)index + 1)!;
+    }
+
+    /// Around the first who stands: a player, while one does. Bots leave what lies so near him.
+    private void LaySupplies(WaveData wave)
+    {
+        const float Distance = 6;
+        var (items, middle) = (Battle.Items, Battle.Fighters.First(fighter => fighter.IsAlive).Ground);
+        Item[] supplies =
+        [
+            items.Make(ItemType.IT_GUN, wave.mGun), items.Make(ItemType.IT_EQUIPMENT, wave.mArmor), items.Make(ItemType.IT_THROWABLE, wave.mGrenade),
+            .. Battle.Fighters.Where(fighter => !fighter.IsDead).Select(_ => items.Draw(LootNodeKind.House, ItemType.IT_CONSUMABLE)),
+        ];
+        foreach (var item in supplies) Battle.Loots.Lay(Battle.Field.FindPlace(middle, Distance, Battle.Random) ?? middle, [item]);
+    }
+
+    // ---------- how it ends
+
+    public override void HandleDeath(Fighter dead) => dead.Kit.DropAll();
+
+    public override bool IsDecided => mBeaten >= Goal || Battle.RunningTime >= Duration || Battle.Fighters.All(fighter => fighter.IsDead);
+    public override int GetRank(Fighter fighter) => mBeaten;
+    public override bool HasWon(Fighter fighter) => fighter.Score.Rank >= Goal;
+
+    /// A wave is worth as much as outliving five, and ten creatures as much as one enemy.
+    public override (int Outlived, int Kills, float Damage) GetMerit(Fighter fighter)
+        => (fighter.Score.Rank!.Value * 5, fighter.Score.Kills / 10, fighter.Score.Damage / 10);
+}

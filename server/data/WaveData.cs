@@ -1,0 +1,26 @@
+namespace Vorrelund.Server;
+
+/// One wave of the zombie mode.
+internal class WaveData(Row row)
+{
+    private const uint CreatureKinds = 4;
+
+    public readonly ushort mKind = row.U16();
+
+    /// How many come of each kind of creature, from kind 1 on.
+    public readonly uint[] mCounts = row.Many(CreatureKinds, row => row.U32());
+
+    /// Times the health in the creatures' table.
+    public readonly float mHealth = row.Float();
+
+    /// Seconds from one creature to the next.
+    public readonly float mGap = row.Float();
+
+    /// What is laid out before it, besides medicine.
+    public readonly uint mGun = row.U32();
+    public readonly uint mArmor = row.U32();
+    public readonly uint mGrenade = row.U32();
+}
+
+internal class WaveDataManager()
+    : DataTable<WaveDataManager, ushort, WaveData>("A wave data with the same kind ", row => new(row), data => data.mKind);
