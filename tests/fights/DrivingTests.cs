@@ -192,6 +192,19 @@ public sealed class DrivingTests
     }
 
     [Fact]
+    public void OutsideSurvivalVehiclesMendAndWrecksAreReplaced()
+    {
+        using var match = new Match(BattleMode.BM_STANDARD, seed: 1, pace: 1);
+        var (dented, wreck, count) = (match.Truth.Cars.All[0], match.Truth.Cars.All[1], match.Truth.Cars.All.Count);
+        match.AtServer(_ => dented.Suffer(new Blow(Cause.Fire, null, 100)));
+        match.AtServer(_ => wreck.Suffer(new Blow(Cause.Fire, null, wreck.Durability)));
+        match.Wait(25);
+        match.Check();
+        match.Guest.AssertHeard(MSG_VEHICLE_RECOVER, MSG_VEHICLE_EXPIRE, MSG_VEHICLE_SPAWN);
+        Assert.Equal((dented.MaxDurability, count), (dented.Durability, match.Truth.Cars.All.Count));
+    }
+
+    [Fact]
     public void WhoOverseesDragsThePictureWithTheMouseAndThenWaits()
     {
         using var drill = new Drill();
