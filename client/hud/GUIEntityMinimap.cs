@@ -29,7 +29,7 @@ public class GUIEntityMinimap : GUIEntity
         mBattle = battle;
         mMinimap.GetWindow().Get("Key").Active = HasBigMap;
         var map = battle.GetMap();
-        string language = battle is BattleSurvival && Settings.Instance.Language == Language.English ? "_en" : "";
+        string language = Settings.Instance.Language == Language.English ? "_en" : "";
         Setup(mMinimap, map, "_Minimap" + language, MinimapFactor);
         Setup(mBigmap, map, (battle is BattleSurvival ? "_Bigmap" : "_Minimap") + language, BigmapFactor);
     }
