@@ -53,6 +53,16 @@ public class DesignTableTests
             => Of<Node>((SkinApplicableType)skin.mApplicableType == SkinApplicableType.SAT_VEHICLE ? "vehicle" : "item");
     }
 
+    /// The gamepad shows a pip for each level.
+    [Fact]
+    public void GearComesInThreeLevels()
+    {
+        using var game = Load(Language.English);
+        var gear = EquipmentDataManager.Instance.GetDataList().Values.Where(data => data.mSubType <= (ushort)EquipmentSlot.ES_VEST).ToArray();
+        Assert.NotEmpty(gear);
+        Assert.All(gear.GroupBy(data => data.mSubType), type => Assert.Equal([0, 1, 2], type.Select(data => (int)data.mQuality).Order()));
+    }
+
     [Fact]
     public void NumbersAreInTheirRangesAndWaysUpRise()
     {
