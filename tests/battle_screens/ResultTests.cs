@@ -42,10 +42,10 @@ public class ResultTests
     }
 
     [Theory]
-    [InlineData(BattleMode.BM_SURVIVAL_SOLO, 1, 0, "Rank 1 of 50", "Victory!", "Rank 1", "6 kills", 1.2f)]
-    [InlineData(BattleMode.BM_SURVIVAL_SOLO, 3, 0, "Rank 3 of 50", "You made the top 3", "Rank 3", "6 kills", 3f)]
-    [InlineData(BattleMode.BM_SURVIVAL_DUO, 4, 0, "Rank 4 of 50", "Better luck next time", "Team rank: 4", "6 kills", 3f)]
-    [InlineData(BattleMode.BM_DEATHMATCH, 2, 0, "Rank 2 of 50", "The enemy team wins", "Team rank: 2", "-2 kills", 0f)]
+    [InlineData(BattleMode.BM_SURVIVAL_SOLO, 1, 0, "Rank 1 of 50", "Victory!", "Rank 1", "Kills: 6", 1.2f)]
+    [InlineData(BattleMode.BM_SURVIVAL_SOLO, 3, 0, "Rank 3 of 50", "You made the top 3", "Rank 3", "Kills: 6", 3f)]
+    [InlineData(BattleMode.BM_SURVIVAL_DUO, 4, 0, "Rank 4 of 50", "Better luck next time", "Team rank: 4", "Kills: 6", 3f)]
+    [InlineData(BattleMode.BM_DEATHMATCH, 2, 0, "Rank 2 of 50", "The enemy team wins", "Team rank: 2", "Kills: -2", 0f)]
     [InlineData(BattleMode.BM_ZOMBIE, 10, 10, "Wave 10 of 10", "Victory!", "Wave 10", "6 husks", 0f)]
     [InlineData(BattleMode.BM_ZOMBIE, 8, 10, "Wave 8 of 10", "You almost made it", "Wave 8", "6 husks", 3f)]
     [InlineData(BattleMode.BM_ZOMBIE, 7, 10, "Wave 7 of 10", "Survive wave 10 to win", "Wave 7", "6 husks", 3f)]
