@@ -45,7 +45,7 @@ public class ServerProxyManager
         DisconnectAll();
         GUISystem.Instance.RemoveEntity<GUIEntityLoginQueue>();
         StageManager.Instance.SetCurrentStage<StageLogin>();
-        MessageboxManager.Instance.Show(reason, Messagebox.Buttons.None);
+        MessageboxManager.Instance.Show(reason, Messagebox.Buttons.OK);
     }
 
     /// Each is looked up when its turn comes: the one before may have closed or replaced it.
