@@ -80,7 +80,6 @@ public record BadgeReforged(Badge Badge, uint Ability) : AccountNews;
 
 public record QuestsChanged : AccountNews;
 public record MailsChanged : AccountNews;
-public record PellRewardsChanged : AccountNews;
 
 /// Something was paid for.
 public record RechargesChanged : AccountNews;

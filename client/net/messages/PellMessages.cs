@@ -33,7 +33,6 @@ internal static class PellMessages
     {
         ulong amount = br.U64();
         set();
-        new PellRewardsChanged().Tell();
         RewardsReceived.TellMoney(CurrencyType.CRT_SILVER, (long)amount);
     }
 }
