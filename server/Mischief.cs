@@ -23,7 +23,8 @@ namespace Vorrelund.Server;
 ///     seed 7                                                  and they all have the same luck
 ///     arm 9                                                   and players land with this gun, by its kind; 0 for none
 ///     mode deathmatch                                         for all who queue from now on, whatever they ask for; also solo, duo, squad,
-///                                                             standard, zombie, tutorial. Under squad, parties of three or four are queued when ready
+///                                                             standard, zombie, tutorial.
+///                                                             Under squad, parties of three or four are queued when ready
 ///     mode asked                                              everybody gets what he asks for again
 ///     skip tutorial                                           new players count as tutored, as they do at another pace or in an ordered mode
 ///     announce The camp closes in ten minutes.

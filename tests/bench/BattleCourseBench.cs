@@ -100,7 +100,8 @@ public class BattleCourseBench : Benchmark
     }
 
     /// How battles of this mode end for their first bot.
-    private static (float Seconds, int Rank, float TickCost)[] Play(BattleServer server, BattleMode mode) => [.. Enumerable.Range(1, Seeds).Select(seed =>
+    private static (float Seconds, int Rank, float TickCost)[] Play(BattleServer server, BattleMode mode)
+        => [.. Enumerable.Range(1, Seeds).Select(seed =>
     {
         using var battle = new Server.Battle(1, mode, server, [], seed);
         using var inside = battle.Enter();

@@ -92,7 +92,8 @@ internal sealed class Agreement
     private void Compare(Server.Creature creature, Creature seen, string what)
     {
         const float JostleTime = 0.4f;
-        Same((creature.Id, creature.Data.mKind, creature.IsExposed), (seen.GetID(), seen.GetData().mKind, seen.IsAlive()), $"id, kind and life of {what}");
+        Same((creature.Id, creature.Data.mKind, creature.IsExposed), (seen.GetID(), seen.GetData().mKind, seen.IsAlive()),
+            $"id, kind and life of {what}");
         Near(creature.Health, seen.GetHealth(), Rounding, $"health of {what}");
         float apart = creature.Ground.To(seen.GetPosition().Ground);
         if (mTruth.IsRunning) Near(0, apart, mPlaceTolerance + creature.Data.mSpeed * JostleTime, $"distance between the two places of {what}");

@@ -44,7 +44,8 @@ public sealed class WholeBattleTests
 
         var (battle, team) = ((BattleDeathmatch)match.Guest.Battle, match.Guest.Unit.GetTeam());
         Assert.Equal(battle.GetGoal(), Math.Max(battle.GetScore(team), battle.GetOppositeScore(team)));
-        match.Guest.Do(_ => Assert.Equal(battle.GetOppositeScore(team).ToText(), Scene.Canvas.Search("BattleDeathmatch")!.Get<Text>("Score_1").Content));
+        match.Guest.Do(_ => Assert.Equal(battle.GetOppositeScore(team).ToText(),
+            Scene.Canvas.Search("BattleDeathmatch")!.Get<Text>("Score_1").Content));
         var record = match.Guest.Player.Player.Deathmatch;
         Assert.Equal((1u, battle.GetScore(team) == battle.GetGoal() ? 1u : 0), (record.Battles, record.Wins));
     }

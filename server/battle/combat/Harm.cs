@@ -1,7 +1,7 @@
 namespace Vorrelund.Server;
 
-/// The only way in which fighters and creatures lose health. The games take the same steps with the numbers that they are sent: they let fall and die,
-/// wear the armour and give the credit by themselves, and nothing of that is ever corrected.
+/// The only way in which fighters and creatures lose health. The games take the same steps with the numbers that they are sent:
+/// they let fall and die, wear the armour and give the credit by themselves, and nothing of that is ever corrected.
 internal sealed class Harm(Battle battle)
 {
     private bool mFirstBloodShed;
