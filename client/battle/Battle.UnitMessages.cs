@@ -44,7 +44,9 @@ public abstract partial class Battle
         unit.GetVisual().HandleRespawn();
         unit.ClearItems(CarriedItems);
         ReadStart(unit, br);
-        if (unit == GetLocalUnit()) GUISystem.Instance.RemoveEntity<GUIEntityRespawn>();
+        if (unit != GetLocalUnit()) return;
+        GUISystem.Instance.RemoveEntity<GUIEntityRespawn>();
+        GUISystem.Instance.GetEntity<GUIEntityGamepad>()?.HandlePlayerRespawned();
     }
 
     private void HandleAddAura(NetReader br)

@@ -105,6 +105,23 @@ public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
         Play(6);
     }
 
+    [Fact]
+    public void ARespawnEndsAutoRunAndAHeldKeyWalksAnew()
+    {
+        Input.Click(Widget("AutoMove"));
+        Play(5);
+        Respawn();
+        Assert.Equal("121", Hear(5));
+        Assert.Equal(GamepadState.State.Normal, Gamepad.GetState());
+
+        Input.Press(Key.D, frames: 60);
+        Play(50);
+        Respawn();
+        Assert.Equal("121 120 121", Hear(20));
+
+        static void Respawn() => Say(64, Unit.GetID(), Status(0), new byte[6]);
+    }
+
     /// However long the frames are, he stays in the middle of the picture.
     [Fact]
     public void TheCameraFollowsWithoutATremor()

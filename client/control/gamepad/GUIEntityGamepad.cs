@@ -124,6 +124,13 @@ public class GUIEntityGamepad : GUIEntity
         mMountPanel.Refresh();
     }
 
+    /// He comes back standing, as the server has him: auto-run is over, and a key that is still held starts a new walk.
+    public void HandlePlayerRespawned()
+    {
+        if (mAutoMovePanel.IsAutoMove()) mAutoMovePanel.StopAutoMove();
+        else if (Utility.GetLocalUnit()?.IsMoving() == true) Utility.GetLocalController()?.StopMove();
+    }
+
     /// Who looks through a scope stands still.
     public void HandleSniperBegin()
     {
