@@ -1,13 +1,15 @@
 namespace Vorrelund;
 
-/// The buttons for friends, requests and mail.
+/// Two buttons: one for friends and their requests, one for the mail.
 public class GUIEntitySocialBar : GUIEntity, GUIEntitySystemBar.IFrame
 {
+    private const uint TextFriends = 10197, TextMail = 19310;
+
     public override void Initialise()
     {
         Open("SocialBar");
-        AddButton("ButtonSocial", HandleButtonSocialClicked, 10197);
-        AddButton("ButtonNotification", HandleButtonNotificationClicked, 10198);
+        AddButton("ButtonSocial", HandleButtonSocialClicked, TextFriends);
+        AddButton("ButtonNotification", HandleButtonNotificationClicked, TextMail);
         Refresh();
         RefreshMail();
     }
