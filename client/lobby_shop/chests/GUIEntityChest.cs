@@ -151,8 +151,7 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
         {
             if (mChest.mType == (int)ChestType.CT_PREMIUM) GUISystem.Instance.OpenEntity<GUIEntityChestPurchase>().SetData(mChest);
             if (mChest.mType != (int)ChestType.CT_NORMAL) return;
-            var question = Utility.GetText(TextDefines.TEXT_CONFIRM_PURCHASE, GetPrice(mChest).Describe());
-            MessageboxManager.Instance.Show(question, Messagebox.Buttons.OKCancel).HandleResult += HandlePurchaseConfirm;
+            MessageboxManager.Instance.Show(GetPrice(mChest).Question, Messagebox.Buttons.OKCancel).HandleResult += HandlePurchaseConfirm;
         }
 
         /// The price may have changed while the question stood.

@@ -15,7 +15,7 @@ public class GUIEntityGiftPack : GUIEntity
         if (GiftPackDataManager.Instance.GetData(Defines.GIFT_PACK_AVAILABLE_KIND) is not { } pack) return;
 
         var price = new Price(CurrencyType.CRT_GOLD, pack.mCost);
-        AddButton("Panel/ButtonPurchase", () => price.Confirm(Utility.GetText(TextDefines.TEXT_CONFIRM_PURCHASE, price.Describe()), Purchase));
+        AddButton("Panel/ButtonPurchase", () => price.Confirm(price.Question, Purchase));
         SetText("Panel/ButtonPurchase/Text", pack.mCost.ToText());
         RewardRow.AddCentered(mWindow.Get("Panel/Rewards"), pack.mRewards, 0);
     }

@@ -39,8 +39,8 @@ public class GUIEntityRecharge : GUIEntity
         mWindow.Get<Button>(box + "/ButtonPurchase").Clicked += purchase;
     }
 
-    private static void HandleButtonBlueVipPurchase() => Environment.Instance.OpenWindowInPanecraft(
+    public static void HandleButtonBlueVipPurchase() => Environment.Instance.OpenWindowInPanecraft(
         Environment.FillAddress(Defines.BLUE_VIP_PURCHASE_URL, LocalPlayer.Instance.GetCachedInfo().mLastLoginServer.ToText()));
 
-    private static void HandleButtonYellowVipPurchase() => Environment.Instance.OpenWindow(Defines.YELLOW_VIP_PURCHASE_URL);
+    public static void HandleButtonYellowVipPurchase() => Environment.Instance.OpenWindow(Defines.YELLOW_VIP_PURCHASE_URL);
 }

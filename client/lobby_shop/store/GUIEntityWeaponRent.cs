@@ -14,7 +14,7 @@ public class GUIEntityWeaponRent : GUIEntity
         Open("WeaponRent");
         var price = new Price(CurrencyType.CRT_GOLD, Defines.WEAPON_RENT_PRICE);
         AddButton("Panel/ButtonClose/Button", Close);
-        AddButton("Panel/ButtonYellow", () => price.Confirm(Utility.GetText(TextDefines.TEXT_CONFIRM_PURCHASE, price.Describe()), Rent));
+        AddButton("Panel/ButtonYellow", () => price.Confirm(price.Question, Rent));
         SetText("Panel/Description/Price", price.Amount.ToText());
         SetText("Panel/ButtonYellow/Price", price.Amount.ToText());
 

@@ -17,9 +17,6 @@ public class GUIEntityPellBlueVip : PellVipPage
             new Perk(Defines.PELL_BLUE_VIP_REWARD_SUPER_DAILY, NetMessage.MSG_PELL_BLUE_VIP_REWARD_SUPER_DAILY_RECEIVE));
     }
 
-    public override void HandleButtonPurchaseClicked()
-        => Environment.Instance.OpenWindowInPanecraft(
-            Environment.FillAddress(Defines.BLUE_VIP_PURCHASE_URL, LocalPlayer.Instance.GetCachedInfo().mLastLoginServer.ToText()));
-
+    public override void HandleButtonPurchaseClicked() => GUIEntityRecharge.HandleButtonBlueVipPurchase();
     public override void HandleTextLinkClicked() => Environment.Instance.OpenWindow(Defines.BLUE_VIP_WEBSITE_URL);
 }

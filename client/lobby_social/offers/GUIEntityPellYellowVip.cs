@@ -17,6 +17,6 @@ public class GUIEntityPellYellowVip : PellVipPage
             new Perk(Defines.PELL_YELLOW_VIP_REWARD_SUPER_DAILY, NetMessage.MSG_PELL_YELLOW_VIP_REWARD_SUPER_DAILY_RECEIVE));
     }
 
-    public override void HandleButtonPurchaseClicked() => Environment.Instance.OpenWindow(Defines.YELLOW_VIP_PURCHASE_URL);
+    public override void HandleButtonPurchaseClicked() => GUIEntityRecharge.HandleButtonYellowVipPurchase();
     public override void HandleTextLinkClicked() => Environment.Instance.OpenWindow(Defines.YELLOW_VIP_WEBSITE_URL);
 }

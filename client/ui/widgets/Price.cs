@@ -10,6 +10,9 @@ public readonly record struct Price(CurrencyType Currency, long Amount)
     /// For a sentence: "Gold x 20".
     public string Describe() => Utility.GetText(TextDefines.TEXT_NAME_X_COUNT, CurrencyName, Amount.ToText("N0"));
 
+    /// "Buy this for Gold x 20?"
+    public string Question => Utility.GetText(TextDefines.TEXT_CONFIRM_PURCHASE, Describe());
+
     /// Into the children "Currency" and "Price", which the theme's part Price keeps side by side in its middle.
     public void ShowIn(Node node)
     {
