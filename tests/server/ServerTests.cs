@@ -312,6 +312,7 @@ public sealed class ServerTests : AtTheServers
     [Fact]
     public void TheQueueForABattleCountsThoseWhoWait()
     {
+        mServers.Order("skip tutorial");
         using Caller maya = Enter("Maya"), noa = Enter("Noa");
         maya.Send("0600 1b00 0100");
         Assert.Equal("10001b000000" + "0100" + "1e00" + "3200" + "01000000", Hex(maya.Hear().Bytes));
