@@ -13,6 +13,7 @@ public sealed class CompanyTests : AtTheServers
     [Fact]
     public void FriendsAreAskedMadeSeenAndLost()
     {
+        mServers.Order("skip tutorial");
         using var maya = Enter("Maya");
         var noa = Enter("Noa");
         foreach (var (name, answer) in new[] { ("Nobody", "1600"), ("maya", "1a00"), ("NOA", "0000" + Noa + Counted("Noa")) })
