@@ -26,6 +26,7 @@ public abstract partial class Battle
         GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleBotSpawn(bot);
         GUISystem.Instance.GetEntity<GUIEntityTeamPanel>()?.HandleBotSpawn(bot);
         GUISystem.Instance.GetEntity<GUIEntityMinimap>()?.HandleBotSpawn(bot);
+        GUISystem.Instance.GetEntity<GUIEntityBattleScore>()?.Refresh();
     }
 
     private void HandleBotTeleport(NetReader br)

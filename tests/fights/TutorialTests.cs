@@ -66,6 +66,7 @@ public sealed class TutorialTests
         match.Wait(15);      // under fire
         lesson.Guest.AssertHeard(NetMessage.MSG_BOT_SPAWN, NetMessage.MSG_BULLETS_FIRE);
         Assert.True(player.IsAlive);
+        Assert.True(lesson.Guest.Battle.GetBots().Single().GetUnit()!.IsHierarchyVisible());
         match.Script = new Autopilot(match, lesson.Guest).Step;
         match.Until(() => lesson.Step == Step.STEP_CONGRATULATION, "he beats his enemy", seconds: 30);
         match.Wait(0.5f);

@@ -151,6 +151,41 @@ public sealed class BattleTests : AtTheServers
         static Frame JoinAsParty() => new Frame(NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE).U16((int)BattleMode.BM_SURVIVAL_DUO);
     }
 
+    [Fact]
+    public void AnOrderedModeHoldsWhateverIsAskedForAndQueuesAReadySquad()
+    {
+        using Caller maya = Enter("Maya"), noa = Enter("Noa"), ivo = Enter("Ivo"), uma = Enter("Uma");
+        Assert.Throws<FormatException>(() => mServers.Order("mode count"));
+        mServers.Order("mode deathmatch");
+        uma.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
+        using var alone = Fight(uma, Uma);
+        Assert.Equal((BattleMode.BM_DEATHMATCH, 2), mServers.Battles.Battles.Select(battle => (battle.Rules.mMode, battle.Teams)).Single());
+
+        mServers.Order("mode squad");
+        Unite(maya, noa, Maya, Noa);
+        Unite(maya, ivo, Maya, Ivo);
+        using var third = Fight(ivo, Ivo);
+        var squad = mServers.Battles.Battles.Single(battle => battle.Rules.mMode == BattleMode.BM_SURVIVAL_SQUAD);
+        Assert.Equal([1, 1, 1], squad.Players.Select(player => player.Team));
+    }
+
+    [Fact]
+    public void TheZombieModeHasADailyLimit()
+    {
+        using var maya = Enter("Maya");
+        mServers.Change(world => (world.Find(Maya)!.Player.ZombieTime, world.Find(Maya)!.Player.ZombieBattlesOfDay)
+            = (world.Calendar.Now, Defines.BATTLE_ZOMBIE_TIMES_LIMIT_DAILY));
+        Assert.Equal(NetErrorCode.ERR_JOIN_BATTLE_QUEUE_DAILY_LIMIT, Ask());
+        mServers.Change(world => world.Find(Maya)!.Player.ZombieTime = world.Calendar.Today - 1);
+        Assert.Equal(NetErrorCode.ERR_SUCCESSED, Ask());
+
+        NetErrorCode Ask()
+        {
+            maya.Send(Join(BattleMode.BM_ZOMBIE));
+            return (NetErrorCode)maya.HearUntil(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE)[^1].U16();
+        }
+    }
+
     private static void Unite(Caller leader, Caller member, uint leaderId, uint memberId)
     {
         leader.Send(new Frame(NetMessage.MSG_PARTY_INVITE).U32(memberId));

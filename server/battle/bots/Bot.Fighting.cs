@@ -123,7 +123,7 @@ internal sealed partial class Bot
         if (HasGun)
         {
             if (!IsInRange(target)) GoTo(target.Ground, tolerance: 4);
-            else if (IsInBurst || IsWalking || mNextBurst - Now <= 0.4f) return true;
+            else if (IsInBurst || IsWalking || mNextBurst - Now <= 0.4f || Battle.Mode.IsHarmless) return true;
             else if (target is not Creature) Dodge(target);
             else if (distance < NearRange) RunFrom(target.Ground, NearRange);
             return true;
@@ -163,7 +163,7 @@ internal sealed partial class Bot
         if (mCoverUntil is { } until && Now < until && (IsWalking || mTarget == null)) return true;
         mCoverUntil = null;
         var threat = mTarget ?? (mAttacker != null && HasGrudge(mAttacker) ? mAttacker : null);
-        if (threat == null || Health >= mSkill.mBreakOffHealth || Now < mNextBreakOff) return false;
+        if (threat == null || Health >= mSkill.mBreakOffHealth || Now < mNextBreakOff || Battle.Mode.IsHarmless) return false;
         mNextBreakOff = Now + BreakOffPause;
 
         var cover = Enumerable.Range(0, 8).Select(_ => Battle.Field.FindPlace(Ground, CoverRange, Random)).OfType<Vector2>()

@@ -21,7 +21,7 @@ internal abstract class Mode(Battle battle)
     public virtual bool LootExpires => false;
     public virtual bool AllowsDropping => true;
 
-    /// Bots miss, poison does not kill, and nothing on the map breaks.
+    /// Bots stand still and miss, poison does not kill, and nothing on the map breaks.
     public virtual bool IsHarmless => false;
 
     public virtual bool HasVehicles => true;

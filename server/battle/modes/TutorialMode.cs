@@ -50,12 +50,12 @@ internal sealed class TutorialMode : Mode
     private IEnumerable<float> Run()
     {
         while (mStep < BattleTutorial.Step.STEP_SAFE_ZONE) yield return 0;
-        var middle = Vector2.Lerp(BattleTutorial.SafePosition.Ground, GetStart(1), 0.4f);
+        var middle = BattleTutorial.SafePosition.Ground;
         mZone = new SafeZone(Battle, new Circle(middle, 55), [new SafeZone.Stage(SteadyTime: 3, ShrinkTime: 12, Radius: 20, Damage: 2, middle)]);
 
         while (mStep < BattleTutorial.Step.STEP_ENEMY) yield return 0;
         var enemy = Battle.AddBot(EnemyTeam, BotDataManager.Instance.GetDataList().Values.First());
-        enemy.Place(GetStart(1));
+        enemy.Place(FindPlaceAhead() ?? GetStart(1));
         enemy.Kit.Issue(Battle.Items.MakeKit());
         enemy.Appear();
 
@@ -65,6 +65,18 @@ internal sealed class TutorialMode : Mode
             enemy.Notice(Pupil);
             yield return 1;
         }
+    }
+
+    /// The player sees only who is in front of him.
+    private Vector2? FindPlaceAhead()
+    {
+        const float Distance = 12;
+        foreach (float angle in (float[])[0, 25, -25, 45, -45])
+        {
+            var place = Battle.Field.FindPlace(Pupil.Ground + Flat.Direction(Pupil.Yaw + angle) * Distance, 1, Battle.Random);
+            if (place is { } found && mZone!.Next.Contains(found) && Battle.Field.IsFree(Pupil.Ground, found)) return found;
+        }
+        return null;
     }
 
     public override void HandleDeath(Fighter dead) { }
