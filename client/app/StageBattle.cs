@@ -151,6 +151,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         unit.GetVisual().SetInterpolationMode(UnitVisual.InterpolationMode.None);
         mLocalController.SetUnit(unit);
         OpenWindows();
+        GUISystem.Instance.GetEntity<GUIEntityLoading>()?.CoverAll();
         if (mBattle.GetState() >= Battle.State.LOADED) mBattle.ShowStart();      // the others did not wait
         mWarmup = Warmup.ShowAllMaterials();
         mState = State.Processing;

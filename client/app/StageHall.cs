@@ -62,9 +62,8 @@ public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
         UnitEntity.Prepare();      // or the player would come to his own camp after everybody else
     }
 
-    /// All of them, so that the player hears of all that is broken at once.
-    protected override bool LoadData()
-        => DesignTables.All.Aggregate(true, (loaded, table) => table.LoadFrom(AssetBundleNames.Database) & loaded);
+    /// None after a broken one: a table that collects rows of another would keep too few of them.
+    protected override bool LoadData() => DesignTables.All.All(table => table.LoadFrom(AssetBundleNames.Database));
 
     // ---------- the account
 

@@ -6,8 +6,7 @@ public class GUIEntityLoading : GUIEntity
     private Image mLogo, mCricling;
     private Text mText, mTime, mPublisher, mNotice;
     private Node mTooltip, mTopWealthGroup;
-    private bool mCountdown;
-    private float mCountdownTime;
+    private double? mCountdownEnd;
 
     public override void Initialise()
     {
@@ -37,9 +36,7 @@ public class GUIEntityLoading : GUIEntity
 
     public override void Update(float deltaTime)
     {
-        if (!mCountdown) return;
-        mCountdownTime -= deltaTime;
-        mTime.Content = MathF.Ceiling(Math.Max(mCountdownTime, 0)).ToText();
+        if (mCountdownEnd is { } end) mTime.Content = MathF.Ceiling(Math.Max((float)(end - Game.RealTime), 0)).ToText();
     }
 
     /// What it covered is ready and comes through: the drawn camp turns into the real one.
@@ -48,6 +45,9 @@ public class GUIEntityLoading : GUIEntity
         mWindow.TakesPointer = false;
         new TweenRunner(mWindow).StartTween(new EaseTween(1, 0, 0.5f, value => mWindow.Opacity = value, mWindow.Destroy));
     }
+
+    /// Also the windows that were opened after it.
+    public void CoverAll() => mWindow.ToFront();
 
     public void SetBackground(Picture background) => mWindow.Get<Image>().Picture = background;
     public void ShowLogo(bool show) => mLogo.Node.Active = show;
@@ -58,8 +58,8 @@ public class GUIEntityLoading : GUIEntity
 
     public void ShowCountdown(float time)
     {
-        mCountdown = mTime.Enabled = true;
-        mCountdownTime = time;
+        mTime.Enabled = true;
+        mCountdownEnd = Game.RealTime + time;
     }
 
     public void ShowTooltip(bool show)

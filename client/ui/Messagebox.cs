@@ -17,7 +17,7 @@ public class Messagebox
     public Messagebox(string message, Buttons buttons)
     {
         mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "Messagebox", GUISystem.Instance.GetLayer(GUISystem.LayerTop));
-        mWindow.Index = 0;      // under short messages and tooltips
+        mWindow.Index = 0;      // under toasts
         mMessage = mWindow.Get<Text>("Panel/Message");
         mMessage.Content = message;
         BalanceLines(mMessage);

@@ -12,7 +12,8 @@ public class LoadingTests
         var shown = new List<string>();
         foreach (float step in new[] { 0.1f, 0.2f, 2.8f, 0.2f, 5 })
         {
-            GUISystem.Instance.Update(step);
+            game.Frames(1, step);
+            GUISystem.Instance.Update(Math.Min(step, 0.1f));      // a long frame counts as a short one, but the server does not wait
             shown.Add(time.Content);
         }
         Assert.Equal(["4", "3", "1", "0", "0"], shown);
