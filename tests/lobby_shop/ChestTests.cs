@@ -151,6 +151,7 @@ public class ChestTests
     {
         using var lobby = OpenWindow(Tin);
         lobby.Click("Chest/Background/ButtonClose");
+        lobby.Wait(1);      // the loading screen fades
         var before = (Count(Scene.Canvas), Count(Scene.World));
 
         lobby.Click("SystemBar/GroupButton/ButtonChest");
@@ -160,6 +161,7 @@ public class ChestTests
         lobby.Click("SystemBar/GroupButton/ButtonDepot");
         GUISystem.Instance.GetEntity<GUIEntityWarehouse>()!.SetUseUI(WarehouseTests.Item(7, kind: 9, count: 1));
         lobby.Click("Warehouse/Title/ButtonClose");
+        lobby.Wait(1);      // the click's sound ends
         Assert.Equal(before, (Count(Scene.Canvas), Count(Scene.World)));
 
         static int Count(Node node) => 1 + node.Children.Sum(Count);
