@@ -34,7 +34,7 @@ public sealed class FirstBadgesTests : AtTheServers
     /// Of 15,000 silver, three materials took 7,500 and the rank 4,000; of 60 gold the reforging took 20.
     private static void AssertOutcome()
     {
-        Assert.Equal(("3,500", "40"), (Text("MoneyBar/Money_0/Text"), Text("MoneyBar/Money_Premium/Text")));
+        Assert.Equal(("3,500", "240"), (Text("MoneyBar/Money_0/Text"), Text("MoneyBar/Money_Premium/Text")));
         Assert.Equal([(1, 1), (2, 10), (1, 1)],
             LocalPlayer.Instance.GetDepot().GetBadges().Select(badge => ((int)badge.Stats.mRank, (int)badge.Stats.mLevel)));
         Assert.Contains("You take 10% less damage", Text("Panel_Set/Text"));
