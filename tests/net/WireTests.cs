@@ -24,6 +24,27 @@ public class WireTests
     }
 
     [Fact]
+    public void WhatWasSentBeforeClosingStillArrives()
+    {
+        using var game = Game.Start();
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var peer = new TcpPeer();
+        Assert.True(peer.Connect("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port));
+        using var server = new NetworkStream(listener.AcceptSocket(), ownsSocket: true) { ReadTimeout = 10_000 };
+
+        // The server reads nothing yet, so the last frames wait on this side of the line.
+        var packet = new NetPacket(NetMessage.MSG_CHAT).Push(new string('a', 500));
+        int sent = 0;
+        while (peer.Send(packet)) sent += packet.Size;
+        peer.Close();
+
+        var arrived = new MemoryStream();
+        server.CopyTo(arrived);
+        Assert.Equal(sent, arrived.Length);
+    }
+
+    [Fact]
     public void EachDatagramStandsAlone()
     {
         using var game = Game.Start();

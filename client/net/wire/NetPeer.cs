@@ -129,8 +129,15 @@ public abstract class NetPeer
         }
     }
 
+    /// A stream is shut down first: disposed of under its receiving thread, it would be reset and lose the frames that wait to leave.
+    /// The system delivers them in the background, so the game does not stand still for a dead line.
     private protected void CloseSocket()
     {
+        try
+        {
+            if (mSocket is { SocketType: SocketType.Stream, Connected: true }) mSocket.Shutdown(SocketShutdown.Both);
+        }
+        catch (SocketException error) { Log.Info($"The link to {Address}:{Port} had ended already: {error.SocketErrorCode}"); }
         mSocket?.Dispose();
         mSocket = null;
     }
