@@ -46,6 +46,18 @@ public class PlayerCardTests
     }
 
     [Fact]
+    public void WhoHasNotFoughtHasNoAverages()
+    {
+        using var lobby = new Lobby();
+        var card = GUISystem.Instance.OpenEntity<GUIEntityPlayerInfo>();
+        card.SetStats(new PlayerStats(NetReader.Nothing));
+        card.SetTab(GUIEntityPlayerInfo.Tab.BattleStats);
+        var battles = lobby.Get("PlayerInfo/Panel/PanelBattleStats");
+        Assert.Equal(("0|0|0", "0 min|0 min|0 m|0 m|0"),
+            (Stats(battles.Get("BattleStatsGroup/Stats")), Stats(battles.Get("SurviveStatsGroup/Stats"))));
+    }
+
+    [Fact]
     public void ACardThatComesOutsideTheHallIsIgnored()
     {
         using var account = new AccountLink();

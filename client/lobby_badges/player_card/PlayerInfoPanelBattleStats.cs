@@ -52,7 +52,7 @@ public class PlayerInfoPanelBattleStats
         ShowValues("SurviveStatsGroup/Stats", Minutes(stats.mMaxTimeSurvivedSingleBattleSolo), Minutes(Average(stats.mTimeSurvivedSolo)),
             Metres(stats.mMaxTraveledSingleBattleSolo), Metres(Average(stats.mTraveledSolo)), Whole(stats.mHealSolo));
 
-        float Average(float total) => Utility.SafeDivide(total, stats.mBattlesSolo);
+        float Average(float total) => stats.mBattlesSolo == 0 ? 0 : total / stats.mBattlesSolo;
         static string Minutes(float seconds) => Whole(seconds / 60) + Utility.GetText(TextMinutes);
         static string Metres(float distance) => Whole(distance) + Utility.GetText(TextMetres);
     }
