@@ -60,6 +60,13 @@ public class HelperTests
         Assert.Equal(shown, text.Content);
     }
 
+    [Fact]
+    public void AProcessWithoutAWindowFlashesNone()
+    {
+        Assert.Equal(0, FlashWinTool.GetProcessWnd());
+        FlashWinTool.FlashWindow(0);
+    }
+
     // ---------- angles and shapes
 
     [Fact]
