@@ -101,7 +101,7 @@ public sealed class Mischief(TimeProvider clock)
 
     private static void Credit(WorldServer world, long gold) => world.ForEachPlayer(visitor => Recharges.Credit(visitor, gold));
 
-    private static void GiveExperience(WorldServer world, long amount) => world.ForEachPlayer(visitor => visitor.Goods.Learn(amount));
+    private static void GiveExperience(WorldServer world, long amount) => world.ForEachPlayer(visitor => visitor.Goods.AddExperience(amount));
 
     private static void Give(WorldServer world, RewardType type, uint kind, string amount)
     {

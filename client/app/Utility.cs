@@ -73,6 +73,9 @@ public static partial class Utility
     public static bool IsPellGamePublisher(Publisher publisher) => publisher is Publisher.PUB_MB_DEBUG or Publisher.PUB_MB_PELL;
     public static bool IsChannel(string channel, string target) => channel.Equals(target, StringComparison.OrdinalIgnoreCase);
 
+    /// Adds a battle's value to the sum of all battles, and keeps the highest single one.
+    public static void AddToTotal<T>(ref T sum, ref T most, T value) where T : INumber<T> => (sum, most) = (sum + value, T.Max(most, value));
+
     /// Safe division: x / 0 is x, and 0 / 0 is 1.
     public static float SafeDivide(float a, float b)
     {

@@ -30,7 +30,7 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
     // ---------- experience
 
     /// The daily limit is the caller's matter.
-    public void Learn(long experience)
+    public void AddExperience(long experience)
     {
         mPlayer.Experience += experience;
         mPlayer.Level = LevelDataManager.Instance.GetLevel(mPlayer.Experience);

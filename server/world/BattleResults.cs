@@ -39,8 +39,9 @@ internal static class BattleResults
         Tell(result.I64(silver).I64(experience).I64(moreSilver).I64(moreExperience).I64(points));
 
         Count(player, battle.Rules.mMode, fighter, (uint)rating);
-        new Goods(account, Tell).Earn(CurrencyType.CRT_SILVER, silver + moreSilver);
-        Tell(Learn(player, experience + moreExperience, calendar));
+        var goods = new Goods(account, Tell);
+        goods.Earn(CurrencyType.CRT_SILVER, silver + moreSilver);
+        goods.AddExperience(BookWithinDailyLimit(player, experience + moreExperience, calendar));
         if (ladder != null) Tell(Climb(ladder, points, battle.Rules.mMode));
         Tell(Warehouse.WriteEffects(player));
         if (GetPlace(fighter) is { } place) Quests.CountBattle(player, place, calendar, Tell);
@@ -95,10 +96,10 @@ internal static class BattleResults
         uint wins = fighter.Battle.Mode.HasWon(fighter) ? 1u : 0, kills = (uint)score.Kills;
         (record.Battles, record.Wins, record.Rating) = (record.Battles + 1, record.Wins + wins, record.Rating + rating);
         if (board != null && score.Rank <= Defines.BATTLE_SCORE_TOP_RANK) record.TopPlaces++;
-        Add(ref record.Kills, ref record.MostKills, kills);
-        Add(ref record.Damage, ref record.MostDamage, score.Damage);
-        Add(ref record.SecondsSurvived, ref record.MostSecondsSurvived, score.SecondsSurvived);
-        Add(ref record.Travelled, ref record.MostTravelled, score.Travelled);
+        Utility.AddToTotal(ref record.Kills, ref record.MostKills, kills);
+        Utility.AddToTotal(ref record.Damage, ref record.MostDamage, score.Damage);
+        Utility.AddToTotal(ref record.SecondsSurvived, ref record.MostSecondsSurvived, score.SecondsSurvived);
+        Utility.AddToTotal(ref record.Travelled, ref record.MostTravelled, score.Travelled);
         record.Healed += score.Healed;
 
         if (board is not { } place) return;
@@ -107,25 +108,20 @@ internal static class BattleResults
             var counts = period.Counts.AsSpan(place * 3);
             period.Battles[place]++;
             counts[0] += wins;
-            Add(ref counts[2], ref counts[1], kills);
+            Utility.AddToTotal(ref counts[2], ref counts[1], kills);
         }
         var used = player.Characters.Find(known => known.Kind == fighter.Data.mKind)!;
         if (mode == BattleMode.BM_SURVIVAL_SOLO) (used.SoloBattles, used.SoloWins) = (used.SoloBattles + 1, used.SoloWins + wins);
         if (mode == BattleMode.BM_SURVIVAL_SQUAD) (used.SquadBattles, used.SquadWins) = (used.SquadBattles + 1, used.SquadWins + wins);
     }
 
-    private static void Add<T>(ref T all, ref T most, T value) where T : INumber<T> => (all, most) = (all + value, T.Max(most, value));
-
-    /// The daily experience limit.
-    private static Frame Learn(Player player, long experience, Calendar calendar)
+    /// Returns as much of the experience as the daily limit still allows, and counts it towards that limit.
+    private static long BookWithinDailyLimit(Player player, long experience, Calendar calendar)
     {
         long today = player.ExperienceTime >= calendar.Today ? player.ExperienceOfDay : 0;
-        long learned = Math.Clamp(Defines.EXPERIENCE_RECEIVE_LIMIT_DAILY - today, 0, experience);
-        (player.ExperienceOfDay, player.ExperienceTime) = (today + learned, calendar.Now);
-        player.Experience += learned;
-        player.Level = LevelDataManager.Instance.GetLevel(player.Experience);
-        return new Frame(NetMessage.MSG_EXPERIENCE_UPDATE)
-            .U16(player.Level).I64(player.Experience).I64(player.ExperienceOfDay).I64(player.ExperienceTime);
+        long allowed = Math.Clamp(Defines.EXPERIENCE_RECEIVE_LIMIT_DAILY - today, 0, experience);
+        (player.ExperienceOfDay, player.ExperienceTime) = (today + allowed, calendar.Now);
+        return allowed;
     }
 
     private static Ladder? GetLadder(Player player, BattleMode mode) => mode switch

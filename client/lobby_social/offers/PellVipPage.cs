@@ -1,21 +1,20 @@
 namespace Vorrelund;
 
 /// The four perks of a membership, and the ways to buy it and to read about it.
-public abstract class PellVipPage : PellPage
+public abstract class PellVipPage(string template, Func<ushort, PellPerks> getPerks, string website) : PellPage
 {
     private const string Rows = "Panel/Scroll View/Viewport/Content/";
-
-    protected record Perk(long Silver, NetMessage Request);
 
     protected abstract PellVipInfo Vip { get; }
     protected abstract PellVipRewardInfo Received { get; }
 
     public abstract void HandleButtonPurchaseClicked();
-    public abstract void HandleTextLinkClicked();
+    public void HandleTextLinkClicked() => Environment.Instance.OpenWindow(website);
 
-    protected void OpenPage(string template, Perk beginner, Perk daily, Perk yearDaily, Perk superDaily)
+    public override void Initialise()
     {
         OpenPage(template);
+        var (beginner, daily, yearDaily, superDaily) = getPerks(Vip.mLevel);
         Add("ItemBeginner", beginner, () => Received.mBeginnerReceived, () => Received.IsBeginnerReceivable(Vip));
         Add("ItemDaily", daily, () => Utility.IsReceivedToday(Received.mDailyReceiveTime), () => Received.IsDailyReceivable(Vip));
         Add("ItemYearDaily", yearDaily, () => Utility.IsReceivedToday(Received.mYearDailyReceiveTime), () => Received.IsYearDailyReceivable(Vip));
@@ -24,7 +23,7 @@ public abstract class PellVipPage : PellPage
         mWindow.Get("Panel/Website").Clicked += _ => HandleTextLinkClicked();
         Refresh();
 
-        void Add(string row, Perk perk, Func<bool> isReceived, Func<bool> isReceivable)
+        void Add(string row, PellPerks.Perk perk, Func<bool> isReceived, Func<bool> isReceivable)
             => AddRow(Rows + row, perk.Silver, perk.Request, isReceived, isReceivable);
     }
 }

@@ -1,6 +1,5 @@
 namespace Vorrelund;
 
-/// Each is a list of its own.
 public enum LeaderboardType : ushort
 {
     LT_WINS_SOLO_DAILY,
@@ -58,4 +57,30 @@ public class LeaderboardInfo(NetReader br)
 
     /// 0 is no place.
     public ushort[] mRankPrev = br.Many((uint)LeaderboardType.LT_PREV_COUNT, br => br.U16());
+
+    /// Adds a survival battle to the day and the month. Other modes have no leaderboards.
+    public void Count(BattleMode mode, uint won, uint killed)
+    {
+        switch (mode)
+        {
+            case BattleMode.BM_SURVIVAL_SOLO:
+                Add(ref mWinsSoloDaily, ref mKillsSoloDaily, ref mMostKillsSoloDaily);
+                Add(ref mWinsSoloMonthly, ref mKillsSoloMonthly, ref mMostKillsSoloMonthly);
+                break;
+            case BattleMode.BM_SURVIVAL_DUO:
+                Add(ref mWinsDuoDaily, ref mKillsDuoDaily, ref mMostKillsDuoDaily);
+                Add(ref mWinsDuoMonthly, ref mKillsDuoMonthly, ref mMostKillsDuoMonthly);
+                break;
+            case BattleMode.BM_SURVIVAL_SQUAD:
+                Add(ref mWinsSquadDaily, ref mKillsSquadDaily, ref mMostKillsSquadDaily);
+                Add(ref mWinsSquadMonthly, ref mKillsSquadMonthly, ref mMostKillsSquadMonthly);
+                break;
+        }
+
+        void Add(ref uint wins, ref uint kills, ref uint mostKills)
+        {
+            wins += won;
+            Utility.AddToTotal(ref kills, ref mostKills, killed);
+        }
+    }
 }

@@ -9,21 +9,7 @@ public partial class LocalPlayer
         var stats = new PlayerStats(NetReader.Nothing)
         {
             mLevel = me.mLevel, mExperience = me.mExperience,
-            mLadderRankSolo = me.mLadderRankSolo, mLadderPointSolo = me.mLadderPointSolo, mLadderRankTopSolo = me.mLadderRankTopSolo,
-            mLadderRankSquad = me.mLadderRankSquad, mLadderPointSquad = me.mLadderPointSquad, mLadderRankTopSquad = me.mLadderRankTopSquad,
-
-            mBattlesSolo = me.mBattlesSolo, mWinsSolo = me.mWinsSolo, mTopsSolo = me.mTopsSolo, mRatingSolo = me.mRatingSolo,
-            mKillsSolo = me.mKillsSolo, mMaxKillsSingleBattleSolo = me.mMaxKillsSingleBattleSolo,
-            mDamageSolo = me.mDamageSolo, mMaxDamageSingleBattleSolo = me.mMaxDamageSingleBattleSolo,
-            mTimeSurvivedSolo = me.mTimeSurvivedSolo, mMaxTimeSurvivedSingleBattleSolo = me.mMaxTimeSurvivedSingleBattleSolo,
-            mTraveledSolo = me.mTraveledSolo, mMaxTraveledSingleBattleSolo = me.mMaxTraveledSingleBattleSolo, mHealSolo = me.mHealSolo,
-
-            mBattlesSquad = me.mBattlesSquad, mWinsSquad = me.mWinsSquad, mTopsSquad = me.mTopsSquad, mRatingSquad = me.mRatingSquad,
-            mKillsSquad = me.mKillsSquad, mMaxKillsSingleBattleSquad = me.mMaxKillsSingleBattleSquad,
-            mDamageSquad = me.mDamageSquad, mMaxDamageSingleBattleSquad = me.mMaxDamageSingleBattleSquad,
-            mTimeSurvivedSquad = me.mTimeSurvivedSquad, mMaxTimeSurvivedSingleBattleSquad = me.mMaxTimeSurvivedSingleBattleSquad,
-            mTraveledSquad = me.mTraveledSquad, mMaxTraveledSingleBattleSquad = me.mMaxTraveledSingleBattleSquad, mHealSquad = me.mHealSquad,
-
+            LadderSolo = me.LadderSolo, LadderSquad = me.LadderSquad, Solo = me.Solo, Squad = me.Squad,
             mCharacter = favourite?.mKind ?? Defines.DEFAULT_CHARACTER_KIND_1,
             mCharacterBattles = favourite?.mBattlesSolo + favourite?.mBattlesSquad ?? 0,
             mCharacterWins = favourite?.mWinsSolo + favourite?.mWinsSquad ?? 0,

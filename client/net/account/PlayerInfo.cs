@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 /// All that the player has reached, as the world server sends it. Times are Unix seconds; counters "Daily" hold for the day of their time.
 /// Messages replace the record: ask LocalPlayer for it at each use.
-public class PlayerInfo(NetReader br)
+public class PlayerInfo(NetReader br) : PlayerCareer
 {
     public string mName = br.Text(Defines.MAX_PLAYER_NAME_WSTR);
     public long mCreateTime = br.Int64();
@@ -17,49 +17,21 @@ public class PlayerInfo(NetReader br)
     public long mExperienceReceiveDaily = br.Int64();
     public long mExperienceReceiveTime = br.Int64();
 
-    public ushort mLadderRankSolo = br.U16();
-    public long mLadderPointSolo = br.Int64();
-    public ushort mLadderRankTopSolo = br.U16();
-    public ushort mLadderRankSquad = br.U16();
-    public long mLadderPointSquad = br.Int64();
-    public ushort mLadderRankTopSquad = br.U16();
+    public override LadderStanding LadderSolo { get; set; } = new(br);
+    public override LadderStanding LadderSquad { get; set; } = new(br);
 
     public uint mCharacter = br.U32();
     public uint[] mTalents = br.Many(Defines.NUM_TALENTS, br => br.U32());
 
-    // ---------- battles. A top is a place among the first five
+    // ---------- battles
 
-    public uint mBattlesSolo = br.U32();
-    public uint mWinsSolo = br.U32();
-    public uint mTopsSolo = br.U32();
-    public uint mRatingSolo = br.U32();
-    public uint mKillsSolo = br.U32();
-    public uint mMaxKillsSingleBattleSolo = br.U32();
-    public float mDamageSolo = br.Float();
-    public float mMaxDamageSingleBattleSolo = br.Float();
-    public float mTimeSurvivedSolo = br.Float();
-    public float mMaxTimeSurvivedSingleBattleSolo = br.Float();
-    public float mTraveledSolo = br.Float();
-    public float mMaxTraveledSingleBattleSolo = br.Float();
-    public float mHealSolo = br.Float();
+    public override SurvivalTotals Solo { get; set; } = new(br);
 
     public uint mBattlesDuo = br.U32();
     public uint mWinsDuo = br.U32();
     public uint mKillsDuo = br.U32();
 
-    public uint mBattlesSquad = br.U32();
-    public uint mWinsSquad = br.U32();
-    public uint mTopsSquad = br.U32();
-    public uint mRatingSquad = br.U32();
-    public uint mKillsSquad = br.U32();
-    public uint mMaxKillsSingleBattleSquad = br.U32();
-    public float mDamageSquad = br.Float();
-    public float mMaxDamageSingleBattleSquad = br.Float();
-    public float mTimeSurvivedSquad = br.Float();
-    public float mMaxTimeSurvivedSingleBattleSquad = br.Float();
-    public float mTraveledSquad = br.Float();
-    public float mMaxTraveledSingleBattleSquad = br.Float();
-    public float mHealSquad = br.Float();
+    public override SurvivalTotals Squad { get; set; } = new(br);
 
     public uint mBattlesDeathmatch = br.U32();
     public uint mWinsDeathmatch = br.U32();

@@ -45,10 +45,8 @@ internal static class ProgressMessages
     private static void HandleLadderUpdate(NetReader br)
     {
         var mode = (BattleMode)br.U16();
-        if (mode == BattleMode.BM_SURVIVAL_SOLO)
-            (Player.mLadderRankSolo, Player.mLadderPointSolo, Player.mLadderRankTopSolo) = (br.U16(), br.Int64(), br.U16());
-        if (mode == BattleMode.BM_SURVIVAL_SQUAD)
-            (Player.mLadderRankSquad, Player.mLadderPointSquad, Player.mLadderRankTopSquad) = (br.U16(), br.Int64(), br.U16());
+        if (mode == BattleMode.BM_SURVIVAL_SOLO) Player.LadderSolo = new LadderStanding(br);
+        if (mode == BattleMode.BM_SURVIVAL_SQUAD) Player.LadderSquad = new LadderStanding(br);
     }
 
     private static void HandleTalentUpdate(NetReader br)

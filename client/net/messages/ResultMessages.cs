@@ -31,77 +31,28 @@ internal static class ResultMessages
     private static void Count(PlayerBattleResult result)
     {
         var player = LocalPlayer.Instance.GetPlayerInfo();
-        var (board, score) = (player.mLeaderboardInfo, result.mBattleScore);
-        uint kills = score.mKills, won = score.mRank == 1 ? 1u : 0, top = score.mRank <= Defines.BATTLE_SCORE_TOP_RANK ? 1u : 0;
+        var (score, character) = (result.mBattleScore, LocalPlayer.Instance.GetCharacterManager().GetCharacter(result.mCharacter));
+        bool hasWon = result.mMode == BattleMode.BM_ZOMBIE ? score.mRank >= result.mData : score.mRank == Defines.BATTLE_SCORE_WINNER_RANK;
+        uint won = hasWon ? 1u : 0;
+        player.mLeaderboardInfo.Count(result.mMode, won, score.mKills);
         switch (result.mMode)
         {
             case BattleMode.BM_SURVIVAL_SOLO:
-                player.mBattlesSolo++;
-                player.mWinsSolo += won;
-                player.mTopsSolo += top;
-                player.mRatingSolo += score.mRating;
-                Add(ref player.mKillsSolo, ref player.mMaxKillsSingleBattleSolo, kills);
-                Add(ref player.mDamageSolo, ref player.mMaxDamageSingleBattleSolo, score.mDamage);
-                Add(ref player.mTimeSurvivedSolo, ref player.mMaxTimeSurvivedSingleBattleSolo, score.mTimeSurvived);
-                Add(ref player.mTraveledSolo, ref player.mMaxTraveledSingleBattleSolo, score.mTraveled);
-                player.mHealSolo += score.mHeal;
-                board.mWinsSoloDaily += won;
-                board.mWinsSoloMonthly += won;
-                Add(ref board.mKillsSoloDaily, ref board.mMostKillsSoloDaily, kills);
-                Add(ref board.mKillsSoloMonthly, ref board.mMostKillsSoloMonthly, kills);
-                if (Fighter(result) is { } solo) (solo.mBattlesSolo, solo.mWinsSolo) = (solo.mBattlesSolo + 1, solo.mWinsSolo + won);
+                player.Solo.Count(score);
+                character?.mBattlesSolo += 1;
+                character?.mWinsSolo += won;
                 break;
-
             case BattleMode.BM_SURVIVAL_SQUAD:
-                player.mBattlesSquad++;
-                player.mWinsSquad += won;
-                player.mTopsSquad += top;
-                player.mRatingSquad += score.mRating;
-                Add(ref player.mKillsSquad, ref player.mMaxKillsSingleBattleSquad, kills);
-                Add(ref player.mDamageSquad, ref player.mMaxDamageSingleBattleSquad, score.mDamage);
-                Add(ref player.mTimeSurvivedSquad, ref player.mMaxTimeSurvivedSingleBattleSquad, score.mTimeSurvived);
-                Add(ref player.mTraveledSquad, ref player.mMaxTraveledSingleBattleSquad, score.mTraveled);
-                player.mHealSquad += score.mHeal;
-                board.mWinsSquadDaily += won;
-                board.mWinsSquadMonthly += won;
-                Add(ref board.mKillsSquadDaily, ref board.mMostKillsSquadDaily, kills);
-                Add(ref board.mKillsSquadMonthly, ref board.mMostKillsSquadMonthly, kills);
-                if (Fighter(result) is { } one) (one.mBattlesSquad, one.mWinsSquad) = (one.mBattlesSquad + 1, one.mWinsSquad + won);
+                player.Squad.Count(score);
+                character?.mBattlesSquad += 1;
+                character?.mWinsSquad += won;
                 break;
-
-            case BattleMode.BM_SURVIVAL_DUO:
-                (player.mBattlesDuo, player.mWinsDuo, player.mKillsDuo) = (player.mBattlesDuo + 1, player.mWinsDuo + won, player.mKillsDuo + kills);
-                board.mWinsDuoDaily += won;
-                board.mWinsDuoMonthly += won;
-                Add(ref board.mKillsDuoDaily, ref board.mMostKillsDuoDaily, kills);
-                Add(ref board.mKillsDuoMonthly, ref board.mMostKillsDuoMonthly, kills);
-                break;
-
-            case BattleMode.BM_TUTORIAL:
-                (player.mTutored, player.mBattlesTutorial) = (true, player.mBattlesTutorial + 1);
-                break;
-
-            case BattleMode.BM_DEATHMATCH:
-                player.mBattlesDeathmatch++;
-                player.mWinsDeathmatch += won;
-                player.mKillsDeathmatch += kills;
-                break;
-
-            case BattleMode.BM_ZOMBIE:
-                player.mBattlesZombie++;
-                player.mWinsZombie += score.mRank >= result.mData ? 1u : 0;
-                player.mKillsZombie += kills;
-                break;
+            case BattleMode.BM_SURVIVAL_DUO: Add(ref player.mBattlesDuo, ref player.mWinsDuo, ref player.mKillsDuo); break;
+            case BattleMode.BM_DEATHMATCH: Add(ref player.mBattlesDeathmatch, ref player.mWinsDeathmatch, ref player.mKillsDeathmatch); break;
+            case BattleMode.BM_ZOMBIE: Add(ref player.mBattlesZombie, ref player.mWinsZombie, ref player.mKillsZombie); break;
+            case BattleMode.BM_TUTORIAL: (player.mTutored, player.mBattlesTutorial) = (true, player.mBattlesTutorial + 1); break;
         }
-    }
 
-    private static CharacterInstance? Fighter(PlayerBattleResult result)
-        => LocalPlayer.Instance.GetCharacterManager().GetCharacter(result.mCharacter);
-
-    /// To what all battles brought together, and to the most that one of them brought.
-    private static void Add<T>(ref T all, ref T most, T value) where T : INumber<T>
-    {
-        all += value;
-        most = T.Max(most, value);
+        void Add(ref uint battles, ref uint wins, ref uint kills) => (battles, wins, kills) = (battles + 1, wins + won, kills + score.mKills);
     }
 }

@@ -5,7 +5,7 @@ namespace Vorrelund.Gallery;
 /// The whole lobby at real servers, for a player of some weeks.
 public class OnlineHallExhibit : OnlineExhibit
 {
-    private protected override void Prepare(Account account, WorldServer world) => new Goods(account).Learn(20000);
+    private protected override void Prepare(Account account, WorldServer world) => new Goods(account).AddExperience(20000);
 
     protected override void OpenWindow() { }
 }

@@ -13,7 +13,7 @@ public class ProfileExhibit : OnlineExhibit
     private protected override void Prepare(Account account, WorldServer world)
     {
         var goods = new Goods(account);
-        goods.Learn(LevelDataManager.Instance.GetData(17)!.mExperience);
+        goods.AddExperience(LevelDataManager.Instance.GetData(17)!.mExperience);
         (account.Player!.Talents[0], account.Player.Talents[1]) = (1, 6);
         foreach (var material in Defines.SkinSalvageCurrency) goods.Earn(material, 12);
         var painted = SkinDataManager.Instance.GetDataList().Values.Where(skin => skin.mQuality != (int)Quality.QT_COMMON).ToList();

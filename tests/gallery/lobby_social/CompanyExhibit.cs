@@ -23,7 +23,7 @@ public abstract class CompanyExhibit : OnlineExhibit
     private static void Invent(Account account, Calendar calendar, Random random)
     {
         var player = account.Player!;
-        new Goods(account).Learn(random.Next(8000, 30000));
+        new Goods(account).AddExperience(random.Next(8000, 30000));
         Rankings.Renew(player.Ranking, calendar);
         foreach (var (period, days) in new[] { (player.Ranking.Day, 1u), (player.Ranking.FormerDay, 1u), (player.Ranking.Month, 20u) })
             for (int mode = 0; mode < period.Battles.Length; mode++)
