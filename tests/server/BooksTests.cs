@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.Json;
 using Vorrelund.Server;
 
@@ -53,7 +54,7 @@ public sealed class BooksTests : IDisposable
     {
         object[] all =
         [
-            Player.GetPlayerInfo(), Gold, Player.GetAccountInfo().mFirstRechargeStatus,
+            Fields(Player.GetPlayerInfo()), Gold, Player.GetAccountInfo().mFirstRechargeStatus,
             Depot.GetChests(), Depot.GetChips(), Depot.GetBadges(), Depot.GetSkins(), Depot.GetWarehouseItems(),
             Player.GetCharacterManager().GetCharacters(), Player.GetCharacterSkinManager().GetSkins(), Player.GetSkinApplyManager().GetSkins(),
             Player.GetQuestManager().GetQuests(), Player.GetMailManager().GetMails(),
@@ -61,6 +62,11 @@ public sealed class BooksTests : IDisposable
         return [.. all.Select(one => JsonSerializer.Serialize(one is IEnumerable<object> many ? many.Select(Instance) : one, sFields))];
 
         static object Instance(object owned) => owned.GetType().GetMethod("GetInstance")?.Invoke(owned, null) ?? owned;
+
+        // The serialiser cannot read properties that return a reference.
+        static Dictionary<string, object?> Fields(object record) => record.GetType()
+            .GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            .ToDictionary(field => field.Name, field => field.GetValue(record));
     }
 
     private static NetPacket About(NetMessage message, params uint[] things)
