@@ -8,6 +8,9 @@ public class BrokenFiles
     private readonly HashSet<string> mKnown = [];
     private readonly List<string> mUntold = [];
 
+    /// Kept until the player has answered: a lost connection takes the question away, and the next login must ask it again.
+    private readonly List<string> mNeeded = [];
+
     public void Add(string file, string reason)
     {
         if (!mKnown.Add(file)) return;
@@ -20,7 +23,7 @@ public class BrokenFiles
     {
         if (mUntold.Count == 0) return true;
         var message = Word(TextDefines.TEXT_FILES_BROKEN, "Missing or damaged files: {0}. Please install the game again.");
-        if (HasWindows) Show(message, Messagebox.Buttons.OK);
+        if (HasWindows) Show(message, mUntold, Messagebox.Buttons.OK);
         else GUISystem.Instance.GetEntity<GUIEntityLoading>()?.SetText(string.Format(message, string.Join(", ", mUntold)));
         return HasWindows;
     }
@@ -28,26 +31,31 @@ public class BrokenFiles
     /// The game cannot go on without them: the player has them read once more, or leaves.
     public void Ask(Action readAgain)
     {
-        if (mUntold.Count == 0 || !HasWindows)
+        if (!HasWindows)
         {
             Tell();
             return;
         }
+        mNeeded.AddRange(mUntold);
+        mUntold.Clear();
+        if (mNeeded.Count == 0 || MessageboxManager.Instance.IsAsking()) return;
+
         var question = Word(TextDefines.TEXT_FILES_NEEDED, "The game cannot start without these files: {0}. Read them once more?");
-        var box = Show(question, Messagebox.Buttons.OKCancel);
+        var box = Show(question, mNeeded, Messagebox.Buttons.OKCancel);
         box.SetButtonCaption(Messagebox.Buttons.OK, Word(TextDefines.TEXT_OK, "OK"));
         box.SetButtonCaption(Messagebox.Buttons.Cancel, Word(TextDefines.TEXT_CANCEL, "Cancel"));
         box.HandleResult += (result, _) =>
         {
             mKnown.Clear();
+            mNeeded.Clear();
             if (result == Messagebox.Result.OK) readAgain();
             else Application.Instance.Quit();
         };
     }
 
-    private Messagebox Show(string message, Messagebox.Buttons buttons)
+    private Messagebox Show(string message, List<string> files, Messagebox.Buttons buttons)
     {
-        var box = MessageboxManager.Instance.Show(string.Format(message, string.Join(", ", mUntold)), buttons);
+        var box = MessageboxManager.Instance.Show(string.Format(message, string.Join(", ", files)), buttons);
         mUntold.Clear();
         return box;
     }

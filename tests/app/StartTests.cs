@@ -74,6 +74,30 @@ public class StartTests
     }
 
     [Fact]
+    public void AQuestionThatALostConnectionTookAwayIsAskedAgain()
+    {
+        using var data = new DataCopy();
+        var whole = File.ReadAllBytes(data["database"]);
+        data.Write("database", "ChestData.txt", "broken\n");
+        using var game = data.Start();
+        game.Until(() => AtLogin);
+        StageManager.Instance.SetCurrentStage<StageHall>();
+        game.Until(() => Messages.Length > 0);
+
+        ServerProxyManager.Instance.EndSession("The connection is lost.");
+        game.Until(() => AtLogin);
+        Assert.Equal(["The connection is lost."], Messages);
+        var hall = StageManager.Instance.SetCurrentStage<StageHall>();
+        game.Until(() => Messages.Length > 0);
+        Assert.Contains("ChestData", Assert.Single(Messages));
+
+        File.WriteAllBytes(data["database"], whole);
+        Input.Click(Scene.Canvas.Search("ButtonOK")!);
+        game.Until(() => hall.GetState() == StageHall.State.WaitingPlayerCreated);
+        Assert.Empty(Messages);
+    }
+
+    [Fact]
     public void WithoutWindowsTheLoadingScreenSaysIt()
     {
         using var data = new DataCopy();
