@@ -119,7 +119,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         ServerProxyManager.Instance.DisconnectWithBattleTcpServer();
         ServerProxyManager.Instance.DisconnectWithBattleUdpServer();
         StageManager.Instance.SetCurrentStage<StageHall>();
-        MessageboxManager.Instance.Show(Utility.GetText(10101, NetErrorCode.ERR_JOIN_BATTLE_VERIFY_FAILED), Messagebox.Buttons.None);
+        MessageboxManager.Instance.Show(Utility.GetText(10101, NetErrorCode.ERR_JOIN_BATTLE_VERIFY_FAILED), Messagebox.Buttons.OK);
     }
 
     private void UpdatePreparingEntities()

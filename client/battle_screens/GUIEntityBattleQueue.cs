@@ -62,7 +62,7 @@ public class GUIEntityBattleQueue : GUIEntity, GUIEntity.IModal
     public static bool NeedFakePlayerNum(BattleMode mode)
         => mode is BattleMode.BM_SURVIVAL_SOLO or BattleMode.BM_SURVIVAL_DUO or BattleMode.BM_SURVIVAL_SQUAD;
 
-    public void HandleLeaveFailed(NetErrorCode res) => MessageboxManager.Instance.Show(Utility.GetText(10099, res), Messagebox.Buttons.None);
+    public void HandleLeaveFailed(NetErrorCode res) => MessageboxManager.Instance.Show(Utility.GetText(10099, res), Messagebox.Buttons.OK);
 
     private void DisplayFakePlayerNums() => DisplayPlayerNums(mCurrentPlayerNum + mBotNum, mFakeBattleSizeMin, mFakeBattleSizeMax);
     private void DisplayPlayerNums(uint players, ushort min, ushort max) => mText.Content = Utility.GetText(10089, players, min, max);

@@ -46,6 +46,7 @@ public class LoginTests
         using var game = AtLogin(Publisher.PUB_MB_DEBUG);
         Enter(game);
         Assert.Equal("Please enter an account name.", Message);
+        Assert.False(Scene.Canvas.Search("Messagebox")!.Get("Panel/ButtonCancel").Active);
         MessageboxManager.Instance.HideAll();
 
         // Nobody listens on this port.

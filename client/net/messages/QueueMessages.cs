@@ -19,7 +19,7 @@ internal static class QueueMessages
     {
         var result = (NetErrorCode)br.U16();
         if (result == NetErrorCode.ERR_SUCCESSED) EnterQueue(br);
-        else if (Queue == null) MessageboxManager.Instance.Show(Utility.GetText(10109, result), Messagebox.Buttons.None);
+        else if (Queue == null) MessageboxManager.Instance.Show(Utility.GetText(10109, result), Messagebox.Buttons.OK);
     }
 
     private static void HandlePartyJoinBattleQueue(NetReader br)

@@ -52,5 +52,5 @@ public class GUIEntityCreatePlayer : GUIEntity
 
     /// Who has read it types another name at once.
     private void Show(string message)
-        => MessageboxManager.Instance.Show(message, Messagebox.Buttons.None).HandleResult += (_, _) => mEditor.Focused = true;
+        => MessageboxManager.Instance.Show(message, Messagebox.Buttons.OK).HandleResult += (_, _) => mEditor.Focused = true;
 }

@@ -5,6 +5,8 @@ namespace Vorrelund;
 /// What the login windows of all editions share: the request to the login server, and what the player hears about it.
 public abstract class GUIEntityLogin : GUIEntity
 {
+    private const uint TextTryAgain = 900014;
+
     /// Only of editions that log in by themselves.
     private FrameAnimator? mRunner;
 
@@ -54,7 +56,7 @@ public abstract class GUIEntityLogin : GUIEntity
         return null;
     }
 
-    private protected void HandleInvalidArguments() => ShowEnd(Utility.GetText(10130), Messagebox.Buttons.None);
+    private protected void HandleInvalidArguments() => ShowEnd(Utility.GetText(10130), Messagebox.Buttons.OK);
 
     // ---------- the request
 
@@ -118,13 +120,19 @@ public abstract class GUIEntityLogin : GUIEntity
     public virtual void HandleWorldLoginSuccess() { }
     public virtual void HandleWorldLoginFailed(NetErrorCode res) => Show(Utility.GetText(10105, res));
 
+    /// Editions that log in by themselves have no button for another try, so the box offers it.
     private protected void Show(string message)
-        => ShowEnd(message, Messagebox.Buttons.None).HandleResult += (result, _) =>
+    {
+        var box = ShowEnd(message, mRunner == null ? Messagebox.Buttons.OK : Messagebox.Buttons.OKCancel);
+        if (mRunner == null) return;
+        box.SetButtonCaption(Messagebox.Buttons.OK, Utility.GetText(TextTryAgain));
+        box.HandleResult += (result, _) =>
         {
             if (result != Messagebox.Result.OK) return;
             ShowWaiting(true, "");
             Begin();
         };
+    }
 
     private Messagebox ShowEnd(string message, Messagebox.Buttons buttons)
     {
