@@ -11,20 +11,36 @@ internal static class Skins
             .List(visitor.Player.WornSkins, (frame, worn) => frame.U32(worn.Character).U32(worn.Skin)));
     }
 
-    /// Removes rented skins that have expired.
+    /// Removes rented skins that have expired. Who wore rented clothes gets into the best that are left.
     internal static void TakeBack(Visitor visitor)
-        => visitor.Player.Skins.RemoveAll(skin => skin.Expires > 0 && skin.Expires <= visitor.World.Calendar.Now);
+    {
+        var player = visitor.Player;
+        var expired = player.Skins.FindAll(skin => skin.Expires > 0 && skin.Expires <= visitor.World.Calendar.Now);
+        player.Skins.RemoveAll(expired.Contains);
+        foreach (var worn in player.WornSkins)
+            if (expired.Find(skin => skin.Id == worn.Skin) is { } rented && GetClothes(rented) is { } piece && FindBest(player.Skins, piece) is { } best)
+                worn.Skin = best.Id;
+    }
 
     [Answers(NetMessage.MSG_SKIN_APPLY)]
     internal static void Apply(Visitor visitor, Request request) => Wear(visitor, request.U32(), request.U16(), request.U32(), request.U32());
 
-    /// No page of the game lists clothes and armour, so the selected character puts on those among the new skins.
+    /// No page of the game lists clothes and armour, so the selected character puts on those among the new skins, unless he wears better ones.
     internal static void PutOnClothes(Visitor visitor, params uint[] ids)
     {
-        foreach (var skin in visitor.Player.Skins.Where(skin => ids.Contains(skin.Id)))
-            if (SkinDataManager.Instance.GetData(skin.Kind) is { mApplicableType: (int)SkinApplicableType.SAT_EQUIPMENT } data)
-                Wear(visitor, visitor.Player.SelectedCharacter, data.mApplicableType, data.mApplicableKind, skin.Id);
+        var (player, character) = (visitor.Player, visitor.Player.SelectedCharacter);
+        foreach (var skin in player.Skins.Where(skin => ids.Contains(skin.Id)))
+            if (GetClothes(skin) is { } piece && FindBest([skin, .. GetWorn(player, character)], piece) == skin)
+                Wear(visitor, character, piece.mApplicableType, piece.mApplicableKind, skin.Id);
     }
+
+    /// Null unless it is a skin for clothes or armour.
+    private static SkinData? GetClothes(Skin skin)
+        => SkinDataManager.Instance.GetData(skin.Kind) is { mApplicableType: (int)SkinApplicableType.SAT_EQUIPMENT } data ? data : null;
+
+    /// The first of the highest quality among those for the same piece of clothing.
+    private static Skin? FindBest(IEnumerable<Skin> skins, SkinData piece)
+        => skins.Where(skin => GetClothes(skin)?.mApplicableKind == piece.mApplicableKind).MaxBy(skin => GetClothes(skin)!.mQuality);
 
     private static void Wear(Visitor visitor, uint character, ushort type, uint item, uint id)
     {

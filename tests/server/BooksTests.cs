@@ -209,6 +209,29 @@ public sealed class BooksTests : IDisposable
     });
 
     [Fact]
+    public void WonClothesDoNotReplaceBetterOnes() => Play(account =>
+    {
+        // The five legendary pieces, and mailbags, which hold only uncommon ones.
+        account.Player!.Skins = [.. new uint[] { 30916, 31016, 31116, 31216, 31316 }.Select(kind => new Server.Skin { Id = kind, Kind = kind })];
+        account.Player.WornSkins = [.. account.Player.Skins.Select(skin => new WornSkin { Character = 1, Skin = skin.Id })];
+        account.Player.Chests = [.. Enumerable.Range(700, 200).Select(id => new Server.Chest { Id = (uint)id, Kind = 10004 })];
+    }, visit =>
+    {
+        var worn = Player.GetSkinApplyManager().GetSkins().ToArray();
+        for (uint chest = 700; Depot.GetSkins().Count == 5; chest++) visit.Ask(About(NetMessage.MSG_CHEST_OPEN, chest));
+        Assert.Equal(5, worn.Length);
+        Assert.Equal(worn, Player.GetSkinApplyManager().GetSkins());
+    });
+
+    [Fact]
+    public void AfterARentedCoatTheBestOwnOneIsWorn() => Play(account =>
+    {
+        account.Player!.Skins = [new() { Id = 800, Kind = 31016, Expires = 1 }, new() { Id = 801, Kind = 31011 }, new() { Id = 802, Kind = 31013 },
+            new() { Id = 803, Kind = 30915 }];
+        account.Player.WornSkins = [new() { Character = 1, Skin = 800 }];
+    }, _ => Assert.Equal([new SkinApply(1, 802)], Player.GetSkinApplyManager().GetSkins()));
+
+    [Fact]
     public void NoRollMissesTheMaximumByRounding() => Play(_ => { }, _ =>
     {
         foreach (var data in SkinDataManager.Instance.GetDataList().Values.DistinctBy(skin => skin.mAttributeRandomGroup))
