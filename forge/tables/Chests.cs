@@ -33,7 +33,8 @@ internal static class Chests
         return all.Select(thing => (loot, loot.Number("weight") / all.Length, $"{sheet}.{thing.Key}*{amount}"));
 
         // Looks share the group of their attributes, which begins with the number of the group.
-        bool IsOf(SheetRow skin) => (int)skin.Number("attributes") / 10 * 10 == sheets.Find("group", group, loot.Line).Kind;
+        bool IsOf(SheetRow skin)
+            => skin["inChests"] == "1" && (int)skin.Number("attributes") / 10 * 10 == sheets.Find("group", group, loot.Line).Kind;
     }
 
     /// Rounded, and the likeliest takes what is lost by it.

@@ -19,7 +19,7 @@ internal static class Skins
 
     private const int StandardText = 20001, FirstText = 2800000;
 
-    /// A number from here on is the whole kind of a skin.
+    /// A number from here on is the whole kind of a skin: a prize that the game knows by it, and that no chest holds.
     private const int FirstKind = 10000;
 
     /// Source is what brings it: a paint, an outfit or the item itself. The number is its place among the looks of the item.
@@ -78,11 +78,12 @@ internal static class Skins
         int kind = look.Number >= FirstKind ? look.Number : first + step * (item.Kind - 1) + look.Number;
         bool isStandard = quality.Kind == 0;
         var icon = look.Male.Replace("VL_", "VL_Icon_");
-        return look.Source.Make(look.Key,
+        var row = look.Source.Make(look.Key,
             ("kind", kind), ("name", isStandard ? StandardText : FirstText + kind), ("quality", quality.Kind), ("type", type), ("item", item.Kind),
             ("attributes", isStandard ? 0 : sheets.Find("group", item["group"], item.Line).Kind + quality.Kind), ("set", look.Set),
             ("currency", "currency.gold"), ("cost", 0),
             ("male", look.Male), ("female", look.Female), ("free", 0), ("hides", look.Hides), ("icon", icon), ("exhibitIcon", icon));
+        return row with { Cells = [.. row.Cells, new Cell("inChests", look.Number >= FirstKind ? "0" : "1", IsInTable: false)] };
     }
 
     /// How likely each part of the range is, from the lowest to the highest.

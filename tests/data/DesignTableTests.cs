@@ -93,6 +93,18 @@ public class DesignTableTests
     }
 
     [Fact]
+    public void PrizesAreWhatTheyClaimToBe()
+    {
+        using var game = Load(Language.English);
+        var loot = ChestDataManager.Instance.GetDataList().Values.SelectMany(chest => chest.mLoots).Select(loot => loot.mReward);
+        Assert.DoesNotContain(loot, reward => reward.mType == (int)RewardType.RT_SKIN && Defines.RaffleFinalSkins.Contains(reward.mData[0]));
+        Assert.All(SignDataManager.Instance.GetDataList().Values, day =>
+        {
+            if (Utility.GetRewardQuality(day.mRewards[0]) is (true, var quality)) Assert.Equal(quality, (Quality)day.mQuality);
+        });
+    }
+
+    [Fact]
     public void WhatTheCodeKnowsByNumberExists()
     {
         using var game = Load(Language.English);

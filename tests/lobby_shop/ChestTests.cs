@@ -72,7 +72,14 @@ public class ChestTests
         Assert.Equal(Utility.GetQualityColor(Quality.QT_RARE), content.Children[^1].Get<Image>("Background").Color);
 
         GUISystem.Instance.OpenEntity<GUIEntityChestPreview>().SetChest(ChestDataManager.Instance.GetData(40002)!);
-        Assert.Equal((1, 300), (content.Children.Length, content.Height));
+        Assert.Equal((0, 300), (content.Children.Length, content.Height));
+        Assert.True(lobby.Shows("ChestPreview/Panel/Empty"));
+
+        // Shards of two characters share one cell.
+        ChestDataManager.Instance.Load("7 0 0 0 0 1 1 100 1 0 0 VL_Chest_Tin VL_UI_Chest_Icon_Tin\n2\n0 0.5 6 3 5\n0 0.5 6 5 5");
+        GUISystem.Instance.OpenEntity<GUIEntityChestPreview>().SetChest(ChestDataManager.Instance.GetData(7)!);
+        Assert.Single(content.Children);
+        Assert.False(lobby.Shows("ChestPreview/Panel/Empty"));
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The skins that a chest can hold.
+/// The skins that a chest can hold, after one cell for all its shards of characters.
 public class GUIEntityChestPreview : GUIEntity, GUIEntitySystemBar.IScreen
 {
     private const int Columns = 6;
@@ -25,11 +25,16 @@ public class GUIEntityChestPreview : GUIEntity, GUIEntitySystemBar.IScreen
         SetPicture("Panel/Icon", data.mIcon);
         SetText("Panel/Name", data.mName);
         SetText("Panel/Tip", data.mTip);
-        var skins = data.mLoots.Where(loot => loot is { mChance: > 0, mReward.mType: (int)RewardType.RT_SKIN }).Select(loot => loot.mReward)
+        var rewards = data.mLoots.Where(loot => loot.mChance > 0).Select(loot => loot.mReward).ToArray();
+        var skins = rewards.Where(reward => reward.mType == (int)RewardType.RT_SKIN)
             .OrderBy(skin => Utility.GetRewardQuality(skin).Quality).ThenBy(skin => skin.mData[0]).ToArray();
-        mItems.Show([sRandomChip, .. skins], toTop: true);
+        mItems.Show(rewards.Any(IsCharacterChip) ? [sRandomChip, .. skins] : skins, toTop: true);
         mItemGroup.Height = skins.Length / Columns * Step + FirstLine;
+        (mWindow.Get("Panel/Desc").Active, mWindow.Get("Panel/Empty").Active) = (mItems.Entries.Count > 0, mItems.Entries.Count == 0);
     }
+
+    private static bool IsCharacterChip(Reward reward)
+        => reward.mType == (int)RewardType.RT_CHIP && ChipDataManager.Instance.GetData(reward.mData[0])?.mType == (int)ChipType.CPT_CHARACTER;
 
     private static void SetupItem(Node cell, Reward reward)
     {

@@ -5,6 +5,9 @@ public class GUIEntityGiftPack : GUIEntity
 {
     private const uint TextCountdown = 15183;
 
+    /// Seconds. An offer that lasts longer has no end to speak of.
+    private const long LongestCountdown = 366 * 24 * 3600;
+
     public static void RequestPurchaseGiftPack() => Send(new NetPacket(NetMessage.MSG_GIFT_PACK_PURCHASE));
 
     public override void Initialise()
@@ -26,6 +29,7 @@ public class GUIEntityGiftPack : GUIEntity
         long left = running == null ? 0 : running.mEndTime - Utility.GetServerTime();
         var time = left > 0 ? Utility.GetTimeShortString(left) : Utility.GetText(TextDefines.TEXT_EXPIRED);
         SetText("Panel/Countdown", Utility.GetText(TextCountdown, time));
+        mWindow.Get("Panel/Countdown").Active = left <= LongestCountdown;
     }
 
     private void Purchase()

@@ -51,7 +51,9 @@ public class EventRankingListExhibit : EventRankingExhibit
 public class EventRaffleExhibit : EventExhibit
 {
     protected override EventType Tab => EventType.ET_RAFFLE;
-    protected override IEnumerable<float> Play() => ClickInPanel("EventPanelRaffle/ButtonRaffle");
+
+    /// One draw, and the time that its prize takes to fade.
+    protected override IEnumerable<float> Play() => ClickInPanel("EventPanelRaffle/ButtonRaffle").Append(1);
 }
 
 public class EventRafflePrizesExhibit : EventRaffleExhibit
