@@ -20,6 +20,7 @@ public sealed class Game : IDisposable
     private int mFrameRate = 60;
     private bool mQuit, mFinePicture = true, mOwnFolder;
     private readonly string mFolder;
+    private Random mRandom = Seed is { } seed ? new Random(seed) : new Random();
 
     private Game(Assembly program, string folder) => (Program, mFolder) = (program, folder);
 
@@ -85,6 +86,17 @@ public sealed class Game : IDisposable
     {
         public static readonly int Index = Interlocked.Increment(ref sSlots) - 1;
     }
+
+    // ---------- luck
+
+    /// Set before the first game starts, it gives every game the same luck: so tests repeat.
+    internal static int? Seed;
+
+    /// All that the game leaves to chance is drawn from here.
+    public static Random Random => Current.mRandom;
+
+    /// From here on luck and fixed steps no longer depend on how many frames have passed, such as while files were read.
+    internal void Reseed(int seed) => (mRandom, mFixedTime) = (new Random(seed), 0);
 
     // ---------- time
 

@@ -40,7 +40,7 @@ public sealed class Mischief(TimeProvider clock)
 
     private readonly Dictionary<NetMessage, (NetErrorCode Result, long Seconds)> mRefused = [];
     private readonly HashSet<NetMessage> mIgnored = [];
-    private readonly Random mRandom = new(1);
+    private Random mRandom = new(1);
     private bool mSilent, mSkipsTutorial;
     private int mGarbage;
     private double mDelay, mJitter, mLoss;
@@ -71,7 +71,7 @@ public sealed class Mischief(TimeProvider clock)
             case ["jitter", var seconds]: mJitter = Number(seconds); break;
             case ["lose", var percent]: mLoss = Number(percent) / 100; break;
             case ["behave"]: Behave(); break;
-            case ["seed", var seed]: Seed = (int)Number(seed); break;
+            case ["seed", var seed]: mRandom = new Random((Seed = (int)Number(seed)).Value); break;
             case ["pace", var kind]: Pace = FindPace((ushort)Number(kind)); break;
             case ["arm", var kind]: StartingGun = kind == "0" ? null : FindGun((uint)Number(kind)); break;
             case ["mode", "asked"]: Mode = null; break;

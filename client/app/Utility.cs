@@ -83,5 +83,5 @@ public static partial class Utility
         return MathHelper.Approximately(a, 0) ? 1 : a;
     }
 
-    public static T RandomPick<T>(T[] candidates) => candidates[Random.Shared.Next(candidates.Length)];
+    public static T RandomPick<T>(T[] candidates) => Game.Random.Pick(candidates);
 }

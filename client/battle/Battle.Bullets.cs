@@ -84,5 +84,5 @@ public abstract partial class Battle
 
     /// It faces out of the surface, turned at random. Null if it is too far away to be seen.
     private Node? CreateBulletMark(Vector3 position, Vector3 normal)
-        => SpawnEffect(EffectNames.BulletMark, position, Quaternion.Towards(normal) * Quaternion.FromAngles(0, 0, Random.Shared.NextSingle() * 360));
+        => SpawnEffect(EffectNames.BulletMark, position, Quaternion.Towards(normal) * Quaternion.FromAngles(0, 0, Game.Random.NextSingle() * 360));
 }

@@ -29,7 +29,7 @@ public class GUIEntityBattleQueue : GUIEntity, GUIEntity.IModal
     {
         if (!mTickFlag) return;
         mTimeCounter += deltaTime;
-        if (mTimeCounter < ShortestTick + Random.Shared.NextSingle() * (LongestTick - ShortestTick)) return;
+        if (mTimeCounter < Game.Random.Between(ShortestTick, LongestTick)) return;
         mTimeCounter = 0;
         mTickFlag = mBotNum < mBotMax;
         if (!mTickFlag) return;

@@ -14,7 +14,7 @@ public class PellGameOpenAPI(string openID, string openKey, string pid)
     public IEnumerable<float> RequestProfile(Action<Dictionary<string, string>?> answered)
     {
         var urls = Settings.Instance.PellAPI is { } own ? [own] : Defines.PELL_API_URLS.ToArray();
-        Random.Shared.Shuffle(urls);
+        Game.Random.Shuffle(urls);
         foreach (var url in urls)
         {
             Log.Info($"Requesting profile...({url})");

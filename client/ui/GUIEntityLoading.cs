@@ -70,7 +70,7 @@ public class GUIEntityLoading : GUIEntity
 
     public void RerollTooltip()
         => mTooltip.Get<Text>("Text").Content
-            = Utility.GetText((uint)Random.Shared.Next((int)TextDefines.TEXT_TIP_BEGIN, (int)TextDefines.TEXT_TIP_END + 1));
+            = Utility.GetText((uint)Game.Random.Next((int)TextDefines.TEXT_TIP_BEGIN, (int)TextDefines.TEXT_TIP_END + 1));
 
     public void ShowTopWealth(Nameplate plate, string name)
     {

@@ -21,7 +21,7 @@ internal sealed class Mixer
     public Voice Play(SoundPlayer player, SoundClip clip)
     {
         // The same shot or step again and again sounds like a machine, so each is a little faster than its clip.
-        float speed = player is { Positioned: true, Loop: false } ? 1 + 0.05f * Random.Shared.NextSingle() : 1;
+        float speed = player is { Positioned: true, Loop: false } ? 1 + 0.05f * Game.Random.NextSingle() : 1;
         var voice = new Voice(player, clip, speed);
         voice.Start(Ears, Right);
 

@@ -23,6 +23,9 @@ internal sealed class DatagramPort : IDisposable
 
     public int Port => ((IPEndPoint)mSocket.LocalEndPoint!).Port;
 
+    /// The bytes that have left.
+    public long Sent { get; private set; }
+
     public void Send(EndPoint to, Frame frame)
     {
         if (!mMischief.Loses() && mMischief.Change(frame.ToBytes()) is { } bytes) mLeaving.Enqueue((mMischief.GetArrival(), to, bytes));
@@ -41,7 +44,7 @@ internal sealed class DatagramPort : IDisposable
         while (mLeaving.TryPeek(out var next) && next.Due <= mMischief.Now)
         {
             mLeaving.Dequeue();
-            try { mSocket.SendTo(next.Bytes, next.To); }
+            try { Sent += mSocket.SendTo(next.Bytes, next.To); }
             catch (SocketException) { }         // as good as lost
         }
     }

@@ -124,7 +124,7 @@ internal static class Badges
         Ability = Some(BadgeAbilityDataManager.Instance.GetDataList().Keys, 1).FirstOrDefault(),
     };
 
-    private static T[] Some<T>(IEnumerable<T> all, int count) => [.. all.OrderBy(_ => Random.Shared.Next()).Take(count)];
+    private static T[] Some<T>(IEnumerable<T> all, int count) => [.. all.OrderBy(_ => Game.Random.Next()).Take(count)];
 
     internal static void Write(Frame frame, Badge badge) => WriteStats(frame.U32(badge.Id), badge);
 

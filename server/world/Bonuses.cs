@@ -88,7 +88,7 @@ internal static class Bonuses
 
     private static Reward GivePrize(Visitor visitor)
     {
-        var reward = Luck.Draw(RaffleDataManager.Instance.GetData(Defines.RAFFLE_DEFAULT_KIND)!.mRewards, reward => reward.mChance).mReward;
+        var reward = Game.Random.Pick(RaffleDataManager.Instance.GetData(Defines.RAFFLE_DEFAULT_KIND)!.mRewards, reward => reward.mChance).mReward;
         visitor.Goods.Give(reward);
         return reward;
     }

@@ -43,7 +43,7 @@ internal static class Chests
         int place = Utility.GetPremiumChestOpenIndex(chest.Kind);
         bool counted = place < player.PremiumChestsOpened.Length;
         bool sure = counted && ++player.PremiumChestsOpened[place] % Defines.CHEST_PREMIUM_OPEN_GUARANTEE_TIMES == 0;
-        var reward = Luck.Draw([.. data.mLoots.Where(loot => loot.mGuarantee || !sure)], loot => loot.mChance).mReward;
+        var reward = Game.Random.Pick([.. data.mLoots.Where(loot => loot.mGuarantee || !sure)], loot => loot.mChance).mReward;
         player.Chests.Remove(chest);
 
         // The game looks for them as soon as it hears what was in the chest.

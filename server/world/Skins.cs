@@ -125,9 +125,9 @@ internal static class Skins
 
     private static SkinAttributeValue Roll(AttributeRandomData rule)
     {
-        var range = Luck.Draw(rule.mChances, range => range.mChance);
+        var range = Game.Random.Pick(rule.mChances, range => range.mChance);
         int steps = (int)MathF.Round((range.mMax - range.mMin) / range.mUnit);
-        int step = Random.Shared.Next(steps + 1);
+        int step = Game.Random.Next(steps + 1);
 
         // The game marks the best roll by comparing it with the table's maximum, which a sum of steps can miss by rounding.
         return new SkinAttributeValue { Type = rule.mAttributeType, Value = step == steps ? range.mMax : range.mMin + step * range.mUnit };

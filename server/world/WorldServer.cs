@@ -52,7 +52,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     public uint Expect(Account account)
     {
         MarkChanged();
-        return mKeys[account.Id] = (uint)Random.Shared.NextInt64(1, uint.MaxValue);
+        return mKeys[account.Id] = Secrets.Make();
     }
 
     /// Null if nobody with this key is expected.

@@ -98,6 +98,6 @@ public class PhysicsBench : Benchmark
     }
 
     private Vector3 Near(float distance) => new(Between(-distance, distance) / 2, 0, Between(-distance, distance) / 2);
-    private float Between(float least, float most) => least + mRandom.NextSingle() * (most - least);
+    private float Between(float least, float most) => mRandom.Between(least, most);
     private static Vector3 Towards(float yaw, float speed) => Vector3.Transform(new Vector3(0, 0, speed), Quaternion.FromAngles(0, yaw, 0));
 }

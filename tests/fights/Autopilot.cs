@@ -4,7 +4,7 @@ namespace Vorrelund.Tests;
 
 /// Plays a battle with keys and mouse alone: finds things, keeps to the zone, shoots, heals and revives.
 /// He looks at the server's map to find his way, where a person would look at the picture.
-internal sealed class Autopilot(Match match, Guest guest)
+internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
 {
     private const float Range = 26, Reach = 2.5f;
 
@@ -14,71 +14,71 @@ internal sealed class Autopilot(Match match, Guest guest)
     private (uint Loot, float Until) mVisit;
     private int mFrame;
 
-    private BattlePlayer Player => guest.Player;
-    private Vector2 Here => guest.Unit.GetPosition().Ground;
+    private Server.Battle Truth => player.Battle;
+    private Vector2 Here => unit.GetPosition().Ground;
 
     public void Step()
     {
-        using var inside = match.Truth.Enter();
+        using var inside = Truth.Enter();
         mFrame++;
-        var enemy = Player.IsAlive ? FindEnemy() : null;
+        var enemy = player.IsAlive ? FindEnemy() : null;
         Shoot(enemy);
         if (enemy == null && mFrame % 15 == 0) Tend();
-        guest.Walk(Player.IsAlive && ChooseGoal(enemy) is { } goal ? Steer(goal) : default);
+        desk.Walk(player.IsAlive && ChooseGoal(enemy) is { } goal ? Steer(goal) : default);
     }
 
     // ---------- his hands
 
-    private Actor? FindEnemy() => match.Truth.Actors
-        .Where(other => other.IsExposed && other.IsEnemyOf(Player) && other.Ground.To(Here) < Range && match.Truth.Field.IsFree(Here, other.Ground))
+    private Actor? FindEnemy() => Truth.Actors
+        .Where(other => other.IsExposed && other.IsEnemyOf(player) && other.Ground.To(Here) < Range && Truth.Field.IsFree(Here, other.Ground))
         .MinBy(other => other.Ground.To(Here));
 
     private bool CanFire(Item? item)
-        => item is ItemGun gun && (gun.GetAmmo() > 0 || !match.Truth.Mode.UsesAmmunition || Player.Kit.CountRounds(gun) > 0);
+        => item is ItemGun gun && (gun.GetAmmo() > 0 || !Truth.Mode.UsesAmmunition || player.Kit.CountRounds(gun) > 0);
 
     /// The first weapon slot with a gun that can fire.
     private int? FindGun()
-        => Enumerable.Range(0, 3).Cast<int?>().FirstOrDefault(slot => CanFire(Player.Kit.Inventory.GetWeaponSlot((ushort)slot!)!.GetItem()));
+        => Enumerable.Range(0, 3).Cast<int?>().FirstOrDefault(slot => CanFire(player.Kit.Inventory.GetWeaponSlot((ushort)slot!)!.GetItem()));
 
     private void Shoot(Actor? enemy)
     {
-        if (enemy != null) guest.PointAt(enemy.Position + Vector3.UnitY * Player.Data.mFireHeight);
-        bool isArmed = CanFire(Player.Hands.Armed) || Player.Hands.Handling is MeleeHandling && enemy?.Ground.To(Here) < 4;
-        bool mustClick = Player.Hands.Handling is not GunHandling { IsSingle: false, IsPredicted: true };
-        guest.Hold(Key.MouseLeft, enemy != null && isArmed && !(mustClick && mFrame % 10 < 2));
+        if (enemy != null) desk.PointAt(enemy.Position + Vector3.UnitY * player.Data.mFireHeight);
+        bool isArmed = CanFire(player.Hands.Armed) || player.Hands.Handling is MeleeHandling && enemy?.Ground.To(Here) < 4;
+        bool mustClick = player.Hands.Handling is not GunHandling { IsSingle: false, IsPredicted: true };
+        desk.Hold(Key.MouseLeft, enemy != null && isArmed && !(mustClick && mFrame % 10 < 2));
         bool isBandaging = enemy == null && NeedsMedicine;
-        if (mFrame % 15 == 0 && !CanFire(Player.Hands.Armed) && !isBandaging && FindGun() is { } slot) guest.Strike(Key.Digit1 + slot);
+        if (mFrame % 15 == 0 && !CanFire(player.Hands.Armed) && !isBandaging && FindGun() is { } slot) desk.Strike(Key.Digit1 + slot);
     }
 
     private void Tend()
     {
-        if (FindFallen() is { } fallen && fallen.Ground.To(Here) < Reach && !match.Truth.Revivals.IsHelping(Player)) guest.Strike(Key.F);
-        else if (NeedsMedicine) guest.Strike(Player.Hands.Armed is ItemConsumable ? Key.MouseLeft : Key.Digit6);
-        else if (Player.Hands.Armed is ItemGun) guest.Strike(Key.R);
+        if (FindFallen() is { } fallen && fallen.Ground.To(Here) < Reach && !Truth.Revivals.IsHelping(player)) desk.Strike(Key.F);
+        else if (NeedsMedicine) desk.Strike(player.Hands.Armed is ItemConsumable ? Key.MouseLeft : Key.Digit6);
+        else if (player.Hands.Armed is ItemGun) desk.Strike(Key.R);
     }
 
-    private bool IsSafe => match.Truth.Mode.Zone?.Now.Contains(Here) != false;
-    private bool NeedsMedicine => Player.Health < Player.MaxHealth * 0.7f && IsSafe && Player.Kit.Stored.Any(item => item is ItemConsumable);
-    private Server.Fighter? FindFallen() => Player.Comrades.FirstOrDefault(comrade => comrade.Condition == Condition.Down);
+    private bool IsSafe => Truth.Mode.Zone?.Now.Contains(Here) != false;
+    private bool NeedsMedicine => player.Health < player.MaxHealth * 0.7f && IsSafe && player.Kit.Stored.Any(item => item is ItemConsumable);
+    private Server.Fighter? FindFallen() => player.Comrades.FirstOrDefault(comrade => comrade.Condition == Condition.Down);
 
     // ---------- his legs
 
     private Vector2? ChooseGoal(Actor? enemy)
     {
-        var zone = match.Truth.Mode.Zone;
+        var zone = Truth.Mode.Zone;
         if (enemy != null && FindGun() != null && IsSafe)
             return Here + MathHelper.Perpendicular(enemy.Ground - Here).Normalized * (mFrame / 45 % 2 == 0 ? 6 : -6);
         if (enemy == null && NeedsMedicine) return null;
         if (FindFallen() is { } fallen && IsSafe) return fallen.Ground.To(Here) < Reach ? null : fallen.Ground;
         if (zone != null && !zone.Goal.Contains(Here) && (!IsSafe || FindLoot() == null)) return zone.Goal.Center;
-        return FindLoot()?.Place ?? match.Truth.Actors.Where(other => other.IsExposed && other.IsEnemyOf(Player))
+        return FindLoot()?.Place ?? Truth.Actors.Where(other => other.IsExposed && other.IsEnemyOf(player))
             .MinBy(other => other.Ground.To(Here))?.Ground;
     }
 
     /// The game picks up by itself what he stands beside. Without a gun he only goes for guns.
     private Server.Loot? FindLoot()
     {
-        var (loots, now) = (match.Truth.Loots, match.Truth.Time);
+        var (loots, now) = (Truth.Loots, Truth.Time);
         if (loots.Find(mVisit.Loot) is { } loot && now < mVisit.Until)
         {
             if (loot.Place.To(Here) < Reach + 1) mVisit.Until = Math.Min(mVisit.Until, now + 0.5f * loot.Slots.Count + 0.5f);
@@ -94,7 +94,7 @@ internal sealed class Autopilot(Match match, Guest guest)
     }
 
     /// From there he could still stroll into the next zone.
-    private bool IsInTime(Vector2 place) => match.Truth.Mode.Zone is not { } zone || zone.Goal.Contains(place)
+    private bool IsInTime(Vector2 place) => Truth.Mode.Zone is not { } zone || zone.Goal.Contains(place)
         || zone.Now.Contains(place) && zone.Goal.DistanceFrom(place) / 4 + 60 < zone.SecondsLeft;
 
     /// Along the walking mesh, and round what it does not know.
@@ -107,7 +107,7 @@ internal sealed class Autopilot(Match match, Guest guest)
             mLastPlace = Here;
         }
         if (mSideStep != default && mFrame % 30 < 12) return mSideStep;
-        if (mPath.Count == 0 || goal.To(mGoal) > 3 || mFrame % 30 == 12) match.Truth.Map.FindPath(Here, mGoal = goal, Player.Radius + 1, mPath);
+        if (mPath.Count == 0 || goal.To(mGoal) > 3 || mFrame % 30 == 12) Truth.Map.FindPath(Here, mGoal = goal, player.Radius + 1, mPath);
         while (mPath.Count > 0 && mPath[0].To(Here) < 1) mPath.RemoveAt(0);
         return (mPath.Count > 0 ? mPath[0] : goal) - Here;
     }

@@ -2,12 +2,12 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// One of the games of a Match, with the keys and the mouse before it.
-internal sealed class Guest(Visit visit)
+/// One of the games of a Match.
+internal sealed class Guest(Visit visit) : Desk(visit.Game)
 {
     private readonly Queue<NetMessage> mLastHeard = [];
     private BattleTcpServerProxy mLink = null!;
-    private InputState mInput = null!;
+    private ServerProxyManager mLinks = null!;
 
     public Visit Visit => visit;
     public Battle Battle { get; private set; } = null!;
@@ -22,8 +22,16 @@ internal sealed class Guest(Visit visit)
         using var inside = visit.Enter();
         Player = player;
         visit.Until(() => player.IsLoaded && (!Utility.GetBattle()!.NeedPreload() || Utility.GetLocalController()?.GetUnit() != null));
-        (Battle, mLink, mInput) = (Utility.GetBattle()!, ServerProxyManager.Instance.GetBattleTcpServerProxy()!, Game.Current.Single<InputState>());
+        (Battle, mLinks) = (Utility.GetBattle()!, ServerProxyManager.Instance);
+        mLink = mLinks.GetBattleTcpServerProxy()!;
         mLink.Handled += Note;
+    }
+
+    /// How long he has been loading must not change the battle. The times of his pings depend on it, and their answers share the line's luck.
+    public void Reseed(int seed)
+    {
+        visit.Game.Reseed(seed);
+        mLink.SetPingEnabled(false);
     }
 
     // ---------- what it hears
@@ -31,6 +39,8 @@ internal sealed class Guest(Visit visit)
     public Dictionary<NetMessage, int> Heard { get; } = [];
     public List<string> Unread { get; } = [];
     public string LastHeard => string.Join(' ', mLastHeard);
+    public NetPeer? Datagrams => mLinks.GetBattleUdpServerProxy();
+    public bool HasReceivedAll => mLink.Arrived >= Player.Link!.Sent || !mLink.IsConnected();
     public bool HasReadAll => Player.Link!.IsFlushed;
 
     public void AssertHeard(params NetMessage[] messages) => Assert.Empty(messages.Except(Heard.Keys));
@@ -44,13 +54,6 @@ internal sealed class Guest(Visit visit)
         if (mLastHeard.Count > 20) mLastHeard.Dequeue();
     }
 
-    /// What has left the server is there before the frame: a thread that is late must not change the battle.
-    public void Frame(float seconds)
-    {
-        Assert.True(SpinWait.SpinUntil(() => mLink.Arrived >= Player.Link!.Sent || !mLink.IsConnected(), TimeSpan.FromMinutes(1)));
-        visit.Frame(seconds);
-    }
-
     // ---------- what he does
 
     public void Do(Action<LocalController> act)
@@ -58,29 +61,8 @@ internal sealed class Guest(Visit visit)
         using (visit.Enter()) act(Utility.GetLocalController()!);
     }
 
+    /// A script for the match that plays in his place.
+    public Action Autopilot() => new Autopilot(this, Unit, Player).Step;
+
     public void Send(NetPacket request) => mLink.Send(request);
-
-    public void Hold(Key key, bool isDown)
-    {
-        if (isDown != mInput.Down.Contains(key)) mInput.Later(0, () => (isDown ? mInput.Push : (Action<Key>)mInput.Release)(key));
-    }
-
-    public void Strike(Key key)
-    {
-        using (visit.Enter()) Input.Press(key);
-    }
-
-    public void PointAt(Vector3 point)
-    {
-        using (visit.Enter()) mInput.Mouse.Position = Scene.Camera.ToScreen(point);
-    }
-
-    /// With those of W A S D that lead there best; none for no direction.
-    public void Walk(Vector2 direction)
-    {
-        using var inside = visit.Enter();
-        foreach (var (key, onScreen) in (ReadOnlySpan<(Key, Vector2)>)[(Key.W, new(0, 1)), (Key.A, new(-1, 0)),
-            (Key.S, new(0, -1)), (Key.D, new(1, 0))])
-            Hold(key, Vector2.Dot(Flat.Direction(CameraController.ConvertScreenDirectionToWorld(onScreen)), direction.Normalized) > 0.38f);
-    }
 }

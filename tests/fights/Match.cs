@@ -15,9 +15,9 @@ internal sealed class Match : IDisposable
 
     public Match(BattleMode mode, int seed, int pace = 3, int players = 1, Action<Server.Player>? prepare = null)
     {
-        mSeed = seed;
+        mSeed = seed + 100 * Luck.Seed;
         mServers = new Servers(Path.Combine(mFolder.FullName, "Servers"), mClock);
-        Order($"seed {seed}");
+        Order($"seed {mSeed}");
         Order($"pace {pace}");
         if (mode != BattleMode.BM_TUTORIAL) Order("skip tutorial");
         Guests = [.. Enumerable.Range(0, players).Select(index => LogIn($"Player{index}"))];
@@ -33,6 +33,8 @@ internal sealed class Match : IDisposable
         mServers.Step();
         Truth = mServers.Battles.Battles.Single();
         foreach (var (guest, player) in Guests.Zip(Truth.Players)) guest.Join(player);
+        Order($"seed {mSeed}");
+        foreach (var (index, guest) in Guests.Index()) guest.Reseed(mSeed + index);
         Until(() => Guests.All(guest => guest.Battle.GetState() == Battle.State.RUNNING), "the battle begins");
     }
 
@@ -90,9 +92,19 @@ internal sealed class Match : IDisposable
         Script();
         mClock.Now += TimeSpan.FromSeconds(FrameTime);
         mServers.Step();
-        foreach (var guest in Guests) guest.Frame(FrameTime);
+        StepGames(FrameTime);
         if ((mSinceCheck += FrameTime) >= CheckTime) Check();
     }
+
+    /// What has left the server is there before the frame: a thread that is late must not change the battle.
+    private void StepGames(float seconds)
+    {
+        Assert.True(SpinWait.SpinUntil(() => Guests.All(guest => guest.HasReceivedAll) && HaveDatagramsArrived, TimeSpan.FromMinutes(1)));
+        foreach (var guest in Guests) guest.Visit.Frame(seconds);
+    }
+
+    private bool HaveDatagramsArrived => Guests.Any(guest => guest.Datagrams?.IsConnected() != true)
+        || Guests.Sum(guest => guest.Datagrams!.Arrived) >= mServers.Battles.Datagrams.Sent;
 
     // ---------- the guard
 
@@ -106,7 +118,7 @@ internal sealed class Match : IDisposable
         {
             mClock.Now += TimeSpan.FromSeconds(mServers.Battles.Delay);
             mServers.Battles.Listen();
-            foreach (var guest in Guests) guest.Frame(0.0001f);
+            StepGames(0.0001f);
         }
         mClock.Now = start;
 

@@ -67,7 +67,7 @@ public sealed class TutorialTests
         lesson.Guest.AssertHeard(NetMessage.MSG_BOT_SPAWN, NetMessage.MSG_BULLETS_FIRE);
         Assert.True(player.IsAlive);
         Assert.True(lesson.Guest.Battle.GetBots().Single().GetUnit()!.IsHierarchyVisible());
-        match.Script = new Autopilot(match, lesson.Guest).Step;
+        match.Script = lesson.Guest.Autopilot();
         match.Until(() => lesson.Step == Step.STEP_CONGRATULATION, "he beats his enemy", seconds: 30);
         match.Wait(0.5f);
         match.Script = () => lesson.Guest.Walk(default);

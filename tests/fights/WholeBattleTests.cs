@@ -27,7 +27,7 @@ public sealed class WholeBattleTests
 
     private static void Play(Match match)
     {
-        match.Script = new Autopilot(match, match.Guest).Step;
+        match.Script = match.Guest.Autopilot();
         match.Until(() => match.Guest.Battle.GetState() == Battle.State.ENDED, "the battle ends", seconds: 200);
         match.Check();
     }

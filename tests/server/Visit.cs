@@ -26,6 +26,8 @@ internal sealed class Visit : IDisposable
         Login();
     }
 
+    public Game Game => mGame;
+
     /// With each frame, but not while a battle loads.
     public Action Passed { private get; init; } = () => { };
 

@@ -59,7 +59,7 @@ public class CreatureVisual(Creature creature)
     public void HandleMelee()
     {
         Trigger(CreatureAnimatorParam.Attack);
-        if (mSceneObject != null) Battle.PlaySound("VL_Sound_Zombie_Melee_" + Random.Shared.Next(3), GetPosition());
+        if (mSceneObject != null) Battle.PlaySound("VL_Sound_Zombie_Melee_" + Game.Random.Next(3), GetPosition());
     }
 
     public void HandleDeath()

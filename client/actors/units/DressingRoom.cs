@@ -130,16 +130,15 @@ public class DressingRoom
             int posture = Utility.RandomPick(HasVersion(CharacterSkinVersion.CSV_0) ? sPostures : sPosturesOfOneBody);
             PlayPosture(posture);
             IdlePosture?.Invoke(this, posture);
-            mIdleDelta = RandomBetween(IdlePeriodMin, IdlePeriodMax);
+            mIdleDelta = Game.Random.Between(IdlePeriodMin, IdlePeriodMax);
         }
 
         mBlinkDelta -= deltaTime;
         if (mBlinkDelta >= 0) return;
         mUnitEntity.Blink();
-        mBlinkDelta = RandomBetween(BlinkPeriodMin, BlinkPeriodMax);
+        mBlinkDelta = Game.Random.Between(BlinkPeriodMin, BlinkPeriodMax);
     }
 
-    private static float RandomBetween(float min, float max) => min + Random.Shared.NextSingle() * (max - min);
     private bool HasVersion(CharacterSkinVersion version) => mUnitEntity.GetSkin()?.mVersion == (int)version;
 
     private void PlayPosture(int posture)

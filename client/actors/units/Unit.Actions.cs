@@ -111,7 +111,7 @@ public partial class Unit
     /// Before the server knows of it. It strays by so many degrees, to any side.
     public Bullet? FireBullet(float drift)
     {
-        var (sine, cosine) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
+        var (sine, cosine) = MathF.SinCos(Game.Random.NextSingle() * MathF.Tau);
         var aside = new Vector3(sine, cosine, 0) * MathF.Tan(float.DegreesToRadians(drift));
         return FireBullet(Defines.INVALID_ID, GetFirePosition(), Vector3.Transform(Vector3.UnitZ + aside, mRotation).Normalized);
     }

@@ -31,7 +31,7 @@ public partial class UnitVisual
 
     private void HandleStep()
     {
-        if (mUnit.IsAlive()) PlaySoundIfSeen("VL_Sound_Footstep_" + Random.Shared.Next(3));
+        if (mUnit.IsAlive()) PlaySoundIfSeen("VL_Sound_Footstep_" + Game.Random.Next(3));
     }
 
     public void HandleDown() => Set(UnitAnimatorParam.Down, true);

@@ -138,7 +138,7 @@ public class VehicleVisual(Vehicle vehicle)
     public void HandleHit(Vector3 point)
     {
         if (mSceneObject != null)
-            Battle.PlaySound(Random.Shared.Next(2) == 0 ? "VL_Sound_Vehicle_Hit_Unit_0" : "VL_Sound_Vehicle_Hit_Unit_1", point);
+            Battle.PlaySound(Game.Random.Next(2) == 0 ? "VL_Sound_Vehicle_Hit_Unit_0" : "VL_Sound_Vehicle_Hit_Unit_1", point);
     }
 
     public void HandleDeath() => mEntity?.SetColor(DeathColor);

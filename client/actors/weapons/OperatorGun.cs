@@ -60,8 +60,8 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
     {
         if (!ReadyToFire() || mGun.GetData().mFireMode == (int)FireMode.FM_SINGLE && mFiresDuringOperation > 0) return;
         Fire();
-        float spread = float.Lerp(GetDriftMin(), MathF.Max(mDrift, GetDriftMin()), Random.Shared.NextSingle());
-        for (uint i = 0; i < mGun.GetStats().mShotSize; i++) GetUnit().FireBullet(spread * Random.Shared.NextSingle());
+        float spread = Game.Random.Between(GetDriftMin(), MathF.Max(mDrift, GetDriftMin()));
+        for (uint i = 0; i < mGun.GetStats().mShotSize; i++) GetUnit().FireBullet(spread * Game.Random.NextSingle());
         Recoil();
     }
 

@@ -67,13 +67,11 @@ public class SmokeGrenadeVisual(SmokeGrenade grenade) : ThrowableVisual(grenade)
     /// Puffs near the middle lie higher.
     private void Emit(float radius, float angle)
     {
-        radius += Between(-0.75f, 0.75f);
-        var direction = Vector3.Transform(Vector3.UnitZ, Quaternion.FromAngles(0, angle + Between(-12, 12), 0));
+        radius += Game.Random.Between(-0.75f, 0.75f);
+        var direction = Vector3.Transform(Vector3.UnitZ, Quaternion.FromAngles(0, angle + Game.Random.Between(-12, 12), 0));
         float outwards = Math.Clamp(Utility.SafeDivide(radius, grenade.GetMaxRange()), 0, 1);
-        float height = Between(-0.3f, 0.7f) + (1 - outwards) * 0.3f;
+        float height = Game.Random.Between(-0.3f, 0.7f) + (1 - outwards) * 0.3f;
         mEmits.Add(CreateLastingEffect(EffectNames.Smoke, grenade.GetEffectPosition() + direction * radius + height * Vector3.UnitY));
-
-        static float Between(float least, float most) => float.Lerp(least, most, Random.Shared.NextSingle());
     }
 
     public override void Destroy()

@@ -76,7 +76,7 @@ public class Graph(int id)
 
     public bool Contains(Vector2 point) => FindNode(point) != null;
 
-    public Vector2 RandomPosition() => mNodes.GetAt(Random.Shared.Next(mNodes.Count)).Value.RandomPosition();
+    public Vector2 RandomPosition() => mNodes.GetAt(Game.Random.Next(mNodes.Count)).Value.RandomPosition();
 
     private Node? FindNode(Vector2 point) => mCells.GetValueOrDefault(GetCell(point))?.Find(node => node.Contains(point));
 

@@ -63,7 +63,7 @@ public class Node
 
     public Vector2 RandomPosition()
     {
-        float a = Random.Shared.NextSingle(), b = Random.Shared.NextSingle() * (1 - a);
+        float a = Game.Random.NextSingle(), b = Game.Random.NextSingle() * (1 - a);
         return a * GetVertex(0) + b * GetVertex(1) + (1 - a - b) * GetVertex(2);
     }
 }

@@ -31,8 +31,8 @@ public class CombatTextManager(Node parent)
         if (burst.Count == 0) return Vector2.Zero;
         var middle = burst.Aggregate(Vector2.Add) / burst.Count;
         float distance = burst.Max(offset => Vector2.Distance(offset, middle))
-            + float.Lerp(NearestSpread, FarthestSpread, Random.Shared.NextSingle());
-        var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
+            + Game.Random.Between(NearestSpread, FarthestSpread);
+        var (sin, cos) = MathF.SinCos(Game.Random.NextSingle() * MathF.Tau);
         return middle + new Vector2(cos, sin) * distance;
     }
 }

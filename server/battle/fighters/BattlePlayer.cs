@@ -31,7 +31,7 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
 
     /// The source address of his datagrams; they must carry the token.
     public EndPoint? Address;
-    public uint Token { get; } = (uint)Random.Shared.NextInt64(1, uint.MaxValue);
+    public uint Token { get; } = Secrets.Make();
 
     public bool IsLoaded;
 

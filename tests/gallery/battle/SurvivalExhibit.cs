@@ -22,6 +22,6 @@ public class SurvivalExhibit : BattleExhibit
             Say(path.Push(middle.X + Far()).Push(0f).Push(middle.Z + Far()));
         }
 
-        static float Far() => (Random.Shared.NextSingle() * 2 - 1) * Reach;
+        static float Far() => Game.Random.Between(-Reach, Reach);
     }
 }

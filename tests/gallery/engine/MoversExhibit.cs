@@ -62,7 +62,7 @@ public class MoversExhibit : Exhibit
     }
 
     private Vector3 Anywhere() => new(Between(-HalfMap, HalfMap), 0, Between(-HalfMap, HalfMap));
-    private float Between(float least, float most) => least + mRandom.NextSingle() * (most - least);
+    private float Between(float least, float most) => mRandom.Between(least, most);
 
     /// Nine pieces of wall around two rooms, open to the sky, with three doors.
     private void BuildHouse(Vector3 place, float yaw)

@@ -1,0 +1,9 @@
+using System.Security.Cryptography;
+
+namespace Vorrelund.Server;
+
+internal static class Secrets
+{
+    /// A number that admits whoever shows it: never 0, and not to be guessed from the ones before.
+    public static uint Make() => (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue);
+}
