@@ -5,16 +5,17 @@ using Tab = Vorrelund.GUIEntitySystemBar.Tab;
 
 namespace Vorrelund.Bench;
 
-/// A long evening at real servers: battles of all modes that they offer, in turn, and after each a walk through all tabs of the lobby.
+/// A long evening at real servers: whole battles of all modes in turn, at a brisk pace, and after each a walk through all tabs of the lobby.
 /// What the game holds in the camp must stay level, and the log empty. BATTLES=9 makes it shorter, WALKS=12 walks more often.
 public class EnduranceBench : FrameBenchmark
 {
-    private const float FrameTime = 0.1f, LongestFight = 40, DrawnEvery = 4;
+    private const float FrameTime = 1 / 20f, LongestFight = 600, TimeInTutorial = 40, DrawnEvery = 10;
     private static readonly TimeSpan sPatience = TimeSpan.FromMinutes(2), sLongestQueue = TimeSpan.FromSeconds(20);
 
     private readonly Tests.Clock mClock = new();
     private Game mGame = null!;
     private Servers mServers = null!;
+    private Action? mScript;
 
     private static Stage? Stage => StageManager.Instance.GetCurrentStage();
     private static bool IsInCamp => Stage is StageHall hall && hall.GetState() == StageHall.State.Processing;
@@ -29,7 +30,7 @@ public class EnduranceBench : FrameBenchmark
         var modes = Enum.GetValues<BattleMode>().Where(mode => mode != BattleMode.BM_COUNT).ToList();
         var held = new List<Held>();
         Say("The servers are in the same process, and count.");
-        Say($"{"after",-26}{Held.Heading}   resident and managed in the battle");
+        Say($"{"after",-26}{Held.Heading}   | in the battle:{Course.Heading}");
         while (held.Count < battles)
         {
             var mode = modes[0];
@@ -40,10 +41,10 @@ public class EnduranceBench : FrameBenchmark
                 continue;
             }
             modes.Add(mode);
-            var (resident, managed) = Fight(mode);
+            var course = Fight(mode);
             for (int i = 0; i < walks; i++) WalkThroughTabs();
             held.Add(Count());
-            Say($"{held.Count,3} {mode,-22}{held[^1]}   {resident,4} {managed,4}");
+            Say($"{held.Count,3} {mode,-22}{held[^1]}   | {"",14}{course}");
         }
 
         // The first round fills what is kept on purpose; the second is held against the last.
@@ -77,22 +78,51 @@ public class EnduranceBench : FrameBenchmark
         return Stage is StageBattle;
     }
 
-    /// The player stands by while the bots fight, until the battle ends or he leaves it. Gives the most memory on the way.
-    private (long Resident, long Managed) Fight(BattleMode mode)
+    /// The autopilot plays, and watches on when he is dead, until the battle ends. Gives the most memory on the way.
+    private Course Fight(BattleMode mode)
     {
         Load($"the map of {mode}", () => Stage is StageBattle stage && stage.GetState() >= StageBattle.State.Loaded);
         Load($"the begin of {mode}", () => Utility.GetBattle()?.GetState() >= Battle.State.RUNNING, clockRuns: true);
 
-        (long Resident, long Managed) most = default;
-        for (float time = 0; time < LongestFight && Stage is StageBattle; time += DrawnEvery)
+        var battle = Utility.GetBattle()!;
+        var player = mServers.Battles.Battles.SelectMany(battle => battle.Players).Single(player => !player.IsGone);
+        var desk = new Tests.Desk(mGame);
+        mScript = new Tests.Autopilot(desk, battle.GetLocalUnit()!, player).Step;
+
+        // The tutorial waits for clicks that the autopilot does not make: he leaves it.
+        float longest = mode == BattleMode.BM_TUTORIAL ? TimeInTutorial : LongestFight;
+        Course course = default;
+        for (; battle.GetState() < Battle.State.ENDED && course.Seconds < longest; course.Seconds += DrawnEvery)
         {
             Play(DrawnEvery);
-            most = (Math.Max(most.Resident, System.Environment.WorkingSet >> 20), Math.Max(most.Managed, GC.GetTotalMemory(false) >> 20));
+            course.Resident = Math.Max(course.Resident, System.Environment.WorkingSet >> 20);
+            course.Managed = Math.Max(course.Managed, GC.GetTotalMemory(false) >> 20);
         }
-        if (Stage is StageBattle) Leave();
+        mScript = null;
+        desk.Walk(default);
+        desk.Hold(Key.MouseLeft, false);
+
+        if (mode == BattleMode.BM_TUTORIAL) Leave();
+        else CloseResult(mode);
         Load($"the camp after {mode}", () => IsInCamp);
         Play(1);
-        return most;
+        return course with { Kills = player.Score.Kills };
+    }
+
+    private record struct Course(float Seconds, int Kills, long Resident, long Managed)
+    {
+        public const string Heading = "  seconds  kills  resident MB  managed MB";
+        public override readonly string ToString() => $"{Seconds,9}{Kills,7}{Resident,13}{Managed,12}";
+    }
+
+    private void CloseResult(BattleMode mode)
+    {
+        if (Utility.GetBattle()!.GetState() < Battle.State.ENDED) throw new TimeoutException($"{mode} never ends");
+        Load($"the result of {mode}", () => GUISystem.Instance.GetEntity<GUIEntityBattleResult>() != null, clockRuns: true);
+        Play(4);
+        Input.Click(Scene.Canvas.Search("BattleResult")!.Get("ButtonExit"));
+        Play(0.5f);
+        Input.Click(Scene.Canvas.Search("Messagebox")!.Search("ButtonOK")!);
     }
 
     private static void Leave()
@@ -128,6 +158,7 @@ public class EnduranceBench : FrameBenchmark
 
     private void Step(float seconds)
     {
+        mScript?.Invoke();
         mClock.Now += TimeSpan.FromSeconds(seconds);
         mServers.Step();
         mGame.Frames(1, seconds);
