@@ -121,7 +121,7 @@ internal static class BattleQueue
         foreach (var party in waiting.Select(GetMembers).DistinctBy(party => party[0]))
             if (parties.Sum(other => other.Count) + party.Count <= size) parties.Add(party);
 
-        foreach (var visitor in parties.SelectMany(party => party)) Skins.TakeBack(visitor);
+        foreach (var visitor in parties.SelectMany(party => party)) Skins.RemoveExpired(visitor);
         var battle = world.Battles.Open(mode, [.. parties.Select(party => party.Select(visitor => visitor.Account).ToArray())],
             (battle, fighter) => BattleResults.Settle(world, battle, fighter));
         foreach (var visitor in parties.SelectMany(party => party))

@@ -5,21 +5,23 @@ internal static class Skins
 {
     internal static void SendAll(Visitor visitor)
     {
-        TakeBack(visitor);
+        RemoveExpired(visitor);
         visitor.Send(Frame.InParts(NetMessage.MSG_SKINS_GET, visitor.Player.Skins, Write));
         visitor.Send(new Frame(NetMessage.MSG_SKIN_APPLIES_GET)
             .List(visitor.Player.WornSkins, (frame, worn) => frame.U32(worn.Character).U32(worn.Skin)));
     }
 
     /// Removes rented skins that have expired. Who wore rented clothes gets into the best that are left.
-    internal static void TakeBack(Visitor visitor)
+    internal static void RemoveExpired(Visitor visitor)
     {
         var player = visitor.Player;
         var expired = player.Skins.FindAll(skin => skin.Expires > 0 && skin.Expires <= visitor.World.Calendar.Now);
         player.Skins.RemoveAll(expired.Contains);
         foreach (var worn in player.WornSkins)
-            if (expired.Find(skin => skin.Id == worn.Skin) is { } rented && GetClothes(rented) is { } piece && FindBest(player.Skins, piece) is { } best)
+            if (expired.Find(skin => skin.Id == worn.Skin) is { } rented && GetClothes(rented) is { } piece
+                && FindBest(player.Skins, piece) is { } best)
                 worn.Skin = best.Id;
+        player.WornSkins.RemoveAll(worn => Find(visitor, worn.Skin) == null);
     }
 
     [Answers(NetMessage.MSG_SKIN_APPLY)]

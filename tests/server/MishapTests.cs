@@ -89,6 +89,21 @@ public class MishapTests : AtTheServers
     }
 
     [Fact]
+    public void ARentedSkinThatRanOutWhileWornLeavesTheAccountSound()
+    {
+        Enter("Maya").Dispose();
+        var player = Stored().Player!;
+        uint skin = new Goods(Stored()).Lend(Defines.WeaponRentSkins[0], seconds: 1, mClock.Now.ToUnixTimeSeconds());
+        player.WornSkins.Add(new WornSkin { Character = player.SelectedCharacter, Skin = skin });
+        NextSecond();
+        using (var maya = Knock("Maya")) maya.HearUntil(NetMessage.MSG_PLAYER_LOADED);
+        Assert.DoesNotContain(player.Skins, owned => owned.Id == skin);
+
+        StartAgain();
+        Assert.Empty(Directory.GetFiles(mFolder, "*damaged*"));
+    }
+
+    [Fact]
     public void ABattleThatCannotOpenCostsOnlyTheLinesOfThoseWhoWaitedForIt()
     {
         using Caller maya = Enter("Maya"), otto = Enter("Otto");
