@@ -16,10 +16,7 @@ public abstract class Stage(params float[] loadingSteps)
     protected static void AskToQuitOnEscape()
     {
         if (!Input.WentDown(Key.Escape) || MessageboxManager.Instance.IsAsking()) return;
-        MessageboxManager.Instance.Show(Utility.GetText(10111), Messagebox.Buttons.OKCancel).HandleResult += (result, _) =>
-        {
-            if (result == Messagebox.Result.OK) Application.Instance.Quit();
-        };
+        MessageboxManager.Instance.Confirm(Utility.GetText(10111), Application.Instance.Quit);
     }
 
     // ---------- steps of loading. Each is asked once a frame until it says true

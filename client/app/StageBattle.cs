@@ -116,8 +116,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     /// The battle's server does not know the player, or has no body for him.
     private static void LeaveWithoutUnit()
     {
-        ServerProxyManager.Instance.DisconnectWithBattleTcpServer();
-        ServerProxyManager.Instance.DisconnectWithBattleUdpServer();
+        ServerProxyManager.Instance.DisconnectWithBattleServer();
         StageManager.Instance.SetCurrentStage<StageHall>();
         MessageboxManager.Instance.Show(Utility.GetText(10101, NetErrorCode.ERR_JOIN_BATTLE_VERIFY_FAILED), Messagebox.Buttons.OK);
     }

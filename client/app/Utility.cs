@@ -17,6 +17,13 @@ public static partial class Utility
     /// A copy of its own. Without a parent it sleeps.
     public static Node GetTemplate(string bundleName, string templateName, Node? parent) => GetAsset<Node>(bundleName, templateName).Copy(parent);
 
+    /// A copy of a window's template, over all that is open.
+    public static Node OpenWindow(string template)
+        => GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+
+    /// Once, and without a place.
+    public static void PlaySound(string name) => SoundSystem.Instance.QuickPlay(SoundType.Sound, GetAsset<SoundClip>(AssetBundleNames.Sound, name));
+
     // ---------- texts
 
     /// The text with this number; a missing one shows as its number.

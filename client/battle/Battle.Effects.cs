@@ -29,10 +29,6 @@ public abstract partial class Battle
         => mLocalPlayer?.GetSpectate() is not { } watched
             || Vector3.Distance(watched.GetVisual().GetPosition(), position) <= Defines.VISIBLE_DISTANCE * 1.5f;
 
-    /// Of the player's own doing, without a place.
-    private static void PlaySound(string name)
-        => SoundSystem.Instance.QuickPlay(SoundType.Sound, Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, name));
-
     /// Heard from its place. "Null" in a table means that there is none.
     public static void PlaySound(string name, Vector3 position, float volume = 1)
     {

@@ -30,7 +30,7 @@ public abstract partial class Battle
         unit.Loot(br.U32(), br.U16(), (ItemSlotType)br.U16(), br.U16(), br.U16(), br);
         if (unit != GetLocalUnit()) return;
         Utility.GetLocalController()?.ResumeAutoLoot();
-        PlaySound(ItemMoveSound);
+        Utility.PlaySound(ItemMoveSound);
     }
 
     private void HandleDrop(NetReader br)
@@ -39,7 +39,7 @@ public abstract partial class Battle
         unit.Drop((ItemSlotType)br.U16(), br.U16(), br.U16(), br.U32(), br);
         if (unit != GetLocalUnit()) return;
         Utility.GetLocalController()?.HandleUnitDropItem();
-        PlaySound(ItemDropSound);
+        Utility.PlaySound(ItemDropSound);
     }
 
     private void HandleDropAll(NetReader br) => GetUnit(br.U32())?.DropAll(br);
@@ -48,7 +48,7 @@ public abstract partial class Battle
     {
         if (GetUnit(br.U32()) is not { } unit) return;
         unit.MoveItem((ItemSlotType)br.U16(), br.U16(), br.U16(), (ItemSlotType)br.U16(), br.U16(), br.U16(), br.U32(), br);
-        if (unit == GetLocalUnit()) PlaySound(ItemMoveSound);
+        if (unit == GetLocalUnit()) Utility.PlaySound(ItemMoveSound);
     }
 
     // ---------- doors

@@ -97,8 +97,7 @@ public abstract partial class Battle
     private void HandleBattleClose()
     {
         SetState(State.CLOSED);
-        ServerProxyManager.Instance.DisconnectWithBattleTcpServer();
-        ServerProxyManager.Instance.DisconnectWithBattleUdpServer();
+        ServerProxyManager.Instance.DisconnectWithBattleServer();
         if (GUISystem.Instance.GetEntity<GUIEntityBattleResult>() == null) StageManager.Instance.SetCurrentStage<StageHall>();
     }
 

@@ -48,7 +48,7 @@ public class GUIEntityBattleScore : GUIEntity
     {
         private static readonly Vector2 sMargin = new(6, 10);
 
-        private readonly Node mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "BattleScore", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        private readonly Node mWindow = Utility.OpenWindow("BattleScore");
         private readonly TweenRunner mTween;
 
         public Item(uint title)

@@ -212,12 +212,11 @@ public partial class LocalController
     public static void LeaveBattle()
     {
         if (MessageboxManager.Instance.IsAsking()) return;
-        MessageboxManager.Instance.Show(Utility.GetText(10096), Messagebox.Buttons.OKCancel).HandleResult += (result, _) =>
+        MessageboxManager.Instance.Confirm(Utility.GetText(10096), () =>
         {
-            if (result != Messagebox.Result.OK || StageManager.Instance.GetCurrentStage() is not StageBattle) return;
-            ServerProxyManager.Instance.DisconnectWithBattleTcpServer();
-            ServerProxyManager.Instance.DisconnectWithBattleUdpServer();
+            if (StageManager.Instance.GetCurrentStage() is not StageBattle) return;
+            ServerProxyManager.Instance.DisconnectWithBattleServer();
             StageManager.Instance.SetCurrentStage<StageHall>();
-        };
+        });
     }
 }

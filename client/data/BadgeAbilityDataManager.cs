@@ -8,14 +8,18 @@ public enum BadgeAbilityKind
 
 public class BadgeAbilityData(Row row)
 {
+    private const int PlaceOfRankZero = 4;
+
     public readonly uint mKind = row.U32();
     public readonly string mName = row.Text();
 
     /// With a place for the value.
     public readonly string mDescription = row.Text();
 
-    /// That of a badge of rank r stands at r + 4.
     public readonly float[] mData = row.Many(10, row => row.Float());
+
+    /// What the ability is worth on a badge of this rank.
+    public float GetValue(int rank) => mData.ElementAtOrDefault(PlaceOfRankZero + rank);
 }
 
 public class BadgeAbilityDataManager()

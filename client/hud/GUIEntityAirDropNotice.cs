@@ -12,7 +12,7 @@ public class GUIEntityAirDropNotice : GUIEntity
 
     public override void Initialise()
     {
-        mAirplaneShadow = Utility.GetTemplate(AssetBundleNames.GUI, "AirplaneShadow", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        mAirplaneShadow = Utility.OpenWindow("AirplaneShadow");
         mAirplaneShadow.Index = 0;      // it lies on the ground, below all that the battle shows
         mFlight = new TweenRunner(mAirplaneShadow);
         Open("AirDropIndicator");

@@ -56,7 +56,7 @@ public class GUIEntityTeamPanel : GUIEntity
         public Item(Unit unit)
         {
             (mUnit, mPosition) = (unit, unit.GetBattle().GetTeamPosition(unit));
-            mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "TeamPanelItem", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+            mWindow = Utility.OpenWindow("TeamPanelItem");
             mWindow.Index = Defines.BattleGUILayerBack;
             mHealthBar = mWindow.Get<Image>("HealthBar");
             mHealthBarWidth = mHealthBar.Node.Width;

@@ -5,7 +5,7 @@ public class SafeZoneNoticeBar
 {
     private const float ShortestProgress = 7, LongestProgress = 175, FirstRunnerX = -40, LastRunnerX = 128, DistanceX = 60;
 
-    private readonly Node mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "SafeZoneNotice", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+    private readonly Node mWindow = Utility.OpenWindow("SafeZoneNotice");
 
     public SafeZoneNoticeBar() => mWindow.Active = false;
 

@@ -16,8 +16,7 @@ public class GUIEntity
     protected Node mWindow = new("Window", null);
 
     /// Over all that is open.
-    protected void Open(string template)
-        => mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+    protected void Open(string template) => mWindow = Utility.OpenWindow(template);
 
     /// A button with a click sound. Without a title it keeps what its template says.
     protected Button AddButton(string path, Action clicked, uint title = TextDefines.TEXT_NONE)
@@ -44,12 +43,8 @@ public class GUIEntity
     protected void FadeIn(float wait, float duration)
     {
         (mWindow.Opacity, mWindow.TakesPointer, IsFadingIn) = (0, false, true);
-        var tweens = new TweenRunner(mWindow);
-        tweens.StartTween(new EaseTween(0, 1, wait, completed: () =>
-        {
-            mWindow.TakesPointer = true;
-            tweens.StartTween(new EaseTween(0, 1, duration, value => mWindow.Opacity = value, () => IsFadingIn = false));
-        }));
+        new TweenRunner(mWindow).StartTweens(EaseTween.Wait(wait, () => mWindow.TakesPointer = true),
+            new EaseTween(0, 1, duration, value => mWindow.Opacity = value, () => IsFadingIn = false));
     }
 
     /// Once, when the window already counts as open.

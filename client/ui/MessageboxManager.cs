@@ -18,6 +18,12 @@ public class MessageboxManager
         return box;
     }
 
+    /// A question with OK and Cancel, of which Cancel does nothing.
+    public void Confirm(string question, Action agreed) => Show(question, Messagebox.Buttons.OKCancel).HandleResult += (result, _) =>
+    {
+        if (result == Messagebox.Result.OK) agreed();
+    };
+
     public void Hide(Messagebox box)
     {
         if (mMessageboxes.Remove(box)) box.Destroy();

@@ -46,7 +46,7 @@ public static partial class Utility
     public static string GetBadgeStatName(BadgeStat stat) => BadgeStatDataManager.Instance.GetData((ushort)stat)?.mName ?? "";
 
     public static string GetBadgeAbilityDescription(BadgeAbilityData ability, ushort rank)
-        => Fill(ability.mDescription, ability.mData[rank + 4].ToText("0.#%"));
+        => Fill(ability.mDescription, ability.GetValue(rank).ToText("0.#%"));
 
     /// How a reward tells of a badge that is still to be drawn.
     public static int GetRewardBadgeRandomIndex(BadgeSlot slot, BadgeQuality quality) => (int)slot * (int)BadgeQuality.BQ_COUNT + (int)quality;

@@ -7,7 +7,7 @@ public class BadgeStatsCache(BadgeStats badge)
         (BadgeStat)entry.mType, BadgeStatDataManager.Instance.CalcStat((BadgeStat)entry.mType, badge.mLevel)))];
 
     public readonly BadgeAbilityData? mAbility = BadgeAbilityDataManager.Instance.GetData(badge.mAbility);
-    public readonly float mAbilityData = BadgeAbilityDataManager.Instance.GetData(badge.mAbility)?.mData.ElementAtOrDefault(badge.mRank + 4) ?? 0;
+    public readonly float mAbilityData = BadgeAbilityDataManager.Instance.GetData(badge.mAbility)?.GetValue(badge.mRank) ?? 0;
 }
 
 public record struct BadgeStatEntryCache(BadgeStat mType, float mData);

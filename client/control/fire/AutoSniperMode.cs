@@ -3,8 +3,7 @@ namespace Vorrelund;
 /// Automatic sniper rifles: the stick only holds the scope up and aims. A trigger beside it fires for as long as it is held.
 public class AutoSniperMode(OperatorPanel panel) : SniperMode(panel)
 {
-    private readonly Node mTrigger
-        = Utility.GetTemplate(AssetBundleNames.GUI, "SniperRifleTrigger", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+    private readonly Node mTrigger = Utility.OpenWindow("SniperRifleTrigger");
 
     private Pointer? mPressedPointer;
 

@@ -15,12 +15,12 @@ public class AutoMovePanel
     public AutoMovePanel(GUIEntityGamepad pad, LocalController controller)
     {
         (mPad, mController) = (pad, controller);
-        mNoticeWindow = Utility.GetTemplate(AssetBundleNames.GUI, "AutoMoveNotice", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        mNoticeWindow = Utility.OpenWindow("AutoMoveNotice");
         var stop = mNoticeWindow.Get("Button");
         stop.Pressed += StopAndWalk;
         stop.Released += pointer => mPad.GetMovePanel().InjectPointerUp(pointer);
 
-        mSwitchWindow = Utility.GetTemplate(AssetBundleNames.GUI, "AutoMove", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        mSwitchWindow = Utility.OpenWindow("AutoMove");
         mSwitchWindow.Get<Button>().Clicked += SwitchAutoMoveMode;
         mSwitchIcon = mSwitchWindow.Get<Image>("Icon");
         HandleAutoMoveStop();

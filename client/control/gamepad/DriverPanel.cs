@@ -20,8 +20,7 @@ public class DriverPanel
         }
     }
 
-    private static Node Open(string template)
-        => Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+    private static Node Open(string template) => Utility.OpenWindow(template);
 
     public void SetActive(bool active) => mMotionWindow.Active = mMotionWindowRight.Active = active;
 

@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// A part of the gamepad with a template of its own.
 public abstract class GamepadPanel(string template)
 {
-    protected readonly Node mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+    protected readonly Node mWindow = Utility.OpenWindow(template);
 
     public bool IsActive() => mWindow.Active;
     public virtual void SetActive(bool active) => mWindow.Active = active;

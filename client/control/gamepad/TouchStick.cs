@@ -15,7 +15,7 @@ public class TouchStick
 
     public TouchStick(string template)
     {
-        mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        mWindow = Utility.OpenWindow(template);
         mWindow.Pressed += InjectPointerDown;
         mWindow.Released += InjectPointerUp;
         mCompass = mWindow.Get("Compass");

@@ -16,7 +16,7 @@ public abstract class Board
     /// The template's "HealthBar" holds "HealthDelta"; "Health" and "HealthText" lie beside that, or under the path `inner`.
     protected Board(string template, string inner = "")
     {
-        mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        mWindow = Utility.OpenWindow(template);
         mWindow.Index = Defines.BattleGUILayerBack;
         var bars = mWindow.Find("HealthBar") ?? mWindow.Get("Group/HealthBar");
         mHealthDeltaBar = bars.Get("HealthDelta");

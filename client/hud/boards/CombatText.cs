@@ -27,9 +27,8 @@ public class CombatText
         var label = mGroup.Get<Text>();
         (label.Content, label.Color) = (text, color);
 
-        var fade = new TweenRunner(mGroup);
-        fade.StartTween(new EaseTween(0, 1, HoldTime, completed: () =>
-            fade.StartTween(new EaseTween(1, 0, FadeTime, value => mGroup.Opacity = value, () => mAlive = false))));
+        new TweenRunner(mGroup).StartTweens(EaseTween.Wait(HoldTime),
+            new EaseTween(1, 0, FadeTime, value => mGroup.Opacity = value, () => mAlive = false));
         if (style.HasFlag(Style.Pop)) Pop();
         if (style.HasFlag(Style.Raise)) Move(sRaise);
         else if (style.HasFlag(Style.Fall)) Move(sFall);

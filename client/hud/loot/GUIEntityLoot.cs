@@ -17,7 +17,7 @@ public class GUIEntityLoot : GUIEntity
     public void HandleAddLoot(Loot loot)
     {
         HandleRemoveLoot(loot);
-        var label = mItems[loot] = Utility.GetTemplate(AssetBundleNames.GUI, "Loot", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        var label = mItems[loot] = Utility.OpenWindow("Loot");
         (label.Index, label.Active) = (Defines.BattleGUILayerBack, false);
         var (panel, name) = (label.Get("Panel"), label.Get<Text>("Panel/Name"));
         name.Content = loot.GetName();

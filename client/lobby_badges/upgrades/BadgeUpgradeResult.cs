@@ -49,11 +49,7 @@ public abstract class BadgeUpgradeResult(string template, string changeGroup) : 
     protected void FadeInChange() => Chain(new EaseTween(0, 1, FadeTime, SetOpacity));
 
     /// One after the other, beside whatever else is moving.
-    protected void Chain(params EaseTween[] tweens)
-    {
-        if (tweens is not [var first, .. var rest]) return;
-        new TweenRunner(mWindow).StartTween(first with { completed = first.completed + (() => Chain(rest)) });
-    }
+    protected void Chain(params EaseTween[] tweens) => new TweenRunner(mWindow).StartTweens(tweens);
 
     private static void ShowEntitiesReferenced(bool show)
     {
@@ -85,7 +81,7 @@ public abstract class BadgeUpgradeResult(string template, string changeGroup) : 
     private IEnumerable StatePopTitle()
     {
         var title = mWindow.Get("Panel/Title");
-        Chain(new EaseTween(0, 1, 0.2f, completed: () => title.Active = true), Scale(title, 0, 2.5f, 0.1f), Scale(title, 2.5f, 1, 0.35f));
+        Chain(EaseTween.Wait(0.2f, () => title.Active = true), Scale(title, 0, 2.5f, 0.1f), Scale(title, 2.5f, 1, 0.35f));
         yield break;
     }
 

@@ -54,8 +54,7 @@ public abstract class ChestOpeningScreen(string template) : GUIEntity, GUIEntity
         mChestID = id;
         ShowChest(data);
         mScene.Play(data);
-        After(SoundTime, () => SoundSystem.Instance
-            .QuickPlay(SoundType.Sound, Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, "VL_Sound_Chest_Open")));
+        After(SoundTime, () => Utility.PlaySound("VL_Sound_Chest_Open"));
         After(RequestTime, () => RequestOpenChest(id));
     }
 
@@ -83,7 +82,7 @@ public abstract class ChestOpeningScreen(string template) : GUIEntity, GUIEntity
         }) { ease = Ease.EaseOutElastic });
     }
 
-    private void After(float seconds, Action action) => new TweenRunner(mWindow).StartTween(new EaseTween(0, 1, seconds, completed: action));
+    private void After(float seconds, Action action) => new TweenRunner(mWindow).StartTween(EaseTween.Wait(seconds, action));
 
     // ---------- a skin
 

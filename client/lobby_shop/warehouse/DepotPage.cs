@@ -87,10 +87,7 @@ public abstract class DepotPage(string cellTemplate, WarehouseItemPage page, str
 
     protected static void AskForExchange(WarehouseItem item)
     {
-        MessageboxManager.Instance.Show(Utility.GetText(TextExchangeQuestion), Messagebox.Buttons.OKCancel).HandleResult += (result, _) =>
-        {
-            if (result == Messagebox.Result.OK) GUIEntityDepot.RequestChipExchange(item.GetInstance().mID);
-        };
+        MessageboxManager.Instance.Confirm(Utility.GetText(TextExchangeQuestion), () => GUIEntityDepot.RequestChipExchange(item.GetInstance().mID));
     }
 }
 

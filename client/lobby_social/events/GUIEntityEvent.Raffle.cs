@@ -50,7 +50,7 @@ public partial class GUIEntityEvent
 
         private static void Draw(bool free)
         {
-            SoundSystem.Instance.QuickPlay(SoundType.Sound, Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, "VL_Sound_Chest_Open"));
+            Utility.PlaySound("VL_Sound_Chest_Open");
             RequestRaffle(free);
         }
 
@@ -73,16 +73,12 @@ public partial class GUIEntityEvent
             Utility.ApplyRewardIcon(entry.Get("Icon"), reward, adjust: true);
             entry.SetText("Count", Utility.GetText(TextDefines.TEXT_X_COUNT, Utility.GetRewardCount(reward, forceCounted: true)));
             entry.Y = RiseFrom;
-            Chain(new EaseTween(0, 1, 0.15f), new EaseTween(RiseFrom, RiseTo, 1.13f, y => entry.Y = y, entry.Destroy));
+            Chain(EaseTween.Wait(0.15f), new EaseTween(RiseFrom, RiseTo, 1.13f, y => entry.Y = y, entry.Destroy));
             Chain(new EaseTween(1.7f, 0.7f, 0.1f, Scale), new EaseTween(0.7f, 1, 0.035f, Scale));
-            Chain(new EaseTween(0, 1, 0.5f), new EaseTween(1, 0, 0.78f, opacity => entry.Opacity = opacity));
+            Chain(EaseTween.Wait(0.5f), new EaseTween(1, 0, 0.78f, opacity => entry.Opacity = opacity));
 
             void Scale(float scale) => entry.Scale = new Vector3(scale);
-            void Chain(EaseTween first, EaseTween second)
-            {
-                var runner = new TweenRunner(entry);
-                runner.StartTween(first with { completed = () => runner.StartTween(second) });
-            }
+            void Chain(params EaseTween[] tweens) => new TweenRunner(entry).StartTweens(tweens);
         }
 
         // ---------- what can be won

@@ -104,7 +104,7 @@ public partial class GUIEntityEvent : GUIEntity
 
         protected Node OpenPopup(string template)
         {
-            mPopup = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+            mPopup = Utility.OpenWindow(template);
             mPopup.AddButton("Panel/ButtonClose", ClosePopup);
             return mPopup;
         }

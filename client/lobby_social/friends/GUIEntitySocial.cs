@@ -26,7 +26,7 @@ public class GUIEntitySocial : GUIEntity
         AddButton("ButtonAddFriend", () => ShowWindowAddFriend(true));
         mRows = new(mWindow.Get("Scroll View/Viewport/Content"), "SocialItem", FillRow) { Start = new(Left, 0), Step = new(0, RowPitch), Gap = Gap };
 
-        mWindowAddFriend = Utility.GetTemplate(AssetBundleNames.GUI, "SocialAddFriend", GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        mWindowAddFriend = Utility.OpenWindow("SocialAddFriend");
         mAddFriendEditor = mWindowAddFriend.Get<TextField>("Panel/InputField");
         mAddFriendEditor.Limit = Defines.MAX_PLAYER_NAME_WSTR;
         mAddFriendEditor.Submitted += _ => HandleAddFriendConfirmed();

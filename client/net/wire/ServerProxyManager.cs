@@ -28,6 +28,12 @@ public class ServerProxyManager
     public void DisconnectWithBattleTcpServer() => Disconnect(ref mBattleTcpServerProxy);
     public void DisconnectWithBattleUdpServer() => Disconnect(ref mBattleUdpServerProxy);
 
+    public void DisconnectWithBattleServer()
+    {
+        DisconnectWithBattleTcpServer();
+        DisconnectWithBattleUdpServer();
+    }
+
     /// Somebody has asked to be let in, and waits for the answer.
     public bool IsLoggingIn() => mLoginServerProxy?.IsWaiting() == true || mWorldServerProxy?.IsWaiting() == true;
 
@@ -35,8 +41,7 @@ public class ServerProxyManager
     {
         DisconnectWithLoginServer();
         DisconnectWithWorldServer();
-        DisconnectWithBattleTcpServer();
-        DisconnectWithBattleUdpServer();
+        DisconnectWithBattleServer();
     }
 
     /// Back to the login window, where the player reads why.

@@ -47,7 +47,7 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
     /// Below all other windows.
     private static Node MakeRow(string template, uint label, Action clicked)
     {
-        var row = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        var row = Utility.OpenWindow(template);
         row.Index = 0;
         var button = row.Get<Button>("Button");
         Utility.AssembleStandardButton(button, Utility.GetText(label));

@@ -33,7 +33,7 @@ public abstract class Tooltip
     protected Node GetWindow()
     {
         if (mWindow is { Destroyed: false }) return mWindow;
-        mWindow = Utility.GetTemplate(AssetBundleNames.GUI, GetName(), GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        mWindow = Utility.OpenWindow(GetName());
         mWindow.Active = false;
         return mWindow;
     }

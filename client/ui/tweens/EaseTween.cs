@@ -6,6 +6,8 @@ public record EaseTween(float startValue, float targetValue, float duration, Act
     public Ease ease { get; init; }
     public LoopStyle loopStyle { get; init; }
 
+    public static EaseTween Wait(float seconds, Action? then = null) => new(0, 1, seconds, completed: then);
+
     public void TweenValue(float floatPercentage)
     {
         changed?.Invoke(Equations.ChangeFloat(floatPercentage, startValue, targetValue - startValue, 1, ease));

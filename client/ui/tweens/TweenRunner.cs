@@ -23,12 +23,17 @@ public class TweenRunner(Node host)
         else info.TweenValue(1);
     }
 
+    /// One after the other.
+    public void StartTweens(params EaseTween[] tweens)
+    {
+        if (tweens is [var first, .. var rest]) StartTween(first with { completed = first.completed + (() => StartTweens(rest)) });
+    }
+
     /// The node fades in from the opacity that it has, stays, and fades out. All times in seconds.
     public void FadeInAndOut(float fadeIn, float hold, float fadeOut, Action? ended = null)
     {
-        var leave = new EaseTween(1, 0, fadeOut, Fade, ended);
-        var stay = new EaseTween(0, 1, hold, completed: () => StartTween(leave));
-        StartTween(new EaseTween(host.Opacity, 1, fadeIn * (1 - host.Opacity), Fade, () => StartTween(stay)));
+        StartTweens(new EaseTween(host.Opacity, 1, fadeIn * (1 - host.Opacity), Fade), EaseTween.Wait(hold),
+            new EaseTween(1, 0, fadeOut, Fade, ended));
 
         void Fade(float opacity) => host.Opacity = opacity;
     }

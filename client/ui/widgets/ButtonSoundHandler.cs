@@ -5,6 +5,5 @@ public class ButtonSoundHandler : Component
 {
     protected override void OnAdded() => Node.Get<Button>().Clicked += HandleClick;
 
-    private static void HandleClick()
-        => SoundSystem.Instance.QuickPlay(SoundType.Sound, Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, "VL_Sound_Button_Click"));
+    private static void HandleClick() => Utility.PlaySound("VL_Sound_Button_Click");
 }

@@ -34,9 +34,9 @@ public readonly record struct Price(CurrencyType Currency, long Amount)
     public void Confirm(string question, Action buy)
     {
         var price = this;
-        MessageboxManager.Instance.Show(question, Messagebox.Buttons.OKCancel).HandleResult += (result, _) =>
+        MessageboxManager.Instance.Confirm(question, () =>
         {
-            if (result == Messagebox.Result.OK && price.Check()) buy();
-        };
+            if (price.Check()) buy();
+        });
     }
 }

@@ -32,7 +32,7 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
         => badges.Sum(badge => badge.Stats.Count(type => type == (int)stat) * BadgeStatDataManager.Instance.CalcStat(stat, badge.Level));
 
     public float GetBadgeAbility(BadgeAbilityKind kind) => badges.Where(badge => badge.Ability == (uint)kind)
-        .Sum(badge => BadgeAbilityDataManager.Instance.GetData(badge.Ability)?.mData.ElementAtOrDefault(badge.Rank + 4) ?? 0);
+        .Sum(badge => BadgeAbilityDataManager.Instance.GetData(badge.Ability)?.GetValue(badge.Rank) ?? 0);
 
     /// Of ability and outfit only the first counts.
     private float GetMedic(float ability, OutfitEffect type) => ability > 0 ? ability
