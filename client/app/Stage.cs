@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// Login, hall or battle: the game is always in one of them. Each loads what it needs step by step, polled once a frame.
 public abstract class Stage(params float[] loadingSteps)
 {
+    private const uint TextQuitQuestion = 10111;
+
     protected readonly AssetBundleLoadingListener mLoadingListener = new();
     protected readonly Progress mLoadingProgress = new(loadingSteps);
 
@@ -16,7 +18,7 @@ public abstract class Stage(params float[] loadingSteps)
     protected static void AskToQuitOnEscape()
     {
         if (!Input.WentDown(Key.Escape) || MessageboxManager.Instance.IsAsking()) return;
-        MessageboxManager.Instance.Confirm(Utility.GetText(10111), Application.Instance.Quit);
+        MessageboxManager.Instance.Confirm(Utility.GetText(TextQuitQuestion), Application.Instance.Quit);
     }
 
     // ---------- steps of loading. Each is asked once a frame until it says true

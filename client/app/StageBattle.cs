@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// One match, from the moment in which its server lets the player in until he is back in the hall.
 public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
 {
+    private const uint TextJoinFailed = 10101;
+
     public enum State { Entered, LoadingData, PreparingScene, LoadingScene, WaitingBattleInfo, PreparingEntities, Loaded, Processing }
 
     private static readonly Color sCirclingColor = new(251, 183, 36);
@@ -118,7 +120,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     {
         ServerProxyManager.Instance.DisconnectWithBattleServer();
         StageManager.Instance.SetCurrentStage<StageHall>();
-        MessageboxManager.Instance.Show(Utility.GetText(10101, NetErrorCode.ERR_JOIN_BATTLE_VERIFY_FAILED), Messagebox.Buttons.OK);
+        MessageboxManager.Instance.Show(Utility.GetText(TextJoinFailed, NetErrorCode.ERR_JOIN_BATTLE_VERIFY_FAILED), Messagebox.Buttons.OK);
     }
 
     private void UpdatePreparingEntities()

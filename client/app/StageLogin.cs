@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// The first stage, and the one to fall back to. It loads what all stages need, then the login scene and the login window over it.
 public class StageLogin() : Stage(0.3f, 0.2f, 0.3f, 0.2f)
 {
+    private const uint TextLoading = 10084;
+
     private enum State { Entered, PreparingResource, LoadingData, PreparingScene, LoadingScene, Processing }
 
     private readonly SceneLoader mSceneLoader = new(AssetBundleNames.SceneLogin);
@@ -70,7 +72,7 @@ public class StageLogin() : Stage(0.3f, 0.2f, 0.3f, 0.2f)
 
     private void BeginScene()
     {
-        GUISystem.Instance.GetEntity<GUIEntityLoading>()?.SetText(Utility.GetText(10084));
+        GUISystem.Instance.GetEntity<GUIEntityLoading>()?.SetText(Utility.GetText(TextLoading));
         GUISystem.Instance.GetEntity<GUIEntityLoading>()?.ShowTooltip(true);
         mState = State.PreparingScene;
     }

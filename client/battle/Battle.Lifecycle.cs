@@ -3,6 +3,7 @@ namespace Vorrelund;
 /// The course of the match, as its server announces it.
 public abstract partial class Battle
 {
+    private const uint TextLoaded = 10165;
     private const InventorySlotFlags CarriedItems = InventorySlotFlags.ISF_ALL & ~InventorySlotFlags.ISF_EQUIPMENT_APPEARANCE;
 
     /// Its server may have been waiting for the players for some seconds. If it says it again, nobody comes twice.
@@ -27,7 +28,7 @@ public abstract partial class Battle
     }
 
     internal void ShowLoadedCombatants()
-        => GUISystem.Instance.GetEntity<GUIEntityLoading>()?.SetText(Utility.GetText(10165, GetNumLoadedCombatants(), GetNumCombatants()));
+        => GUISystem.Instance.GetEntity<GUIEntityLoading>()?.SetText(Utility.GetText(TextLoaded, GetNumLoadedCombatants(), GetNumCombatants()));
 
     protected virtual void HandleBattlePreloaded(NetReader br) => SetState(State.PRELOADED);
 

@@ -3,6 +3,7 @@ namespace Vorrelund;
 /// What the player can ask of the battle's server. Nothing changes here before its answer comes; what it would refuse is not asked.
 public partial class LocalController
 {
+    private const uint TextLeaveQuestion = 10096;
     private const uint BagNeeded = 10038, OnlyDriver = 10117, WeaponNeeded = 10273, NoDropping = 10295;
 
     private bool IsLiving => mUnit?.IsDead() == false;
@@ -212,7 +213,7 @@ public partial class LocalController
     public static void LeaveBattle()
     {
         if (MessageboxManager.Instance.IsAsking()) return;
-        MessageboxManager.Instance.Confirm(Utility.GetText(10096), () =>
+        MessageboxManager.Instance.Confirm(Utility.GetText(TextLeaveQuestion), () =>
         {
             if (StageManager.Instance.GetCurrentStage() is not StageBattle) return;
             ServerProxyManager.Instance.DisconnectWithBattleServer();

@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// Covers the screen while a stage loads. It stands in the resources, because it opens before any other bundle is there.
 public class GUIEntityLoading : GUIEntity
 {
+    private const uint TextLoading = 10084, TextRichest = 10277;
+
     private Image mLogo, mCricling;
     private Text mText, mTime, mPublisher, mNotice;
     private Node mTooltip, mTopWealthGroup;
@@ -18,7 +20,7 @@ public class GUIEntityLoading : GUIEntity
         mCricling.Node.Add(new Circling());
 
         mText = mWindow.Get<Text>("Text");
-        mText.Content = TextDataManager.Instance.GetData(10084, revealKind: false) ?? "";
+        mText.Content = TextDataManager.Instance.GetData(TextLoading, revealKind: false) ?? "";
         mTime = mWindow.Get<Text>("Time");
         mPublisher = mWindow.Get<Text>("Publisher");
         mNotice = mWindow.Get<Text>("Notice");
@@ -76,7 +78,7 @@ public class GUIEntityLoading : GUIEntity
     {
         mTopWealthGroup.Active = true;
         var title = mTopWealthGroup.Get<Text>("Title");
-        title.Content = Utility.GetText(10277);
+        title.Content = Utility.GetText(TextRichest);
         var picture = mTopWealthGroup.Get<Image>("Nameplate");
         picture.Enabled = plate != Nameplate.NP_DEFAULT;
         if (picture.Enabled) picture.Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_Nameplate_{(int)plate}");

@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// What badges are called, how they look, and what it costs to raise them.
 public static partial class Utility
 {
+    private const uint TextFirstBadgeSlot = 15326;
+
     private record BadgeQualityInfo(Quality Quality, uint Name, Color Background, long SalvageBaseMaterial, ushort NumStats);
 
     private static readonly BadgeQualityInfo sNoBadgeQuality = new(Quality.QT_COMMON, TextDefines.TEXT_NONE, Color.White, 0, 0);
@@ -23,7 +25,7 @@ public static partial class Utility
     public static ushort GetBadgeNumStats(BadgeQuality badgeQuality) => Info(badgeQuality).NumStats;
 
     public static uint GetBadgeSlotName(BadgeSlot badgeSlot)
-        => badgeSlot is >= 0 and < BadgeSlot.BST_COUNT ? 15326 + (uint)badgeSlot : TextDefines.TEXT_NONE;
+        => badgeSlot is >= 0 and < BadgeSlot.BST_COUNT ? TextFirstBadgeSlot + (uint)badgeSlot : TextDefines.TEXT_NONE;
 
     public static string GetBadgeBorder(BadgeSlot slot, BadgeQuality quality, ushort rank)
         => $"VL_UI_Badge_Border_{(int)slot}_{(int)quality}_{rank}";

@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// What currencies and qualities are called, and their colours.
 public static partial class Utility
 {
+    private const uint TextFirstQuality = 10060, TextTenThousand = 15028;
+
     private static readonly Dictionary<CurrencyType, (uint Name, uint Description)> sCurrencyTexts = new()
     {
         [CurrencyType.CRT_SILVER] = (10093, 10239),
@@ -42,7 +44,7 @@ public static partial class Utility
         [Color.White, new(96, 204, 82), new(19, 144, 223), new(163, 53, 238), new(255, 128, 0), new(230, 204, 128)];
 
     public static uint GetQualityName(Quality quality)
-        => quality is >= 0 and < Quality.QT_COUNT ? 10060 + (uint)quality : TextDefines.TEXT_NONE;
+        => quality is >= 0 and < Quality.QT_COUNT ? TextFirstQuality + (uint)quality : TextDefines.TEXT_NONE;
 
     public static Color GetQualityColor(Quality quality) => quality is >= 0 and < Quality.QT_COUNT ? sQualityColors[(int)quality] : Color.White;
     public static string GetQulityText(Quality quality, string text) => GetColoredText(GetQualityColor(quality), text);
@@ -50,5 +52,5 @@ public static partial class Utility
 
     /// In units of ten thousand, as Chinese counts. A language without a word for that unit leaves its text empty and gets the full number.
     public static string GetTenThousandText(float value)
-        => GetText(15028) is { Length: > 0 } unit ? (value / 10000).ToText("0.##") + unit : value.ToText("N0");
+        => GetText(TextTenThousand) is { Length: > 0 } unit ? (value / 10000).ToText("0.##") + unit : value.ToText("N0");
 }

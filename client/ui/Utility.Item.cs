@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// What items are called, where they fit and how they look.
 public static partial class Utility
 {
+    private const uint TextFirstClass = 15304;
+
     // ---------- slots
 
     public static bool IsArmable(ItemType type)
@@ -70,7 +72,7 @@ public static partial class Utility
     // ---------- classes and types. No picture is ""
 
     public static uint GetCharacterClassName(CharacterClass cc)
-        => cc is >= 0 and < CharacterClass.CRC_COUNT ? 15304 + (uint)cc : TextDefines.TEXT_NONE;
+        => cc is >= 0 and < CharacterClass.CRC_COUNT ? TextFirstClass + (uint)cc : TextDefines.TEXT_NONE;
 
     public static string GetCharacterClassIcon(CharacterClass cc)
         => cc is >= 0 and < CharacterClass.CRC_COUNT ? $"VL_UI_Character_Class_{(int)cc}" : "";

@@ -3,6 +3,9 @@ namespace Vorrelund;
 /// Names and colours of modes, player states and nameplates.
 public static partial class Utility
 {
+    private const uint TextZombieBattlesToday = 10310, TextFirstMemberStatus = 10212, TextPartyChannel = 10282, TextFirstNameplate = 15043;
+    private const uint TextFirstNameplateDescription = 15047, TextFirstEvent = 15128, TextUnranked = 15013;
+
     // ---------- battles
 
     private record BattleModeInfo(uint Name, uint Description, ushort PartySize = 0);
@@ -53,7 +56,7 @@ public static partial class Utility
 
     /// How many of today's are fought.
     public static string GetBattleZombieTimesDaily()
-        => GetText(10310, LocalPlayer.Instance.GetBattleZombieTimesDaily(), Defines.BATTLE_ZOMBIE_TIMES_LIMIT_DAILY);
+        => GetText(TextZombieBattlesToday, LocalPlayer.Instance.GetBattleZombieTimesDaily(), Defines.BATTLE_ZOMBIE_TIMES_LIMIT_DAILY);
 
     // ---------- other players
 
@@ -70,7 +73,7 @@ public static partial class Utility
     public static Color GetSocialStatusColor(SocialStatusType status) => sSocialStates.TryGetValue(status, out var state) ? state.Color : Color.White;
 
     public static uint GetPartyMemberStatusName(PartyMemberStatus status)
-        => status <= PartyMemberStatus.PMS_BATTLE ? 10212 + (uint)status : TextDefines.TEXT_NONE;
+        => status <= PartyMemberStatus.PMS_BATTLE ? TextFirstMemberStatus + (uint)status : TextDefines.TEXT_NONE;
 
     public static Color GetPartyMemberStatusColor(PartyMemberStatus status) => status switch
     {
@@ -80,19 +83,20 @@ public static partial class Utility
     };
 
     /// Only the party's has a name.
-    public static uint GetChatChannelName(ChatChannel channel) => channel == ChatChannel.CC_PARTY ? 10282 : TextDefines.TEXT_NONE;
+    public static uint GetChatChannelName(ChatChannel channel) => channel == ChatChannel.CC_PARTY ? TextPartyChannel : TextDefines.TEXT_NONE;
 
     // ---------- events and fame
 
     public static uint GetNameplateName(Nameplate nameplate)
-        => nameplate <= Nameplate.NP_WEALTH_RANK_10 ? 15043 + (uint)nameplate : TextDefines.TEXT_NONE;
+        => nameplate <= Nameplate.NP_WEALTH_RANK_10 ? TextFirstNameplate + (uint)nameplate : TextDefines.TEXT_NONE;
     public static uint GetNameplateDesc(Nameplate nameplate)
-        => nameplate <= Nameplate.NP_WEALTH_RANK_10 ? 15047 + (uint)nameplate : TextDefines.TEXT_NONE;
+        => nameplate <= Nameplate.NP_WEALTH_RANK_10 ? TextFirstNameplateDescription + (uint)nameplate : TextDefines.TEXT_NONE;
 
     public static uint GetEventName(EventType type)
-        => type is >= EventType.ET_LOGIN_BONUS and <= EventType.ET_RAFFLE ? 15128 + (uint)(type - EventType.ET_LOGIN_BONUS) : TextDefines.TEXT_NONE;
+        => type is >= EventType.ET_LOGIN_BONUS and <= EventType.ET_RAFFLE
+            ? TextFirstEvent + (uint)(type - EventType.ET_LOGIN_BONUS) : TextDefines.TEXT_NONE;
 
-    public static string GetLeaderboardRank(ushort rank) => rank == 0 ? GetText(15013) : rank.ToText();
+    public static string GetLeaderboardRank(ushort rank) => rank == 0 ? GetText(TextUnranked) : rank.ToText();
 
     /// A rank's column in Defines.LeaderboardReward.
     public static int GetLeaderboardBand(ushort rank) => rank switch { 1 => 0, 2 => 1, 3 => 2, <= 20 => 3, _ => 4 };

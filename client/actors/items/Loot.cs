@@ -5,6 +5,8 @@ public enum LootType : ushort { LT_NORMAL, LT_AIRDROP }
 /// Items on the ground: what lay there, what somebody has dropped, or a crate from the sky.
 public class Loot
 {
+    private const uint TextAirDrop = 18024;
+
     private readonly Battle mBattle;
     private readonly uint mID;
     private readonly bool m_IsDropLoot;
@@ -79,7 +81,7 @@ public class Loot
 
     // ---------- how it looks
 
-    public string GetName() => mType == LootType.LT_AIRDROP ? Utility.GetText(18024)
+    public string GetName() => mType == LootType.LT_AIRDROP ? Utility.GetText(TextAirDrop)
         : GetNumSlots() > 1 ? Utility.GetText(7001)
         : PickSlotWithItem()?.GetItem()?.GetName() ?? "";
 

@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// The driver's four buttons: the pedals under the left thumb, the wheel under the right one. Several can be held at once.
 public class DriverPanel
 {
-    private readonly Node mMotionWindow = Open("CompassDriveLeft"), mMotionWindowRight = Open("CompassDriveRight");
+    private readonly Node mMotionWindow = Utility.OpenWindow("CompassDriveLeft"), mMotionWindowRight = Utility.OpenWindow("CompassDriveRight");
 
     public DriverPanel(LocalController controller)
     {
@@ -19,8 +19,6 @@ public class DriverPanel
             button.Released += _ => controller.DriveVehicle(end);
         }
     }
-
-    private static Node Open(string template) => Utility.OpenWindow(template);
 
     public void SetActive(bool active) => mMotionWindow.Active = mMotionWindowRight.Active = active;
 

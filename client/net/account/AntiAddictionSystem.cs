@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// Some accounts may only play for so long a day: the player hears of each full hour, and of the end. The hall calls it.
 public class AntiAddictionSystem
 {
+    private const uint TextLimitReached = 15092, TextHoursPlayed = 15095;
+
     public static AntiAddictionSystem Instance => Game.Current.Single<AntiAddictionSystem>();
 
     private AccountInfo? mAccount;
@@ -29,11 +31,11 @@ public class AntiAddictionSystem
         if (played > Defines.MAX_ANTI_ADDICTION_TIME)
         {
             // A battle may take the box away before it is answered.
-            if (!MessageboxManager.Instance.IsAsking()) Show(Utility.GetText(15092)).HandleResult += (_, _) => Game.Quit();
+            if (!MessageboxManager.Instance.IsAsking()) Show(Utility.GetText(TextLimitReached)).HandleResult += (_, _) => Game.Quit();
         }
         else if (hours != mLastNotifyHour)
         {
-            Show(Utility.GetText(15095, Utility.GetTimeString(hours * 3600)));
+            Show(Utility.GetText(TextHoursPlayed, Utility.GetTimeString(hours * 3600)));
             mLastNotifyHour = hours;
         }
     }

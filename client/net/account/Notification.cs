@@ -15,6 +15,8 @@ public abstract class Notification
 
 public class NotificationFriendApply(uint playerID, string playerName) : Notification
 {
+    private const uint TextFriendsFull = 10230, TextAlreadyFriends = 10228;
+
     public readonly uint mPlayerID = playerID;
     public readonly string mPlayerName = playerName;
 
@@ -22,8 +24,8 @@ public class NotificationFriendApply(uint playerID, string playerName) : Notific
     public override void Affirmative()
     {
         var social = LocalPlayer.Instance.GetSocial();
-        if (social.GetNumFriends() >= Defines.MAX_FRIEND_PER_PLAYER) GUIEntitySystemMessage.Notify(Utility.GetText(10230));
-        else if (social.IsFriend(mPlayerID)) GUIEntitySystemMessage.Notify(Utility.GetText(10228));
+        if (social.GetNumFriends() >= Defines.MAX_FRIEND_PER_PLAYER) GUIEntitySystemMessage.Notify(Utility.GetText(TextFriendsFull));
+        else if (social.IsFriend(mPlayerID)) GUIEntitySystemMessage.Notify(Utility.GetText(TextAlreadyFriends));
         else
         {
             Answer(NetMessage.MSG_FRIEND_APPLY_APPROVE, mPlayerID);
@@ -40,6 +42,8 @@ public class NotificationFriendApply(uint playerID, string playerName) : Notific
 
 public class NotificationPartyInvite(uint playerID, SocialStats playerStats) : Notification
 {
+    private const uint TextAlreadyInParty = 10233;
+
     public readonly uint mPlayerID = playerID;
     public readonly SocialStats mPlayerStats = playerStats;
 
@@ -48,7 +52,7 @@ public class NotificationPartyInvite(uint playerID, SocialStats playerStats) : N
     {
         if (!LocalPlayer.Instance.GetParty().IsEmpty())
         {
-            GUIEntitySystemMessage.Notify(Utility.GetText(10233));
+            GUIEntitySystemMessage.Notify(Utility.GetText(TextAlreadyInParty));
             return;
         }
         Answer(NetMessage.MSG_PARTY_ACCEPT, mPlayerID);

@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// Chests are bought and opened. Themselves and what was in them, and the money, come with messages of their own.
 internal static class ChestMessages
 {
+    private const uint TextBonusCurrency = 15104, TextPurchased = 10114;
+
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
         [NetMessage.MSG_CHEST_PURCHASE] = HandleChestPurchase,
@@ -25,8 +27,8 @@ internal static class ChestMessages
         if (chest.mType == (int)ChestType.CT_NORMAL)
             (player.mChestPurchaseTime0, player.mChestPurchaseTimesDaily0) = (br.Int64(), br.U16());
 
-        var extra = bonus < 1 ? "" : Utility.GetText(15104) + Utility.GetText(TextDefines.TEXT_PLUS) + bonus.ToText("N0");
-        GUIEntitySystemMessage.Notify(Utility.GetText(10114, extra));
+        var extra = bonus < 1 ? "" : Utility.GetText(TextBonusCurrency) + Utility.GetText(TextDefines.TEXT_PLUS) + bonus.ToText("N0");
+        GUIEntitySystemMessage.Notify(Utility.GetText(TextPurchased, extra));
     }
 
     private static void HandleChestOpen(NetReader br)

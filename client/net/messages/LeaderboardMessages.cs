@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// Leaderboards, and what players look up about each other.
 internal static class LeaderboardMessages
 {
+    private const uint TextRewardCollected = 10161;
+
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
         [NetMessage.MSG_PLAYER_STATS] = br => new PlayerStatsArrived(br.U32(), new PlayerStats(br)).Tell(),
@@ -29,7 +31,7 @@ internal static class LeaderboardMessages
         if (br.Index(received.Length) is not { } type) return;
         received[type] = true;
         new LeaderboardInfoChanged().Tell();
-        GUIEntitySystemMessage.Notify(Utility.GetText(10161));
+        GUIEntitySystemMessage.Notify(Utility.GetText(TextRewardCollected));
     }
 
     private static void HandleReset(NetReader br, Action<ServerInfo, long> setTime)

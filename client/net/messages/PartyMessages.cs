@@ -3,13 +3,14 @@ namespace Vorrelund;
 /// Who goes into battle together, and what players say to each other.
 internal static class PartyMessages
 {
+    private const uint TextDeclined = 10209, TextInviteeInParty = 10207, TextInviteeBusy = 10208, TextPartyFull = 10210, TextKicked = 10211;
     private const uint TextWhisperOffline = 10290;
 
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
         [NetMessage.MSG_PARTY_INVITE] = HandlePartyInvite,
         [NetMessage.MSG_PARTY_INVITE_RESP] = HandlePartyInviteResp,
-        [NetMessage.MSG_PARTY_REJECT] = br => Notify(10209, br.U32()),
+        [NetMessage.MSG_PARTY_REJECT] = br => Notify(TextDeclined, br.U32()),
         [NetMessage.MSG_PARTY_ACCEPT_RESP] = HandlePartyAcceptResp,
         [NetMessage.MSG_PARTY_JOIN] = HandlePartyJoin,
         [NetMessage.MSG_PARTY_LEAVE] = HandlePartyLeave,
@@ -36,8 +37,8 @@ internal static class PartyMessages
     private static void HandlePartyInviteResp(NetReader br)
     {
         var (result, invitee) = ((NetErrorCode)br.U16(), br.U32());
-        if (result == NetErrorCode.ERR_PARTY_ALREADY_IN) Notify(10207, invitee);
-        if (result == NetErrorCode.ERR_PARTY_BUSY) Notify(10208, invitee);
+        if (result == NetErrorCode.ERR_PARTY_ALREADY_IN) Notify(TextInviteeInParty, invitee);
+        if (result == NetErrorCode.ERR_PARTY_BUSY) Notify(TextInviteeBusy, invitee);
     }
 
     // ---------- coming
@@ -45,7 +46,7 @@ internal static class PartyMessages
     private static void HandlePartyAcceptResp(NetReader br)
     {
         var result = (NetErrorCode)br.U16();
-        if (result == NetErrorCode.ERR_PARTY_FULL) GUIEntitySystemMessage.Notify(Utility.GetText(10210));
+        if (result == NetErrorCode.ERR_PARTY_FULL) GUIEntitySystemMessage.Notify(Utility.GetText(TextPartyFull));
         if (result == NetErrorCode.ERR_SUCCESSED) ReadParty(br);
     }
 
@@ -87,7 +88,7 @@ internal static class PartyMessages
     {
         uint guid = br.U32();
         Remove(guid);
-        if (IsLocal(guid)) GUIEntitySystemMessage.Notify(Utility.GetText(10211));
+        if (IsLocal(guid)) GUIEntitySystemMessage.Notify(Utility.GetText(TextKicked));
     }
 
     /// A party of one is dissolved.

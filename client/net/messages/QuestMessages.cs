@@ -2,6 +2,8 @@ namespace Vorrelund;
 
 internal static class QuestMessages
 {
+    private const uint TextQuestComplete = 15069;
+
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
         [NetMessage.MSG_QUESTS_GET] = HandleQuestsGet,
@@ -40,7 +42,7 @@ internal static class QuestMessages
 
     private static void Announce(Quest quest, bool wasReceivable, bool wasCompleted)
     {
-        if (quest.IsReceivable() && !wasReceivable) Announce(Utility.GetText(15069));
+        if (quest.IsReceivable() && !wasReceivable) Announce(Utility.GetText(TextQuestComplete));
         if (quest.GetInstance().mCompleted && !wasCompleted && quest.GetData() is { } data) new RewardsReceived(data.mReward).Tell();
     }
 

@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// The way from the lobby into a battle.
 internal static class QueueMessages
 {
+    private const uint TextQueueFailed = 10109, TextDailyLimit = 10309, TextJoined = 10112, TextLeft = 10113;
+
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
         [NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE] = HandlePlayerJoinBattleQueue,
@@ -19,15 +21,15 @@ internal static class QueueMessages
     {
         var result = (NetErrorCode)br.U16();
         if (result == NetErrorCode.ERR_SUCCESSED) EnterQueue(br);
-        else if (Queue == null) MessageboxManager.Instance.Show(Utility.GetText(10109, result), Messagebox.Buttons.OK);
+        else if (Queue == null) MessageboxManager.Instance.Show(Utility.GetText(TextQueueFailed, result), Messagebox.Buttons.OK);
     }
 
     private static void HandlePartyJoinBattleQueue(NetReader br)
     {
         var result = (NetErrorCode)br.U16();
         if (result == NetErrorCode.ERR_SUCCESSED) EnterQueue(br);
-        else if (result == NetErrorCode.ERR_JOIN_BATTLE_QUEUE_DAILY_LIMIT) GUIEntitySystemMessage.Notify(Utility.GetText(10309));
-        else GUIEntitySystemMessage.Notify(Utility.GetText(10109, result));
+        else if (result == NetErrorCode.ERR_JOIN_BATTLE_QUEUE_DAILY_LIMIT) GUIEntitySystemMessage.Notify(Utility.GetText(TextDailyLimit));
+        else GUIEntitySystemMessage.Notify(Utility.GetText(TextQueueFailed, result));
     }
 
     private static void EnterQueue(NetReader br)
@@ -37,7 +39,7 @@ internal static class QueueMessages
         queue.SetMode(mode);
         queue.SetBattleSize(min, max);
         queue.SetNumPlayers(players);
-        GUIEntitySystemMessage.Notify(Utility.GetText(10112));
+        GUIEntitySystemMessage.Notify(Utility.GetText(TextJoined));
     }
 
     private static void HandleLeaveBattleQueue(NetReader br)
@@ -49,7 +51,7 @@ internal static class QueueMessages
             return;
         }
         GUISystem.Instance.RemoveEntity<GUIEntityBattleQueue>();
-        GUIEntitySystemMessage.Notify(Utility.GetText(10113));
+        GUIEntitySystemMessage.Notify(Utility.GetText(TextLeft));
     }
 
     private static void HandleAssignBattle(NetReader br)

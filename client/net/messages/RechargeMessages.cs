@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// Gold is bought outside the game; the server tells when it has been paid.
 internal static class RechargeMessages
 {
+    private const uint TextPaid = 10162;
+
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
         [NetMessage.MSG_RECHARGES_GET] = br => br.List(br => new RechargeInfo(br), Recharges.Clear, Recharges.AddRecharge),
@@ -21,7 +23,7 @@ internal static class RechargeMessages
         Recharges.AddRecharge(recharge);
         new PlayerChanged().Tell();
         new RechargesChanged().Tell();
-        GUIEntitySystemMessage.Notify(Utility.GetText(10162));
+        GUIEntitySystemMessage.Notify(Utility.GetText(TextPaid));
     }
 
     private static void HandleFirstRechargeBonusReceive(NetReader br)

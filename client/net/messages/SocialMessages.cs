@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// Friends, and who wants to be one.
 internal static class SocialMessages
 {
+    private const uint TextNoSuchPlayer = 10204, TextRequestSent = 10203, TextNewFriend = 10205, TextFriendsFull = 10206;
+
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
         [NetMessage.MSG_CONTACT_STATUS] = HandleContactStatus,
@@ -59,10 +61,10 @@ internal static class SocialMessages
     private static void HandleFriendApplied(NetReader br)
     {
         var result = (NetErrorCode)br.U16();
-        if (result == NetErrorCode.ERR_PLAYER_NOT_EXIST) GUIEntitySystemMessage.Notify(Utility.GetText(10204));
+        if (result == NetErrorCode.ERR_PLAYER_NOT_EXIST) GUIEntitySystemMessage.Notify(Utility.GetText(TextNoSuchPlayer));
         if (result != NetErrorCode.ERR_SUCCESSED) return;
         Social.AddFriendApplied(br.U32(), br.Text());
-        GUIEntitySystemMessage.Notify(Utility.GetText(10203));
+        GUIEntitySystemMessage.Notify(Utility.GetText(TextRequestSent));
     }
 
     /// Whoever of the two had asked, and whatever came of it: nobody waits any more.
@@ -76,11 +78,11 @@ internal static class SocialMessages
                 guid = friend.mGUID;
                 Social.AddFriend(friend);
                 new FriendsChanged(Rebuild: true).Tell();
-                GUIEntitySystemMessage.Notify(Utility.GetText(10205, Text.Escape(friend.mStats.mName)));
+                GUIEntitySystemMessage.Notify(Utility.GetText(TextNewFriend, Text.Escape(friend.mStats.mName)));
                 break;
             case NetErrorCode.ERR_FRIEND_FRIEND_FULL:
                 guid = br.U32();
-                GUIEntitySystemMessage.Notify(Utility.GetText(10206));
+                GUIEntitySystemMessage.Notify(Utility.GetText(TextFriendsFull));
                 break;
         }
         Social.RemoveFriendApplied(guid);

@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// The reliable, ordered connection to the battle server.
 public class BattleTcpServerProxy : TcpServerProxy
 {
+    private const uint TextLinkLost = 10107;
+
     /// The battle on the screen is that of this link.
     private bool mJoined;
 
@@ -23,7 +25,7 @@ public class BattleTcpServerProxy : TcpServerProxy
     protected override void OnDisconnect()
     {
         base.OnDisconnect();
-        if (mJoined && Utility.GetBattle()?.GetState() <= Battle.State.RUNNING) ServerProxyManager.Instance.EndSession(Utility.GetText(10107));
+        if (mJoined && Utility.GetBattle()?.GetState() <= Battle.State.RUNNING) ServerProxyManager.Instance.EndSession(Utility.GetText(TextLinkLost));
     }
 
     /// A party's next battle may begin while one of them still looks at the result of the last.

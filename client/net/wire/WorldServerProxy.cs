@@ -11,6 +11,8 @@ public class ServerInfo(NetReader br)
 /// refreshes the windows that happen to be open.
 public class WorldServerProxy : TcpServerProxy
 {
+    private const uint TextLinkLost = 10108, TextKicked = 10095;
+
     /// What is not in here is nothing for a client, and left unread.
     private static readonly Dictionary<NetMessage, Action<WorldServerProxy, NetReader>> sHandlers = new()
     {
@@ -74,7 +76,7 @@ public class WorldServerProxy : TcpServerProxy
     {
         base.OnDisconnect();
         bool waits = GUISystem.Instance.GetEntity<GUIEntityLoginQueue>() != null;
-        if (waits || StageManager.Instance.GetCurrentStage() is not StageLogin) ServerProxyManager.Instance.EndSession(Utility.GetText(10108));
+        if (waits || StageManager.Instance.GetCurrentStage() is not StageLogin) ServerProxyManager.Instance.EndSession(Utility.GetText(TextLinkLost));
     }
 
     // ---------- the way in and out
@@ -103,7 +105,7 @@ public class WorldServerProxy : TcpServerProxy
     }
 
     private static void HandleKicked(NetReader br)
-        => ServerProxyManager.Instance.EndSession(Utility.GetText(10095, (NetErrorCode)br.U16()));
+        => ServerProxyManager.Instance.EndSession(Utility.GetText(TextKicked, (NetErrorCode)br.U16()));
 
     private void HandleLoginQueuePosition(NetReader br)
     {

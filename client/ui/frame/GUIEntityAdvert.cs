@@ -3,6 +3,7 @@ namespace Vorrelund;
 /// In the place of a video. Whoever closes it early gets nothing.
 public class GUIEntityAdvert : GUIEntity, GUIEntity.IModal
 {
+    private const uint TextTitle = 15414;
     private const float Duration = 5;
 
     private Action? mWatched;
@@ -11,7 +12,7 @@ public class GUIEntityAdvert : GUIEntity, GUIEntity.IModal
     public override void Initialise()
     {
         Open("Advert");
-        mWindow.Get<Text>("Panel/Title").Content = Utility.GetText(15414);
+        mWindow.SetText("Panel/Title", Utility.GetText(TextTitle));
         AddButton("Panel/ButtonClose", () => GUISystem.Instance.RemoveEntity(this));
     }
 
@@ -20,7 +21,7 @@ public class GUIEntityAdvert : GUIEntity, GUIEntity.IModal
     public override void Update(float deltaTime)
     {
         mLeft -= deltaTime;
-        mWindow.Get<Text>("Panel/Left").Content = MathF.Ceiling(Math.Max(mLeft, 0)).ToText();
+        mWindow.SetText("Panel/Left", MathF.Ceiling(Math.Max(mLeft, 0)).ToText());
         mWindow.Get<Image>("Panel/Ring").Amount = Math.Max(mLeft, 0) / Duration;
         if (mLeft > 0) return;
         GUISystem.Instance.RemoveEntity(this);

@@ -3,6 +3,7 @@ namespace Vorrelund;
 /// Shortcuts on the left of the hall. Each stands there only for those whom it serves.
 public class GUIEntityFloatBar : GUIEntity, GUIEntitySystemBar.IFrame
 {
+    private const uint TextGroup = 10136, TextSignIn = 15070, TextPlayTime = 15101;
     private const float First = 35, Step = 95;
     private const int BlinkFrames = 18;
 
@@ -16,9 +17,9 @@ public class GUIEntityFloatBar : GUIEntity, GUIEntitySystemBar.IFrame
         Open("FloatBar");
         bool isChinese = Settings.Instance.Language == Language.ChineseSimplified;
         bool canSign = LocalPlayer.Instance.GetSignStatus() != RewardStatus.RTS_UNRECEIVABLE;
-        AddItem("ButtonPellGroup", 10136, isChinese && GetGroupKey() != null, HandleButtonPellGroupClicked);
-        mButtonSign = AddItem("ButtonSign", 15070, isChinese && canSign, HandleButtonSignClicked);
-        AddItem("ButtonAntiAddiction", 15101, LocalPlayer.Instance.GetAccountInfo().mIdentified != 0, HandleButtonAntiAddictionClicked);
+        AddItem("ButtonPellGroup", TextGroup, isChinese && GetGroupKey() != null, HandleButtonPellGroupClicked);
+        mButtonSign = AddItem("ButtonSign", TextSignIn, isChinese && canSign, HandleButtonSignClicked);
+        AddItem("ButtonAntiAddiction", TextPlayTime, LocalPlayer.Instance.GetAccountInfo().mIdentified != 0, HandleButtonAntiAddictionClicked);
 
         mSignEffect = FrameAnimator.Add(mButtonSign, "VL_UI_Effect_Blink", BlinkFrames, 0.0667f, loop: true);
         RelocateItems();

@@ -3,6 +3,7 @@ namespace Vorrelund;
 /// All other players who wait for an answer.
 public class GUIEntityNotification : GUIEntity
 {
+    private const uint TextFriendRequest = 10218, TextInvitation = 10219;
     private const float RowHeight = 165, Left = 6;
 
     private Rows<Notification> mRows = null!;
@@ -49,8 +50,8 @@ public class GUIEntityNotification : GUIEntity
 
     internal static string GetMessage(Notification? notification) => notification switch
     {
-        NotificationFriendApply => Utility.GetText(10218),
-        NotificationPartyInvite => Utility.GetText(10219),
+        NotificationFriendApply => Utility.GetText(TextFriendRequest),
+        NotificationPartyInvite => Utility.GetText(TextInvitation),
         _ => "",
     };
 

@@ -34,8 +34,8 @@ public class GUIEntityNotificationBox : GUIEntity
         mWindow.Active = visible;
         if (!visible) return;
         mWindow.ToFront();
-        mWindow.Get<Text>("Title").Content = GUIEntityNotification.GetName(mNotification);
-        mWindow.Get<Text>("Notification").Content = GUIEntityNotification.GetMessage(mNotification).Trim();
+        mWindow.SetText("Title", GUIEntityNotification.GetName(mNotification));
+        mWindow.SetText("Notification", GUIEntityNotification.GetMessage(mNotification).Trim());
         mTimer = mWindow.Run(HideLater());
     }
 

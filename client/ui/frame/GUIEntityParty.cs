@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// The party in the hall: each member's name over his head, and the way out.
 public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
 {
+    private const uint TextQuit = 10220, TextKick = 10221, TextLeaderMark = 10222;
+
     private static readonly Vector2[] ItemMemberLocations = [new(1267, -149), new(269, -175), new(586, -171)];
 
     private Node? mItemLocal;
@@ -30,7 +32,7 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
         DestroyItems();
         var party = LocalPlayer.Instance.GetParty();
         if (party.IsEmpty()) return;
-        mItemLocal = MakeRow("PartyLocal", 10220, HandleButtonQuitClicked);
+        mItemLocal = MakeRow("PartyLocal", TextQuit, HandleButtonQuitClicked);
         var others = party.GetMembers().Where(member => member.mGUID != LocalGUID);
         mItemTeammates.AddRange(others.Zip(ItemMemberLocations, (member, location) => new ItemMember(member, location)));
     }
@@ -63,7 +65,7 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
         public ItemMember(PartyMember member, Vector2 location)
         {
             mMember = member;
-            mWindow = MakeRow("PartyMember", 10221, HandleButtonKickClicked);
+            mWindow = MakeRow("PartyMember", TextKick, HandleButtonKickClicked);
             mWindow.Offset = location;
         }
 
@@ -72,7 +74,7 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
         {
             var party = LocalPlayer.Instance.GetParty();
             bool isLeader = party.IsLeader(mMember.mGUID);
-            mWindow.Get<Text>("Name").Content = Text.Escape(mMember.mStats.mName) + (isLeader ? Utility.GetText(10222) : "");
+            mWindow.SetText("Name", Text.Escape(mMember.mStats.mName) + (isLeader ? Utility.GetText(TextLeaderMark) : ""));
 
             var status = isLeader && mMember.mStatus == PartyMemberStatus.PMS_UNREADY ? PartyMemberStatus.PMS_READY : mMember.mStatus;
             var text = mWindow.Get<Text>("Status");

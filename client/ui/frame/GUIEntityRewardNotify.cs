@@ -3,6 +3,7 @@ namespace Vorrelund;
 /// What the player has just been given.
 public class GUIEntityRewardNotify : GUIEntity
 {
+    private const uint TextTitle = 15042;
     private const float CellWidth = 158, Gap = 45;
 
     private Node mGroup = null!;
@@ -10,7 +11,7 @@ public class GUIEntityRewardNotify : GUIEntity
     public override void Initialise()
     {
         Open("RewardNotify");
-        mWindow.Get<Text>("Panel/Title").Content = Utility.GetText(15042);
+        mWindow.SetText("Panel/Title", Utility.GetText(TextTitle));
         AddButton("Panel/ButtonOK", HandleButtonCloseClicked, TextDefines.TEXT_OK);
         mGroup = mWindow.Get("Panel/Group");
         FrameAnimator.AddBurst(mWindow).GetAnimator().Node.Index = 0;

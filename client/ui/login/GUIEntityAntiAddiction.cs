@@ -3,6 +3,9 @@ namespace Vorrelund;
 /// How long the player has played today, and why that is limited. Who has not told his name yet can do that here.
 public class GUIEntityAntiAddiction : GUIEntity
 {
+    private const uint TextRegistration = 15098, TextPlayTime = 15099, TextLimitedUntilRegistered = 10279, TextDailyLimit = 15100, TextRule = 15097;
+    private const uint TextRegister = 10280, TextPlayedAndRested = 15096, TextAtNextLogin = 15091;
+
     private Text mTime;
 
     private static AccountInfo Account => LocalPlayer.Instance.GetAccountInfo();
@@ -12,12 +15,12 @@ public class GUIEntityAntiAddiction : GUIEntity
     {
         Open("AntiAddiction");
         mTime = mWindow.Get<Text>("Panel/Time");
-        mWindow.Get<Text>("Panel/Title").Content = Utility.GetText(IsUnknown ? 15098u : 15099);
-        mWindow.Get<Text>("Panel/Title0").Content = Utility.GetText(IsUnknown ? 10279u : 15100);
-        mWindow.Get<Text>("Panel/Rule").Content = Utility.GetText(15097);
+        mWindow.SetText("Panel/Title", Utility.GetText(IsUnknown ? TextRegistration : TextPlayTime));
+        mWindow.SetText("Panel/Title0", Utility.GetText(IsUnknown ? TextLimitedUntilRegistered : TextDailyLimit));
+        mWindow.SetText("Panel/Rule", Utility.GetText(TextRule));
 
         var buttonOK = mWindow.Get<Button>("Panel/ButtonOK");
-        Utility.AssembleStandardButton(buttonOK, Utility.GetText(IsUnknown ? 10280 : TextDefines.TEXT_OK));
+        Utility.AssembleStandardButton(buttonOK, Utility.GetText(IsUnknown ? TextRegister : TextDefines.TEXT_OK));
         buttonOK.Clicked += HandleButtonOKClicked;
         var buttonCancel = mWindow.Get<Button>("Panel/ButtonCancel");
         Utility.AssembleStandardButton(buttonCancel, Utility.GetText(TextDefines.TEXT_CANCEL));
@@ -28,7 +31,7 @@ public class GUIEntityAntiAddiction : GUIEntity
     public void Refresh()
     {
         long played = Account.mOnlineTime + Math.Max(0, Utility.GetServerTime() - Account.mLastLoginTime);
-        mTime.Content = Utility.GetText(15096, Utility.GetTimeString(played), Utility.GetTimeString(Account.mOfflineTime));
+        mTime.Content = Utility.GetText(TextPlayedAndRested, Utility.GetTimeString(played), Utility.GetTimeString(Account.mOfflineTime));
     }
 
     public override void Update(float deltaTime) => Refresh();
@@ -38,7 +41,7 @@ public class GUIEntityAntiAddiction : GUIEntity
         if (IsUnknown)
         {
             if (RegistrationPage is { } page) Environment.Instance.OpenWindow(page);
-            MessageboxManager.Instance.Show(Utility.GetText(15091), Messagebox.Buttons.OK);
+            MessageboxManager.Instance.Show(Utility.GetText(TextAtNextLogin), Messagebox.Buttons.OK);
         }
         GUISystem.Instance.RemoveEntity(this);
     }

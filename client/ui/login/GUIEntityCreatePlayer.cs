@@ -5,6 +5,9 @@ namespace Vorrelund;
 /// Asks who comes for the first time for a name.
 public class GUIEntityCreatePlayer : GUIEntity
 {
+    private const uint TextTitle = 10120, TextDescription = 10121, TextHint = 10122, TextCreate = 10123;
+    private const uint TextWrongLength = 10124, TextForbidden = 10125, TextNameTaken = 10127, TextFailed = 10126;
+
     private TextField mEditor;
     private Button mButtonCreate;
 
@@ -12,17 +15,17 @@ public class GUIEntityCreatePlayer : GUIEntity
     {
         Open("CreatePlayer");
         mWindow.Index = 0;
-        mWindow.Get<Text>("Panel/Title").Content = Utility.GetText(10120);
-        mWindow.Get<Text>("Panel/Description").Content = Utility.GetText(10121);
+        mWindow.SetText("Panel/Title", Utility.GetText(TextTitle));
+        mWindow.SetText("Panel/Description", Utility.GetText(TextDescription));
 
         mEditor = mWindow.Get<TextField>("Panel/InputField");
         mEditor.Limit = Defines.MAX_PLAYER_NAME_WSTR;
-        mEditor.Node.Get<Text>("Placeholder").Content = Utility.GetText(10122);
+        mEditor.Node.Get<Text>("Placeholder").Content = Utility.GetText(TextHint);
         mEditor.Submitted += _ => HandleButtonCreateClicked();
         mEditor.Focused = true;
 
         mButtonCreate = mWindow.Get<Button>("Panel/ButtonCreate");
-        Utility.AssembleStandardButton(mButtonCreate, Utility.GetText(10123));
+        Utility.AssembleStandardButton(mButtonCreate, Utility.GetText(TextCreate));
         mButtonCreate.Clicked += HandleButtonCreateClicked;
     }
 
@@ -30,8 +33,9 @@ public class GUIEntityCreatePlayer : GUIEntity
     {
         if (!mButtonCreate.Usable) return;
         var name = mEditor.Content.Trim();
-        if (Encoding.UTF8.GetByteCount(name) is < Defines.MIN_PLAYER_NAME_STR or > Defines.MAX_PLAYER_NAME_STR) Show(Utility.GetText(10124));
-        else if (!BlockedTextDataManager.Instance.IsValid(name)) Show(Utility.GetText(10125));
+        if (Encoding.UTF8.GetByteCount(name) is < Defines.MIN_PLAYER_NAME_STR or > Defines.MAX_PLAYER_NAME_STR)
+            Show(Utility.GetText(TextWrongLength));
+        else if (!BlockedTextDataManager.Instance.IsValid(name)) Show(Utility.GetText(TextForbidden));
         else mButtonCreate.Usable = !RequestCreate(name);
     }
 
@@ -45,8 +49,8 @@ public class GUIEntityCreatePlayer : GUIEntity
             GUISystem.Instance.RemoveEntity(this);
             return;
         }
-        uint reason = res == NetErrorCode.ERR_PLAYER_ALREADY_EXIST ? 10127 : TextDefines.TEXT_ERROR_UNKNOWN;
-        Show(Utility.GetText(10126, Utility.GetText(reason)));
+        uint reason = res == NetErrorCode.ERR_PLAYER_ALREADY_EXIST ? TextNameTaken : TextDefines.TEXT_ERROR_UNKNOWN;
+        Show(Utility.GetText(TextFailed, Utility.GetText(reason)));
         mButtonCreate.Usable = true;
     }
 

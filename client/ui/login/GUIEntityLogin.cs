@@ -5,7 +5,8 @@ namespace Vorrelund;
 /// What the login windows of all editions share: the request to the login server, and what the player hears about it.
 public abstract class GUIEntityLogin : GUIEntity
 {
-    private const uint TextTryAgain = 900014;
+    private const uint TextEntering = 10241, TextArgumentsMissing = 10130, TextNoLoginServer = 10129, TextLoginServerFailed = 10102;
+    private const uint TextLoginRefused = 10103, TextWorldServerFailed = 10104, TextWorldRefused = 10105, TextTryAgain = 900014;
 
     /// Only of editions that log in by themselves.
     private FrameAnimator? mRunner;
@@ -17,7 +18,7 @@ public abstract class GUIEntityLogin : GUIEntity
         mWindow.Index = 0;
         if (!Settings.Instance.Language.IsChinese())
             mWindow.Get<Image>("Logo").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, "VL_UI_Common_Logo_en");
-        mWindow.Get<Text>("Version").Content = Utility.GetText(900004, $"1.{Defines.VERSION_SERVER}.{Defines.VERSION_CLIENT}");
+        mWindow.SetText("Version", Utility.GetText(900004, $"1.{Defines.VERSION_SERVER}.{Defines.VERSION_CLIENT}"));
     }
 
     /// For editions that log in by themselves: a status text and the running figure that shows the wait.
@@ -34,8 +35,8 @@ public abstract class GUIEntityLogin : GUIEntity
     {
         if (mRunner == null) return;
         mRunner.SetPlaying(waiting);
-        mWindow.Get<Text>("Panel/Title").Content = waiting ? Utility.GetText(10241) : "";
-        mWindow.Get<Text>("Panel/Text").Content = text;
+        mWindow.SetText("Panel/Title", waiting ? Utility.GetText(TextEntering) : "");
+        mWindow.SetText("Panel/Text", text);
     }
 
     /// Those who come with launch arguments need press nothing. Once the window is open, and again when they have read what went wrong.
@@ -52,11 +53,11 @@ public abstract class GUIEntityLogin : GUIEntity
         int missing = Array.IndexOf(values, "");
         if (missing < 0) return values;
         Log.Warning($"The launch arguments hold no \"{keys[missing]}\".");
-        ShowWaiting(false, Utility.GetText(10130));
+        ShowWaiting(false, Utility.GetText(TextArgumentsMissing));
         return null;
     }
 
-    private protected void HandleInvalidArguments() => ShowEnd(Utility.GetText(10130), Messagebox.Buttons.OK);
+    private protected void HandleInvalidArguments() => ShowEnd(Utility.GetText(TextArgumentsMissing), Messagebox.Buttons.OK);
 
     // ---------- the request
 
@@ -99,8 +100,8 @@ public abstract class GUIEntityLogin : GUIEntity
 
     // ---------- how it went
 
-    public virtual void HandleLoginServerInvalid() => Show(Utility.GetText(10129));
-    public virtual void HandleLoginServerConnectFailed(string ip, int port) => Show(Utility.GetText(10102, $"{ip}, {port}"));
+    public virtual void HandleLoginServerInvalid() => Show(Utility.GetText(TextNoLoginServer));
+    public virtual void HandleLoginServerConnectFailed(string ip, int port) => Show(Utility.GetText(TextLoginServerFailed, $"{ip}, {port}"));
     public virtual void HandleLoginSuccess() { }
 
     /// Some answers say for how many seconds they hold.
@@ -112,13 +113,13 @@ public abstract class GUIEntityLogin : GUIEntity
             NetErrorCode.ERR_ACCOUNT_AUTH_ACCOUNT_BANNED => 15188,
             _ => TextDefines.TEXT_NONE,
         };
-        if (forSomeTime == TextDefines.TEXT_NONE) Show(Utility.GetText(10103, res));
+        if (forSomeTime == TextDefines.TEXT_NONE) Show(Utility.GetText(TextLoginRefused, res));
         else ShowEnd(Utility.GetText(forSomeTime, Utility.GetTimeString(br.Int64())), Messagebox.Buttons.OK);
     }
 
-    public virtual void HandleWorldServerConnectFailed(string ip, int port) => Show(Utility.GetText(10104, $"{ip}, {port}"));
+    public virtual void HandleWorldServerConnectFailed(string ip, int port) => Show(Utility.GetText(TextWorldServerFailed, $"{ip}, {port}"));
     public virtual void HandleWorldLoginSuccess() { }
-    public virtual void HandleWorldLoginFailed(NetErrorCode res) => Show(Utility.GetText(10105, res));
+    public virtual void HandleWorldLoginFailed(NetErrorCode res) => Show(Utility.GetText(TextWorldRefused, res));
 
     /// Editions that log in by themselves have no button for another try, so the box offers it.
     private protected void Show(string message)

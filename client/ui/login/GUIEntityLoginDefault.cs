@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// The login window of players who come by themselves. Their device is their account; developers type a name.
 public class GUIEntityLoginDefault : GUIEntityLogin
 {
+    private const uint TextHint = 10087, TextLogin = 10088, TextLoggingIn = 10132, TextAccountMissing = 10106;
+
     private TextField mEditor;
     private Button mButtonLogin;
 
@@ -12,12 +14,12 @@ public class GUIEntityLoginDefault : GUIEntityLogin
 
         mEditor = mWindow.Get<TextField>("Panel/InputField");
         mEditor.Limit = Defines.MAX_ACCOUNT_WSTR;
-        mEditor.Node.Get<Text>("Placeholder").Content = Utility.GetText(10087);
+        mEditor.Node.Get<Text>("Placeholder").Content = Utility.GetText(TextHint);
         mEditor.Node.Active = HasNames;
         mEditor.Submitted += _ => HandleButtonLoginClicked();
 
         mButtonLogin = mWindow.Get<Button>("Panel/ButtonLogin");
-        Utility.AssembleStandardButton(mButtonLogin, Utility.GetText(10088));
+        Utility.AssembleStandardButton(mButtonLogin, Utility.GetText(TextLogin));
         mButtonLogin.Clicked += HandleButtonLoginClicked;
     }
 
@@ -26,14 +28,14 @@ public class GUIEntityLoginDefault : GUIEntityLogin
     {
         bool asking = ServerProxyManager.Instance.IsLoggingIn();
         mButtonLogin.Usable = !asking;
-        mButtonLogin.Node.Get<Text>("Text").Content = Utility.GetText(asking ? 10132u : 10088);
+        mButtonLogin.Node.Get<Text>("Text").Content = Utility.GetText(asking ? TextLoggingIn : TextLogin);
     }
 
     public void HandleButtonLoginClicked()
     {
         if (!mButtonLogin.Usable) return;
         var account = HasNames ? mEditor.Content.Trim() : LocalPlayer.deviceHash;
-        if (account == "") Show(Utility.GetText(10106));
+        if (account == "") Show(Utility.GetText(TextAccountMissing));
         else RequestLogin("1", account, Defines.CHANNEL_DEBUG, ["", "", ""], identified: "0", openKey: "openKey", pid: "pid");
     }
 

@@ -4,6 +4,8 @@ namespace Vorrelund;
 /// Their profile there says what they are members of, so it is read first.
 public class GUIEntityLoginPellGame : GUIEntityLogin
 {
+    private const uint TextLoadingProfile = 10131, TextProfileFailed = 10133, TextLoggingIn = 10132;
+
     private static readonly string[] sBlueVip = ["is_blue_vip", "is_blue_year_vip", "blue_vip_level", "is_super_blue_vip"];
     private static readonly string[] sYellowVip = ["is_yellow_vip", "is_yellow_year_vip", "yellow_vip_level", "is_yellow_high_vip"];
 
@@ -22,7 +24,7 @@ public class GUIEntityLoginPellGame : GUIEntityLogin
         if (Arguments("ID", "Key") is not [var id, var key]) return;
         var pid = Environment.Instance.GetArgument("PID");
         if (Utility.IsChannel(pid, Defines.CHANNEL_PELL_AMBREL_PID)) Defines.CHANNEL_PELL_AMBREL = true;
-        mText.Content = Utility.GetText(10131);
+        mText.Content = Utility.GetText(TextLoadingProfile);
         mWindow.Run(new PellGameOpenAPI(id, key, pid).RequestProfile(HandlePellProfile));
     }
 
@@ -33,7 +35,7 @@ public class GUIEntityLoginPellGame : GUIEntityLogin
         if (profile == null || !profile.ContainsKey("fcm") || !Array.TrueForAll(wanted, profile.ContainsKey))
         {
             Log.Info("Request Pell profile failed.");
-            ShowWaiting(false, Utility.GetText(10133));
+            ShowWaiting(false, Utility.GetText(TextProfileFailed));
             return;
         }
 
@@ -41,7 +43,7 @@ public class GUIEntityLoginPellGame : GUIEntityLogin
         var no = ambrel ? "0" : "false";
         string[] none = ["0", "0", "0", "0"], member = [Flag(wanted[0]), Flag(wanted[1]), profile[wanted[2]], Flag(wanted[3])];
         var (blue, yellow) = ambrel ? (none, member) : (member, none);
-        mText.Content = Utility.GetText(10132);
+        mText.Content = Utility.GetText(TextLoggingIn);
         RequestLogin(Server, Environment.Instance.GetArgument("ID"), ambrel ? Defines.CHANNEL_AMBREL : Defines.CHANNEL_PELLGAME, ["", "", ""],
             identified: profile["fcm"], Environment.Instance.GetArgument("Key"), Environment.Instance.GetArgument("PID"),
             blue[0], blue[1], blue[2], blue[3], yellow[0], yellow[1], yellow[2], yellow[3]);

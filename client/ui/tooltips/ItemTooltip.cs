@@ -5,6 +5,7 @@ namespace Vorrelund;
 /// The stats of an item that the player carries or wears.
 public class ItemTooltip : Tooltip
 {
+    private const uint TextScopeHint = 15186;
     public const string Name = "ItemTooltip", DataItem = "Item";
     private const float GapAboveIcon = 20, GapBelowIcon = 40;
 
@@ -39,7 +40,7 @@ public class ItemTooltip : Tooltip
                 AddSkin(text, gun);
                 if (gun.GetSkin() != null) text.Append('\n');
                 text.Append($"\n{Utility.GetText(TextDefines.TEXT_AMMO)} {AmmunitionDataManager.Instance.GetData(gun.GetData().mAmmunition)?.mName}");
-                if (gun.GetSubType() == (int)GunType.GT_SNIPER_RIFLE) text.Append("\n\n" + Utility.GetText(15186));
+                if (gun.GetSubType() == (int)GunType.GT_SNIPER_RIFLE) text.Append("\n\n" + Utility.GetText(TextScopeHint));
                 break;
             case ItemEquipment equipment:
                 foreach (var stat in equipment.GetData().mStats) AddStat(text, stat, equipment as ItemArmor);
