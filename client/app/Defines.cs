@@ -40,7 +40,7 @@ public static class Defines
     private const string PELL_APPLICATION = "61538";
 
     /// The platform's web interface, at several addresses.
-    public static readonly string[] PELL_API_URLS =
+    public static readonly string[] API_BASE_URLS =
         ["http://api0.pellgame.example/fcgi/api/", "http://api1.pellgame.example/fcgi/api/", "http://api2.pellgame.example/fcgi/api/"];
 
     public const string RECHARGE_URL_PELLGAME = "http://hall.pellgame.example/social_hall/app/?id=" + PELL_APPLICATION + "&param=pay|G{0}|{1}|{2}";

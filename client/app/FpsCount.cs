@@ -3,25 +3,25 @@ namespace Vorrelund;
 /// Shows in its text how many frames a second the game draws.
 public class FpsCount : Component
 {
-    private int mFrames, mFrameNumber;
-    private double mLastUpdate = double.NaN;
-    private float mFps;
+    private int frames, mFrameNumber;
+    private double lastUpdate = double.NaN;
+    private float fps;
 
     protected override void Update(float dt)
     {
         mFrameNumber++;
-        if (double.IsNaN(mLastUpdate))
+        if (double.IsNaN(lastUpdate))
         {
-            mLastUpdate = Game.RealTime;
+            lastUpdate = Game.RealTime;
             return;
         }
-        mFrames++;
-        double passed = Game.RealTime - mLastUpdate;
-        if (passed > 0.25 && mFrames > 10)
+        frames++;
+        double passed = Game.RealTime - lastUpdate;
+        if (passed > 0.25 && frames > 10)
         {
-            mFps = (float)(mFrames / passed);
-            (mLastUpdate, mFrames) = (Game.RealTime, 0);
+            fps = (float)(frames / passed);
+            (lastUpdate, frames) = (Game.RealTime, 0);
         }
-        if (mFrameNumber % 30 == 0) Node.Get<Text>().Content = mFps.ToText("0.0") + "fps";
+        if (mFrameNumber % 30 == 0) Node.Get<Text>().Content = fps.ToText("0.0") + "fps";
     }
 }

@@ -145,7 +145,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     {
         if (!mBattle.NeedPreload() && mBattle.GetState() < Battle.State.LOADED) return;
         Memory.ForgetWindows();
-        PrepareTemplates();
+        PreloadReusableTemplates();
         mLocalController.Setup(mBattle);
         var unit = mBattle.GetLocalUnit()!;
         unit.SetSyncMode(Unit.SyncMode.Local);
@@ -188,7 +188,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         mLocalController.ToggleInventory();      // for one frame behind the loading screen: its first picture is slow
     }
 
-    private static void PrepareTemplates()
+    private static void PreloadReusableTemplates()
     {
         foreach (var (bundle, name, copies) in sPooled)
             ResourceManager.Instance.mPool.AddTemplate(name, Utility.GetTemplate(bundle, name, Scene.World), copies);

@@ -14,7 +14,7 @@ public class TemplatePool
     /// A spare copy, or a new one when none is left; null for an unknown name. It hangs under the parent, placed as in the template.
     public Node? GetTemplate(string name, Node parent) => mPool.GetValueOrDefault(name)?.FetchObj(parent);
 
-    public Node? PeekOrigin(string name) => mPool.GetValueOrDefault(name)?.Original;
+    public Node? PeekOrigin(string name) => mPool.GetValueOrDefault(name)?.mOriginal;
 
     public void ReturnTemplate(string name, Node? node)
     {
@@ -36,28 +36,27 @@ public class TemplatePool
 
     private class TemplateResource
     {
+        public readonly Node mOriginal;
         private readonly Queue<Node> mQueue = [];
 
         public TemplateResource(Node original, int initNumber)
         {
-            Original = original;
+            mOriginal = original;
             original.Parent = null;
             for (int i = 0; i < initNumber; i++) mQueue.Enqueue(original.Copy(null));
         }
-
-        public Node Original { get; }
 
         public Node FetchObj(Node parent)
         {
             while (mQueue.TryDequeue(out var node))
             {
                 if (node.Destroyed) continue;
-                (node.LocalPosition, node.LocalRotation, node.Scale) = (Original.LocalPosition, Original.LocalRotation, Original.Scale);
-                (node.Offset, node.Active) = (Original.Offset, Original.Active);
+                (node.LocalPosition, node.LocalRotation, node.Scale) = (mOriginal.LocalPosition, mOriginal.LocalRotation, mOriginal.Scale);
+                (node.Offset, node.Active) = (mOriginal.Offset, mOriginal.Active);
                 node.Parent = parent;
                 return node;
             }
-            return Original.Copy(parent);
+            return mOriginal.Copy(parent);
         }
 
         public void ReturnObj(Node node)
@@ -69,7 +68,7 @@ public class TemplatePool
         public void Release()
         {
             foreach (var node in mQueue) node.Destroy();
-            Original.Destroy();
+            mOriginal.Destroy();
         }
     }
 }

@@ -25,7 +25,7 @@ public class Bot(Battle battle, uint id) : Combatant(battle, id)
 
     public void SetPathCorner(int corner)
     {
-        mPath.Corner = corner;
+        mPath.mPathCorner = corner;
         if (IsPathFinished()) GetUnit()?.StopMove();
     }
 
@@ -58,7 +58,7 @@ public class Bot(Battle battle, uint id) : Combatant(battle, id)
         if (way.Length() < unit.GetData().mRadius)
         {
             unit.StopMove();
-            mPath.Corner++;
+            mPath.mPathCorner++;
         }
         else unit.Move(MathHelper.AngleAroundAxis(Vector3.UnitZ, way, Vector3.UnitY));
     }

@@ -13,7 +13,7 @@ public class PellGameOpenAPI(string openID, string openKey, string pid)
     /// The addresses are tried in any order, each once.
     public IEnumerable<float> RequestProfile(Action<Dictionary<string, string>?> answered)
     {
-        var urls = Settings.Instance.PellAPI is { } own ? [own] : Defines.PELL_API_URLS.ToArray();
+        var urls = Settings.Instance.PellAPI is { } own ? [own] : Defines.API_BASE_URLS.ToArray();
         Game.Random.Shuffle(urls);
         foreach (var url in urls)
         {

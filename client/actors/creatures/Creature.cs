@@ -112,7 +112,7 @@ public class Creature
     /// Whom it chases and faces.
     public void SetTarget(Unit? target) => mTarget = target;
     public void SetPath(Vector3 target) => mPath.Plan(mPosition, target, mData.mRadius);
-    public void SetPathCorner(int corner) => mPath.Corner = corner;
+    public void SetPathCorner(int corner) => mPath.mPathCorner = corner;
     public void Melee() => mVisual.HandleMelee();
 
     /// Moves it along for some seconds, whatever it does itself.
@@ -157,7 +157,7 @@ public class Creature
     {
         if (mPath.IsFinished) return default;
         if (Vector3.Distance(mPath.Next, mPosition) >= mData.mRadius) return HeadFor(mPath.Next, deltaTime);
-        mPath.Corner++;
+        mPath.mPathCorner++;
         return default;
     }
 

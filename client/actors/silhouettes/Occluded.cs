@@ -4,33 +4,33 @@ namespace Vorrelund;
 /// the steady one.
 public class Occluded : Component
 {
-    private readonly List<Mesh> mMeshes = [];
-    private bool mMeshesDirty = true;
-    private Color? mCurrentColor;
+    private readonly List<Mesh> occludableRenderers = [];
+    private bool renderersDirty = true;
+    private Color? currentColor;
 
-    private Color mOnceColor = new(255, 0, 0), mConstantColor = new(255, 235, 4);
-    private Color mFlashingColorMin = new(0, 255, 255, 0), mFlashingColorMax = new(0, 255, 255);
-    private bool mFlashing, mOccluder;
-    private float mFlashingFreq = 2;
+    private Color onceColor = new(255, 0, 0), constantColor = new(255, 235, 4);
+    private Color flashingColorMin = new(0, 255, 255, 0), flashingColorMax = new(0, 255, 255);
+    private bool flashing, occluder;
+    private float flashingFreq = 2;
 
     /// The strength of the steady colour, from 0 to 1, and the seconds that a whole fade takes.
-    private float mTransitionValue, mTransitionTarget, mTransitionTime;
+    private float transitionValue, transitionTarget, transitionTime;
 
     // ---------- for one frame
 
     public bool once { get; set; }
 
     public void On() => once = true;
-    public void On(Color color) => (mOnceColor, once) = (color, true);
-    public void OnParams(Color color) => mOnceColor = color;
+    public void On(Color color) => (onceColor, once) = (color, true);
+    public void OnParams(Color color) => onceColor = color;
 
     // ---------- flashing, so many times a second
 
     public void FlashingParams(Color color1, Color color2, float freq)
-        => (mFlashingColorMin, mFlashingColorMax, mFlashingFreq) = (color1, color2, freq);
-    public void FlashingOn() => mFlashing = true;
-    public void FlashingOn(float freq) => FlashingOn(mFlashingColorMin, mFlashingColorMax, freq);
-    public void FlashingOn(Color color1, Color color2) => FlashingOn(color1, color2, mFlashingFreq);
+        => (flashingColorMin, flashingColorMax, flashingFreq) = (color1, color2, freq);
+    public void FlashingOn() => flashing = true;
+    public void FlashingOn(float freq) => FlashingOn(flashingColorMin, flashingColorMax, freq);
+    public void FlashingOn(Color color1, Color color2) => FlashingOn(color1, color2, flashingFreq);
 
     public void FlashingOn(Color color1, Color color2, float freq)
     {
@@ -38,15 +38,15 @@ public class Occluded : Component
         FlashingOn();
     }
 
-    public void FlashingOff() => mFlashing = false;
-    public void FlashingSwitch() => mFlashing = !mFlashing;
+    public void FlashingOff() => flashing = false;
+    public void FlashingSwitch() => flashing = !flashing;
 
     // ---------- steady, fading in and out within so many seconds
 
-    public void ConstantParams(Color color) => mConstantColor = color;
+    public void ConstantParams(Color color) => constantColor = color;
     public void ConstantOn(float time) => Fade(1, time);
     public void ConstantOff(float time) => Fade(0, time);
-    public void ConstantSwitch(float time) => Fade(1 - mTransitionTarget, time);
+    public void ConstantSwitch(float time) => Fade(1 - transitionTarget, time);
 
     public void ConstantOn(Color color, float time)
     {
@@ -54,9 +54,9 @@ public class Occluded : Component
         ConstantOn(time);
     }
 
-    public void ConstantOnImmediate() => mTransitionValue = mTransitionTarget = 1;
-    public void ConstantOffImmediate() => mTransitionValue = mTransitionTarget = 0;
-    public void ConstantSwitchImmediate() => mTransitionValue = mTransitionTarget = 1 - mTransitionTarget;
+    public void ConstantOnImmediate() => transitionValue = transitionTarget = 1;
+    public void ConstantOffImmediate() => transitionValue = transitionTarget = 0;
+    public void ConstantSwitchImmediate() => transitionValue = transitionTarget = 1 - transitionTarget;
 
     public void ConstantOnImmediate(Color color)
     {
@@ -64,29 +64,29 @@ public class Occluded : Component
         ConstantOnImmediate();
     }
 
-    private void Fade(float target, float time) => (mTransitionTarget, mTransitionTime) = (target, MathF.Max(time, 0));
+    private void Fade(float target, float time) => (transitionTarget, transitionTime) = (target, MathF.Max(time, 0));
 
     /// All three.
     public void Off()
     {
-        (once, mFlashing) = (false, false);
+        (once, flashing) = (false, false);
         ConstantOffImmediate();
     }
 
     // ---------- hiding others: only noted, since everything solid does
 
-    public bool IsOccluder() => mOccluder;
-    public void OccluderOn() => mOccluder = true;
-    public void OccluderOff() => mOccluder = false;
-    public void OccluderSwitch() => mOccluder = !mOccluder;
+    public bool IsOccluder() => occluder;
+    public void OccluderOn() => occluder = true;
+    public void OccluderOff() => occluder = false;
+    public void OccluderSwitch() => occluder = !occluder;
 
     // ---------- its meshes
 
     /// After models below it have come or gone.
     public void ReinitMaterials(bool immediately)
     {
-        mMeshesDirty = true;
-        if (immediately) Show(mCurrentColor);
+        renderersDirty = true;
+        if (immediately) Show(currentColor);
     }
 
     /// Its meshes are as they were without it.
@@ -94,7 +94,7 @@ public class Occluded : Component
 
     protected override void LateUpdate(float dt)
     {
-        mTransitionValue = MathHelper.MoveTowards(mTransitionValue, mTransitionTarget, mTransitionTime > 0 ? dt / mTransitionTime : 1);
+        transitionValue = MathHelper.MoveTowards(transitionValue, transitionTarget, transitionTime > 0 ? dt / transitionTime : 1);
         Show(ChooseColor());
         once = false;
     }
@@ -103,27 +103,27 @@ public class Occluded : Component
     {
         Off();
         Show(null);
-        mMeshesDirty = true;
+        renderersDirty = true;
     }
 
     private Color? ChooseColor()
     {
-        if (once) return mOnceColor;
-        if (mFlashing) return Color.Mix(mFlashingColorMin, mFlashingColorMax, 0.5f + 0.5f * (float)Math.Sin(Game.Time * mFlashingFreq * Math.Tau));
-        return mTransitionValue > 0 ? mConstantColor with { A = (byte)(mConstantColor.A * mTransitionValue) } : null;
+        if (once) return onceColor;
+        if (flashing) return Color.Mix(flashingColorMin, flashingColorMax, 0.5f + 0.5f * (float)Math.Sin(Game.Time * flashingFreq * Math.Tau));
+        return transitionValue > 0 ? constantColor with { A = (byte)(constantColor.A * transitionValue) } : null;
     }
 
     private void Show(Color? color)
     {
-        if (!mMeshesDirty && color == mCurrentColor) return;
-        if (mMeshesDirty)
+        if (!renderersDirty && color == currentColor) return;
+        if (renderersDirty)
         {
-            foreach (var mesh in mMeshes) mesh.Silhouette = null;
-            mMeshes.Clear();
-            mMeshes.AddRange(Node.All<Mesh>().Where(IsOwn));
+            foreach (var mesh in occludableRenderers) mesh.Silhouette = null;
+            occludableRenderers.Clear();
+            occludableRenderers.AddRange(Node.All<Mesh>().Where(IsOwn));
         }
-        (mMeshesDirty, mCurrentColor) = (false, color);
-        foreach (var mesh in mMeshes) mesh.Silhouette = color;
+        (renderersDirty, currentColor) = (false, color);
+        foreach (var mesh in occludableRenderers) mesh.Silhouette = color;
     }
 
     /// Not its shadow on the ground, no effect, and nothing that has a silhouette of its own.

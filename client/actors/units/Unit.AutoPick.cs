@@ -93,7 +93,7 @@ public partial class Unit
     public bool ShouldAutoPickItem(Item? item) => item switch
     {
         ItemGun or ItemMelee => FindWeaponSlot(item, null) != null,
-        ItemEquipment equipment => ShouldAutoPickEquipment(equipment),
+        ItemEquipment equipment => TryAutoPickEquipment(equipment),
         ItemConsumable consumable => CountStored(consumable) < AutoLootRules.GetLimit(consumable),
         ItemAmmunition ammo => PickWeaponForAmmunition(ammo) != null && CountStored(ammo) < AutoLootRules.GetLimit(ammo),
         ItemAttachment attachment => ShouldAutoPickAttachment(attachment),
@@ -103,7 +103,7 @@ public partial class Unit
     private uint CountStored(Item item) => mInventory.GetStorageItemTotalCount(item.GetItemType(), item.GetKind());
 
     /// Gear that is better than its own, or as good and less worn. Never clothes.
-    private bool ShouldAutoPickEquipment(ItemEquipment equipment)
+    private bool TryAutoPickEquipment(ItemEquipment equipment)
     {
         if (equipment.GetSubType() >= (int)EquipmentType.ET_APPEARANCE) return false;
         if (mInventory.GetEquipmentSlot(equipment.GetSubType())!.GetItem() is not ItemEquipment worn) return true;

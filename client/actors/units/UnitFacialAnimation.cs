@@ -31,7 +31,7 @@ public class UnitFacialAnimation
     {
         if (mState != State.Idle) return;
         mState = State.Blink;
-        Show(0);
+        ApplyBlinkFrame(0);
     }
 
     /// At most one picture further, however long the frame took.
@@ -40,11 +40,11 @@ public class UnitFacialAnimation
         if (mState != State.Blink) return;
         mBlinkDelta += deltaTime;
         if (mBlinkDelta <= BlinkInterval) return;
-        if (mBlinkFrame + 1 < mBlink.Length) Show(mBlinkFrame + 1);
+        if (mBlinkFrame + 1 < mBlink.Length) ApplyBlinkFrame(mBlinkFrame + 1);
         else mState = State.Idle;
     }
 
-    private void Show(int frame)
+    private void ApplyBlinkFrame(int frame)
     {
         (mBlinkFrame, mBlinkDelta) = (frame, 0);
         mFace!.Picture = mBlink[frame];

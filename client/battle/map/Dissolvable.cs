@@ -10,7 +10,7 @@ public class Dissolvable : Component
     /// Fades per second.
     public float mDissolveSpeed = 2;
 
-    private (Mesh Mesh, string OwnMaterial)[] mMeshes = [];
+    private (Mesh Mesh, string OwnMaterial)[] mRenderers = [];
     private State mState;
     private Vector2 mScale = Vector2.One;
 
@@ -27,7 +27,7 @@ public class Dissolvable : Component
     /// Larger numbers make smaller holes.
     public void SetDissolveTextureScale(Vector2 scale) => mScale = scale;
 
-    protected override void OnAdded() => mMeshes = [.. Node.All<Mesh>().Select(mesh => (mesh, mesh.Material))];
+    protected override void OnAdded() => mRenderers = [.. Node.All<Mesh>().Select(mesh => (mesh, mesh.Material))];
     protected override void Update(float dt) => PerformDissolve(dt * mDissolveSpeed);
 
     private void PerformDissolve(float step)
@@ -42,7 +42,7 @@ public class Dissolvable : Component
     private void SetState(State state)
     {
         mState = state;
-        foreach (var (mesh, own) in mMeshes)
+        foreach (var (mesh, own) in mRenderers)
         {
             mesh.Enabled = state != State.Hide;
             mesh.Material = state == State.Normal || own == "Shadow" ? own : Material;

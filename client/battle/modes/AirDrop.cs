@@ -8,21 +8,21 @@ public class AirDrop
     private const float AirDropLandingTime = 5, FallHeight = 15;
     private static readonly Color sCountdownColor = new(229, 229, 229, 229);
 
-    private Vector3 mPosition;
-    private Node? mLocationNotice, mModel;
+    private Vector3 mAirDropPosition;
+    private Node? mAirDropLocationNotice, mAirDropModel;
 
     /// It comes down in a minute.
     public void Announce(Vector3 position)
     {
-        mPosition = position;
+        mAirDropPosition = position;
         if (!StageBattle.IsLoaded()) return;
         var clip = Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, "VL_Sound_AirDrop_Begin");
         SoundSystem.Instance.QuickPlay(SoundType.Sound, clip, Utility.GetLocalUnit()?.GetPosition() ?? position);      // everybody hears the plane
 
-        mLocationNotice?.Destroy();
-        mLocationNotice = Utility.GetTemplate(AssetBundleNames.Effect, "AirDropLocation", Scene.World);
-        mLocationNotice.Position = position;
-        var counter = mLocationNotice.Get<Text>("TimeCounter/Text");
+        mAirDropLocationNotice?.Destroy();
+        mAirDropLocationNotice = Utility.GetTemplate(AssetBundleNames.Effect, "AirDropLocation", Scene.World);
+        mAirDropLocationNotice.Position = position;
+        var counter = mAirDropLocationNotice.Get<Text>("TimeCounter/Text");
         counter.Color = sCountdownColor;
         new TweenRunner(counter.Node).StartTween(new EaseTween(AirDropFlyTime, 0, AirDropFlyTime,
             left => counter.Content = ((int)left).ToText(), () => counter.Enabled = false));
@@ -36,13 +36,13 @@ public class AirDrop
         var parachute = model.Get("Parachute");
         parachute.Active = true;
         new TweenRunner(model).StartTween(new EaseTween(FallHeight, 0, AirDropLandingTime,
-            height => model.Position = mPosition + new Vector3(0, height, 0), () => parachute.Active = false));
-        mModel = model;
+            height => model.Position = mAirDropPosition + new Vector3(0, height, 0), () => parachute.Active = false));
+        mAirDropModel = model;
     }
 
     public void Destroy()
     {
-        mLocationNotice?.Destroy();
-        mModel?.Destroy();
+        mAirDropLocationNotice?.Destroy();
+        mAirDropModel?.Destroy();
     }
 }

@@ -10,20 +10,20 @@ public class FollowedPath(Battle battle)
     private List<Vector2> mPath = [];
 
     /// The one that is walked to. Beyond the last, or below 0, the walker has arrived.
-    public int Corner { get; set; }
+    public int mPathCorner;
 
-    public bool IsFinished => Corner < 0 || Corner >= mPath.Count;
-    public bool IsOnLastLeg => IsFinished || Corner == mPath.Count - 1;
-    public Vector3 Next => MathHelper.Vector2To3(mPath[Corner], battle.GetMap().mHeight);
+    public bool IsFinished => mPathCorner < 0 || mPathCorner >= mPath.Count;
+    public bool IsOnLastLeg => IsFinished || mPathCorner == mPath.Count - 1;
+    public Vector3 Next => MathHelper.Vector2To3(mPath[mPathCorner], battle.GetMap().mHeight);
 
     /// The old one stays if there is no way.
     public void Plan(Vector3 from, Vector3 to, float radius)
     {
         var (start, path) = (MathHelper.Vector3To2(from), new List<Vector2>());
         mNavigationGraph ??= battle.GetNavigation().LocateGraph(start);
-        if (mNavigationGraph?.CalcPath(start, MathHelper.Vector3To2(to), radius + 1, path) == true) (mPath, Corner) = (path, 0);
+        if (mNavigationGraph?.CalcPath(start, MathHelper.Vector3To2(to), radius + 1, path) == true) (mPath, mPathCorner) = (path, 0);
     }
 
     /// The walker is somewhere else now.
-    public void Forget() => (mNavigationGraph, mPath, Corner) = (null, [], 0);
+    public void Forget() => (mNavigationGraph, mPath, mPathCorner) = (null, [], 0);
 }

@@ -6,8 +6,8 @@ internal static class BadgeMessages
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
         [NetMessage.MSG_CHIP_EXCHANGE] = HandleChipExchange,
-        [NetMessage.MSG_BADGE_LEVEL_UPGRADE] = br => HandleUpgrade(br, (badge, old) => new BadgeLevelUpgraded(badge, old.mLevel, old.mExperience)),
-        [NetMessage.MSG_BADGE_RANK_UPGRADE] = br => HandleUpgrade(br, (badge, old) => new BadgeRankUpgraded(badge, old.mRank)),
+        [NetMessage.MSG_BADGE_LEVEL_UPGRADE] = HandleBadgeLevelUpgrade,
+        [NetMessage.MSG_BADGE_RANK_UPGRADE] = HandleBadgeRankUpgrade,
         [NetMessage.MSG_BADGE_REFORGE] = HandleBadgeReforge,
         [NetMessage.MSG_BADGE_REFORGE_CONFIRM] = HandleBadgeReforgeConfirm,
         [NetMessage.MSG_BADGE_SALVAGE] = HandleBadgeSalvage,
@@ -15,6 +15,10 @@ internal static class BadgeMessages
     };
 
     private static Depot Depot => LocalPlayer.Instance.GetDepot();
+
+    private static void HandleBadgeLevelUpgrade(NetReader br)
+        => HandleUpgrade(br, (badge, old) => new BadgeLevelUpgraded(badge, old.mLevel, old.mExperience));
+    private static void HandleBadgeRankUpgrade(NetReader br) => HandleUpgrade(br, (badge, old) => new BadgeRankUpgraded(badge, old.mRank));
 
     private static void HandleChipExchange(NetReader br)
     {

@@ -6,16 +6,21 @@ internal static class CharacterMessages
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
         [NetMessage.MSG_CHARACTERS_GET] = HandleCharactersGet,
-        [NetMessage.MSG_CHARACTER_ADD] = br => Characters.AddCharacter(new CharacterInstance(br)),
-        [NetMessage.MSG_CHARACTER_UNLOCK] = br => HandleUnlock(RewardType.RT_CHARACTER, br.U32()),
+        [NetMessage.MSG_CHARACTER_ADD] = HandleCharacterAdd,
+        [NetMessage.MSG_CHARACTER_UNLOCK] = HandleCharacterUnlock,
         [NetMessage.MSG_CHARACTER_SKINS_GET] = HandleCharacterSkinsGet,
-        [NetMessage.MSG_CHARACTER_SKIN_ADD] = br => Skins.AddSkin(new CharacterSkinInstance(br)),
-        [NetMessage.MSG_CHARACTER_SKIN_UNLOCK] = br => HandleUnlock(RewardType.RT_CHARACTER_SKIN, br.U32()),
+        [NetMessage.MSG_CHARACTER_SKIN_ADD] = HandleCharacterSkinAdd,
+        [NetMessage.MSG_CHARACTER_SKIN_UNLOCK] = HandleCharacterSkinUnlock,
         [NetMessage.MSG_CHARACTER_SKIN_APPLY] = HandleCharacterSkinApply,
     };
 
     private static CharacterManager Characters => LocalPlayer.Instance.GetCharacterManager();
     private static CharacterSkinManager Skins => LocalPlayer.Instance.GetCharacterSkinManager();
+
+    private static void HandleCharacterAdd(NetReader br) => Characters.AddCharacter(new CharacterInstance(br));
+    private static void HandleCharacterUnlock(NetReader br) => HandleUnlock(RewardType.RT_CHARACTER, br.U32());
+    private static void HandleCharacterSkinAdd(NetReader br) => Skins.AddSkin(new CharacterSkinInstance(br));
+    private static void HandleCharacterSkinUnlock(NetReader br) => HandleUnlock(RewardType.RT_CHARACTER_SKIN, br.U32());
 
     private static void HandleCharactersGet(NetReader br)
     {

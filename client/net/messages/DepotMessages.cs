@@ -5,27 +5,38 @@ internal static class DepotMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
-        [NetMessage.MSG_CHESTS_GET] = br => br.List(br => new Chest(new(br)), Depot.ClearChests, Depot.StoreChest),
+        [NetMessage.MSG_CHESTS_GET] = HandleChestsGet,
         [NetMessage.MSG_CHEST_ADD] = HandleChestAdd,
 
-        [NetMessage.MSG_CHIPS_GET] = br => br.List(br => new Chip(new(br)), Depot.ClearChips, Depot.StoreChip),
-        [NetMessage.MSG_CHIP_ADD] = br => Depot.StoreChip(new(new(br))),
-        [NetMessage.MSG_CHIP_UPDATE] = br => Update(new ChipInstance(br), chip => Depot.GetChip(chip.mID)),
+        [NetMessage.MSG_CHIPS_GET] = HandleChipsGet,
+        [NetMessage.MSG_CHIP_ADD] = HandleChipAdd,
+        [NetMessage.MSG_CHIP_UPDATE] = HandleChipUpdate,
 
-        [NetMessage.MSG_BADGES_GET] = br => br.List(br => new Badge(new(br)), Depot.ClearBadges, Depot.StoreBadge),
-        [NetMessage.MSG_BADGE_ADD] = br => Depot.StoreBadge(new(new(br))),
+        [NetMessage.MSG_BADGES_GET] = HandleBadgesGet,
+        [NetMessage.MSG_BADGE_ADD] = HandleBadgeAdd,
 
-        [NetMessage.MSG_SKINS_GET] = br => br.List(br => new Skin(new(br)), Depot.ClearSkins, Depot.StoreSkin),
-        [NetMessage.MSG_SKIN_ADD] = br => Depot.StoreSkin(new(new(br))),
-        [NetMessage.MSG_SKIN_UPDATE] = br => Update(new SkinInstance(br), skin => Depot.GetSkin(skin.mID)),
+        [NetMessage.MSG_SKINS_GET] = HandleSkinsGet,
+        [NetMessage.MSG_SKIN_ADD] = HandleSkinAdd,
+        [NetMessage.MSG_SKIN_UPDATE] = HandleSkinUpdate,
 
-        [NetMessage.MSG_WAREHOUSE_ITEM_GET]
-            = br => br.List(br => new WarehouseItem(new(br)), Depot.ClearWarehouseItems, Depot.StoreWarehouseItem),
+        [NetMessage.MSG_WAREHOUSE_ITEM_GET] = HandleWarehouseItemsGet,
         [NetMessage.MSG_WAREHOUSE_ITEM_USE] = HandleWarehouseItemsUsed,
         [NetMessage.MSG_WAREHOUSE_ITEM_USE_EFFECT] = HandleWarehouseItemsUsedEffect,
     };
 
     private static Depot Depot => LocalPlayer.Instance.GetDepot();
+
+    private static void HandleChestsGet(NetReader br) => br.List(br => new Chest(new(br)), Depot.ClearChests, Depot.StoreChest);
+    private static void HandleChipsGet(NetReader br) => br.List(br => new Chip(new(br)), Depot.ClearChips, Depot.StoreChip);
+    private static void HandleChipAdd(NetReader br) => Depot.StoreChip(new(new(br)));
+    private static void HandleChipUpdate(NetReader br) => Update(new ChipInstance(br), chip => Depot.GetChip(chip.mID));
+    private static void HandleBadgesGet(NetReader br) => br.List(br => new Badge(new(br)), Depot.ClearBadges, Depot.StoreBadge);
+    private static void HandleBadgeAdd(NetReader br) => Depot.StoreBadge(new(new(br)));
+    private static void HandleSkinsGet(NetReader br) => br.List(br => new Skin(new(br)), Depot.ClearSkins, Depot.StoreSkin);
+    private static void HandleSkinAdd(NetReader br) => Depot.StoreSkin(new(new(br)));
+    private static void HandleSkinUpdate(NetReader br) => Update(new SkinInstance(br), skin => Depot.GetSkin(skin.mID));
+    private static void HandleWarehouseItemsGet(NetReader br)
+        => br.List(br => new WarehouseItem(new(br)), Depot.ClearWarehouseItems, Depot.StoreWarehouseItem);
 
     /// What the depot does not hold is not made by an update.
     private static void Update<T>(T instance, Func<T, Owned<T>?> find) => find(instance)?.SetInstance(instance);

@@ -7,16 +7,21 @@ internal static class LeaderboardMessages
 
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
-        [NetMessage.MSG_PLAYER_STATS] = br => new PlayerStatsArrived(br.U32(), new PlayerStats(br)).Tell(),
+        [NetMessage.MSG_PLAYER_STATS] = HandlePlayerStats,
         [NetMessage.MSG_LEADERBOARD_GET] = HandleLeaderboardGet,
         [NetMessage.MSG_LEADERBOARD_REWARD_RECEIVE] = HandleLeaderboardRewardReceive,
-        [NetMessage.MSG_LEADERBOARD_RESET_DAILY] = br => HandleReset(br, (info, time) => info.mLeaderboardResetTimeDaly = time),
-        [NetMessage.MSG_LEADERBOARD_RESET_MONTHLY] = br => HandleReset(br, (info, time) => info.mLeaderboardResetTimeMonthly = time),
-        [NetMessage.MSG_WEALTH_UPDATE] = br => Player.mWealth = br.U32(),
+        [NetMessage.MSG_LEADERBOARD_RESET_DAILY] = HandleLeaderboardResetDaily,
+        [NetMessage.MSG_LEADERBOARD_RESET_MONTHLY] = HandleLeaderboardResetMonthly,
+        [NetMessage.MSG_WEALTH_UPDATE] = HandleWealthUpdate,
         [NetMessage.MSG_NAMEPLATE_UPDATE] = HandleNameplateUpdate,
     };
 
     private static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
+
+    private static void HandlePlayerStats(NetReader br) => new PlayerStatsArrived(br.U32(), new PlayerStats(br)).Tell();
+    private static void HandleLeaderboardResetDaily(NetReader br) => HandleReset(br, (info, time) => info.mLeaderboardResetTimeDaly = time);
+    private static void HandleLeaderboardResetMonthly(NetReader br) => HandleReset(br, (info, time) => info.mLeaderboardResetTimeMonthly = time);
+    private static void HandleWealthUpdate(NetReader br) => Player.mWealth = br.U32();
 
     private static void HandleLeaderboardGet(NetReader br)
     {

@@ -10,7 +10,7 @@ internal static class PartyMessages
     {
         [NetMessage.MSG_PARTY_INVITE] = HandlePartyInvite,
         [NetMessage.MSG_PARTY_INVITE_RESP] = HandlePartyInviteResp,
-        [NetMessage.MSG_PARTY_REJECT] = br => Notify(TextDeclined, br.U32()),
+        [NetMessage.MSG_PARTY_REJECT] = HandlePartyReject,
         [NetMessage.MSG_PARTY_ACCEPT_RESP] = HandlePartyAcceptResp,
         [NetMessage.MSG_PARTY_JOIN] = HandlePartyJoin,
         [NetMessage.MSG_PARTY_LEAVE] = HandlePartyLeave,
@@ -42,6 +42,8 @@ internal static class PartyMessages
     }
 
     // ---------- coming
+
+    private static void HandlePartyReject(NetReader br) => Notify(TextDeclined, br.U32());
 
     private static void HandlePartyAcceptResp(NetReader br)
     {

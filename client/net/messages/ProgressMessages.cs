@@ -7,8 +7,7 @@ internal static class ProgressMessages
     {
         [NetMessage.MSG_MONEY_MODIFY] = HandleModifyMoney,
         [NetMessage.MSG_CHARACTER_SELECT] = HandleSelectCharacter,
-        [NetMessage.MSG_BATTLE_ZOMBIE_PARTICIPATE]
-            = br => (Player.mBattleZombieTime, Player.mBattleZombieTimesDaily) = (br.Int64(), br.U32()),
+        [NetMessage.MSG_BATTLE_ZOMBIE_PARTICIPATE] = HandleBattleZombieParticipate,
         [NetMessage.MSG_CURRENCY_EXCHANGE] = HandleCurrencyExchange,
         [NetMessage.MSG_EXPERIENCE_UPDATE] = HandleExperienceUpdate,
         [NetMessage.MSG_LADDER_UPDATE] = HandleLadderUpdate,
@@ -16,6 +15,9 @@ internal static class ProgressMessages
     };
 
     private static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
+
+    private static void HandleBattleZombieParticipate(NetReader br)
+        => (Player.mBattleZombieTime, Player.mBattleZombieTimesDaily) = (br.Int64(), br.U32());
 
     private static void HandleModifyMoney(NetReader br)
     {

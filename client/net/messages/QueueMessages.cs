@@ -11,11 +11,13 @@ internal static class QueueMessages
         [NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE] = HandlePartyJoinBattleQueue,
         [NetMessage.MSG_PLAYER_LEAVE_BATTLE_QUEUE] = HandleLeaveBattleQueue,
         [NetMessage.MSG_PARTY_LEAVE_BATTLE_QUEUE] = HandleLeaveBattleQueue,
-        [NetMessage.MSG_PLAYERS_IN_BATTLE_QUEUE] = br => Queue?.SetNumPlayers(br.U32()),
+        [NetMessage.MSG_PLAYERS_IN_BATTLE_QUEUE] = HandleNumPlayersInBattleQueue,
         [NetMessage.MSG_ASSIGN_BATTLE] = HandleAssignBattle,
     };
 
     private static GUIEntityBattleQueue? Queue => GUISystem.Instance.GetEntity<GUIEntityBattleQueue>();
+
+    private static void HandleNumPlayersInBattleQueue(NetReader br) => Queue?.SetNumPlayers(br.U32());
 
     private static void HandlePlayerJoinBattleQueue(NetReader br)
     {

@@ -7,13 +7,15 @@ internal static class RechargeMessages
 
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
-        [NetMessage.MSG_RECHARGES_GET] = br => br.List(br => new RechargeInfo(br), Recharges.Clear, Recharges.AddRecharge),
+        [NetMessage.MSG_RECHARGES_GET] = HandleRechargesGet,
         [NetMessage.MSG_GM_RECHARGE] = HandleRecharge,
         [NetMessage.MSG_FIRST_RECHARGE_BONUS_RECEIVE] = HandleFirstRechargeBonusReceive,
     };
 
     private static AccountInfo Account => LocalPlayer.Instance.GetAccountInfo();
     private static RechargeManager Recharges => LocalPlayer.Instance.GetRechargeManager();
+
+    private static void HandleRechargesGet(NetReader br) => br.List(br => new RechargeInfo(br), Recharges.Clear, Recharges.AddRecharge);
 
     private static void HandleRecharge(NetReader br)
     {

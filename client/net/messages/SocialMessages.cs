@@ -14,12 +14,15 @@ internal static class SocialMessages
         [NetMessage.MSG_FRIEND_APPLY] = HandleFriendApply,
         [NetMessage.MSG_FRIEND_APPLIED] = HandleFriendApplied,
         [NetMessage.MSG_FRIEND_APPLY_APPROVE] = HandleFriendApplyApprove,
-        [NetMessage.MSG_FRIEND_APPLY_REJECT] = br => Social.RemoveFriendApplied(br.U32()),
-        [NetMessage.MSG_FRIEND_APPLY_REJECTED] = br => Social.RemoveFriendApply(br.U32()),
+        [NetMessage.MSG_FRIEND_APPLY_REJECT] = HandleFriendApplyReject,
+        [NetMessage.MSG_FRIEND_APPLY_REJECTED] = HandleFriendApplyRejected,
     };
 
     private static Social Social => LocalPlayer.Instance.GetSocial();
     private static NotificationManager Notifications => LocalPlayer.Instance.GetNotificationManager();
+
+    private static void HandleFriendApplyReject(NetReader br) => Social.RemoveFriendApplied(br.U32());
+    private static void HandleFriendApplyRejected(NetReader br) => Social.RemoveFriendApply(br.U32());
 
     private static void HandleContactStatus(NetReader br)
     {

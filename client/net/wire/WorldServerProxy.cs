@@ -22,7 +22,7 @@ public class WorldServerProxy : TcpServerProxy
         [NetMessage.MSG_ACCOUNT_GET] = (_, br) => HandleGetAccount(br),
         [NetMessage.MSG_PLAYER_GET] = (_, br) => HandleGetPlayer(br),
         [NetMessage.MSG_PLAYER_CREATE] = (_, br) => HandleCreatePlayer(br),
-        [NetMessage.MSG_PLAYER_LOADED] = (_, _) => LocalPlayer.Instance.SetState(PlayerState.PS_LOADED),
+        [NetMessage.MSG_PLAYER_LOADED] = (_, _) => HandlePlayerLoaded(),
         [NetMessage.MSG_GM_ANNOUNCEMENT] = (_, br) => HandleAnnouncement(br),
     };
 
@@ -138,6 +138,8 @@ public class WorldServerProxy : TcpServerProxy
         if (result == NetErrorCode.ERR_SUCCESSED) ReadPlayer(br);
         GUISystem.Instance.GetEntity<GUIEntityCreatePlayer>()?.HandleCreatePlayer(result);
     }
+
+    private static void HandlePlayerLoaded() => LocalPlayer.Instance.SetState(PlayerState.PS_LOADED);
 
     private static void ReadPlayer(NetReader br)
     {

@@ -34,17 +34,17 @@ public class ItemTooltip : Tooltip
         switch (item)
         {
             case ItemMelee melee:
-                AddSkin(text, melee);
+                text.Append(GetSkinStatsTooltip(melee.GetSkin()));
                 break;
             case ItemGun gun:
-                AddSkin(text, gun);
+                text.Append(GetSkinStatsTooltip(gun.GetSkin()));
                 if (gun.GetSkin() != null) text.Append('\n');
                 text.Append($"\n{Utility.GetText(TextDefines.TEXT_AMMO)} {AmmunitionDataManager.Instance.GetData(gun.GetData().mAmmunition)?.mName}");
                 if (gun.GetSubType() == (int)GunType.GT_SNIPER_RIFLE) text.Append("\n\n" + Utility.GetText(TextScopeHint));
                 break;
             case ItemEquipment equipment:
                 foreach (var stat in equipment.GetData().mStats) AddStat(text, stat, equipment as ItemArmor);
-                AddSkin(text, equipment);
+                text.Append(GetSkinStatsTooltip(equipment.GetSkin()));
                 if (equipment.GetSkin() != null && wearer != null) AddSet(text, equipment, wearer);
                 break;
             case ItemAttachment attachment:
@@ -66,14 +66,16 @@ public class ItemTooltip : Tooltip
         text.Append($"\n{Utility.GetText(Utility.GetStatName((ItemStat)stat.mType))} {value}");
     }
 
-    private static void AddSkin(StringBuilder text, ItemSkinnable item)
+    private static string GetSkinStatsTooltip(SkinStats? skin)
     {
-        foreach (var entry in item.GetSkin()?.mAttribute ?? [])
+        var text = new StringBuilder();
+        foreach (var entry in skin?.mAttribute ?? [])
         {
             if (entry.mType is (int)SkinAttribute.SA_INVALID or >= (int)SkinAttribute.SA_COUNT) continue;
             string name = Utility.GetText(Utility.GetSkinAttributeName((SkinAttribute)entry.mType));
             text.Append($"\n{name} {entry.mData.ToText(Defines.ATTRIBUTE_TOSTRING[entry.mType])}");
         }
+        return text.ToString();
     }
 
     /// What the wearer lacks of the set is dark, and so is what it would do for him.

@@ -14,7 +14,7 @@ public enum LoopStyle { Once, Loop, Pingpong }
 /// On a resting node a value is at its end at once.
 public class TweenRunner(Node host)
 {
-    private int mTween;
+    private int m_Tween;
 
     public void StartTween(ITweenValue info)
     {
@@ -38,12 +38,12 @@ public class TweenRunner(Node host)
         void Fade(float opacity) => host.Opacity = opacity;
     }
 
-    public void StopTween() => mTween++;
+    public void StopTween() => m_Tween++;
 
     private IEnumerable<float> Steps(ITweenValue info)
     {
-        int tween = mTween;
-        for (float elapsed = 0; tween == mTween; )
+        int tween = m_Tween;
+        for (float elapsed = 0; tween == m_Tween; )
         {
             if (elapsed >= info.duration && info.loopStyle == LoopStyle.Once)
             {
