@@ -23,5 +23,5 @@ public class GUIEntityBattleDeathmatch : GUIEntity
         SetText("Score_1", mBattle.GetOppositeScore(team).ToText());
     }
 
-    public override void Update(float deltaTime) => GUIEntityBattleTimer.ShowTimeLeft(mWindow.Get<Text>("Timer"), mBattle, sClockColor);
+    public override void Update(float deltaTime) => GUIEntityBattleTimer.UpdateTimer(mWindow.Get<Text>("Timer"), mBattle, sClockColor);
 }

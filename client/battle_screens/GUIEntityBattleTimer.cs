@@ -10,10 +10,10 @@ public class GUIEntityBattleTimer : GUIEntity
     public override void Initialise() => Open("BattleTimer");
     public void Setup(Battle battle) => mBattle = battle;
 
-    public override void Update(float deltaTime) => ShowTimeLeft(mWindow.Get<Text>("Timer"), mBattle, Color.White);
+    public override void Update(float deltaTime) => UpdateTimer(mWindow.Get<Text>("Timer"), mBattle, Color.White);
 
     /// Red towards the end, and after it as it was.
-    public static void ShowTimeLeft(Text text, Battle? battle, Color color)
+    public static void UpdateTimer(Text text, Battle? battle, Color color)
     {
         if (battle == null || battle.GetState() > Battle.State.RUNNING) return;
         float left = battle.GetInfo().mDuration - (battle.GetState() == Battle.State.RUNNING ? battle.GetStateDelta() : 0);

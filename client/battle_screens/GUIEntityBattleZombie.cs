@@ -42,33 +42,33 @@ public class GUIEntityBattleZombie : GUIEntity
     public void WavePreparing(float time)
     {
         mPrepareTime = time;
-        Show(WaveNotifyState.PREPARING);
+        WaveNotifyFadeIn(WaveNotifyState.PREPARING);
     }
 
     public void WavePrepared()
     {
-        if (mWaveNotifyState == WaveNotifyState.PREPARING) Hide(0.5f);
+        if (mWaveNotifyState == WaveNotifyState.PREPARING) WaveNotifyFadeOut(0.5f);
     }
 
     public void WaveCountdown()
     {
         RefreshWave();
         mWaveNotifyText.Content = Utility.GetText(WaveComesText, mBattle.GetWave() + 1);
-        Show(WaveNotifyState.COUNTDOWN);
+        WaveNotifyFadeIn(WaveNotifyState.COUNTDOWN);
     }
 
     public override void Update(float deltaTime)
     {
         mWaveNotifyStateDelta += deltaTime;
-        if (mWaveNotifyState == WaveNotifyState.COUNTDOWN && mWaveNotifyStateDelta > AnnounceTime) Hide(1);
+        if (mWaveNotifyState == WaveNotifyState.COUNTDOWN && mWaveNotifyStateDelta > AnnounceTime) WaveNotifyFadeOut(1);
         if (mWaveNotifyState != WaveNotifyState.PREPARING) return;
         float left = mPrepareTime - mWaveNotifyStateDelta;
         if (left > 0) mWaveNotifyText.Content = Utility.GetText(PrepareText, MathF.Ceiling(left).ToText("N0"));
         else WavePrepared();
     }
 
-    private void Show(WaveNotifyState state) => Fade(state, 0, 1, 0.1f);
-    private void Hide(float time) => Fade(WaveNotifyState.NONE, 1, 0, time);
+    private void WaveNotifyFadeIn(WaveNotifyState state) => Fade(state, 0, 1, 0.1f);
+    private void WaveNotifyFadeOut(float time) => Fade(WaveNotifyState.NONE, 1, 0, time);
 
     private void Fade(WaveNotifyState state, float from, float to, float time)
     {

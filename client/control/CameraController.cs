@@ -5,9 +5,10 @@ public class CameraController
 {
     public enum State { Normal, Overseer, Indoor }
 
-    private const float FieldOfView = 10, SeenBeyond = 70, EarsBelow = 5;
-    private const float ShakeTime = 0.2f, ShakeWidth = 0.12f, ShakeTurns = 2;
+    private const float FieldOfView = 10, SeenBeyond = 70;
+    private const float mAnimationRollBackTime = 0.2f, ShakeWidth = 0.12f, ShakeTurns = 2;
     private const float BattleBeginDelay = 0.5f, PullFrom = 1.4f, PullTime = 1.2f;
+    private static readonly Vector3 AudioListenerOffset = new(0, -5, 0);
 
     /// How far the picture follows a finger that drags it, in units of the world for one of the canvas.
     private const float ScanSpeed = 0.05f;
@@ -29,7 +30,7 @@ public class CameraController
     private float mDistance, mPull = 1;
 
     private bool mIsAnimating;
-    private float mAnimateDeltaTime = ShakeTime, mFireDeltaTime;
+    private float mAnimateDeltaTime = mAnimationRollBackTime, mFireDeltaTime;
     private bool mBattleBeginFlag;
     private float mBattleBeginCounter;
 
@@ -44,7 +45,7 @@ public class CameraController
         var turned = Quaternion.FromAngles(90, 180, 0);      // back down to the node
         mCamera = new Node("Camera", mCameraNode) { LocalRotation = turned }.Add(new Camera { FieldOfView = FieldOfView });
 
-        SoundPlayer.Listener = new Node("AudioListener", mCameraNode) { Position = new Vector3(0, -EarsBelow, 0) };
+        SoundPlayer.Listener = new Node("AudioListener", mCameraNode) { Position = AudioListenerOffset };
         UpdateNormalSight();
         SetCameraImmediately();
     }
@@ -163,14 +164,14 @@ public class CameraController
     {
         mAnimateDeltaTime += deltaTime;
         mFireDeltaTime += deltaTime;
-        if (mFireDeltaTime > ShakeTime) mIsAnimating = false;
-        if (mIsAnimating && mAnimateDeltaTime > ShakeTime) mAnimateDeltaTime = 0;
+        if (mFireDeltaTime > mAnimationRollBackTime) mIsAnimating = false;
+        if (mIsAnimating && mAnimateDeltaTime > mAnimationRollBackTime) mAnimateDeltaTime = 0;
     }
 
     /// It begins and ends in the middle.
     private float GetShake()
     {
-        float share = mAnimateDeltaTime / ShakeTime;
+        float share = mAnimateDeltaTime / mAnimationRollBackTime;
         return share < 1 ? MathF.Sin(share * ShakeTurns * MathF.Tau) * (1 - share) * ShakeWidth : 0;
     }
 

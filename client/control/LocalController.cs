@@ -8,7 +8,7 @@ public partial class LocalController
     /// A stick that is pulled less far counts as released.
     public const float MoveThresher = 0.1f;
 
-    private const float MotionSyncFrequency = 0.1f, StatusSyncFrequency = 0.1f, FireEndMinTime = 0.5f;
+    private const float MotionSyncFrequency = 0.1f, StatusSyncFrequency = 0.1f, mFireEndMinTime = 0.5f;
 
     /// In degrees a second.
     private const float MoveSensity = 1.8f * 360;
@@ -70,7 +70,7 @@ public partial class LocalController
     {
         if (mControllState == ControllState.Normal) return;
         mControllStateDeltaTime += deltaTime;
-        if (mControllStateDeltaTime > FireEndMinTime) EnterControllState(ControllState.Normal);
+        if (mControllStateDeltaTime > mFireEndMinTime) EnterControllState(ControllState.Normal);
     }
 
     // ---------- walking

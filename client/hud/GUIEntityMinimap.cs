@@ -4,7 +4,7 @@ namespace Vorrelund;
 public class GUIEntityMinimap : GUIEntity
 {
     /// So many times the marks' square fits into the picture.
-    private const float MinimapFactor = 3, BigmapFactor = 40f / 9;
+    private const float mMinimapFactor = 3, mBigmapFactor = 40f / 9;
 
     private readonly MapComponet mBigmap = new(GUISystem.LayerForeground, "Bigmap", "MapContent");
     private readonly MiniMap mMinimap = new();
@@ -30,8 +30,8 @@ public class GUIEntityMinimap : GUIEntity
         mMinimap.GetWindow().Get("Key").Active = HasBigMap;
         var map = battle.GetMap();
         string language = Settings.Instance.Language == Language.English ? "_en" : "";
-        Setup(mMinimap, map, "_Minimap" + language, MinimapFactor);
-        Setup(mBigmap, map, (battle is BattleSurvival ? "_Bigmap" : "_Minimap") + language, BigmapFactor);
+        Setup(mMinimap, map, "_Minimap" + language, mMinimapFactor);
+        Setup(mBigmap, map, (battle is BattleSurvival ? "_Bigmap" : "_Minimap") + language, mBigmapFactor);
     }
 
     private void Setup(MapComponet view, MapData map, string picture, float factor)

@@ -10,10 +10,10 @@ public class GUIEntitySpawnMap : GUIEntity
     private static readonly Vector3 MapCenter = Vector3.Zero;
     private static readonly Vector2 MapSize = new(1000, 1000);
 
-    private readonly List<SpawnMapGrid> mGridList = [];
+    private readonly List<MapGrid> mGridList = [];
 
     /// For each place the cell in which it lies; null outside the picture.
-    private SpawnMapGrid?[] mNodeGridMap = [];
+    private MapGrid?[] mNodeGridMap = [];
     private SpawnPointChooser mChooser = new();
     private Node mAttachPoint = null!;
     private Text mRemainTimeDisplay = null!;
@@ -67,39 +67,39 @@ public class GUIEntitySpawnMap : GUIEntity
         var cell = mAttachPoint.Size / new Vector2(Col, Row);
         for (int i = 0; i < Row; i++)
             for (int j = 0; j < Col; j++)
-                mGridList.Add(new SpawnMapGrid(mAttachPoint, (cell - mAttachPoint.Size) / 2 + cell * new Vector2(j, i), cell, HandleGridClicked));
+                mGridList.Add(new MapGrid(mAttachPoint, (cell - mAttachPoint.Size) / 2 + cell * new Vector2(j, i), cell, OnClicked));
 
         mNodeGridMap = [.. places.Select(place => LocateGrid(place.mPosition))];
         for (int node = 0; node < mNodeGridMap.Length; node++) mNodeGridMap[node]?.AddNode((ushort)node);
         foreach (var grid in mGridList) Refresh(grid);
     }
 
-    private SpawnMapGrid? LocateGrid(Vector3 position)
+    private MapGrid? LocateGrid(Vector3 position)
     {
         float column = MathF.Floor((0.5f - (position.Z - MapCenter.Z) / MapSize.Y) * Col);
         float row = MathF.Floor((0.5f + (position.X - MapCenter.X) / MapSize.X) * Row);
         return column is >= 0 and < Col && row is >= 0 and < Row ? mGridList[(int)row * Col + (int)column] : null;
     }
 
-    private void Refresh(SpawnMapGrid grid) => grid.RefreshStatus(mChooser, Utility.GetLocalUnit());
+    private void Refresh(MapGrid grid) => grid.RefreshStatus(mChooser, Utility.GetLocalUnit());
 
-    private void Refresh(ushort node)
+    private void UpdateNodeGrid(ushort node)
     {
         if (node < mNodeGridMap.Length && mNodeGridMap[node] is { } grid) Refresh(grid);
     }
 
     // ---------- choosing
 
-    private void HandleGridClicked(SpawnMapGrid grid)
+    private void OnClicked(MapGrid grid)
     {
         switch (grid.GetStatus())
         {
-            case SpawnMapGrid.Status.Available when Utility.GetLocalUnit() is { } self && grid.PickNode(mChooser, self) is { } node:
+            case MapGrid.Status.Available when Utility.GetLocalUnit() is { } self && grid.PickNode(mChooser, self) is { } node:
                 RequestChooseNode(node);
                 break;
-            case SpawnMapGrid.Status.Self: RequestCancelChoice(); break;
-            case SpawnMapGrid.Status.Possessed: Warn(18003); break;
-            case SpawnMapGrid.Status.Invalid: Warn(18004); break;
+            case MapGrid.Status.Self: RequestCancelChoice(); break;
+            case MapGrid.Status.Possessed: Warn(18003); break;
+            case MapGrid.Status.Invalid: Warn(18004); break;
         }
     }
 
@@ -111,11 +111,11 @@ public class GUIEntitySpawnMap : GUIEntity
 
     public void HandleUnitChooseNode(ushort node, ushort oldNode)
     {
-        Refresh(oldNode);
-        Refresh(node);
+        UpdateNodeGrid(oldNode);
+        UpdateNodeGrid(node);
     }
 
-    public void HandleUnitCancelChoose(ushort oldNode) => Refresh(oldNode);
+    public void HandleUnitCancelChoose(ushort oldNode) => UpdateNodeGrid(oldNode);
 
     // ---------- time
 
@@ -159,6 +159,6 @@ public class GUIEntitySpawnMap : GUIEntity
     {
         byte alpha = (byte)MathF.Round(FaintestCell + mPulse.Advance(deltaTime) * (byte.MaxValue - FaintestCell));
         foreach (var grid in mGridList)
-            if (grid.GetStatus() != SpawnMapGrid.Status.Invalid) grid.SetOpacity(alpha);
+            if (grid.GetStatus() != MapGrid.Status.Invalid) grid.SetOpacity(alpha);
     }
 }

@@ -6,7 +6,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
     private static readonly Color sZoneColor = new(0, 0, 255), sNextZoneColor = new(255, 255, 255);
 
     protected readonly Node mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(layer));
-    private readonly Dictionary<uint, MapUnit> mItemUnits = [];
+    private readonly Dictionary<uint, ItemUnit> mItemUnits = [];
     private Circlet? mItemZone, mItemZoneDest;
     private Vector3 mMapCenter;
     private float mScaleFactor = 1;
@@ -41,7 +41,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
     public void AddUnit(Unit unit)
     {
         if (mItemUnits.Remove(unit.GetID(), out var before)) before.Destroy();
-        mItemUnits[unit.GetID()] = new MapUnit(unit, ItemGroup);
+        mItemUnits[unit.GetID()] = new ItemUnit(unit, ItemGroup);
     }
 
     public void AddItem(string mark, Vector3 position)
@@ -51,7 +51,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
 
     public void Update(Battle battle)
     {
-        foreach (var unit in mItemUnits.Values) unit.Update(WorldPositionToMap(unit.GetPosition()));
+        foreach (var unit in mItemUnits.Values) unit.Update(WorldPositionToMap(unit.GetUnitWorldPosition()));
         if (battle is not BattleWithZone zone) return;
         var state = zone.GetSafeZoneState();
         bool any = state != BattleWithZone.SafeZoneState.SZ_NONE;

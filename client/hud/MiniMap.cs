@@ -3,12 +3,12 @@ namespace Vorrelund;
 /// The small map scrolls: its middle is whom the player watches, except at the edges of the land.
 public class MiniMap() : MapComponet(GUISystem.LayerDefault, "Minimap", "Map/MapContent")
 {
-    private const float FrameOffset = 15;
+    private const float mFrameOffset = 15;
 
     public void ShiftMapAroundSelf(Unit unit)
     {
         var place = Vector3.Transform(new Vector3(WorldPositionToMap(unit.GetVisual().GetPosition()), 0), ItemGroup.LocalRotation);
-        var most = (Map.Size - mWindow.Size) / 2 - new Vector2(FrameOffset);
+        var most = (Map.Size - mWindow.Size) / 2 - new Vector2(mFrameOffset);
         Map.Offset = Vector2.Clamp(new Vector2(-place.X, -place.Y), -most, most);
     }
 }

@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// How long the safe zone waits, how far it has closed, and how far the player still has to run.
 public class SafeZoneNoticeBar
 {
-    private const float ShortestProgress = 7, LongestProgress = 175, FirstRunnerX = -40, LastRunnerX = 128, DistanceX = 60;
+    private const float ShortestProgress = 7, LongestProgress = 175, FirstRunnerX = -40, LastRunnerX = 128, mDistanceTextAnchor = 60;
 
     private readonly Node mWindow = Utility.OpenWindow("SafeZoneNotice");
 
@@ -17,7 +17,7 @@ public class SafeZoneNoticeBar
         mWindow.Active = state != BattleWithZone.SafeZoneState.SZ_NONE;
         if (!mWindow.Active) return;
         ShowPhase(battle, state);
-        ShowDistance(position, battle.GetSafeZone(), battle.GetSafeZoneDest());
+        UpdateUnitDistance(position, battle.GetSafeZone(), battle.GetSafeZoneDest());
     }
 
     /// The last one that has closed stays closed.
@@ -38,7 +38,7 @@ public class SafeZoneNoticeBar
     }
 
     /// The runner comes from the edge of this zone and is on his way to the edge of the next.
-    private void ShowDistance(Vector3 position, BattleWithZone.SafeZone zone, BattleWithZone.SafeZone next)
+    private void UpdateUnitDistance(Vector3 position, BattleWithZone.SafeZone zone, BattleWithZone.SafeZone next)
     {
         float inside = zone.mRadius - Vector3.Distance(position, zone.mCenter), left = Vector3.Distance(position, next.mCenter) - next.mRadius;
         float way = inside <= 0 ? 0 : left < 0 ? 1 : Utility.SafeDivide(inside, inside + left);
@@ -47,7 +47,7 @@ public class SafeZoneNoticeBar
         var distance = mWindow.Get<Text>("RunNotice/RemainDistance");
         distance.Enabled = way < 1;
         distance.Content = $"{Math.Max((int)left, 0)}m";
-        distance.Node.X = way > 0.5f ? -DistanceX : DistanceX;
+        distance.Node.X = way > 0.5f ? -mDistanceTextAnchor : mDistanceTextAnchor;
         distance.Align = way > 0.5f ? Align.Right : Align.Left;
     }
 }

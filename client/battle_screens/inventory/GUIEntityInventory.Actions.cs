@@ -114,7 +114,7 @@ public partial class GUIEntityInventory
         ClearDrag();
     }
 
-    private void DropSelected()
+    private void DropSlot()
     {
         if (mSelectedSlot is { Item: not null } row) Drop(row);
         ClearDrag();

@@ -12,7 +12,7 @@ public partial class GUIEntityInventory
         private const float TapDistanceSquared = 20;
 
         /// A gesture in a list takes the item along once it has gone so far sideways, unless it has gone so far up or down.
-        private const float HorizontalThresher = 40, VerticalThresher = 150;
+        private const float mHorizontalThresher = 40, mVerticalThresher = 150;
 
         protected readonly GUIEntityInventory mOwner;
 
@@ -89,7 +89,7 @@ public partial class GUIEntityInventory
                 return;
             }
             var way = Vector2.Abs(pointer.Position - mTouchPoint);
-            mIsDragBegin = way.X > HorizontalThresher && way.Y < VerticalThresher;
+            mIsDragBegin = way.X > mHorizontalThresher && way.Y < mVerticalThresher;
             if (mIsDragBegin) mOwner.HandleSlotBeginDrag(this, pointer);
             pointer.PassOn();
         }

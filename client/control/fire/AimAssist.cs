@@ -9,14 +9,14 @@ public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
     /// The lowest becomes the target; null for who cannot be one.
     public delegate float? Rating(Unit enemy);
 
-    private const float SearchDelay = 0.1f, AimEndMinTime = 0.5f;
+    private const float mAutoAimingFrequency = 0.1f, mAimEndMinTime = 0.5f;
 
     /// What counts as pointing at somebody: so many canvas units beside the line from his feet up.
     private const float CursorReach = 26, BodyHeight = 3.2f;
 
     private readonly Unit mUnit = panel.GetUnit();
     private AimState mAimState = AimState.Normal;
-    private float mAge, mAimStateDeltaTime;
+    private float mAutoAimingDeltaTime, mAimStateDeltaTime;
 
     public AimState GetState() => mAimState;
 
@@ -25,11 +25,11 @@ public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
 
     public void Update(float deltaTime)
     {
-        if ((mAge += deltaTime) <= SearchDelay) return;
+        if ((mAutoAimingDeltaTime += deltaTime) <= mAutoAimingFrequency) return;
         FindTarget();
         if (Target != null) mAimState = AimState.Aiming;
         else if (mAimState == AimState.Aiming) (mAimState, mAimStateDeltaTime) = (AimState.AimHolding, 0);
-        if (mAimState == AimState.AimHolding && (mAimStateDeltaTime += deltaTime) > AimEndMinTime) mAimState = AimState.Normal;
+        if (mAimState == AimState.AimHolding && (mAimStateDeltaTime += deltaTime) > mAimEndMinTime) mAimState = AimState.Normal;
     }
 
     public void FindTarget() => Target = !PlayerSettingManager.IsSettingEnabled(PlayerSettingManager.AutoAim) ? null : mUnit.GetBattle() switch

@@ -4,13 +4,13 @@ namespace Vorrelund;
 public class ThrowableMode(OperatorPanel panel) : OperateMode(panel)
 {
     private const uint CancelText = 17008;
-    private const float MaxInput = 30, MinAimDistance = 9.6f, MaxAimDistance = 16;
+    private const float mMaxInput = 30, mMinAimDistance = 9.6f, mMaxAimDistance = 16;
     private const float IndicatorLength = 5, AboveGround = 0.3f;
 
     private readonly Node mThrowIndicator = Utility.GetTemplate(AssetBundleNames.Effect, "ThrowIndicator", Scene.World);
 
     /// How far the stick must be pulled to throw so far, or as near to that as can be.
-    public static float GetPull(float distance) => MaxInput * Math.Clamp((distance - MinAimDistance) / (MaxAimDistance - MinAimDistance), 0, 1);
+    public static float GetPull(float distance) => mMaxInput * Math.Clamp((distance - mMinAimDistance) / (mMaxAimDistance - mMinAimDistance), 0, 1);
 
     public override void Enter()
     {
@@ -25,7 +25,7 @@ public class ThrowableMode(OperatorPanel panel) : OperateMode(panel)
     {
         KeepFacing();
         mController.RequestOperate();
-        SetAimDistance(MinAimDistance);
+        SetAimDistance(mMinAimDistance);
         mHandler.SetCancelButtonVisible(true);
     }
 
@@ -33,7 +33,7 @@ public class ThrowableMode(OperatorPanel panel) : OperateMode(panel)
     {
         KeepFacing();
         FacePull(input);
-        SetAimDistance(float.Lerp(MinAimDistance, MaxAimDistance, MathF.Min(input.Length() / MaxInput, 1)));
+        SetAimDistance(float.Lerp(mMinAimDistance, mMaxAimDistance, MathF.Min(input.Length() / mMaxInput, 1)));
     }
 
     public override void OnPointerUp() => Release(interrupted: mHandler.IsInCancelState());

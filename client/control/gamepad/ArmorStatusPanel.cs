@@ -10,10 +10,10 @@ public class ArmorStatusPanel : GamepadPanel
     public ArmorStatusPanel(Unit unit) : base("ArmorStatusPanel")
     {
         mInventory = unit.GetInventory();
-        Refresh();
+        HandleArmorStatusChanged();
     }
 
-    public void Refresh()
+    public void HandleArmorStatusChanged()
     {
         Show(mWindow.Get("Helmet"), EquipmentSlot.ES_HELMET, "VL_UI_GamePad_Helmet");
         Show(mWindow.Get("Armor"), EquipmentSlot.ES_VEST, "VL_UI_GamePad_Vest");

@@ -106,7 +106,7 @@ public class GUIEntityGamepad : GUIEntity
         mWeaponPanel.Refresh();
         mItemPanel.Refresh();
         mBackpackPanel.Refresh();
-        mArmorStatusPanel.Refresh();
+        mArmorStatusPanel.HandleArmorStatusChanged();
     }
 
     // ---------- what happens to the player

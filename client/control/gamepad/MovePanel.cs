@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// The stick that the player walks with.
 public class MovePanel
 {
-    private const float SmoothFactor = 4;
+    private const float mSmoothFactor = 4;
 
     private readonly LocalController mController;
     private readonly TouchStick mStick = new("CompassMove");
@@ -24,6 +24,6 @@ public class MovePanel
     {
         if (!mStick.IsActive()) return;
         mController.HandleMoveInput(mStick.GetMove(), deltaTime);
-        mStick.MoveKnob(SmoothFactor * deltaTime);
+        mStick.MoveKnob(mSmoothFactor * deltaTime);
     }
 }

@@ -6,7 +6,7 @@ public class OverseerPanel : GamepadPanel
 {
     private const string AvailableSprite = "VL_UI_GamePad_Overseer";
     private const string CancelSprite = "VL_UI_GamePad_Overseer_Cancel", DisabledSprite = "VL_UI_GamePad_Overseer_Disabled";
-    private const float CheckFrequency = 0.2f;
+    private const float mCheckFrequency = 0.2f;
 
     private readonly Unit mUnit;
     private readonly Image mStateIcon;
@@ -54,7 +54,7 @@ public class OverseerPanel : GamepadPanel
     public void Update(float deltaTime)
     {
         if (mCounting != null) ShowTime(mRemainTime - deltaTime);
-        else if ((mCheckDelta += deltaTime) > CheckFrequency) RefreshAvailableState();
+        else if ((mCheckDelta += deltaTime) > mCheckFrequency) RefreshAvailableState();
     }
 
     private void Count(Text? text, float seconds)

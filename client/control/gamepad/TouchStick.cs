@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// A ring that comes to meet the finger, and a knob in it that shows where the finger pulls.
 public class TouchStick
 {
-    private const float AnchoreFollowRadius = 160, CompassMoveRadius = 60;
+    private const float mAnchoreFollowRadius = 160, mCompassMoveRadius = 60;
 
     private readonly PointerInput mInput = new();
     private readonly Node mWindow, mCompass, mIndicator, mHighlighting;
@@ -46,8 +46,8 @@ public class TouchStick
     {
         if (!mInput.InjectPointerDown(pointer)) return;
         mCompass.Offset = mBaseAnchore;
-        mCompass.Offset += ClampMagnitude(pointer.Position - Center, AnchoreFollowRadius);
-        ShowPressed(true);
+        mCompass.Offset += ClampMagnitude(pointer.Position - Center, mAnchoreFollowRadius);
+        UpdateStatus(true);
         Pressed?.Invoke();
     }
 
@@ -69,7 +69,7 @@ public class TouchStick
 
     /// The knob goes this share of the way to the finger.
     public void MoveKnob(float share = 1)
-        => mIndicator.Offset = IsPressed() ? ClampMagnitude(Vector2.Lerp(mIndicator.Offset, GetMove(), share), CompassMoveRadius) : Vector2.Zero;
+        => mIndicator.Offset = IsPressed() ? ClampMagnitude(Vector2.Lerp(mIndicator.Offset, GetMove(), share), mCompassMoveRadius) : Vector2.Zero;
 
     public void Destroy() => mWindow.Destroy();
 
@@ -77,10 +77,10 @@ public class TouchStick
     {
         mCompass.Offset = mBaseAnchore;
         mIndicator.Offset = Vector2.Zero;
-        ShowPressed(false);
+        UpdateStatus(false);
     }
 
-    private void ShowPressed(bool pressed) => mBackground.Enabled = mHighlighting.Active = pressed;
+    private void UpdateStatus(bool pressed) => mBackground.Enabled = mHighlighting.Active = pressed;
 
     private static Vector2 ClampMagnitude(Vector2 vector, float length) => vector.Length() > length ? vector.Normalized * length : vector;
 }

@@ -8,7 +8,7 @@ public class WeaponPanel : GamepadPanel
     /// Icons are squares that their weapon fills in its length.
     private const float LongIcon = 124, ShortIcon = 68;
 
-    private static readonly Color sNotSelectedColor = new(139, 139, 139), sEmptyColor = new(255, 0, 0);
+    private static readonly Color NotSelectedColor = new(139, 139, 139), sEmptyColor = new(255, 0, 0);
 
     private readonly Unit mUnit;
     private readonly List<(ArmType Type, Node Group)> mSlots = [];
@@ -48,7 +48,7 @@ public class WeaponPanel : GamepadPanel
     {
         group.Get<Image>().Picture = GetSprite(selected ? "VL_UI_GamePad_WeaponPanel_Selected" : "VL_UI_GamePad_WeaponPanel_NotSelected");
         var icon = group.Get<Image>("Icon");
-        (icon.Picture, icon.Color) = (GetSprite(weapon?.GetFlatIcon() ?? "VL_UI_Icon_Flat_Fist"), selected ? Color.White : sNotSelectedColor);
+        (icon.Picture, icon.Color) = (GetSprite(weapon?.GetFlatIcon() ?? "VL_UI_Icon_Flat_Fist"), selected ? Color.White : NotSelectedColor);
         icon.Node.Size = new Vector2(weapon == null || weapon is ItemGun && weapon.GetSubType() == (int)GunType.GT_PISTOL ? ShortIcon : LongIcon);
         group.Get("AmmoGroup").Active = selected && weapon is ItemGun;
         if (!selected || weapon is not ItemGun gun) return;

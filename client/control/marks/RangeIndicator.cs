@@ -3,9 +3,9 @@ namespace Vorrelund;
 /// The field that the weapon in hand reaches. It shows for a moment after each shot.
 public class RangeIndicator
 {
-    private const float Delay = 0.5f, AboveGround = 0.5f, ModelRange = 10;
+    private const float mDelay = 0.5f, AboveGround = 0.5f, ModelRange = 10;
 
-    private static readonly Color sPrepareColor = new(43, 159, 255, 128), sReadyColor = new(255, 90, 90, 128);
+    private static readonly Color PrepareColor = new(43, 159, 255, 128), ReadyColor = new(255, 90, 90, 128);
 
     private readonly Node mEffectObj;
     private readonly Mesh mEffect;
@@ -20,7 +20,7 @@ public class RangeIndicator
     }
 
     /// Special: letting go now means no shot.
-    public void SetDisplayMode(bool isSpecial) => mEffect.Color = isSpecial ? sReadyColor : sPrepareColor;
+    public void SetDisplayMode(bool isSpecial) => mEffect.Color = isSpecial ? ReadyColor : PrepareColor;
 
     public void Show()
     {
@@ -41,6 +41,6 @@ public class RangeIndicator
         mEffect.Set("_OpenAngle", Defines.EnemyVisibleAngle);
 
         mDelta += deltaTime;
-        if (mDelta > Delay) Hide();
+        if (mDelta > mDelay) Hide();
     }
 }

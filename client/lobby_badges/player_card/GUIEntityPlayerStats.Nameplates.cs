@@ -39,7 +39,7 @@ public partial class GUIEntityPlayerStats
     }
 
     /// Under the character.
-    private void ShowNameplate(Nameplate nameplate) => mAvatarGroup.SetPicture("Nameplate", GetSprite("VL_UI_Nameplate_", nameplate));
+    private void ShowNameplate(Nameplate nameplate) => mAvatarTrans.SetPicture("Nameplate", GetSprite("VL_UI_Nameplate_", nameplate));
 
     public void SelectNameplate(Nameplate nameplate)
     {

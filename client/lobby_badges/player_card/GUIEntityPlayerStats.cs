@@ -15,7 +15,7 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
 
     private readonly StateMachine mStateMachine = new();
     private readonly PlayerName mName = new();
-    private Node mAvatarGroup = null!, mPanelStats = null!;
+    private Node mAvatarTrans = null!, mPanelStats = null!;
     private Tabs<StatsTab> mStatsTabs = null!;
     private Tabs<TabBattleStats> mBattleStatsTabs = null!;
     private UnitBox? mUnitBox;
@@ -28,9 +28,9 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
     public override void Initialise()
     {
         Open("PlayerStats");
-        (mAvatarGroup, mPanelStats) = (mWindow.Get("Panel/AvatarGroup"), mWindow.Get("Panel/PanelStats"));
+        (mAvatarTrans, mPanelStats) = (mWindow.Get("Panel/AvatarGroup"), mWindow.Get("Panel/PanelStats"));
         AddButton("Panel/ButtonClose/Button", HandleButtonCloseClicked);
-        mAvatarGroup.AddButton("ButtonAddFriend", () => GUIEntitySocial.AddFriend(mStats.mSocialStats.mName));
+        mAvatarTrans.AddButton("ButtonAddFriend", () => GUIEntitySocial.AddFriend(mStats.mSocialStats.mName));
         mPanelStats.AddButton("ButtonNameplate", HandleButtonNameplateClicked);
         mName.Setup(mPanelStats.Get<Text>("Panel_1/Item_1/Name/Text"));
         TooltipTrigger.AddText(mPanelStats.Get("Panel_1/Item_4/ButtonInfo"), Utility.GetText(TextWealthHelp));
@@ -40,7 +40,7 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
         foreach (var tab in Enum.GetValues<TabBattleStats>()) mBattleStatsTabs.Add(tab, mPanelStats.Get($"Panel_2/Group_0/Tab_0_{(int)tab}"));
         SetupNameplates();
 
-        var avatar = mAvatarGroup.Get<Image>("Avatar");
+        var avatar = mAvatarTrans.Get<Image>("Avatar");
         mUnitBox = new UnitBox((int)avatar.Node.Width, (int)avatar.Node.Height, AvatarScale);
         avatar.Picture = mUnitBox.GetTexture();
     }
@@ -69,9 +69,9 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
     {
         (mGUID, mStats) = (id, stats);
         Dress(skins);
-        (mAvatarGroup.Get("ButtonAddFriend").Active, mPanelStats.Get("ButtonNameplate").Active) = (!IsLocal, IsLocal);
+        (mAvatarTrans.Get("ButtonAddFriend").Active, mPanelStats.Get("ButtonNameplate").Active) = (!IsLocal, IsLocal);
         mName.SetData(stats.mSocialStats);
-        mAvatarGroup.SetText("Nameplate/Name", Text.Escape(stats.mSocialStats.mName));
+        mAvatarTrans.SetText("Nameplate/Name", Text.Escape(stats.mSocialStats.mName));
         ShowNameplate((Nameplate)stats.mNameplate);
 
         // A card tells nothing of wealth: only the player's own is known.
@@ -153,7 +153,7 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
     }
 
     private IEnumerable PlayerStateStateTween(bool enter) => Slide(mPanelStats, enter,
-        shown => (mPanelStats.X, mAvatarGroup.X) = (float.Lerp(StatsHidden, StatsShown, shown), AvatarBesideStats * shown));
+        shown => (mPanelStats.X, mAvatarTrans.X) = (float.Lerp(StatsHidden, StatsShown, shown), AvatarBesideStats * shown));
 
     private IEnumerable NameplateStateTween(bool enter)
     {

@@ -19,7 +19,7 @@ public static class BadgeLevels
     }
 
     /// Where the badge stands with so much more. What goes beyond the cap is lost.
-    public static (ushort Level, long Experience) Predict(BadgeStats badge, long gain)
+    public static (ushort Level, long Experience) CalcDestExperience(BadgeStats badge, long gain)
     {
         var (level, experience, cap) = (badge.mLevel, badge.mExperience + gain, Utility.GetBadgeMaxLevel(badge.mRank));
         while (level < cap && experience >= GetNeed(level)) experience -= GetNeed(level++);

@@ -21,8 +21,9 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
     private double mWaitingUntil;
 
     private IEnumerable<(CurrencyType Material, long Count)> Chosen => Materials.Zip(mUpgradeMaterials).Where(choice => choice.Second > 0);
-    private long Gain => Chosen.Sum(choice => choice.Count * Utility.GetBadgeMaterialExperience(choice.Material));
-    private Price Cost => new(CurrencyType.CRT_SILVER, Chosen.Sum(choice => choice.Count * Utility.GetBadgeMaterialCost(choice.Material)));
+    private long GetMaterialExperiences() => Chosen.Sum(choice => choice.Count * Utility.GetBadgeMaterialExperience(choice.Material));
+    private Price GetMaterialCosts()
+        => new(CurrencyType.CRT_SILVER, Chosen.Sum(choice => choice.Count * Utility.GetBadgeMaterialCost(choice.Material)));
 
     /// Whatever its name says, it asks for levels.
     public static void RequestBadgeRankUpgrade(uint badge, IReadOnlyList<(CurrencyType Material, long Count)> materials)
@@ -87,7 +88,7 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
     private void RefreshInfo()
     {
         var (group, stats, table) = (mWindow.Get("Panel/BadgeGroup"), mBadge.Stats, BadgeStatDataManager.Instance);
-        var (destLevel, destExperience) = BadgeLevels.Predict(stats, Gain);
+        var (destLevel, destExperience) = BadgeLevels.CalcDestExperience(stats, GetMaterialExperiences());
         group.ShowHead(mBadge, stats.mRank, $"{stats.mLevel}/{mBadge.MaxLevel}");
         group.PlaceStarsAfterName();
         group.Get("StatGroup").ShowStats(mBadge,
@@ -104,7 +105,7 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
     {
         foreach (var (idx, count) in mUpgradeMaterials.Index())
             SetText($"Panel/MaterialGroup/Material_{idx}/CountGroup/Count", $"{count.ToText("N0")}/{GetOwned(idx).ToText("N0")}");
-        mWindow.Get("Panel/MaterialGroup/CostGroup").ShowCost(Cost);
+        mWindow.Get("Panel/MaterialGroup/CostGroup").ShowCost(GetMaterialCosts());
     }
 
     private void HandleMaterialMinus(int idx)
@@ -116,7 +117,7 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
     private void HandleMaterialAdd(int idx)
     {
         if (mUpgradeMaterials[idx] >= GetOwned(idx)) return;
-        if (Gain >= BadgeLevels.GetExperienceCapacity(mBadge.Stats)) GUIEntitySystemMessage.Notify(Utility.GetText(TextEnough));
+        if (GetMaterialExperiences() >= BadgeLevels.GetExperienceCapacity(mBadge.Stats)) GUIEntitySystemMessage.Notify(Utility.GetText(TextEnough));
         else mUpgradeMaterials[idx]++;
         Refresh();
     }
@@ -128,7 +129,7 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
             GUIEntitySystemMessage.Notify(Utility.GetText(mBadge.Stats.mRank < mBadge.Data?.mMaxRank ? TextRankFirst : TextFullyUpgraded));
             return;
         }
-        if (Game.Time < mWaitingUntil || !Cost.Check()) return;
+        if (Game.Time < mWaitingUntil || !GetMaterialCosts().Check()) return;
         if (!Chosen.Any())
         {
             GUIEntitySystemMessage.Notify(Utility.GetText(TextNoMaterial));

@@ -8,28 +8,27 @@ public partial class GUIEntityCustomizableItem
         private const uint TextPickSome = 15030, TextWornBy = 15031, TextYouGet = 15033, TextTimed = 15180;
         private const float IconGap = 5, SlotGap = 15;
 
-        private readonly Node mGroup;
+        public bool mSalvageSelecting;
+        private readonly Node mSalvageGroup;
         private readonly Action mChanged;
         private readonly List<SkinItem> mSalvagedList = [];
 
         /// Changed: the picking has begun or ended, or the picks are others.
         public SalvageBar(Node group, Action changed)
         {
-            (mGroup, mChanged) = (group, changed);
+            (mSalvageGroup, mChanged) = (group, changed);
             group.AddButton("ButtonSalvage", () => SetSelecting(true));
             group.AddButton("SelectingGroup/ButtonSalvageConfirm", HandleButtonSalvageConfirmClicked);
             group.AddButton("SelectingGroup/ButtonSalvageCancel", () => SetSelecting(false));
         }
 
-        public bool Selecting { get; private set; }
-
         public bool IsPicked(SkinItem item) => mSalvagedList.Contains(item);
 
         public void SetSelecting(bool selecting)
         {
-            Selecting = selecting;
+            mSalvageSelecting = selecting;
             mSalvagedList.Clear();
-            Refresh();
+            RefreshSalvageGroup();
         }
 
         /// Only what is the player's for ever, and what none of his characters uses.
@@ -45,7 +44,7 @@ public partial class GUIEntityCustomizableItem
             else
             {
                 if (!mSalvagedList.Remove(item)) mSalvagedList.Add(item);
-                Refresh();
+                RefreshSalvageGroup();
             }
         }
 
@@ -57,11 +56,11 @@ public partial class GUIEntityCustomizableItem
             SetSelecting(false);
         }
 
-        private void Refresh()
+        private void RefreshSalvageGroup()
         {
-            mGroup.Get("ButtonSalvage").Active = mGroup.Get("ButtonEquip").Active = !Selecting;
-            mGroup.Get("SelectingGroup").Active = Selecting;
-            RefreshRewards(mGroup.Get("SelectingGroup"));
+            mSalvageGroup.Get("ButtonSalvage").Active = mSalvageGroup.Get("ButtonEquip").Active = !mSalvageSelecting;
+            mSalvageGroup.Get("SelectingGroup").Active = mSalvageSelecting;
+            RefreshRewards(mSalvageGroup.Get("SelectingGroup"));
             mChanged();
         }
 

@@ -41,7 +41,7 @@ public partial class GUIEntityCustomizableItem
         private static uint Character => Player.GetPlayerInfo().mCharacter;
 
         /// No skin is shown, and none is being picked for salvage.
-        public bool AwaitsChoice => mSelected == null && !mSalvageBar.Selecting;
+        public bool AwaitsChoice => mSelected == null && !mSalvageBar.mSalvageSelecting;
 
         private Skin? Applied => Player.GetSkinApplying(Character, mType, mKind);
 
@@ -86,7 +86,7 @@ public partial class GUIEntityCustomizableItem
 
         private void OnItemSelected(SkinItem item)
         {
-            if (mSalvageBar.Selecting) mSalvageBar.Toggle(item);
+            if (mSalvageBar.mSalvageSelecting) mSalvageBar.Toggle(item);
             else Select(item);
         }
 

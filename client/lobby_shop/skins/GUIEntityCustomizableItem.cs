@@ -27,7 +27,7 @@ public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.I
 
     private static readonly Color sRestingIcon = new(180, 180, 180);
 
-    private Rows<Category> mCategories = null!;
+    private Rows<Category> mCategoryWidget = null!;
     private Rows<uint> mItems = null!;
     private Node mItemWidget = null!;
     private SkinWidget mItemSkinWidget = null!;
@@ -39,7 +39,7 @@ public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.I
     public override void Initialise()
     {
         Open("ProfileSkinBrowser");
-        mCategories = new(AddColumn("ProfileCategoryWidget").Get("Viewport/Content"), "ProfileCategoryItem", FillCategory)
+        mCategoryWidget = new(AddColumn("ProfileCategoryWidget").Get("Viewport/Content"), "ProfileCategoryItem", FillCategory)
         {
             Start = new(0, -2), Step = new(0, 99),
         };
@@ -47,7 +47,7 @@ public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.I
         mItemWidget.Active = false;
         mItems = new(mItemWidget.Get("Viewport/Content"), "ProfileItem", FillItem) { Start = new(10, -15), Step = new(0, 149) };
         mItemSkinWidget = new SkinWidget(AddColumn("ProfileSkinWidget"), new SkinDetailWidget(AddColumn("ProfileSkinDetail")));
-        mCategories.Show(GetCategories());
+        mCategoryWidget.Show(GetCategories());
         RefreshHint();
     }
 
@@ -67,7 +67,7 @@ public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.I
     /// By their places in the three columns; of a list that is too short, the last.
     protected void DefaultSelect(int category, int item, int skin)
     {
-        OnSelectCategory(mCategories.Entries[category]);
+        OnSelectCategory(mCategoryWidget.Entries[category]);
         if (mItems.Entries.Count == 0) return;
         OnSelectItem(mItems.Entries[Math.Min(item, mItems.Entries.Count - 1)]);
         mItemSkinWidget.DefaultSelect(skin);
@@ -77,7 +77,7 @@ public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.I
     {
         if (category == mCategory) return;
         (mCategory, mKind) = (category, Defines.INVALID_KIND);
-        foreach (var (row, each) in mCategories.Shown) RefreshCategory(row, each);
+        foreach (var (row, each) in mCategoryWidget.Shown) RefreshCategory(row, each);
         mItemWidget.Active = true;
         mItems.Show(category.Items, toTop: true);
         mItemSkinWidget.Hide();

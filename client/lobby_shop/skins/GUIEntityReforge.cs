@@ -113,18 +113,18 @@ public class GUIEntityReforge : GUIEntity, GUIEntityProfile.IPage
 
     private IEnumerable StateReforged(Item[] items)
     {
-        Play(mEffect);
+        PlayEffect(mEffect);
         yield return UtilityStates.Delay(IconSeconds);
         foreach (var item in items)
         {
-            Play(item.Effect);
+            PlayEffect(item.Effect);
             yield return UtilityStates.Delay(RowSeconds);
             item.ShowData();
         }
         mButtonReforge.Usable = true;
     }
 
-    private static void Play(FrameAnimator effect)
+    private static void PlayEffect(FrameAnimator effect)
     {
         effect.SetPlaying(true);
         effect.Reset();

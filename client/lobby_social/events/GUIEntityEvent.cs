@@ -80,7 +80,7 @@ public partial class GUIEntityEvent : GUIEntity
         }
     }
 
-    private record EventTab(Node Group, EventType Event);
+    private record EventTab(Node mGroup, EventType mEvent);
 
     /// What one event shows. Its template has the name of its class.
     public abstract class EventPanel

@@ -6,16 +6,16 @@ public partial class GUIEntityLeaderboard
     public const int LEADERBOARD_PAGE_SIZE = 20;
 
     private const int Pages = Defines.LEADERBOARD_SIZE / LEADERBOARD_PAGE_SIZE;
-    private const float RowPitch = 83, RowGap = 7;
+    private const float mItemHeight = 83, RowGap = 7;
     private const uint TextWealth = 15009, TextWins = 15010, TextMostKills = 15011, TextKills = 15012, TextNoBattles = 19313, TextNoWealth = 19314;
 
-    private static readonly string[] sMedals = ["VL_UI_Common_Rank_Firt", "VL_UI_Common_Rank_Second", "VL_UI_Common_Rank_Third"];
+    private static readonly string[] RankSprite = ["VL_UI_Common_Rank_Firt", "VL_UI_Common_Rank_Second", "VL_UI_Common_Rank_Third"];
     private static readonly Color sLowerRanks = new(171, 171, 171);
 
     /// The values are written for the board that the row came with.
     private record ListItem(int Rank, LeaderboardItem Player, string[] Values);
 
-    private Rows<ListItem> mRows = null!;
+    private Rows<ListItem> mListItems = null!;
     private ListItem? mMenuItem;
     private int mPage;
     private bool mPageUnderWay, mScrollToNewPage;
@@ -23,7 +23,7 @@ public partial class GUIEntityLeaderboard
     private void SetupList()
     {
         var view = mWindow.Get<ScrollView>("List/Scroll View");
-        mRows = new(view.Node.Get("Viewport/Content"), "LeaderboardItem", FillRow) { Step = new(0, RowPitch), Gap = RowGap };
+        mListItems = new(view.Node.Get("Viewport/Content"), "LeaderboardItem", FillRow) { Step = new(0, mItemHeight), Gap = RowGap };
         view.Scrolled += () =>
         {
             if (view.Scroll == 0) RequestNextPage(scrollThere: false);
@@ -48,14 +48,14 @@ public partial class GUIEntityLeaderboard
     /// After a page that was not full, there is no more.
     private void RequestNextPage(bool scrollThere)
     {
-        int page = Math.DivRem(mRows.Entries.Count, LEADERBOARD_PAGE_SIZE, out int rest);
+        int page = Math.DivRem(mListItems.Entries.Count, LEADERBOARD_PAGE_SIZE, out int rest);
         if (!mPageUnderWay && rest == 0 && page is > 0 and < Pages) RequestPage(page, scrollThere);
     }
 
     private void PageNext()
     {
         HideMenu();
-        if ((mPage + 1) * LEADERBOARD_PAGE_SIZE < mRows.Entries.Count) TurnTo(mPage + 1, scrollThere: true);
+        if ((mPage + 1) * LEADERBOARD_PAGE_SIZE < mListItems.Entries.Count) TurnTo(mPage + 1, scrollThere: true);
         else RequestNextPage(scrollThere: true);
     }
 
@@ -69,7 +69,7 @@ public partial class GUIEntityLeaderboard
     {
         mPage = page;
         SetText("List/Page", $"{page + 1}/{Pages}");
-        if (scrollThere) mRows.ScrollTo(page * LEADERBOARD_PAGE_SIZE);
+        if (scrollThere) mListItems.ScrollTo(page * LEADERBOARD_PAGE_SIZE);
     }
 
     private void SetPage(LeaderboardArrived page)
@@ -77,13 +77,13 @@ public partial class GUIEntityLeaderboard
         bool continues = page.Page != 0 && page.Type == mType && page.Prev == mPrev;
         int above = page.Page * LEADERBOARD_PAGE_SIZE;
         mPageUnderWay = false;
-        if (continues && (above != mRows.Entries.Count || page.Items.Length == 0)) return;
+        if (continues && (above != mListItems.Entries.Count || page.Items.Length == 0)) return;
 
         (mType, mPrev) = (page.Type, page.Prev);
         var items = page.Items.Take(LEADERBOARD_PAGE_SIZE).Select((player, index) => new ListItem(above + index + 1, player, Format(player.mData)));
-        mRows.Show(continues ? mRows.Entries.Concat(items) : items, toTop: !continues);
+        mListItems.Show(continues ? mListItems.Entries.Concat(items) : items, toTop: !continues);
         TurnTo(page.Page, continues && mScrollToNewPage);
-        (mWindow.Get("List/Notice").Active, mWindow.Get("List/HighColumn").Active) = (mRows.Entries.Count == 0, mRows.Entries.Count > 0);
+        (mWindow.Get("List/Notice").Active, mWindow.Get("List/HighColumn").Active) = (mListItems.Entries.Count == 0, mListItems.Entries.Count > 0);
         SetText("List/Notice/Text", Utility.GetText(HasPeriods ? TextNoBattles : TextNoWealth));
 
         RefreshColumns();
@@ -115,9 +115,9 @@ public partial class GUIEntityLeaderboard
     private void FillRow(Node row, ListItem item)
     {
         var rank = row.Get<Text>("Rank");
-        bool hasMedal = item.Rank <= sMedals.Length;
+        bool hasMedal = item.Rank <= RankSprite.Length;
         (rank.Content, rank.Shadow, rank.Color) = (item.Rank.ToText(), hasMedal, hasMedal ? Color.White : sLowerRanks);
-        row.SetPicture("RankBG", hasMedal ? sMedals[item.Rank - 1] : "");
+        row.SetPicture("RankBG", hasMedal ? RankSprite[item.Rank - 1] : "");
         var name = new PlayerName();
         name.Setup(row.Get<Text>("Name"));
         name.SetData(item.Player.mSocialStats);
@@ -127,15 +127,15 @@ public partial class GUIEntityLeaderboard
 
         PlayerMenu.Show(row.Get("SocialMenu"), HideMenu, PlayerMenu.Stats(item.Player.mGUID), PlayerMenu.AddFriend(item.Player.mSocialStats.mName));
         row.Get("Chosen").Active = true;
-        row.Height += RowPitch;
+        row.Height += mItemHeight;
     }
 
     /// In a gap under the item's row.
     private void ShowMenu(ListItem? item)
     {
         mMenuItem = item;
-        mRows.Show(mRows.Entries);
-        mRows.Reveal(shown => ReferenceEquals(shown, item));
+        mListItems.Show(mListItems.Entries);
+        mListItems.Reveal(shown => ReferenceEquals(shown, item));
     }
 
     private void HideMenu()

@@ -1,14 +1,14 @@
 namespace Vorrelund;
 
 /// The mark of one unit on a map: it points where the unit looks, and what is written on it stays upright.
-public class MapUnit
+public class ItemUnit
 {
     private const float UprightAngle = -45;
 
     private readonly Unit mUnit;
     private readonly Node mGroup, mDead, mDirection, mStatus, mTeamPosition;
 
-    public MapUnit(Unit unit, Node parent)
+    public ItemUnit(Unit unit, Node parent)
     {
         mUnit = unit;
         mGroup = Utility.GetTemplate(AssetBundleNames.GUI, "MinimapItemUnit", parent);
@@ -25,7 +25,7 @@ public class MapUnit
     }
 
     public void Destroy() => mGroup.Destroy();
-    public Vector3 GetPosition() => mUnit.GetVisual().GetPosition();
+    public Vector3 GetUnitWorldPosition() => mUnit.GetVisual().GetPosition();
 
     public void Update(Vector2 place)
     {

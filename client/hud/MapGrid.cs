@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
 /// One square of the spawn map. A click on it asks for one of the places in it.
-public class SpawnMapGrid
+public class MapGrid
 {
     public enum Status { Available, Possessed, Self, Invalid }
 
@@ -15,7 +15,7 @@ public class SpawnMapGrid
     private readonly Node mTeamStatusGroup;
     private Status mStatus;
 
-    public SpawnMapGrid(Node map, Vector2 place, Vector2 size, Action<SpawnMapGrid> clicked)
+    public MapGrid(Node map, Vector2 place, Vector2 size, Action<MapGrid> clicked)
     {
         var group = Utility.GetTemplate(AssetBundleNames.GUI, "SpawnMapGrid", map);
         (group.Offset, group.Size) = (place, size);
