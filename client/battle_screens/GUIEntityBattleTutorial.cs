@@ -44,6 +44,12 @@ public class GUIEntityBattleTutorial : GUIEntity
         mStateMachine.PushState(Type(shown, text, instruction, click));
     }
 
+    /// The panel waits for a click, and the keys do not walk meanwhile.
+    public bool IsBlockAll() => mPanels[(int)mPanel].Find("Click") != null;
+
+    /// Null unless it is offered now.
+    public Node? GetButton() => mPanels[(int)mPanel].Find("Click") is { ActiveInScene: true } button ? button : null;
+
     // ---------- typing
 
     /// By the clock, so that it takes as long on a slow machine.

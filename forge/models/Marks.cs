@@ -46,7 +46,7 @@ internal static class Marks
         => Flat(Ring(0, 1.05f).Paint("B4B4B4").Clear(_ => 0.68f).Add(Ring(1.05f, 1.22f).Paint("B4B4B4").Clear(_ => 0.95f)).Material("Shadow"));
 
     /// Where a beginner is to stand, and what leads him there.
-    public static Model TutorialTarget() => Flat(Ring(1.25f, 1.65f).Add(Ring(0, 0.55f)).Paint(Guide).Material("Glow"));
+    public static Model TutorialTarget() => Flat(Ring(0.95f, 1.3f).Add(Ring(0, 0.45f)).Paint(Guide).Material("Glow"));
     public static Model TutorialArrow() => Flat(Arrowhead().Size(1.7f, 1, 2).Paint(Guide).Material("Glow"));
 
     private static Model Flat(Shape shape) => new Model { Shade = 0 }.Part("Effect", shape);

@@ -80,6 +80,21 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void TheKeysWaitForContinueAndThenLeadIntoTheRing()
+    {
+        using var lesson = new Lesson();
+        var (match, guest) = (lesson.Match, lesson.Guest);
+        var start = guest.Unit.GetPosition();
+        guest.Walk(Vector2.UnitX);
+        match.Wait(4);
+        Assert.Equal(start, guest.Unit.GetPosition());
+
+        // Straight on, he would pass the ring by three steps.
+        guest.Strike(Key.F);
+        match.Until(() => lesson.Step == Step.STEP_LOOT_END, "he has the rifle and stands in the ring", seconds: 10);
+    }
+
+    [Fact]
     public void LeavingItCountsAsDone()
     {
         using var lesson = new Lesson();

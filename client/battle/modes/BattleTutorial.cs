@@ -63,6 +63,9 @@ public class BattleTutorial(uint id, BattleInfo info) : BattleWithZone(id, info)
 
     public Step GetStep() => mStep;
 
+    /// Where the player is to go now, if anywhere.
+    public Vector3? GetTarget() => sLessons.GetValueOrDefault(mStep).Target;
+
     public void SetStep(Step step)
     {
         mStep = step;

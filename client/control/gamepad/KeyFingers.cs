@@ -6,6 +6,9 @@ public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
 {
     private const float Pull = 100;
 
+    /// So near to the tutorial's ring, keys that lead roughly towards it lead into its middle. The aim is the cosine of the largest error.
+    private const float GuideRange = 12, GuideAim = 0.7f;
+
     private static readonly (Key Key, Vector2 Direction)[] sDirections =
         [(Key.W, new(0, 1)), (Key.A, new(-1, 0)), (Key.S, new(0, -1)), (Key.D, new(1, 0))];
 
@@ -16,9 +19,20 @@ public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
     public void Update()
     {
         bool resting = Input.Typing || Input.LostFocus;
-        Steer(resting ? Vector2.Zero : GetPull());
-        if (!resting && Input.WentDown(Key.F) && Array.Find(offers, offer => offer.IsActive()) is { } offered)
-            Input.Touch(offered.GetButton()).Lift();
+        var lesson = GUISystem.Instance.GetEntity<GUIEntityBattleTutorial>();
+        Steer(resting || lesson?.IsBlockAll() == true ? Vector2.Zero : Guide(GetPull()));
+        if (resting || !Input.WentDown(Key.F)) return;
+        if ((lesson?.GetButton() ?? Array.Find(offers, offer => offer.IsActive())?.GetButton()) is { } button) Input.Touch(button).Lift();
+    }
+
+    /// Keys know only eight directions, and the ring counts only in its very middle.
+    private static Vector2 Guide(Vector2 pull)
+    {
+        if (Utility.GetBattle() is not BattleTutorial battle || battle.GetTarget() is not { } target || battle.GetLocalUnit() is not { } unit)
+            return pull;
+        var way = target - unit.GetPosition();
+        var towards = CameraController.ConvertWorldDirectionToScreen(MathHelper.AngleAroundAxis(Vector3.UnitZ, way, Vector3.UnitY));
+        return way.Length() < GuideRange && Vector2.Dot(pull, towards) > GuideAim ? towards : pull;
     }
 
     /// A stick that another finger holds is taken once it is free; one that has forgotten the finger is touched anew.
