@@ -198,10 +198,38 @@ public sealed class DrivingTests
         var (dented, wreck, count) = (match.Truth.Cars.All[0], match.Truth.Cars.All[1], match.Truth.Cars.All.Count);
         match.AtServer(_ => dented.Suffer(new Blow(Cause.Fire, null, 100)));
         match.AtServer(_ => wreck.Suffer(new Blow(Cause.Fire, null, wreck.Durability)));
-        match.Wait(25);
+        match.Until(() => match.Truth.Cars.All.Count < count, "the wreck is taken away", seconds: 25);
+
+        // The new one waits while somebody stands in its place.
+        var squatter = match.Truth.Bots.First(bot => bot.IsAlive);
+        match.Script = () => Put(wreck.Ground);
+        match.Wait(3);
+        Assert.Equal(count - 1, match.Truth.Cars.All.Count);
+        match.Script = () => { };
+        Put(match.Guest.Player.Ground + Vector2.One * 3);
+        match.Wait(1.5f);
         match.Check();
         match.Guest.AssertHeard(MSG_VEHICLE_RECOVER, MSG_VEHICLE_EXPIRE, MSG_VEHICLE_SPAWN);
         Assert.Equal((dented.MaxDurability, count), (dented.Durability, match.Truth.Cars.All.Count));
+
+        void Put(Vector2 place) => match.AtServer(_ =>
+        {
+            squatter.Place(place);
+            squatter.Teleport();
+        });
+    }
+
+    [Fact]
+    public void AtAPassengersDoorTheKeyTakesTheWheelAndTheButtonThatSeat()
+    {
+        using var drill = new Drill();
+        var car = Park(drill, FindRoad(drill, length: 10));
+        GetIn(drill, drill.Guest, car, seat: 0, door: 3);
+        GetOut(drill, car);
+
+        GoToDoor(drill, drill.Guest, car, 3);
+        drill.Ask(MSG_MOUNT_VEHICLE, _ => Input.Click(Scene.Canvas.Search("MountPanel")!.Get("Background")));
+        Assert.Same(drill.Player, car.Seats[3]);
     }
 
     [Fact]
@@ -255,10 +283,15 @@ public sealed class DrivingTests
     private static bool IsFree(Drill drill, Vector2 from, Vector2 to) => drill.Match.AtServer(_ =>
         Physics.Cast(from.At(0.6f), (to - from).At(0), from.To(to), Solids & ~CollideLayer.CL_VEHICLE).IsEmpty);
 
-    private static void GetIn(Drill drill, Guest guest, Car car, int seat)
+    private static void GoToDoor(Drill drill, Guest guest, Car car, int seat)
     {
         var door = drill.Match.AtServer(_ => VehicleDataManager.Instance.GetCollisionData(car.Data.mKind)!.mMountPoints[seat]);
         drill.MovePlayer(car.Ground + Flat.Direction(car.Yaw + 90) * door.X + Flat.Direction(car.Yaw) * door.Z, guest);
+    }
+
+    private static void GetIn(Drill drill, Guest guest, Car car, int seat, int? door = null)
+    {
+        GoToDoor(drill, guest, car, door ?? seat);
         guest.Strike(Key.F);
         drill.Match.Until(() => guest.Unit.IsMounted(), "he gets in", seconds: 1);
         drill.Match.Check();

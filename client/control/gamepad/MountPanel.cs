@@ -1,20 +1,24 @@
 namespace Vorrelund;
 
 /// Offers the nearest seat of a vehicle, if that is free; and the way out to who sits in one.
+/// At a passenger's door the key has an offer of its own: the driver's seat, while that is free.
 public class MountPanel : ProximityPanel
 {
     private const uint DriveText = 18012, RideText = 18013, UnmountText = 18014;
 
     private readonly LocalController mController;
+    private readonly Node mSeatButton, mDriveButton;
     private (Vehicle? Vehicle, ushort Index) mSeat;
 
     public MountPanel(LocalController controller) : base("MountPanel")
     {
         mController = controller;
-        GetButton().Get<Button>().Clicked += HandleClicked;
+        (mSeatButton, mDriveButton) = (mWindow.Get("Background"), mWindow.Get("Drive"));
+        mSeatButton.Get<Button>().Clicked += HandleClicked;
+        mDriveButton.Get<Button>().Clicked += () => mController.Mount(mSeat.Vehicle!, Defines.VEHICLE_SEAT_DRIVER);
     }
 
-    public override Node GetButton() => mWindow.Get("Background");
+    public override Node GetButton() => mDriveButton.Active ? mDriveButton : mSeatButton;
 
     public void Refresh()
     {
@@ -23,7 +27,9 @@ public class MountPanel : ProximityPanel
         SetActive(unit.IsMounted() || !unit.IsDown() && !mController.IsMountBlocked(mSeat.Vehicle, mSeat.Index));
         if (!IsActive()) return;
         uint caption = unit.IsMounted() ? UnmountText : mSeat.Index == Defines.VEHICLE_SEAT_DRIVER ? DriveText : RideText;
-        mWindow.Get<Text>("Background/Text").Content = Utility.GetText(caption);
+        mSeatButton.Get<Text>("Text").Content = Utility.GetText(caption);
+        mDriveButton.Active = caption == RideText && !mController.IsMountBlocked(mSeat.Vehicle, Defines.VEHICLE_SEAT_DRIVER);
+        mSeatButton.Get("Key").Active = !mDriveButton.Active;
     }
 
     protected override void LookAround() => Refresh();

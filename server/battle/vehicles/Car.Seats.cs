@@ -13,7 +13,7 @@ internal sealed partial class Car
     public void Mount(Fighter fighter, int seat)
     {
         if (IsWreck || seat >= mSeats.Length || mSeats[seat] != null || FirstSeated?.IsEnemyOf(fighter) == true) return;
-        if (fighter.Hands.IsBlocked || !fighter.CanReach(mStand.ToWorld(mShape.mMountPoints[seat].Ground), Defines.MOUNT_RANGE)) return;
+        if (fighter.Hands.IsBlocked || !IsAtDoor(fighter, seat)) return;
 
         var skin = seat == Defines.VEHICLE_SEAT_DRIVER ? fighter.Kit.FindSkin(SkinApplicableType.SAT_VEHICLE, Data.mKind) : null;
         var news = new Frame(NetMessage.MSG_MOUNT_VEHICLE).U32(fighter.Unit).U32(Id).U16(seat).Flag(skin != null);
@@ -25,6 +25,10 @@ internal sealed partial class Car
         CalcMaxDurability();
         Carry(0);
     }
+
+    /// A driver may get in through any door.
+    private bool IsAtDoor(Fighter fighter, int seat) => (seat == Defines.VEHICLE_SEAT_DRIVER ? mShape.mMountPoints : [mShape.mMountPoints[seat]])
+        .Any(door => fighter.CanReach(mStand.ToWorld(door.Ground), Defines.MOUNT_RANGE));
 
     /// Of his own will, and the faster it goes the more that hurts.
     public void Leave(Fighter fighter)

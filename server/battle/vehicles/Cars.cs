@@ -8,6 +8,10 @@ internal sealed class Cars(Battle battle)
 
     private readonly List<Car> mAll = [];
 
+    /// Wrecks that are gone. The new vehicle comes when its parking place is free.
+    private readonly List<Car> mMissing = [];
+    private readonly Interval mRenewal = new(1);
+
     public IReadOnlyList<Car> All => mAll;
     public Car? Find(uint id) => mAll.Find(car => car.Id == id);
 
@@ -42,16 +46,17 @@ internal sealed class Cars(Battle battle)
     public void Step(float seconds)
     {
         foreach (var car in mAll) car.Step(seconds);
-        if (mAll.Find(car => car.IsGone) is { } wreck) Replace(wreck);
+        if (mAll.Find(car => car.IsGone) is { } wreck) TakeAway(wreck);
+        if (mRenewal.Passes(seconds)) mMissing.RemoveAll(car => Park(car.Home, car.Data) != null);
         Report();
     }
 
-    private void Replace(Car wreck)
+    private void TakeAway(Car wreck)
     {
         mAll.Remove(wreck);
         wreck.Remove();
         battle.Tell(new Frame(NetMessage.MSG_VEHICLE_EXPIRE).U32(wreck.Id));
-        Park(wreck.Home, wreck.Data);
+        mMissing.Add(wreck);
     }
 
     /// Of those that have moved. In every tick, since a driver sees nothing happen until he hears it; and before all that lets somebody out,
