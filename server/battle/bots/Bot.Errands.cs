@@ -6,7 +6,7 @@ internal sealed partial class Bot
     /// The typical ratio of a path's length to the straight distance.
     private const float Detour = 1.3f;
 
-    private const float QuietTime = 3, FollowRange = 13, LeashRange = 32, RoamRange = 60, HuntRange = 260;
+    private const float QuietTime = 3, FollowRange = 13, LeashRange = 32, RoamRange = 60, HuntRange = 260, ElbowRoom = 6;
 
     /// After a fight a player is not hunted for so long.
     private const float Respite = 20;
@@ -124,9 +124,35 @@ internal sealed partial class Bot
             mLead = null;
             return false;
         }
-        if (!TryGoTo(place, tolerance: 8)) mLead = null;
+        if (!TryGoTo(Flank(place), tolerance: 8)) mLead = null;
         return mLead != null;
     }
+
+    /// Where to head for on the way to an enemy. Comrades without a leader fan out, or all would arrive in one file.
+    private Vector2 Flank(Vector2 enemy)
+    {
+        const float WidestAngle = 55;
+        var way = enemy - Ground;
+        if (Battle.Mode.KeepsTeamsTogether || way.Length() < SightRange) return enemy;
+        float side = float.Lerp(-1, 1, (Comrades.Count(comrade => comrade.Id < Id) + 0.5f) / (Comrades.Count() + 1));
+        var place = Ground + Flat.Direction(Flat.Yaw(way) + side * WidestAngle) * way.Length() * 0.6f;
+        return Battle.Map.IsWalkable(place) && Battle.Field.GetRoom(place) == null ? place : enemy;
+    }
+
+    /// He steps away from a comrade at his elbow: one grenade would get both.
+    private bool MakeRoom()
+    {
+        if (!IsCrowded(Ground)) return false;
+        if (IsWalking && Now < mDetourUntil) return true;
+        if (FindFreePlace(2 * ElbowRoom, place => !IsCrowded(place)) is not { } free) return false;
+        SetOut(free);
+        mDetourUntil = Now + 1;
+        return true;
+    }
+
+    /// Of two comrades, the one who is listed later gives way.
+    private bool IsCrowded(Vector2 place) => !Battle.Mode.KeepsTeamsTogether
+        && Comrades.Any(comrade => comrade.Id < Id && comrade.IsAlive && comrade.Ground.To(place) < ElbowRoom);
 
     private bool IsNearLeader(Vector2 place) => Leader is not { } leader || leader.Ground.To(place) < LeashRange;
 
@@ -135,7 +161,7 @@ internal sealed partial class Bot
     {
         mPrey = Now >= mNextHunt && HasGun && Leader == null && Health > MaxHealth / 2 && Battle.Mode.WantsFights
             ? Battle.Actors.Where(IsPrey).MinBy(other => other.Ground.To(Ground)) : null;
-        if (mPrey != null && !TryGoTo(mPrey.Ground, tolerance: Math.Max(6, mPrey.Ground.To(Ground) / 3)))
+        if (mPrey != null && !TryGoTo(Flank(mPrey.Ground), tolerance: Math.Max(6, mPrey.Ground.To(Ground) / 3)))
             (mPrey, mNextHunt) = (null, Now + SearchPause);
         return mPrey != null;
     }

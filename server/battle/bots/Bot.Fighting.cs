@@ -147,7 +147,7 @@ internal sealed partial class Bot
     {
         var line = (target.Ground - Ground).Normalized;
         var place = FindFreePlace(SideStep * 1.4f, place => MathF.Abs(Vector2.Dot((place - Ground).Normalized, line)) < 0.6f
-            && Battle.Field.IsFree(place, target.Ground) && Battle.Field.GetRoom(place) == Room && IsSafe(place));
+            && Battle.Field.IsFree(place, target.Ground) && Battle.Field.GetRoom(place) == Room && IsSafe(place) && !IsCrowded(place));
         if (place != null) SetOut(place.Value);
     }
 

@@ -21,7 +21,7 @@ internal sealed partial class Bot : Fighter
         mRoute = new Route(this);
         mCaution = battle.Random.Between(1, 1.7f);
         mTaste = battle.Random.Next(Enum.GetValues<GunType>().Length);
-        mChoices = [Escape, Throw, TakeCover, Fight, Revive, Heal, GoToZone, Collect, Follow, Investigate, Hunt, Search, Roam];
+        mChoices = [Escape, Throw, TakeCover, Fight, Revive, Heal, GoToZone, Collect, MakeRoom, Follow, Investigate, Hunt, Search, Roam];
     }
 
     /// Beginners meet only the weaker half.
