@@ -69,6 +69,15 @@ internal sealed class GroundPainter
         PaintShores();
         PaintRoads();
         PaintShade();
+        if (mMap.IsNight) PaintLamplight();
+    }
+
+    /// Painted, since the low quality lights the ground only at its corners. The rest is darkened, so that it stands out.
+    private void PaintLamplight()
+    {
+        mBrush.Canvas.DrawColor(0x48283C48, SKBlendMode.SrcOver);
+        foreach (var lamp in mMap.Things)
+            if (lamp.Thing.Line.Number("lights", 0) is > 0 and var reach) mBrush.Glow(lamp.At, reach, 0xE0FFC458);
     }
 
     private void PaintShores()

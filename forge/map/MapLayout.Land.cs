@@ -149,15 +149,18 @@ internal sealed partial class MapLayout
         Things.RemoveAll(thing => thing.Thing.Barriers is [{ Barrier: Barrier.Round }] && blocking.Contains(thing.At));
     }
 
-    /// Poles in sight of one another tell where it ends.
+    /// Poles with a striped barrier between them tell where it ends.
     private void MarkBorder()
     {
         const float gap = 20, thick = 2;
+        var rail = mBook["BorderRail"];
         for (float yaw = 0; yaw < 360; yaw += 90)
         {
             var side = new Plot(Heading.Ahead(yaw) * (Side / 2 + thick / 2), new(Side / 2, thick / 2), yaw, 3, Barrier.Fence);
             Fences.Add(side);
             for (float along = gap / 2 - Side / 2; along < Side / 2; along += gap) Put("BorderPole", side.ToWorld(new(along, 0)), yaw, gap: 0);
+            foreach (var at in Tiles(side.Half, rail.Half with { Y = side.Half.Y }).Select(side.ToWorld).Where(at => !IsWet(at)))
+                Growth.Add(new Standing(rail, at, yaw, Vector3.One, Color.White));
         }
     }
 }

@@ -102,16 +102,16 @@ internal sealed partial class MapLayout
                 yield return house;
                 along += half.X * 2 + (OneIn(3) ? Any(3, 5) : 0.8f);
             }
-        if (!street.Is("dirt")) LightStreet(street);
+        if (!street.Is("dirt") && !IsNight) LightRoad(street, "Lamp");
     }
 
-    private void LightStreet(PlanLine street)
+    private void LightRoad(PlanLine road, string lamp)
     {
-        for (float along = 12; along < street.Way.Length; along += 27)
+        for (float along = 12; along < road.Way.Length; along += 27)
         {
-            var (at, ahead) = street.Way.At(along);
-            var kerb = at + Heading.Right(ahead) * (street.Width / 2 + 1.3f);
-            if (mTaken.IsFree(kerb, 0.1f) && !Decks.Exists(deck => deck.Distance(at) < 9)) Place("Lamp", kerb, Heading.Yaw(-Heading.Right(ahead)));
+            var (at, ahead) = road.Way.At(along);
+            var kerb = at + Heading.Right(ahead) * (road.Width / 2 + 1.3f);
+            if (mTaken.IsFree(kerb, 0.1f) && !Decks.Exists(deck => deck.Distance(at) < 9)) Place(lamp, kerb, Heading.Yaw(-Heading.Right(ahead)));
         }
     }
 

@@ -30,6 +30,7 @@ internal sealed partial class MapLayout
         Side = map.At.X;
         Middle = map.Triple("middle");
         HasLeaves = !map.Is("doorless");
+        IsNight = map.Is("night");
         mRandom = new Random(map.Count("seed", 1));
 
         Starts.AddRange(All("start").Select(start => start.At));
@@ -46,6 +47,7 @@ internal sealed partial class MapLayout
         foreach (var house in All("street").SelectMany(BuildStreet).ToArray()) BuildYard(house);
         foreach (var field in All("field")) Sow(field);
         foreach (var road in Roads) BuildRoadside(road);
+        foreach (var road in Roads.Where(_ => IsNight)) LightRoad(road, "Lantern");
         foreach (var wood in All("wood")) Plant(wood);
         GrowWild();
         FenceShores();
@@ -68,6 +70,9 @@ internal sealed partial class MapLayout
 
     /// Creatures cannot open doors: where they hunt, houses stand open.
     public bool HasLeaves { get; }
+
+    /// The moon shines, and lanterns burn along all roads.
+    public bool IsNight { get; }
 
     public List<Standing> Things { get; } = [];
 

@@ -34,6 +34,15 @@ internal sealed class PlanBrush(SKCanvas canvas)
         canvas.DrawPath(shape, paint);
     }
 
+    /// Fades from the middle to the rim.
+    public void Glow(Vector2 middle, float radius, uint colour)
+    {
+        var (at, full) = (new SKPoint(middle.X, middle.Y), new SKColor(colour));
+        using var fading = SKShader.CreateRadialGradient(at, radius, [full, full.WithAlpha((byte)(full.Alpha / 3)), full.WithAlpha(0)], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = fading };
+        canvas.DrawCircle(at, radius, paint);
+    }
+
     private static SKPaint Paint(uint colour, float blur) => new()
     {
         Color = new SKColor(colour), IsAntialias = true, MaskFilter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null,

@@ -17,6 +17,10 @@ internal sealed class SceneWriter
     private const float Cover = 2.5f;
     private const string ChimneySmoke = "rate=\"1.6\" life=\"4 6\" grow=\"0.7 3\" from=\"#D8D4CC50\" to=\"#E8E4DC00\" rise=\"1.6\"";
 
+    private const string DaySky = "day clouds=\"0.3\"", Sunlight = "color=\"#FFDAAA\" brightness=\"2.35\"";
+    private const string NightSky = "dusk fog=\"0\" above=\"0.13 0.17 0.34\" below=\"0.07 0.07 0.11\" rim=\"0.1 0.15 0.28\" exposure=\"0.85\"";
+    private const string Moonlight = "color=\"#B4C6FF\" brightness=\"0.8\"";
+
     /// The layer is that of people, creatures, loot and vehicles.
     private const string LightOnFighters = "featured=\"12\" spotlight=\"0.52 0.5 0.46\" halo=\"0.7 0.72 0.78\"";
 
@@ -37,8 +41,9 @@ internal sealed class SceneWriter
     private byte[] Write()
     {
         Line($"<scene>");
-        Line($"<day clouds=\"0.3\" ground=\"{mMap.Middle.Y}\" {LightOnFighters}/>");
-        Line($"<light name=\"Sun\" angles=\"37 129.5 0\" color=\"#FFDAAA\" brightness=\"2.35\" shadow=\"1\"/>");
+        var (sky, sun) = mMap.IsNight ? (NightSky, Moonlight) : (DaySky, Sunlight);
+        Line($"<{sky} ground=\"{mMap.Middle.Y}\" {LightOnFighters}/>");
+        Line($"<light name=\"Sun\" angles=\"37 129.5 0\" {sun} shadow=\"1\"/>");
         Line($"<Ground position=\"{World(default)}\" Ground.picture=\"Ground\">");
         Line($"<component class=\"NavigationMeshMarker\" id=\"{NavigationMesh}\"/></Ground>");
         Line($"<Water position=\"{World(default)}\"/>");

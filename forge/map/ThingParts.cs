@@ -54,6 +54,7 @@ internal static class ThingParts
         if (part.Is("both")) shape.Both();
         if (isPainted || part.Is("tint")) Darken(shape, thing.Line.Triple("dark"));
         if (thing.Line.Is("sways")) shape.Material("Leaves");
+        if (part.Is("glows")) shape.Material("Glow");
 
         var into = part.Is("upper") ? thing.Upper : part.Is("roof") ? thing.Roof
             : part.Is("inside") ? thing.Inside : part.Is("sail") ? thing.Sails : thing.Body;

@@ -22,14 +22,10 @@ internal sealed class ZombieMode : Mode
 
     public override void WriteInfo(Frame roster) => roster.U16(Goal);
 
-    /// In the open, where the most houses stand.
     public override void Land()
     {
-        const float Hamlet = 40, Together = 5;
-        var nodes = Battle.Map.Scene.LootNodes;
-        var middle = nodes.Where(node => Battle.Field.GetRoom(node.Place) == null)
-            .MaxBy(node => nodes.Count(other => other.Place.To(node.Place) < Hamlet))!.Place;
-        Place(Battle.Fighters, middle, Together);
+        const float Together = 5;
+        Place(Battle.Fighters, Battle.Map.Starts[0].mPosition.Ground, Together);
         foreach (var fighter in Battle.Fighters) fighter.Kit.Issue(Battle.Items.MakeKit());
     }
 

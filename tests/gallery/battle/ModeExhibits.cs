@@ -20,7 +20,7 @@ public class WaveExhibit : BattleExhibit
 
     private Node? mScript;
 
-    public WaveExhibit() => At = new Vector3(-50, 0, 95);
+    public WaveExhibit() => At = new Vector3(2, 0, 56);
 
     protected override BattleMode Mode => BattleMode.BM_ZOMBIE;
     protected override uint Map => Millpond;
