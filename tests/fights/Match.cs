@@ -93,7 +93,7 @@ internal sealed class Match : IDisposable
         mClock.Now += TimeSpan.FromSeconds(FrameTime);
         mServers.Step();
         StepGames(FrameTime);
-        if ((mSinceCheck += FrameTime) >= CheckTime) Check();
+        if (IsGuarded && (mSinceCheck += FrameTime) >= CheckTime) Check();
     }
 
     /// What has left the server is there before the frame: a thread that is late must not change the battle.
@@ -107,6 +107,9 @@ internal sealed class Match : IDisposable
         || Guests.Sum(guest => guest.Datagrams!.Arrived) >= mServers.Battles.Datagrams.Sent;
 
     // ---------- the guard
+
+    /// Whether the two sides are compared every few seconds.
+    public bool IsGuarded { get; set; } = true;
 
     /// The battle rests until each side has read all that the other has sent; then they must agree.
     public void Check()

@@ -23,6 +23,7 @@ public sealed class WholeBattleTests
         if (badLine) match.SpoilLine();
         Play(match);
         match.Guest.AssertHeard([.. sOfEveryBattle, .. expected]);
+        Assert.DoesNotContain(MSG_UNIT_CHEAT_FIX, match.Guest.Heard.Keys);
     }
 
     private static void Play(Match match)

@@ -54,6 +54,7 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
     /// What he sent before he heard a correction needs no second one.
     private const float CorrectionPause = 0.5f;
 
+    private readonly Detours mDetours = new(battle.Map);
     private double mHeardAt, mCorrectedAt;
     private Vector2 mVelocity;
 
@@ -62,14 +63,14 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
 
     private double Now => Battle.Server.Now;
 
-    /// A place that he cannot have reached sends him back, whether he claims it in one leap or in many short steps.
+    /// A place that he cannot have reached sends him back, whether he claims it in one leap, in many short steps or through a wall.
     public void HearStatus(Request request)
     {
         var place = new Vector3(request.F32(), request.F32(), request.F32()).Ground;
         float yaw = request.F32(), aimDistance = request.F32(), passed = (float)Math.Max(0, Now - mHeardAt), speed = Perks.Speed;
         if (!IsExposed) return;
         var way = place - Ground;
-        float excess = way.Length() - Haste * speed * passed, ahead = Math.Max(0, mAhead + excess);
+        float run = Haste * speed * passed, excess = MeasureWay(place, run + Tolerance) - run, ahead = Math.Max(0, mAhead + excess);
         bool isPossible = excess <= Tolerance && ahead <= Tolerance + speed * LongestStall;
         if (!isPossible || !float.IsFinite(yaw) || !float.IsFinite(aimDistance))
         {
@@ -81,9 +82,19 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
         (Ground, Yaw, AimDistance, mHeardAt, mAhead) = (place, yaw, aimDistance, Now, ahead);
     }
 
+    /// Between two places that have arrived he may have gone round a corner. Who was just sent back gets no search: it costs time.
+    private float MeasureWay(Vector2 place, float limit)
+    {
+        float straight = Ground.To(place);
+        if (!(straight <= limit) || mDetours.IsStraight(Ground, place)) return straight;
+        return IsJustCorrected ? float.PositiveInfinity : mDetours.Measure(Ground, place, limit);
+    }
+
+    private bool IsJustCorrected => Now - mCorrectedAt < CorrectionPause;
+
     private void Correct()
     {
-        if (Now - mCorrectedAt < CorrectionPause) return;
+        if (IsJustCorrected) return;
         mCorrectedAt = Now;
         Send(WriteStatus(new Frame(NetMessage.MSG_UNIT_CHEAT_FIX).U32(Unit)));
     }
