@@ -116,6 +116,20 @@ public sealed class BattleTests : AtTheServers
         Until(() => one.Players[2].Position != start, one, two);
     }
 
+    /// No request of his may be needed for that: the servers can be stopped while he looks at the result.
+    [Fact]
+    public void AResultIsSavedByItself()
+    {
+        using var maya = Enter("Maya");
+        maya.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
+        using var guest = Fight(maya, Maya);
+        guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        Until(() => guest.Has(NetMessage.MSG_BATTLE_END), guest);
+        var later = mClock.Now + TimeSpan.FromSeconds(1.5);
+        Until(() => mClock.Now > later, guest);
+        Assert.Equal(1u, new Accounts(mFolder).Find(Maya)!.Player!.Solo.Battles);
+    }
+
     /// Two parties of two, and one of them loses a member in the battle and the other before it.
     [Fact]
     public void PartiesFightTogetherAndLeaversAreOut()
