@@ -20,10 +20,12 @@ internal static class ModelPictures
         ["face"] = new View(-24, 0, (2.42f, 3.78f)),
         ["bust"] = new View(-24, 0, (1.94f, 3.90f)),
         ["side"] = new View(-90, 0),
+        ["lying"] = new View(-90, 0, Roll: 90),                         // blades are modelled upright, and shown as guns are
         ["corner"] = new View(-35, 20),
         ["half"] = new View(-35, 20, Half: true),
         ["flat-side"] = new View(-90, 0, Flat: true),
         ["flat-rising"] = new View(-90, 0, Flat: true, Roll: -35),      // long things fill a square better
+        ["flat-lying"] = new View(-90, 0, Flat: true, Roll: 90),
         ["flat-corner"] = new View(-35, 20, Flat: true),
         ["flat-front"] = new View(0, 0, Flat: true),
         ["flat-half"] = new View(-90, 0, Flat: true, Half: true),
