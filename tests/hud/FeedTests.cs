@@ -65,6 +65,25 @@ public sealed partial class FeedTests : IDisposable
         Assert.Contains("<color=#EA4A2CFF>Cid</color> knocked down <color=#3DDA56FF>Bob", Widget("Feed").Children[0].Get<Text>("Panel/Text").Content);
     }
 
+    [Theory]
+    [InlineData(Cid, "Cid knocked down you with")]
+    [InlineData(Ann, "You knocked down yourself with")]
+    public void OnlyASentenceThatBeginsWithThePlayerSaysYouWithACapital(uint attacker, string expected)
+    {
+        Shoot(attacker, Ann);
+        Assert.StartsWith(expected, KillLine);
+    }
+
+    [Fact]
+    public void AFullFeedDropsItsOldestLines()
+    {
+        for (int line = 0; line < 13; line++) mBattle.Hear(Frame(154, (ushort)3, Bob, (ushort)0, $"{line}"));
+        Wait(0.1f);
+        Assert.Equal(Enumerable.Range(6, 7).Select(line => $"[Team] Bob: {line}"), Feed);
+        Wait(7);
+        Assert.Empty(Feed);
+    }
+
     [Fact]
     public void LinesMakeRoomAndGoByTheirOwnClocks()
     {

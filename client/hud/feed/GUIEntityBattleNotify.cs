@@ -5,7 +5,7 @@ public class GUIEntityBattleNotify : GUIEntityBattleReporter
 {
     public enum NotifyType { Normal, Kill, Count }
 
-    private const uint BattleBegins = 15023, KillCount = 10167;
+    private const uint BattleBegins = 15023, KillCount = 10167, YouWithin = 909107, Yourself = 909108;
     private const float FadeInTime = 0.1f, HoldTime = 5, FadeOutTime = 1;
 
     private readonly Text[] mNotify = new Text[(int)NotifyType.Count];
@@ -43,7 +43,11 @@ public class GUIEntityBattleNotify : GUIEntityBattleReporter
         Pop(NotifyType.Kill, text);
     }
 
-    protected override string GetName(Unit unit) => IsLocal(unit) ? Utility.GetText(TextDefines.TEXT_YOURSELF) : base.GetName(unit);
+    protected override string GetName(Unit unit, Unit? subject)
+    {
+        if (!IsLocal(unit)) return base.GetName(unit, subject);
+        return Utility.GetText(subject == null ? TextDefines.TEXT_YOURSELF : subject == unit ? Yourself : YouWithin);
+    }
 
     private static bool IsLocal(Unit? unit) => unit != null && unit == unit.GetBattle().GetLocalUnit();
 }

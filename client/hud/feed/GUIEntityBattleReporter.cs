@@ -25,8 +25,8 @@ public abstract class GUIEntityBattleReporter : GUIEntity
     /// Somebody was knocked down or killed. The attacker is null if nobody did it.
     protected abstract void Report(string text, Unit victim, Unit? attacker);
 
-    /// For marked-up text.
-    protected virtual string GetName(Unit unit) => Utility.GetEscapedName(unit);
+    /// For marked-up text. The subject is whom the sentence has named before; null at its beginning.
+    protected virtual string GetName(Unit unit, Unit? subject) => Utility.GetEscapedName(unit);
 
     // ---------- the zone and supplies
 
@@ -54,7 +54,7 @@ public abstract class GUIEntityBattleReporter : GUIEntity
         else if (attack.Attacker is { } attacker)
         {
             uint text = vehicle ? (dead ? DriverKill : DriverDown) : (dead ? WeaponKill : WeaponDown);
-            Report(Utility.GetText(text, [.. Mention(attacker), GetWeaponName(attack), .. Mention(victim)]), victim, attacker);
+            Report(Utility.GetText(text, [.. Mention(attacker), GetWeaponName(attack), .. Mention(victim, attacker)]), victim, attacker);
         }
         else if (vehicle) Report(Utility.GetText(dead ? RunawayKill : RunawayDown, [.. Mention(victim), GetWeaponName(attack)]), victim, null);
         else Mishap(dead ? Died : WentDown, victim);
@@ -65,13 +65,13 @@ public abstract class GUIEntityBattleReporter : GUIEntity
     {
         bool dead = victim.IsDead();
         string text = attack.Attacker is { } destroyer
-            ? Utility.GetText(dead ? DestroyerKill : DestroyerDown, [.. Mention(victim), .. Mention(destroyer), GetWeaponName(attack)])
+            ? Utility.GetText(dead ? DestroyerKill : DestroyerDown, [.. Mention(victim), .. Mention(destroyer, victim), GetWeaponName(attack)])
             : Utility.GetText(dead ? BlastKill : BlastDown, [.. Mention(victim), GetWeaponName(attack)]);
         Report(text, victim, attack.Attacker);
     }
 
     /// The colour and the name.
-    private object[] Mention(Unit unit) => [Utility.GetHexColor(Utility.GetFactionColor(unit)), GetName(unit)];
+    private object[] Mention(Unit unit, Unit? subject = null) => [Utility.GetHexColor(Utility.GetFactionColor(unit)), GetName(unit, subject)];
 
     private static string GetWeaponName(Attack attack)
         => Utility.GetSkinAppliedName(Utility.GetSkinAppliedName(attack.WeaponType, attack.WeaponKind, attack.Skin));
