@@ -78,7 +78,7 @@ public sealed class WallTests : IDisposable
         foreach (var order in (string[])["delay 0.3", "jitter 0.3", "lose 80"]) Match.Order(order);
         Match.IsGuarded = false;
 
-        Match.Script = new Autopilot(Match, mDrill.Guest).Step;
+        Match.Script = mDrill.Guest.Autopilot();
         Match.Wait(90);
         Assert.Equal(corrections, Corrections);
         Assert.True(mDrill.Player.Score.Travelled > 200 && mDrill.Guest.Heard[NetMessage.MSG_OPEN_DOOR] > 3);
