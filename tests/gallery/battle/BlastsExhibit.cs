@@ -3,7 +3,7 @@ namespace Vorrelund.Gallery;
 /// The large effects side by side from the battle's camera, on a meadow. What bursts does so every two seconds.
 public class BlastsExhibit : Exhibit
 {
-    private const float Every = 2;
+    private const float Every = 2, RocketSpeed = 45;
 
     /// With the place of each in the picture, in units from its middle.
     private static readonly (string Name, Vector2 Place, bool Lasts)[] sEffects =
@@ -27,6 +27,24 @@ public class BlastsExhibit : Exhibit
         Backdrop.AddEvening(Scene.World);
         Backdrop.AddBattleCamera(Scene.World, Vector3.Zero, 220);
         Node.Run(Burst());
+        Node.Run(Launch());
+    }
+
+    /// A rocket's trail crosses the picture between the two rows.
+    private IEnumerable<float> Launch()
+    {
+        for (; ; )
+        {
+            var rocket = Spawn(BulletVisual.RocketEffect, new Vector2(-30, -5));
+            rocket.Rotation = Quaternion.FromAngles(0, 135, 0);
+            var start = rocket.Position + Vector3.UnitY * 2.5f;
+            for (double launched = Game.Time; Game.Time < launched + Every;)
+            {
+                rocket.Position = start + rocket.Forward * RocketSpeed * (float)(Game.Time - launched);
+                yield return 0;
+            }
+            rocket.Destroy();
+        }
     }
 
     private IEnumerable<float> Burst()
