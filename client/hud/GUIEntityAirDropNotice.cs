@@ -30,6 +30,7 @@ public class GUIEntityAirDropNotice : GUIEntity
         (mTargetLocation, mRemainTime) = (location, time);
         ShowAirPlane();
         mWindow.Active = true;
+        ToFront();
         Update(0);
     }
 

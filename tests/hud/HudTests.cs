@@ -114,6 +114,7 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         var place = start + Scene.Camera.Node.Right * 57.9f;
         mTurn.Hear(55, place.X, place.Y, place.Z);
         var arrow = Widget("AirDropIndicator");
+        Assert.Same(arrow, arrow.Parent!.Children[^1]);
         Assert.Equal((910f, -85f), (MathF.Round(arrow.X), arrow.Get("Info").X));
         Assert.Equal(("57m", "01:00"), (Read("AirDropIndicator/Info/Distance/Text"), Read("AirDropIndicator/Info/Time/Text")));
         Assert.True(Widget("AirplaneShadow") is { Active: true, X: < -1000 });
