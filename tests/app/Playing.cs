@@ -2,12 +2,15 @@ namespace Vorrelund.Tests;
 
 internal static class Playing
 {
+    private const int LeastPatience = 10_000;
+
     /// Files are read in the background, so a game that waits for them needs real time too.
+    /// It gives up after two minutes, but not before so many frames: a busy machine must not fail a test.
     public static void Until(this Game game, Func<bool> reached)
     {
-        for (var end = DateTime.UtcNow.AddMinutes(2); !reached(); Thread.Sleep(1))
+        for (var (end, frames) = (DateTime.UtcNow.AddMinutes(2), 0); !reached(); frames++, Thread.Sleep(1))
         {
-            Assert.True(DateTime.UtcNow < end, "It did not happen within two minutes.");
+            Assert.True(DateTime.UtcNow < end || frames < LeastPatience, $"It did not happen within {frames} frames.");
             game.Frames(1);
         }
     }

@@ -163,7 +163,7 @@ public sealed class ServerTests : AtTheServers
             player.MoreExperienceBattles = 0x0badcafe;
             player.Chips = [new() { Count = 1 }];
             player.Badges = [new()];
-            player.WornSkins = [new()];
+            player.WornSkins = [new() { Skin = player.Skins[0].Id }];
             player.WarehouseItems = [new()];
             player.Friends = player.FriendApplies = [accounts.FindPlayer("Other")!.Id];
             player.Mails = [.. Enumerable.Range(1, 100).Select(id => new Mail { Id = (ulong)id })];
@@ -189,7 +189,7 @@ public sealed class ServerTests : AtTheServers
             var list = new Request(heard.Find(frame => (int)frame.Message == id)!.Bytes);
             if (inParts) list.U32();
             uint count = list.U32();
-            Assert.True(count > 0);
+            Assert.True(count > 0, $"{list.Message} is empty");
             Assert.Equal((id, size), (id, (list.Bytes.Length - (inParts ? 12 : 8)) / (float)count));
         }
     }
