@@ -57,6 +57,15 @@ internal static unsafe class Gl
         Rlgl.Viewport(0, 0, width, height);
     }
 
+    /// From one frame to the same place of another.
+    public static void CopyPixels(uint from, uint to, int width, int height)
+    {
+        if (from == to) return;
+        BindFramebuffer(ReadFramebuffer, from);
+        BindFramebuffer(DrawFramebuffer, to);
+        BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ColorBit, Nearest);
+    }
+
     /// How a texture is read between its points and beyond its edges.
     public static void Filter(uint texture, uint small, uint edges)
     {

@@ -5,8 +5,12 @@ namespace Vorrelund.Engine;
 /// A place in the atlas, in pixels. X and Y lead from the pen to its upper left corner.
 internal readonly record struct AtlasPlace(int X, int Y, int Width, int Height, int U, int V);
 
+/// Pixels that wait for the graphics card, and the place of their upper left corner in the atlas.
+internal readonly record struct AtlasPiece(int U, int V, SKBitmap Pixels);
+
 /// One texture for all pictures and letters of the windows, each drawn at its real size on the screen when it is first needed.
 /// It grows while it may; then it begins anew, and so must the one who paints with it.
+/// Only the graphics card has the whole texture: what is drawn here is handed over in pieces.
 internal sealed unsafe class Atlas : IDisposable
 {
     private const int FirstSize = 2048, LargestSize = 4096, LargestLetter = 512, MostSizes = 12;
@@ -21,37 +25,41 @@ internal sealed unsafe class Atlas : IDisposable
     private readonly Dictionary<Picture, List<AtlasPlace>> mPictures = [];
     private readonly Dictionary<(int Face, int Size), SKFont> mFonts = [];
     private readonly List<(int Y, int Height, int X)> mShelves = [];
+    private readonly List<AtlasPiece> mPieces = [];
 
     // The mask's weight follows the paint's brightness: a light grey keeps the font's own, a middle grey that of an edge.
     private readonly SKPaint mInk = new() { IsAntialias = true, Color = new SKColor(192, 192, 192) };
     private readonly SKPaint mEdge = new()
         { IsAntialias = true, Color = new SKColor(128, 128, 128), Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
 
-    private SKBitmap mPage;
-    private SKCanvas mCanvas;
     private int mNextShelf;
 
     public Atlas()
     {
         mMaskCanvas = new SKCanvas(mMask);
-        (mPage, mCanvas) = NewPage(FirstSize, FirstSize);
-        Clear();
+        Reset();
     }
 
-    public int Width => mPage.Width;
-    public int Height => mPage.Height;
-    public nint Pixels => mPage.GetPixels();
+    public int Width { get; private set; }
+    public int Height { get; private set; }
 
     /// Another one when all places were given up.
     public int Generation { get; private set; }
 
-    /// The rows that have changed since this was emptied. Two small pictures may lie thousands of rows apart.
-    public HashSet<(int First, int Count)> Changed { get; } = [];
+    /// What was drawn since the last call of DropPieces.
+    public IReadOnlyList<AtlasPiece> Pieces => mPieces;
 
-    private static (SKBitmap Page, SKCanvas Canvas) NewPage(int width, int height)
+    public void DropPieces()
     {
-        var page = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        return (page, new SKCanvas(page));
+        foreach (var piece in mPieces) piece.Pixels.Dispose();
+        mPieces.Clear();
+    }
+
+    /// Empty, and as small as at first.
+    public void Reset()
+    {
+        Width = Height = FirstSize;
+        Clear();
     }
 
     private void Clear()
@@ -60,44 +68,23 @@ internal sealed unsafe class Atlas : IDisposable
         mLetters.Clear();
         mPictures.Clear();
         mShelves.Clear();
-        mCanvas.Clear(SKColors.Transparent);
-        using var white = new SKPaint { Color = SKColors.White };
-        mCanvas.DrawRect(0, 0, WhiteSize, WhiteSize, white);
+        DropPieces();
+        AddPiece(0, 0, WhiteSize, WhiteSize).Erase(SKColors.White);
         mNextShelf = WhiteSize + 2;
-        ChangeAll();
-    }
-
-    /// Empty, and as small as at first.
-    public void Reset()
-    {
-        if (Height != FirstSize) Replace(NewPage(FirstSize, FirstSize));
-        Clear();
-    }
-
-    private void Replace((SKBitmap Page, SKCanvas Canvas) other)
-    {
-        mCanvas.Dispose();
-        mPage.Dispose();
-        (mPage, mCanvas) = other;
-    }
-
-    private void ChangeAll()
-    {
-        Changed.Clear();
-        Changed.Add((0, mNextShelf));
     }
 
     /// First in height, then in width. What has a place keeps it.
     private void Grow()
     {
-        var larger = NewPage(Height == LargestSize ? LargestSize : Width, LargestSize);
-        for (int row = 0; row < mNextShelf; row++)
-        {
-            var line = new ReadOnlySpan<uint>((uint*)Pixels + row * Width, Width);
-            line.CopyTo(new Span<uint>((uint*)larger.Page.GetPixels() + row * larger.Page.Width, Width));
-        }
-        Replace(larger);
-        ChangeAll();
+        if (Height < LargestSize) Height = LargestSize;
+        else Width = LargestSize;
+    }
+
+    private SKBitmap AddPiece(int u, int v, int width, int height)
+    {
+        var pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        mPieces.Add(new AtlasPiece(u, v, pixels));
+        return pixels;
     }
 
     // ---------- letters and pictures
@@ -127,17 +114,17 @@ internal sealed unsafe class Atlas : IDisposable
         }
         mMaskCanvas.DrawText(text, x, -top, SKTextAlign.Left, font, mInk);
         var (u, v) = Reserve(width, height);
-        CopyMask(width, height, u, v);
+        CopyMask(AddPiece(u, v, width, height));
         return mLetters[key] = new AtlasPlace(left, top, width, height, u, v);
     }
 
-    private void CopyMask(int width, int height, int u, int v)
+    private void CopyMask(SKBitmap piece)
     {
+        var (width, height, rowBytes) = (piece.Width, piece.Height, mMask.RowBytes);
         var mask = (byte*)mMask.GetPixels();
-        var page = (uint*)Pixels;
+        var pixels = (uint*)piece.GetPixels();
         for (int row = 0; row < height; row++)
-            for (int column = 0; column < width; column++)
-                page[(v + row) * Width + u + column] = mask[row * mMask.RowBytes + column] * 0x01010101u;
+            for (int column = 0; column < width; column++) *pixels++ = mask[row * rowBytes + column] * 0x01010101u;
     }
 
     /// A picture with a size in pixels; scale tells how many of them one of its lines of width 1 has.
@@ -153,12 +140,10 @@ internal sealed unsafe class Atlas : IDisposable
         int generation = Generation;
         var (u, v) = Reserve(width, height);
         if (generation != Generation) mPictures[picture] = places = [];
-        mCanvas.Save();
-        mCanvas.ClipRect(new SKRect(u, v, u + width, v + height));
-        mCanvas.Translate(u, v);
-        mCanvas.Scale(width / picture.Size.X, height / picture.Size.Y);
-        picture.Drawing!(mCanvas, scale);
-        mCanvas.Restore();
+        using var canvas = new SKCanvas(AddPiece(u, v, width, height));
+        canvas.Clear(SKColors.Transparent);
+        canvas.Scale(width / picture.Size.X, height / picture.Size.Y);
+        picture.Drawing!(canvas, scale);
         var place = new AtlasPlace(0, 0, width, height, u, v);
         places.Add(place);
         return place;
@@ -181,7 +166,6 @@ internal sealed unsafe class Atlas : IDisposable
         }
         var shelf = mShelves[best];
         mShelves[best] = shelf with { X = shelf.X + width };
-        Changed.Add((shelf.Y, shelf.Height));
         return (shelf.X + 1, shelf.Y + 1);
     }
 
@@ -200,7 +184,7 @@ internal sealed unsafe class Atlas : IDisposable
 
     public void Dispose()
     {
-        mPage.Dispose();
+        DropPieces();
         mMask.Dispose();
         mInk.Dispose();
         mEdge.Dispose();

@@ -8,9 +8,9 @@ internal sealed unsafe class GpuCanvas
 {
     private readonly Shader mShader = new("canvas.vert", "canvas.frag");
     private readonly uint mPointArray = Rlgl.LoadVertexArray();
-    private uint mPoints, mAtlas;
-    private int mRoom;
-    private Vector2 mAtlasSize;
+    private uint mPoints;
+    private int mRoom, mGeneration;
+    private RenderTarget mAtlas = new(1, 1);
 
     /// What has changed since it was last loaded.
     public void Load(CanvasTriangles triangles, Atlas atlas)
@@ -19,17 +19,23 @@ internal sealed unsafe class GpuCanvas
         if (triangles.Count > mRoom) MakeRoom(Math.Max(triangles.Count, mRoom * 2));
         fixed (CanvasPoint* points = triangles.Points) Rlgl.UpdateVertexBuffer(mPoints, points, triangles.Count * sizeof(CanvasPoint), 0);
 
-        if (new Vector2(atlas.Width, atlas.Height) is var size && size != mAtlasSize)
-        {
-            if (mAtlas != 0) Rlgl.UnloadTexture(mAtlas);
-            mAtlasSize = size;
-            mAtlas = Rlgl.LoadTexture(null, atlas.Width, atlas.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-            Rlgl.TextureParameters(mAtlas, (int)Gl.MinFilter, (int)Gl.Linear);          // for what is turned or growing
-            Rlgl.TextureParameters(mAtlas, (int)Gl.MagFilter, (int)Gl.Linear);
-        }
-        foreach (var (first, count) in atlas.Changed)
-            Rlgl.UpdateTexture(mAtlas, 0, first, atlas.Width, count, PixelFormat.UncompressedR8G8B8A8, (uint*)atlas.Pixels + first * atlas.Width);
-        atlas.Changed.Clear();
+        if ((atlas.Width, atlas.Height, atlas.Generation) != (mAtlas.Width, mAtlas.Height, mGeneration)) Renew(atlas);
+        foreach (var (u, v, pixels) in atlas.Pieces)
+            Rlgl.UpdateTexture(mAtlas.Texture, u, v, pixels.Width, pixels.Height, PixelFormat.UncompressedR8G8B8A8, (void*)pixels.GetPixels());
+        atlas.DropPieces();
+    }
+
+    /// An empty texture of the atlas's size. If the atlas has only grown, what it held is copied over.
+    private void Renew(Atlas atlas)
+    {
+        using var former = mAtlas;
+        mAtlas = new RenderTarget(atlas.Width, atlas.Height);
+        Gl.BindFramebuffer(Gl.Framebuffer, mAtlas.Frame);
+        Gl.ClearColor(0, 0, 0, 0);
+        Gl.Clear(Gl.ColorBit);
+        if (atlas.Generation == mGeneration) Gl.CopyPixels(former.Frame, mAtlas.Frame, former.Width, former.Height);
+        Gl.BindFramebuffer(Gl.Framebuffer, 0);
+        mGeneration = atlas.Generation;
     }
 
     private void MakeRoom(int count)
@@ -73,8 +79,8 @@ internal sealed unsafe class GpuCanvas
             var (texture, first) = triangles.Parts[i];
             int end = i + 1 < triangles.Parts.Count ? triangles.Parts[i + 1].First : triangles.Count;
             if (first == end) continue;
-            mShader.Set("textureSize", texture == 0 ? mAtlasSize : Vector2.One);
-            Rlgl.EnableTexture(texture == 0 ? mAtlas : texture);
+            mShader.Set("textureSize", texture == 0 ? new Vector2(mAtlas.Width, mAtlas.Height) : Vector2.One);
+            Rlgl.EnableTexture(texture == 0 ? mAtlas.Texture : texture);
             Rlgl.DrawVertexArray(first, end - first);
         }
         Rlgl.DisableVertexArray();
