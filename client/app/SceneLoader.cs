@@ -17,7 +17,7 @@ public class SceneLoader(string name)
     {
         Scene.World.DestroyChildren();
         // Of a bundle that cannot be read the player has heard already.
-        if (AssetBundleManager.Instance.Retrieve(name) is { } loader && !loader.IsFailed()) loader.Bundle.Get<Node>(name).Copy(Scene.World);
+        if (AssetBundleManager.Instance.Retrieve(name) is { } loader && !loader.IsFailed()) loader.Bundle.Take<Node>(name).Parent = Scene.World;
         mLoaded = true;
     }
 

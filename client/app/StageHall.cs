@@ -81,6 +81,7 @@ public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
     private void UpdateWaitingPlayerLoaded()
     {
         if (LocalPlayer.Instance.GetState() < PlayerState.PS_LOADED) return;
+        if (EnteredTimes > 1) Memory.Tidy();      // a battle's map would stay until the next one is read beside it
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
         mCamp.Setup();
         OpenWindows();

@@ -52,6 +52,14 @@ public sealed class Bundle
         return Look<T>(name);
     }
 
+    /// For what is needed only once, such as a map: the bundle gives up its own, so that no copy has to be made beside it.
+    public T Take<T>(string name) where T : class
+    {
+        var taken = Get<T>(name);
+        foreach (var ending in AssetKind.EndingsOf<T>()) mAssets.TryRemove(name + ending, out _);
+        return taken;
+    }
+
     /// What is in use goes on working.
     public void Close() => mAssets.Clear();
 

@@ -33,6 +33,19 @@ public class StartTests
         Assert.Null(AssetBundleManager.Instance.Retrieve(AssetBundleNames.Database));
     }
 
+    /// The largest map takes 40 MB.
+    [Fact]
+    public void ASceneThatIsShownIsNotKeptInItsBundleAsWell()
+    {
+        using var data = new DataCopy();
+        using var game = data.Start();
+        game.Until(() => AtLogin);
+
+        Assert.True(Scene.World.Get("login").ActiveInScene);
+        Assert.Null(AssetBundleManager.Instance.Retrieve("login")!.GetAsset<Node>("login"));
+        Assert.Empty(Log.Problems);
+    }
+
     // ---------- files that are missing or damaged
 
     [Fact]

@@ -12,9 +12,9 @@ public class MapBench : FrameBenchmark
     protected override void Run(Game game)
     {
         long start = Stopwatch.GetTimestamp();
-        var scene = new Bundle("Data/vl_scene_ember").Get<Node>("VL_Scene_Ember");
+        var scene = new Bundle("Data/vl_scene_ember").Take<Node>("VL_Scene_Ember");
         Tell("read");
-        scene.Copy(Scene.World);
+        scene.Parent = Scene.World;
         Tell("brought into the world");
         var camera = new Node("Camera", Scene.World) { Rotation = Quaternion.FromAngles(45, 45, 0) }
             .Add(new Camera { FieldOfView = 10, Near = 90, Far = 420 }).Node;
