@@ -10,7 +10,7 @@ public static class Warmup
     private const BindingFlags Declared =
         BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static;
 
-    private const uint StudioLayer = 1u << 31;
+    private const uint OneLightLayer = 1u << 30, TwoLightsLayer = 1u << 31;
 
     // Compiled code belongs to the process, not to one game.
     private static Task? sCompiling;
@@ -61,13 +61,17 @@ public static class Warmup
                     new Node(surface.Name, samples) { Opacity = opacity }.Add(new Mesh { Data = data, Material = surface.Name });
         }
 
-        // Models in windows stand in lamps' light and are drawn into pictures: each takes shaders of its own.
-        camera.Layers &= ~StudioLayer;
-        var studio = new Node("Studio", samples) { LocalPosition = new Vector3(0, 0, -1) };
-        studio.Add(new Camera { Target = new Picture(16, 16), Layers = StudioLayer, Far = 5 });
-        for (int i = 0; i < 2; i++) new Node("Lamp", studio).Add(new Light { Layers = StudioLayer, Shadow = 1 });
-        foreach (var (material, data) in new[] { ("Solid", stiff), ("Solid", bent), ("Shadow", stiff) })
-            new Node(material, samples) { Layer = StudioLayer }.Add(new Mesh { Data = data, Material = material });
+        // Models in windows are drawn into pictures, by lights of their own: with one light, and with more, that takes further shaders.
+        foreach (var (layer, lights) in new[] { (OneLightLayer, 1), (TwoLightsLayer, 2) })
+        {
+            camera.Layers &= ~layer;
+            foreach (var light in Game.Current.Single<Scenery>().Lights) light.Layers &= ~layer;
+            var studio = new Node("Studio", samples) { LocalPosition = new Vector3(0, 0, -1) };
+            studio.Add(new Camera { Target = new Picture(16, 16), Layers = layer, Far = 5 });
+            for (int i = 0; i < lights; i++) new Node("Lamp", studio).Add(new Light { Layers = layer, Shadow = 1 });
+            foreach (var (material, data) in new[] { ("Solid", stiff), ("Solid", bent), ("Shadow", stiff) })
+                new Node(material, samples) { Layer = layer }.Add(new Mesh { Data = data, Material = material });
+        }
         return samples;
     }
 

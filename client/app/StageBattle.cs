@@ -185,7 +185,10 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         if (mBattle is BattleDeathmatch deathmatch) windows.AddEntity<GUIEntityBattleDeathmatch>().Setup(deathmatch);
         if (mBattle is BattleZombie zombie) windows.AddEntity<GUIEntityBattleZombie>().SetBattle(zombie);
         if (survival) windows.AddEntity<GUIEntityAirDropNotice>();
-        mLocalController.ToggleInventory();      // for one frame behind the loading screen: its first picture is slow
+
+        // For one frame behind the loading screen: their first pictures are slow.
+        mLocalController.ToggleInventory();
+        windows.GetEntity<GUIEntityMinimap>()!.ShowBigMap(true);
     }
 
     private static void PreloadReusableTemplates()
@@ -199,6 +202,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     {
         mWarmup?.Destroy();
         LocalController.CloseInventory();
+        GUISystem.Instance.GetEntity<GUIEntityMinimap>()?.ShowBigMap(false);
         Memory.Tidy();
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
     }

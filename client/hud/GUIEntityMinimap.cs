@@ -58,9 +58,11 @@ public class GUIEntityMinimap : GUIEntity
     /// Only where the ground is large enough to get lost.
     private bool HasBigMap => mBattle is BattleSurvival or BattleDeathmatch;
 
-    public void SwitchBigMap()
+    public void SwitchBigMap() => ShowBigMap(!mBigmap.IsVisible());
+
+    public void ShowBigMap(bool shown)
     {
-        if (HasBigMap) mBigmap.SetVisible(!mBigmap.IsVisible());
+        if (HasBigMap) mBigmap.SetVisible(shown);
     }
 
     public void HandleBotSpawn(Bot bot)

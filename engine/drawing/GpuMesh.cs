@@ -7,62 +7,66 @@ namespace Vorrelund.Engine;
 /// A mesh on the graphics card.
 internal sealed unsafe class GpuMesh
 {
-    private readonly uint mArray;
+    private const uint FirstOfInstance = 6, Attributes = 14;
+
+    private readonly uint mPoints, mTriangles;
     private readonly int mCorners;
     private readonly GpuResource mOnCard;         // only held: it goes when this goes
 
     public GpuMesh(MeshData data)
     {
-        mArray = Rlgl.LoadVertexArray();
         mCorners = data.Triangles.Length;
-        Rlgl.EnableVertexArray(mArray);
         uint points, triangles;
         int pointBytes = data.Points.Length * sizeof(Corner), triangleBytes = mCorners * sizeof(ushort);
-        fixed (Corner* corners = Pack(data)) points = Rlgl.LoadVertexBuffer(corners, pointBytes, false);
-        Attribute(0, 3, Gl.Float, false, 0);
-        Attribute(1, 3, Gl.Byte, true, 12);
-        Attribute(2, 4, Gl.UnsignedByte, true, 16);
-        Attribute(3, 2, Gl.Float, false, 20);
-        Attribute(4, 4, Gl.UnsignedByte, false, 28);
-        Attribute(5, 4, Gl.UnsignedByte, true, 32);
-        fixed (ushort* corners = data.Triangles) triangles = Rlgl.LoadVertexBufferElement(corners, triangleBytes, false);
-        uint array = mArray;
+        fixed (Corner* corners = Pack(data)) points = mPoints = Rlgl.LoadVertexBuffer(corners, pointBytes, false);
+        fixed (ushort* corners = data.Triangles) triangles = mTriangles = Rlgl.LoadVertexBufferElement(corners, triangleBytes, false);
         mOnCard = new GpuResource(pointBytes + triangleBytes, () =>
         {
-            Rlgl.UnloadVertexArray(array);
             Rlgl.UnloadVertexBuffer(points);
             Rlgl.UnloadVertexBuffer(triangles);
         });
-
-        static void Attribute(uint index, int count, int type, bool share, int offset)
-        {
-            Rlgl.SetVertexAttribute(index, count, type, share, sizeof(Corner), offset);
-            Rlgl.EnableVertexAttribute(index);
-        }
     }
 
-    /// Draws as many copies as there are instances from the first one on.
+    /// One vertex array serves all meshes. Mesa lays out a new array differently from a much used one, and compiles each shader for both:
+    /// with an array for each mesh, frames stood still in the middle of a fight.
+    public static uint MakeArray()
+    {
+        uint array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        for (uint index = 0; index < Attributes; index++)
+        {
+            Rlgl.EnableVertexAttribute(index);
+            if (index >= FirstOfInstance) Rlgl.SetVertexAttributeDivisor(index, 1);
+        }
+        return array;
+    }
+
+    /// Draws as many copies as there are instances from the first one on. The array of MakeArray must be enabled.
     public void Draw(uint instances, int first, int count)
     {
-        Rlgl.EnableVertexArray(mArray);
+        Rlgl.EnableVertexBufferElement(mTriangles);
+        Rlgl.EnableVertexBuffer(mPoints);
+        OfCorner(0, 3, Gl.Float, false, 0);
+        OfCorner(1, 3, Gl.Byte, true, 12);
+        OfCorner(2, 4, Gl.UnsignedByte, true, 16);
+        OfCorner(3, 2, Gl.Float, false, 20);
+        OfCorner(4, 4, Gl.UnsignedByte, false, 28);
+        OfCorner(5, 4, Gl.UnsignedByte, true, 32);
         Rlgl.EnableVertexBuffer(instances);
-        int start = first * sizeof(Instance);
-        Attribute(6, 4, Gl.Float, false, start);
-        Attribute(7, 4, Gl.Float, false, start + 16);
-        Attribute(8, 4, Gl.Float, false, start + 32);
-        Attribute(9, 4, Gl.UnsignedByte, true, start + 48);
-        Attribute(10, 4, Gl.Float, false, start + 56);
-        Attribute(11, 1, Gl.Float, false, start + 52);
-        Attribute(12, 4, Gl.UnsignedByte, true, start + 72);
-        Attribute(13, 1, Gl.Float, false, start + 76);
+        OfInstance(6, 4, Gl.Float, false, 0);
+        OfInstance(7, 4, Gl.Float, false, 16);
+        OfInstance(8, 4, Gl.Float, false, 32);
+        OfInstance(9, 4, Gl.UnsignedByte, true, 48);
+        OfInstance(10, 4, Gl.Float, false, 56);
+        OfInstance(11, 1, Gl.Float, false, 52);
+        OfInstance(12, 4, Gl.UnsignedByte, true, 72);
+        OfInstance(13, 1, Gl.Float, false, 76);
         Rlgl.DrawVertexArrayElementsInstanced(0, mCorners, null, count);
 
-        static void Attribute(uint index, int count, int type, bool share, int offset)
-        {
-            Rlgl.SetVertexAttribute(index, count, type, share, sizeof(Instance), offset);
-            Rlgl.EnableVertexAttribute(index);
-            Rlgl.SetVertexAttributeDivisor(index, 1);
-        }
+        static void OfCorner(uint index, int numbers, int type, bool share, int offset)
+            => Rlgl.SetVertexAttribute(index, numbers, type, share, sizeof(Corner), offset);
+        void OfInstance(uint index, int numbers, int type, bool share, int offset)
+            => Rlgl.SetVertexAttribute(index, numbers, type, share, sizeof(Instance), first * sizeof(Instance) + offset);
     }
 
     [StructLayout(LayoutKind.Sequential)]

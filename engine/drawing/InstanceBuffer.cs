@@ -5,7 +5,7 @@ namespace Vorrelund.Engine;
 /// The instances of all that a camera draws, sent to the graphics card in one piece.
 internal sealed unsafe class InstanceBuffer
 {
-    private uint mBuffer;
+    private uint mArray, mBuffer;
     private Instance[] mInstances = new Instance[1024];
     private uint mFeatured;
 
@@ -27,10 +27,14 @@ internal sealed unsafe class InstanceBuffer
     /// New storage each time: the card may still be reading the old one.
     public void Upload()
     {
-        if (mBuffer == 0) mBuffer = Rlgl.LoadVertexBuffer(null, sizeof(Instance), true);
+        if (mBuffer == 0) (mArray, mBuffer) = (GpuMesh.MakeArray(), Rlgl.LoadVertexBuffer(null, sizeof(Instance), true));
         Rlgl.EnableVertexBuffer(mBuffer);
         fixed (Instance* first = mInstances) Gl.BufferData(Gl.ArrayBuffer, Count * sizeof(Instance), first, Gl.StreamDraw);
     }
 
-    public void Draw(MeshData data, int first, int count) => (data.OnCard ??= new GpuMesh(data)).Draw(mBuffer, first, count);
+    public void Draw(MeshData data, int first, int count)
+    {
+        Rlgl.EnableVertexArray(mArray);
+        (data.OnCard ??= new GpuMesh(data)).Draw(mBuffer, first, count);
+    }
 }

@@ -18,8 +18,8 @@ public sealed unsafe partial class Picture
     internal RenderTarget AsTarget()
     {
         if (Filmed != null) return Filmed;
-        Filmed = new RenderTarget((int)Size.X, (int)Size.Y);
-        mOnCard = new GpuResource((long)Size.X * (long)Size.Y * 4, Filmed.Dispose);
+        Filmed = new RenderTarget((int)Size.X, (int)Size.Y, depth: true);
+        mOnCard = new GpuResource((long)Size.X * (long)Size.Y * 8, Filmed.Dispose);
         return Filmed;
     }
 

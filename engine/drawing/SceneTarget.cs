@@ -8,24 +8,14 @@ internal sealed unsafe class SceneTarget : IDisposable
     private readonly RenderQuality mQuality;
     private readonly ShaderLibrary mShaders;
     private readonly ScreenPass mScreen;
-    private readonly RenderTarget mLight, mHalf, mQuarter, mSpare;
-    private readonly RenderTarget? mBloom, mBloomSpare;
+    private readonly List<RenderTarget> mTargets = [];
     private readonly uint mSamples;
     private readonly uint[] mBuffers = new uint[2];
 
     public SceneTarget(int width, int height, RenderQuality quality, ShaderLibrary shaders, ScreenPass screen)
     {
         (Width, Height, mQuality, mShaders, mScreen) = (width, height, quality, shaders, screen);
-        mLight = new RenderTarget(width, height, quality.Fine, depth: quality.Samples == 0);
-        mHalf = new RenderTarget(width / 2, height / 2, quality.Fine);
-        mQuarter = new RenderTarget(width / 4, height / 4, quality.Fine);
-        mSpare = new RenderTarget(width / 4, height / 4, quality.Fine);
-        if (quality.Fine)
-        {
-            mBloom = new RenderTarget(width / 4, height / 4, light: true);
-            mBloomSpare = new RenderTarget(width / 4, height / 4, light: true);
-        }
-        if (quality.Samples > 0) mSamples = ManySamples();
+        if (quality.Fine) mSamples = ManySamples();
     }
 
     public int Width { get; }
@@ -36,32 +26,43 @@ internal sealed unsafe class SceneTarget : IDisposable
 
     public bool Fits(int width, int height, RenderQuality quality) => (Width, Height, mQuality) == (width, height, quality);
 
-    /// Finished colours go straight into the window: without a graphics card even a copy takes milliseconds.
-    public uint Frame => mSamples != 0 ? mSamples : IsForWindow ? 0 : mLight.Frame;
+    /// The frame of the window or picture that is being drawn.
+    public uint Destination { get; set; }
 
-    public bool IsForWindow { get; set; }
+    /// Finished colours go straight to their destination: without a graphics card even a copy takes milliseconds.
+    public uint Frame => mQuality.Fine ? mSamples : Destination;
+
+    // Each is made when first needed: a portrait at the low level needs none.
+    private RenderTarget Light => field ??= MakeTarget(1);
+    private RenderTarget Half => field ??= MakeTarget(2);
+    private RenderTarget Quarter => field ??= MakeTarget(4);
+    private RenderTarget Spare => field ??= MakeTarget(4);
+    private RenderTarget Bloom => field ??= MakeTarget(4);
+
+    private RenderTarget MakeTarget(int timesSmaller)
+    {
+        mTargets.Add(new RenderTarget(Width / timesSmaller, Height / timesSmaller, mQuality.Fine));
+        return mTargets[^1];
+    }
 
     /// What is on it so far becomes a soft background, over which the next camera draws.
     public void Blur()
     {
         Shrink();
-        mScreen.Soften(mQuarter, mSpare, 5, 1.6f);
-        mScreen.Copy(mQuarter.Texture, Frame, Width, Height);
+        mScreen.Soften(Quarter, Spare, 5, 1.6f);
+        mScreen.Copy(Quarter.Texture, Frame, Width, Height);
     }
 
-    public void Develop(uint into, Sky sky, bool transparent)
+    public void Develop(Sky sky, bool transparent)
     {
-        if (!mQuality.Fine)
-        {
-            CopyPixels(Frame, into);
-            return;
-        }
+        if (!mQuality.Fine) return;
         Resolve();
+        var bloom = Bloom;      // before a texture is enabled: making one disables it
         mShaders.Get("screen", "bright").Use();
-        Rlgl.EnableTexture(mLight.Texture);
-        mScreen.Fill(mBloom!.Frame, mBloom.Width, mBloom.Height);
-        mScreen.Soften(mBloom, mBloomSpare!, 4, 1.6f);
-        Colors(mLight.Texture, into, Width, Height, sky, transparent);
+        Rlgl.EnableTexture(Light.Texture);
+        mScreen.Fill(bloom.Frame, bloom.Width, bloom.Height);
+        mScreen.Soften(bloom, Spare, 4, 1.6f);
+        Colors(Light.Texture, Destination, Width, Height, sky, transparent);
     }
 
     /// A small soft copy of the developed picture.
@@ -69,12 +70,12 @@ internal sealed unsafe class SceneTarget : IDisposable
     {
         if (mQuality.Fine)
         {
-            Colors(mLight.Texture, mHalf.Frame, mHalf.Width, mHalf.Height, sky, false);
-            mScreen.Copy(mHalf.Texture, mQuarter);
+            Colors(Light.Texture, Half.Frame, Half.Width, Half.Height, sky, false);
+            mScreen.Copy(Half.Texture, Quarter);
         }
         else Shrink();
-        mScreen.Soften(mQuarter, mSpare, 5, 1.9f);
-        return mQuarter.Texture;
+        mScreen.Soften(Quarter, Spare, 5, 1.9f);
+        return Quarter.Texture;
     }
 
     private void Colors(uint light, uint frame, int width, int height, Sky sky, bool transparent)
@@ -84,7 +85,7 @@ internal sealed unsafe class SceneTarget : IDisposable
         develop.Set("bloomShare", sky.Bloom);
         develop.Set("bloom", 1);
         Rlgl.ActiveTextureSlot(1);
-        Rlgl.EnableTexture(mBloom!.Texture);
+        Rlgl.EnableTexture(Bloom.Texture);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(light);
         mScreen.Fill(frame, width, height);
@@ -93,19 +94,11 @@ internal sealed unsafe class SceneTarget : IDisposable
     private void Shrink()
     {
         Resolve();
-        mScreen.Copy(mLight.Texture, mHalf);
-        mScreen.Copy(mHalf.Texture, mQuarter);
+        mScreen.Copy(Light.Texture, Half);
+        mScreen.Copy(Half.Texture, Quarter);
     }
 
-    private void Resolve() => CopyPixels(Frame, mLight.Frame);
-
-    private void CopyPixels(uint from, uint to)
-    {
-        if (from == to) return;
-        Gl.BindFramebuffer(Gl.ReadFramebuffer, from);
-        Gl.BindFramebuffer(Gl.DrawFramebuffer, to);
-        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, Gl.ColorBit, Gl.Nearest);
-    }
+    private void Resolve() => Gl.CopyPixels(Frame, Light.Frame, Width, Height);
 
     private uint ManySamples()
     {
@@ -126,7 +119,7 @@ internal sealed unsafe class SceneTarget : IDisposable
 
     public void Dispose()
     {
-        foreach (var target in new[] { mLight, mHalf, mQuarter, mSpare, mBloom, mBloomSpare }) target?.Dispose();
+        foreach (var target in mTargets) target.Dispose();
         if (mSamples == 0) return;
         Rlgl.UnloadFramebuffer(mSamples);
         fixed (uint* buffers = mBuffers) Gl.DeleteRenderbuffers(2, buffers);

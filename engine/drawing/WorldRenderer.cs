@@ -37,7 +37,7 @@ internal sealed class WorldRenderer
     {
         var scene = mScenes.Get((int)target.Size.X, (int)target.Size.Y);
         var sky = Expose(scene, target);
-        scene.Develop(target.AsTarget().Frame, sky!, transparent: true);
+        scene.Develop(sky!, transparent: true);
     }
 
     private uint FillWindow(int width, int height, bool allBehindGlass)
@@ -45,7 +45,7 @@ internal sealed class WorldRenderer
         var scene = mScenes.Get(width, height);
         if (Expose(scene, null) is { } sky)
         {
-            scene.Develop(0, sky, transparent: false);
+            scene.Develop(sky, transparent: false);
             return RenderQuality.Now.Fine || allBehindGlass ? scene.Softened(sky) : 0;
         }
         Gl.Bind(0, width, height);
@@ -58,7 +58,7 @@ internal sealed class WorldRenderer
     private Sky? Expose(SceneTarget scene, Picture? target)
     {
         Sky? sky = null;
-        scene.IsForWindow = target == null;
+        scene.Destination = target?.AsTarget().Frame ?? 0;
         foreach (var camera in mCameras)
         {
             if (camera.Target != target) continue;

@@ -25,8 +25,12 @@ public class FirstShotBench : FrameBenchmark
         var events = FightWire.WholeFight(battle, 500, 502, 0)
             .Select(frame => (Name: $"{new NetReader(frame).Message}", Happen: new Action(() => battle.HandleMessages(new NetReader(frame)))))
             .ToList();
+        var map = GUISystem.Instance.GetEntity<GUIEntityMinimap>()!;
         events.InsertRange(events.FindLastIndex(step => step.Name == nameof(NetMessage.MSG_LOOT)) + 1,
-            [("opening the bag", controller.ToggleInventory), ("closing the bag", controller.ToggleInventory)]);
+        [
+            ("opening the bag", controller.ToggleInventory), ("closing the bag", controller.ToggleInventory),
+            ("opening the map", map.SwitchBigMap), ("closing the map", map.SwitchBigMap),
+        ]);
 
         var first = events.ConvertAll(step => Play(step.Happen));
         game.Frames(300, 0.1f);
