@@ -17,6 +17,16 @@ public class BattleBench : Benchmark
         {
             foreach (var move in moves) battle.Hear(move);
         }, warmUp: 400), 1);
+        var places = Enumerable.Range(0, Units).ToDictionary(i => BattleWire.Mine + (uint)i, _ => Vector3.Zero);
+        Print("a plain loop that reads them and keeps the places", Median(() =>
+        {
+            foreach (var move in moves)
+            {
+                var reader = new NetReader(move);
+                var (unit, _, _) = (reader.U32(), reader.Float(), reader.Flag());
+                places[unit] = reader.Vector3();
+            }
+        }, warmUp: 400));
 
         var status = Enumerable.Range(0, Units).SelectMany(i => new object[] { BattleWire.Mine + (uint)i, BattleWire.Status(i * 10) }).ToArray();
         byte[] all = Wire.Frame(118, [(ushort)Units, .. status]);

@@ -3,7 +3,7 @@ using Vorrelund.Gallery;
 namespace Vorrelund.Bench;
 
 /// A frame of the whole game in a battle: the fighters in a town, and all that the player has on his screen.
-/// First 50 shoot amid loot, marks, a fire and three clouds of smoke; then 100 only run; then a wave of creatures chases four.
+/// First 50 shoot amid loot, marks, a fire and three clouds of smoke; then half of 100 do; then a wave of creatures chases four.
 public class BattleFrameBench : FrameBenchmark
 {
     protected override void Run(Game game)
@@ -12,7 +12,8 @@ public class BattleFrameBench : FrameBenchmark
         Wait(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
         (string, BattleExhibit)[] battles =
         [
-            ("50 units in a fight", new FightExhibit { People = 50, Clouds = 3 }), ("100 units", new SurvivalExhibit { People = 100 }),
+            ("50 units in a fight", new FightExhibit { People = 50, Clouds = 3 }),
+            ("100 units, half of them shooting", new FightExhibit { People = 100, Shooters = 50 }),
             ("30 creatures after 4 units", new WaveExhibit()),
         ];
         foreach (var (what, battle) in battles)

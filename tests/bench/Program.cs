@@ -3,9 +3,10 @@ using System.Reflection;
 using Vorrelund.Bench;
 
 // Each benchmark runs in a process of its own, so that none finds the code warmed up by another. "Bench" may be left off a name.
-if (args is [StartBench.Argument])
+if (args is [StartBench.GameArgument or StartBench.BareArgument])
 {
-    StartBench.UntilLogin();
+    if (args[0] == StartBench.GameArgument) StartBench.UntilHall();
+    else StartBench.UntilWindow();
     return 0;
 }
 var program = Assembly.GetExecutingAssembly();

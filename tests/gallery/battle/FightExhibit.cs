@@ -21,6 +21,7 @@ public class FightExhibit : BattleExhibit
     public FightExhibit() => At = new Vector3(46, 0, 326);
 
     public uint People { get; init; } = 8;
+    public int Shooters { get; init; } = int.MaxValue;
     public int Clouds { get; init; } = 1;
     protected override uint Fighters => People;
     protected override uint Map => Ember;
@@ -30,7 +31,7 @@ public class FightExhibit : BattleExhibit
         var units = battle.GetUnits();
         mScript = new Node("Script", Node);
         foreach (var (unit, place) in units.Zip(sPlaces)) Put(unit, Seen(place), 45);
-        foreach (var unit in units) mScript.Run(Shoot(unit));
+        foreach (var unit in units.Take(Shooters)) mScript.Run(Shoot(unit));
 
         var things = LootExhibit.Everything;
         for (int i = 0; i < People; i++)
