@@ -43,8 +43,7 @@ public abstract partial class Battle
     private void SetupTerrain()
     {
         CollideLayer.Establish();
-        var ground = new Node("Terrain_Collider", Scene.World) { Position = new Vector3(0, mMap.mHeight, 0), Layer = CollideLayer.CL_TERRAIN };
-        ground.Add(Collider.Box(new Vector3(10000, 1, 10000), new Vector3(0, -0.5f, 0)));
+        CollideLayer.AddGround(mMap.mHeight);
     }
 
     /// Portraits have a light of their own.

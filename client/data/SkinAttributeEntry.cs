@@ -18,4 +18,10 @@ public class SkinAttributeEntry(NetReader br)
 {
     public readonly ushort mType = br.U16();
     public readonly float mData = br.Float();
+
+    /// Neither an empty place nor a type that this game does not know.
+    public bool IsKnown() => mType is not (ushort)SkinAttribute.SA_INVALID and < (ushort)SkinAttribute.SA_COUNT;
+
+    /// What it adds to the value of its skin, had this been rolled.
+    public float GetWorth(float data) => Defines.CALCULATE_VALUE_COEF_A[mType] + data * Defines.CALCULATE_VALUE_COEF_B[mType];
 }

@@ -171,6 +171,11 @@ public static partial class Utility
         _ => TextDefines.TEXT_NONE,
     };
 
+    /// The rounds in the unit's bag that fit the gun, or the sign for infinity where none are used up.
+    public static string GetReserveText(Unit unit, ItemGun gun) => unit.GetBattle().IsAmmoConsumable() && unit.GetCombatant() is Player
+        ? unit.GetInventory().GetStorageItemTotalCount(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition).ToText()
+        : GetText(TextDefines.TEXT_INFINITY);
+
     public static int GetSkinNumAttributes(SkinStats skin) => skin.mAttribute.Count(entry => entry.mType != (int)SkinAttribute.SA_INVALID);
 
     public static float GetSkinAttribute(SkinStats skin, SkinAttribute attribute)
@@ -183,11 +188,10 @@ public static partial class Utility
         if (SkinDataManager.Instance.GetData(skin.mKind) == null) return;
         foreach (var entry in skin.mAttribute)
         {
-            if (entry.mType is (int)SkinAttribute.SA_INVALID or >= (int)SkinAttribute.SA_COUNT) continue;
-            float a = Defines.CALCULATE_VALUE_COEF_A[entry.mType], b = Defines.CALCULATE_VALUE_COEF_B[entry.mType];
-            skinValue += a + entry.mData * b;
-            skinValueMin += a + AttributeRandomDataManager.Instance.GetDataMin(entry.mType) * b;
-            skinValueMax += a + AttributeRandomDataManager.Instance.GetDataMax(entry.mType) * b;
+            if (!entry.IsKnown()) continue;
+            skinValue += entry.GetWorth(entry.mData);
+            skinValueMin += entry.GetWorth(AttributeRandomDataManager.Instance.GetDataMin(entry.mType));
+            skinValueMax += entry.GetWorth(AttributeRandomDataManager.Instance.GetDataMax(entry.mType));
         }
     }
 

@@ -8,9 +8,6 @@ public partial class GUIEntityInventory
     /// Shows what one slot holds, and tells the window what the pointer does there.
     private abstract class SlotView
     {
-        /// In canvas units: a tap moves less than the root of this.
-        private const float TapDistanceSquared = 20;
-
         /// A gesture in a list takes the item along once it has gone so far sideways, unless it has gone so far up or down.
         private const float mHorizontalThresher = 40, mVerticalThresher = 150;
 
@@ -44,15 +41,6 @@ public partial class GUIEntityInventory
             node.HoverEnded += _ => mOwner.HandleSlotPointerExit(this);
         }
 
-        protected void ListenToTaps(Action tapped)
-        {
-            Group.Pressed += pointer => mTouchPoint = pointer.Position;
-            Group.Clicked += pointer =>
-            {
-                if (Vector2.DistanceSquared(pointer.Position, mTouchPoint) < TapDistanceSquared) tapped();
-            };
-        }
-
         /// A place on the body or on a gun: its item can be dragged at once, and it takes what is dropped on it. Gives its tooltip.
         protected TooltipTrigger ListenAsPlace(Node node)
         {
@@ -75,7 +63,8 @@ public partial class GUIEntityInventory
         protected void ListenAsListRow(Action tapped)
         {
             ListenToHover(Group);
-            ListenToTaps(tapped);
+            Group.ListenToTaps(tapped);
+            Group.Pressed += pointer => mTouchPoint = pointer.Position;
             Group.DragStarted += _ => mIsDragBegin = false;
             Group.Dragged += HandleListDrag;
             Group.DragEnded += _ => mOwner.HandleSlotEndDrag();
@@ -164,10 +153,8 @@ public partial class GUIEntityInventory
 
         private void ShowAmmo(ItemGun gun, Unit unit)
         {
-            bool endless = !unit.GetBattle().IsAmmoConsumable() || unit.GetCombatant() is not Player;
-            uint reserved = unit.GetInventory().GetStorageItemTotalCount(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition);
             Group.SetText("AmmoGroup/Loaded", gun.GetAmmo().ToText());
-            Group.SetText("AmmoGroup/Reserved", endless ? Utility.GetText(TextDefines.TEXT_INFINITY) : reserved.ToText());
+            Group.SetText("AmmoGroup/Reserved", Utility.GetReserveText(unit, gun));
         }
 
         private void RefreshAttachmentSlots()
@@ -193,7 +180,7 @@ public partial class GUIEntityInventory
             mType = ((ItemGun)host.Item!).GetData().mAttachments[Address.Pos];
             Group.Offset = host.Group.Get($"Marker_{mType}").Offset;
             mTooltip = ListenAsPlace(Group);
-            ListenToTaps(() => owner.Store(this));
+            Group.ListenToTaps(() => owner.Store(this));
         }
 
         public override void Refresh()

@@ -54,9 +54,7 @@ public class WeaponPanel : GamepadPanel
         if (!selected || weapon is not ItemGun gun) return;
 
         mSelected = group;
-        group.Get<Text>("AmmoGroup/Reserved").Content = mUnit.GetBattle().IsAmmoConsumable() && mUnit.GetCombatant() is Player
-            ? mUnit.GetInventory().GetStorageItemTotalCount(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition).ToText()
-            : Utility.GetText(TextDefines.TEXT_INFINITY);
+        group.Get<Text>("AmmoGroup/Reserved").Content = Utility.GetReserveText(mUnit, gun);
     }
 
     /// The magazine changes with every shot, and nobody is told.

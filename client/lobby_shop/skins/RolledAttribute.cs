@@ -23,7 +23,7 @@ public record RolledAttribute(int Slot, ushort Type, float Value, (float Min, fl
         var attributes = new List<RolledAttribute>();
         foreach (var (slot, entry) in stats.mAttribute.Index())
         {
-            if (entry.mType is (int)SkinAttribute.SA_INVALID or >= (int)SkinAttribute.SA_COUNT) continue;
+            if (!entry.IsKnown()) continue;
             table.GetMinMax(group, entry.mType, out float min, out float max);
             attributes.Add(new RolledAttribute(slot, entry.mType, entry.mData, table.GetData(group, entry.mType) == null ? null : (min, max)));
         }

@@ -8,9 +8,6 @@ public abstract class DepotPage(string cellTemplate, WarehouseItemPage page, str
     protected const int Columns = 3;
     protected const float Step = 208;
 
-    /// Squared. A pointer that moves farther between press and release scrolls, and selects nothing.
-    private const float ClickDistance = 20;
-
     private Node mItemGroup = null!;
     private Rows<WarehouseItem> mItems = null!;
     private WarehouseItem? mSelectItem;
@@ -67,14 +64,11 @@ public abstract class DepotPage(string cellTemplate, WarehouseItemPage page, str
         ShowSelectFrame(cell, item);
         cell.Find("ButtonExchange")?.AddButton("", () => HandleButtonExchangeClicked(item));
 
-        var touchPoint = Vector2.Zero;
-        cell.Get("Button").Pressed += pointer => touchPoint = pointer.Position;
-        cell.Get("Button").Released += pointer =>
+        cell.Get("Button").ListenToTaps(() =>
         {
-            if (Vector2.DistanceSquared(pointer.Position, touchPoint) >= ClickDistance) return;
             mSelectItem = item;
             SetSelectedShow();
-        };
+        });
     }
 
     /// The cells of the chip pages have this button, but their templates keep it hidden.

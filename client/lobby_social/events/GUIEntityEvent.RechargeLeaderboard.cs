@@ -58,9 +58,8 @@ public partial class GUIEntityEvent
                 mLines[place].Show((ushort)(place + 1), item.mData[0]);
                 mLines[place].Name.SetData(item.mSocialStats);
             }
-            var account = Player.GetAccountInfo();
             mLines[^1].Show(mRank, GetRechargeDuring(EventType.ET_RECHARGE_LEADERBOARD));
-            mLines[^1].Name.SetData(Player.GetPlayerInfo().mName, account.mPellBlueVipInfo, account.mPellYellowVipInfo);
+            mLines[^1].Name.ShowLocalPlayer();
         }
 
         private static PlayerName AddName(Node row)

@@ -31,9 +31,9 @@ public partial class GUIEntityLeaderboard
         AddButton("List/ButtonPagePrev", PagePrev);
         AddButton("List/ButtonPageNext", PageNext);
 
-        var (name, account) = (new PlayerName(), LocalPlayer.Instance.GetAccountInfo());
+        var name = new PlayerName();
         name.Setup(mWindow.Get<Text>("List/Item_10/Name"));
-        name.SetData(LocalPlayer.Instance.GetPlayerInfo().mName, account.mPellBlueVipInfo, account.mPellYellowVipInfo);
+        name.ShowLocalPlayer();
     }
 
     // ---------- pages
@@ -122,7 +122,7 @@ public partial class GUIEntityLeaderboard
         name.Setup(row.Get<Text>("Name"));
         name.SetData(item.Player.mSocialStats);
         ShowValues(row, item.Values);
-        PlayerMenu.OpenOnClick(row.Get("Button"), () => ShowMenu(item));
+        row.Get("Button").ListenToTaps(() => ShowMenu(item));
         if (!ReferenceEquals(item, mMenuItem)) return;
 
         PlayerMenu.Show(row.Get("SocialMenu"), HideMenu, PlayerMenu.Stats(item.Player.mGUID), PlayerMenu.AddFriend(item.Player.mSocialStats.mName));

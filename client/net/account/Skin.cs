@@ -20,12 +20,5 @@ public class SkinInstance(NetReader br)
 public class Skin(SkinInstance instance) : Owned<SkinInstance>(instance)
 {
     /// The value of its attributes. Those that the game does not know are worth nothing.
-    public float GetValue()
-    {
-        float value = 0;
-        foreach (var entry in GetInstance().mStats.mAttribute)
-            if (entry.mType is not (ushort)SkinAttribute.SA_INVALID and < (ushort)SkinAttribute.SA_COUNT)
-                value += Defines.CALCULATE_VALUE_COEF_A[entry.mType] + entry.mData * Defines.CALCULATE_VALUE_COEF_B[entry.mType];
-        return value;
-    }
+    public float GetValue() => GetInstance().mStats.mAttribute.Where(entry => entry.IsKnown()).Sum(entry => entry.GetWorth(entry.mData));
 }

@@ -71,8 +71,8 @@ public class GUIEntitySystemBar : GUIEntity
 
     public void RefreshPlayer()
     {
-        var (player, account) = (LocalPlayer.Instance.GetPlayerInfo(), LocalPlayer.Instance.GetAccountInfo());
-        mName.SetData(player.mName, account.mPellBlueVipInfo, account.mPellYellowVipInfo);
+        var player = LocalPlayer.Instance.GetPlayerInfo();
+        mName.ShowLocalPlayer();
         mWindow.SetText("Level/Level", player.mLevel.ToText());
 
         float gathered = LevelDataManager.Instance.GetLevelExperience(player.mLevel, player.mExperience);

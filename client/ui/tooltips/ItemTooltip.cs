@@ -71,7 +71,7 @@ public class ItemTooltip : Tooltip
         var text = new StringBuilder();
         foreach (var entry in skin?.mAttribute ?? [])
         {
-            if (entry.mType is (int)SkinAttribute.SA_INVALID or >= (int)SkinAttribute.SA_COUNT) continue;
+            if (!entry.IsKnown()) continue;
             string name = Utility.GetText(Utility.GetSkinAttributeName((SkinAttribute)entry.mType));
             text.Append($"\n{name} {entry.mData.ToText(Defines.ATTRIBUTE_TOSTRING[entry.mType])}");
         }

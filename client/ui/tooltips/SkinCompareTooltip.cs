@@ -55,7 +55,7 @@ public class SkinCompareTooltip : Tooltip
 
     private static void SetAttribute(Node title, SkinAttributeEntry entry, Skin? compareSkin)
     {
-        title.Active = entry.mType is not (int)SkinAttribute.SA_INVALID and < (int)SkinAttribute.SA_COUNT;
+        title.Active = entry.IsKnown();
         if (!title.Active) return;
         var table = AttributeRandomDataManager.Instance;
         var color = Utility.GetSkinAttributeDataColor(entry.mData, table.GetDataMin(entry.mType), table.GetDataMax(entry.mType));

@@ -3,9 +3,6 @@ namespace Vorrelund;
 /// What can be done with another player: the menu of his row among the friends or on a leaderboard, and of his name in the chat.
 public static class PlayerMenu
 {
-    /// Of a pointer's way between press and release. Whoever moves further wants to scroll.
-    private const float ClickDistanceSquared = 20;
-
     private const uint TextStats = 10262, TextAddFriend = 10199, TextInvite = 10200, TextWhisper = 10287, TextRemove = 10201;
 
     public readonly record struct Item(uint Title, string Icon, Action Chosen);
@@ -33,16 +30,5 @@ public static class PlayerMenu
             });
         }
         menu.Active = true;
-    }
-
-    /// For a row of a list that can be dragged.
-    public static void OpenOnClick(Node row, Action open)
-    {
-        Vector2 pressed = default;
-        row.Pressed += pointer => pressed = pointer.Position;
-        row.Clicked += pointer =>
-        {
-            if (Vector2.DistanceSquared(pressed, pointer.Position) < ClickDistanceSquared) open();
-        };
     }
 }

@@ -18,6 +18,12 @@ public class PlayerName
         Image AddIcon(string icon) => new Node(icon, name.Node) { TakesPointer = false, Size = Vector2.Zero }.Add(new Image { Enabled = false });
     }
 
+    public void ShowLocalPlayer()
+    {
+        var account = LocalPlayer.Instance.GetAccountInfo();
+        SetData(LocalPlayer.Instance.GetPlayerInfo().mName, account.mPellBlueVipInfo, account.mPellYellowVipInfo);
+    }
+
     public void SetData(SocialStats stats) => SetData(stats.mName, stats.mPellBlueVipInfo, stats.mPellYellowVipInfo);
 
     public void SetData(string name, PellBlueVipInfo blueVip, PellYellowVipInfo yellowVip)

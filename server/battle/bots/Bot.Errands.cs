@@ -57,7 +57,7 @@ internal sealed partial class Bot
     {
         var goal = zone.Goal.PointTowards(Ground);
         var corners = zone.Goal.Contains(Ground) ? [] : FindCorners(goal);
-        mExtraWay = Math.Max(0, corners.Prepend(Ground).Zip(corners, Vector2.Distance).Sum() - goal.To(Ground));
+        mExtraWay = Math.Max(0, Ground.Along(corners) - goal.To(Ground));
         mNextMeasuring = Now + SearchPause;
     }
 

@@ -41,7 +41,7 @@ internal sealed class Creatures(Battle battle)
 
         List<Vector2> way = [];
         if (prey.Any(other => other.To(place) < Nearest) || !battle.Map.FindPath(place, goal, kind.mRadius + 1, way)) return null;
-        return way.Prepend(place).Zip(way, Vector2.Distance).Sum() <= LongestWay ? place : null;
+        return place.Along(way) <= LongestWay ? place : null;
     }
 
     public void Step(int tick)

@@ -17,8 +17,7 @@ internal sealed class Field
     {
         mMap = battle.Map;
         CollideLayer.Establish();
-        var ground = new Node("Ground", Scene.World) { Position = mMap.OnGround(default), Layer = CollideLayer.CL_TERRAIN };
-        ground.Add(Collider.Box(new Vector3(10000, 1, 10000), new Vector3(0, -0.5f, 0)));
+        CollideLayer.AddGround(mMap.OnGround(default).Y);
 
         foreach (var room in mMap.Scene.Rooms) Build(room, CollideLayer.CL_SHELTER).Owner = room;
         var groups = new Dictionary<GroupInfo, Breakable>();
