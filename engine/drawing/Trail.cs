@@ -14,9 +14,6 @@ public sealed class Trail : Drawable, ISprites
     internal Vector2 Width { get; set; } = new(0.2f, 0);
     internal float Shine { get; set; } = 3;
 
-    /// After a jump, or a streak crosses the map.
-    public void Clear() => mWay.Clear();
-
     internal override void OnStarted()
     {
         mWay.Clear();

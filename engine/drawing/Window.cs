@@ -110,7 +110,7 @@ internal sealed partial class Window : IDisposable
     private static nint FindDisplay()
     {
         try { return OpenDisplay(null); }
-        catch (DllNotFoundException) { return 0; }
+        catch (DllNotFoundException) { return 0; }      // a machine without X
     }
 
     [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay", StringMarshalling = StringMarshalling.Utf8)]

@@ -52,7 +52,7 @@ internal sealed class HouseBuilder
             foreach (int end in new[] { -1, 1 }) mHouse.Body.Add(Block(mTrim, 0.7f, Height - 0.15f, 0.7f, side * x, 0, end * z));
 
         AddFloor();
-        AddRooms(front, x, z);
+        AddRooms(front, z);
         for (int i = 0; i < mHouse.Rooms.Count; i++) Furnish(mHouse.Rooms[i], i);
         AddRoof();
     }
@@ -173,7 +173,7 @@ internal sealed class HouseBuilder
     }
 
     /// One to three rooms. Inner walls stand between two pieces of the outer ones, so they never meet a window.
-    private void AddRooms(int front, float x, float z)
+    private void AddRooms(int front, float z)
     {
         int rooms = mHouse.Line.Count("rooms", 1);
         float left = -mWidth / 2, right = mWidth / 2, low = -mDepth / 2;

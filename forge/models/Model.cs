@@ -50,8 +50,6 @@ internal sealed class Model
         return joint;
     }
 
-    public Joint Get(string name) => Joints.Find(joint => joint.Name == name) ?? throw new ArgumentException($"The model has no joint \"{name}\".");
-
     /// A stiff part, drawn where the joint is.
     public Model Part(string name, Shape shape, Joint? joint = null)
     {

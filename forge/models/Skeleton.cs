@@ -35,12 +35,9 @@ internal sealed class Skeleton
     public Joint RightGrip { get; }
     public Joint LeftGrip { get; }
 
-    /// How far the shoulders are from the middle.
-    public float Shoulder { get; }
-
+    /// The shoulders are so far from the middle.
     public Skeleton(Model model, float shoulder)
     {
-        Shoulder = shoulder;
         Root = model.Joint("Bone_Root");
         Body = model.Joint("Bone_Body", Root, new Vector3(0, 1.66f, 0));
         Waist = model.Joint("Bone_Up_Down", Body, new Vector3(0, 0.14f, 0));

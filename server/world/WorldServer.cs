@@ -80,7 +80,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     {
         if (!mVisitors.TryGetValue(link, out var visitor)) mVisitors[link] = visitor = new Visitor(this, link);
         if (!visitor.May(request.Message)) Log.Once($"{request.Message} came before its time");
-        else if (!sAnswers.TryGetValue(request.Message, out var answer)) Log.Once($"{request.Message} has no answer yet");
+        else if (!sAnswers.TryGetValue(request.Message, out var answer)) Log.Once($"{request.Message} has no answer");
         else
         {
             answer(visitor, request);

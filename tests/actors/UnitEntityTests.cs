@@ -5,7 +5,7 @@ namespace Vorrelund.Tests;
 public class UnitEntityTests
 {
     private const string Rifle = "VL_Weapon_Rifle_Wayfarer", Shotgun = "VL_Weapon_Shotgun_Ploughman", Sniper = "VL_Weapon_SniperRifle_Heron",
-        Pistol = "VL_Weapon_Pistol_Wren", Backpack = "VL_Item_Backpack_1", Helmet = "VL_Item_Helmet_1";
+        Pistol = "VL_Weapon_Pistol_Wren", Backpack = "VL_Item_Backpack_1";
 
     private static SkinData Skin(string model) => Wardrobe.Skin(model);
 

@@ -20,8 +20,6 @@ internal sealed class Wardrobe : IDisposable
         mGame.Until(bundles.IsCompleted);
     }
 
-    public void Frames(int count, float seconds = 1 / 60f) => mGame.Frames(count, seconds);
-
     /// The look of a thing, by its model.
     public static SkinData Skin(string model) => SkinDataManager.Instance.GetData(Kind(model))!;
     public static uint Kind(string model) => SkinDataManager.Instance.GetDataList().Values.First(skin => skin.mModel[0] == model).mKind;

@@ -5,7 +5,7 @@ namespace Vorrelund.Tests;
 /// What a battle's server says, written field by field without the client's code.
 internal static class BattleWire
 {
-    public const ushort Solo = 1, Duo = 2, Deathmatch = 4;
+    public const ushort Solo = 1, Duo = 2;
     public const uint Id = 77, Ember = 1, Token = 0xA1B2C3D4;
 
     /// The player's unit, and another one's.

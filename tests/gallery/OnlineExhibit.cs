@@ -37,9 +37,6 @@ public abstract class OnlineExhibit : Exhibit
         yield return 0.3f;
     }
 
-    /// One of those in Mischief.
-    protected void Order(string line) => mServers!.Order(line);
-
     /// Somebody else who has an account, for lists of friends and ranks.
     private protected static Account AddPlayer(WorldServer world, string name, string channel = Defines.CHANNEL_DEBUG)
     {

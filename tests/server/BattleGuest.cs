@@ -15,7 +15,7 @@ internal sealed class BattleGuest : IDisposable
 
     public sealed class Body
     {
-        public int Team, Corner;
+        public int Team;
         public Vector3 Position;
         public bool IsDead;
     }
@@ -120,7 +120,7 @@ internal sealed class BattleGuest : IDisposable
                 {
                     var body = Bots[reader.ReadUInt32()];
                     ReadStatus(reader, body);
-                    body.Corner = reader.ReadInt32();
+                    reader.ReadInt32();      // the corner that he walks to
                 });
                 break;
             case NetMessage.MSG_BOT_TELEPORT: ReadStatus(reader, Bots[reader.ReadUInt32()]); break;

@@ -88,9 +88,6 @@ internal sealed class Lobby : IDisposable
     /// Since Sent was last asked, the game has sent this one frame and no other.
     public void AssertSent(NetMessage message, params object[] fields) => Assert.Equal(Wire.Frame((ushort)message, fields), Assert.Single(Sent()));
 
-    /// As a server does that was stopped.
-    public void HangUp() => mServer.HangUp();
-
     public void Dispose()
     {
         mServer.Dispose();

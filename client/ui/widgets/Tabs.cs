@@ -29,11 +29,4 @@ public class Tabs<T>(Action<T> clicked) where T : notnull
     }
 
     public void SetBadge(T tab, bool hasNews) => mTabs.GetValueOrDefault(tab)?.Get("Badge").Active = hasNews;
-
-    /// With a number; 0 hides it.
-    public void SetBadge(T tab, int count)
-    {
-        SetBadge(tab, count > 0);
-        mTabs.GetValueOrDefault(tab)?.Get<Text>("Badge/Text").Content = Math.Min(count, 99).ToText();
-    }
 }
