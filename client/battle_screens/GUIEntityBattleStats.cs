@@ -70,9 +70,6 @@ public class GUIEntityBattleStats : GUIEntity
         var loaded = mWindow.Get<Text>("Ammo/Loaded");
         loaded.Content = gun.GetAmmo().ToText();
         loaded.Color = mWindow.Get<Image>("Weapon").Color = gun.GetAmmo() > 0 ? Color.White : sEmpty;
-        bool limited = unit.GetBattle().IsAmmoConsumable() && unit.GetCombatant() is Player;
-        mWindow.Get<Text>("Ammo/Reserved").Content = limited
-            ? unit.GetInventory().GetStorageItemTotalCount(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition).ToText()
-            : Utility.GetText(15071);
+        mWindow.SetText("Ammo/Reserved", Utility.GetReserveText(unit, gun));
     }
 }

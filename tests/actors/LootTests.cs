@@ -15,7 +15,7 @@ public sealed class LootTests : IDisposable
 
     public void Dispose() => mSmall.Dispose();
 
-    private void Hear(params byte[][] frames) => Array.ForEach(frames, mSmall.HearWhole);
+    private void Hear(params byte[][] frames) => mSmall.HearWhole(frames);
 
     /// "position:id*count" for each stack.
     private string Stored => string.Join(" ", Bag.GetStorageSlots().GetSlotsWithItem().OrderBy(slot => slot.GetPosition())

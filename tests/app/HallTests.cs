@@ -13,7 +13,8 @@ public sealed class HallTests : IDisposable
     {
         mVisit = new Visit(mServersFolder, mPlayerFolder);
         mVisit.ChooseName("Maya");
-        AwaitHall();
+        mVisit.AwaitHall();
+        Game.Frames(1);
     }
 
     public void Dispose()
@@ -23,22 +24,7 @@ public sealed class HallTests : IDisposable
         Directory.Delete(mPlayerFolder, recursive: true);
     }
 
-    private static StageHall? Hall => StageManager.Instance.GetCurrentStage() as StageHall;
-
-    private void AwaitHall()
-    {
-        mVisit.Until(() => Hall?.GetState() == StageHall.State.Processing);
-        GUISystem.Instance.RemoveEntity<GUIEntitySignReward>();
-        Step(1);
-    }
-
-    private void Step(int frames = 2) => mVisit.Until(() => frames-- == 0);
-
-    private void Click(string window, string button)
-    {
-        Input.Click(Scene.Canvas.Search(window)!.Get(button));
-        Step();
-    }
+    private Game Game => mVisit.Game;
 
     private static int Count(string window) => GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Children.Count(child => child.Name == window);
 
@@ -47,22 +33,21 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void ScreensStandBeforeABlurredCampAndLeadBack()
     {
-        Step(1);
         Assert.NotNull(Scene.World.Search("UnitEntity"));
         CheckFrame();
         Assert.Null(GUISystem.Instance.GetEntity<GUIEntityLoading>());
         Assert.False(Scene.Camera!.Blurred);
 
-        var tried = Hall!.GetCamp().GetLocalDressingRoom();
-        Click("SystemBar", "GroupButton/ButtonMail");
+        var tried = ((StageHall)StageManager.Instance.GetCurrentStage()!).GetCamp().GetLocalDressingRoom();
+        Game.Click("SystemBar/GroupButton/ButtonMail");
         Assert.True(Scene.Camera!.Blurred);
         Assert.Equal(0, Count("SocialBar"));
 
         // What he tries on there is gone when he comes home.
         tried.SetUnit(2, UnitDataManager.Instance.GetData(2)!.mDefaultSkin);
-        Step();
+        Game.Frames(2);
         Assert.Equal(2u, tried.GetUnitEntity().GetUnit()!.mKind);
-        Click("Mail", "Background/ButtonClose");
+        Game.Click("Mail/Background/ButtonClose");
         Assert.Equal(Defines.DEFAULT_CHARACTER_KIND_1, tried.GetUnitEntity().GetUnit()!.mKind);
         Assert.False(Scene.Camera!.Blurred);
         CheckFrame();
@@ -72,23 +57,23 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void WhoLosesTheServerReadsItAndComesBack()
     {
-        Click("SystemBar", "GroupButton/ButtonMail");
+        Game.Click("SystemBar/GroupButton/ButtonMail");
         mVisit.RestartServers();
         mVisit.Until(() => Scene.Canvas.Search("Messagebox") != null);
-        Assert.Contains("Connection to the server lost", Scene.Canvas.Search("Messagebox")!.Get<Text>("Panel/Message").Content);
+        Assert.Contains("Connection to the server lost", Playing.TextOf("Messagebox/Panel/Message"));
         Assert.All([.. sFrame, "Mail", "NotificationBox"], window => Assert.Equal(0, Count(window)));
 
         Settings.Instance.Language = Language.ChineseSimplified;
         MessageboxManager.Instance.HideAll();
         mVisit.Login();
-        AwaitHall();
+        mVisit.Until(() => Playing.IsInHall);
         CheckFrame();
-        Assert.Equal("Maya", Scene.Canvas.Search("SystemBar")!.Get<Text>("Name/Text").Content);
+        Assert.Equal("Maya", Playing.TextOf("SystemBar/Name/Text"));
 
         // The news come once for each login, not after each battle.
         Assert.Equal(1, Count("Notice"));
         StageManager.Instance.SetCurrentStage<StageHall>();
-        AwaitHall();
+        mVisit.Until(() => Playing.IsInHall);
         Assert.Equal(0, Count("Notice"));
         CheckFrame();
         Assert.Empty(Log.Problems);

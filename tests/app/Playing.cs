@@ -4,6 +4,8 @@ internal static class Playing
 {
     private const int LeastPatience = 10_000;
 
+    public static bool IsInHall => StageManager.Instance.GetCurrentStage() is StageHall hall && hall.GetState() == StageHall.State.Processing;
+
     /// Files are read in the background, so a game that waits for them needs real time too.
     /// It gives up after two minutes, but not before so many frames: a busy machine must not fail a test.
     public static void Until(this Game game, Func<bool> reached)
@@ -26,6 +28,9 @@ internal static class Playing
     }
 
     public static Node Widget(string path) => FindWidget(path) ?? throw new InvalidOperationException($"The canvas has no \"{path}\".");
+
+    public static string TextOf(string path) => Widget(path).Get<Text>().Content;
+    public static bool Shows(string path) => FindWidget(path) is { ActiveInScene: true };
 
     public static void Click(this Game game, string path) => game.Click(Widget(path));
 

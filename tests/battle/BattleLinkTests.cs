@@ -45,7 +45,7 @@ public sealed class BattleLinkTests : IDisposable
         Links.Update(0);
     }
 
-    private void AwaitHall() => mGame.Until(() => Stage is StageHall hall && hall.GetState() == StageHall.State.Processing);
+    private void AwaitHall() => mGame.Until(() => Playing.IsInHall);
     private void AwaitBattle(StageBattle.State state = StageBattle.State.Processing) => mGame.Until(() => Fight?.GetState() >= state);
     private void Await(Battle.State state) => mGame.Until(() => Fight?.GetBattle().GetState() == state);
 

@@ -37,7 +37,7 @@ public sealed class HitTests : IDisposable
 
     public void Dispose() => mSmall.Dispose();
 
-    private void Hear(params byte[][] frames) => Array.ForEach(frames, mSmall.HearWhole);
+    private void Hear(params byte[][] frames) => mSmall.HearWhole(frames);
 
     /// The x at which its last step began; 99 if it flew its whole range.
     private float Shoot(float z)

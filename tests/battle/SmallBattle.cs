@@ -60,11 +60,14 @@ internal sealed class SmallBattle : IDisposable
     public void Hear(byte[] frame) => Battle.HandleMessages(new NetReader(frame));
 
     /// A byte that is left over was misunderstood.
-    public void HearWhole(byte[] frame)
+    public void HearWhole(params byte[][] frames)
     {
-        var reader = new NetReader(frame);
-        Battle.HandleMessages(reader);
-        if (!reader.AtEnd) throw new InvalidDataException($"{reader.Message} was not read to its end.");
+        foreach (var frame in frames)
+        {
+            var reader = new NetReader(frame);
+            Battle.HandleMessages(reader);
+            if (!reader.AtEnd) throw new InvalidDataException($"{reader.Message} was not read to its end.");
+        }
     }
 
     /// In the next frame, after the physics have moved everybody: there the game listens to its servers.

@@ -42,7 +42,7 @@ internal sealed class Match : IDisposable
     {
         var visit = new Visit(mServers, Path.Combine(mFolder.FullName, name));
         visit.ChooseName(name);
-        visit.Until(() => StageManager.Instance.GetCurrentStage() is StageHall hall && hall.GetState() == StageHall.State.Processing);
+        visit.Until(() => Playing.IsInHall);
         return new Guest(visit);
     }
 

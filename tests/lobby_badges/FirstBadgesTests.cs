@@ -3,8 +3,6 @@ namespace Vorrelund.Tests;
 /// The whole game at the real servers, steered by clicks.
 public sealed class FirstBadgesTests : AtTheServers
 {
-    private static string Text(string path) => Playing.Widget(path).Get<Text>().Content;
-
     [Fact]
     public void ANewPlayerCanTryEverythingAndFindsItSoAtHisNextLogin()
     {
@@ -21,9 +19,9 @@ public sealed class FirstBadgesTests : AtTheServers
             Click(first, "Panel_Badges/Badge_1", "ButtonsGroup/ButtonLevelUpgrade", "BadgeLevelUpgrade/Panel/ButtonLevelUpgrade");
             Click(first, "BadgeLevelUpgradeResult", "BadgeLevelUpgrade/Panel/ButtonCancel");
             Click(first, "ButtonRankUpgrade", "BadgeRankUpgrade/Panel/ButtonOK", "BadgeRankUpgradeResult");
-            string ability = Text("Panel_Stat/Ability_1/Ability");
+            string ability = Playing.TextOf("Panel_Stat/Ability_1/Ability");
             Click(first, "ButtonReforge", "Messagebox/Panel/ButtonOK", "BadgeReforge/Panel/ButtonApply");
-            Assert.NotEqual(ability, Text("Panel_Stat/Ability_1/Ability"));
+            Assert.NotEqual(ability, Playing.TextOf("Panel_Stat/Ability_1/Ability"));
             AssertOutcome();
         }
         using var second = new Visit(mServers, folder);
@@ -34,16 +32,15 @@ public sealed class FirstBadgesTests : AtTheServers
     /// Of 15,000 silver, three materials took 7,500 and the rank 4,000; of 60 gold the reforging took 20.
     private static void AssertOutcome()
     {
-        Assert.Equal(("3,500", "240"), (Text("MoneyBar/Money_0/Text"), Text("MoneyBar/Money_Premium/Text")));
+        Assert.Equal(("3,500", "240"), (Playing.TextOf("MoneyBar/Money_0/Text"), Playing.TextOf("MoneyBar/Money_Premium/Text")));
         Assert.Equal([(1, 1), (2, 10), (1, 1)],
             LocalPlayer.Instance.GetDepot().GetBadges().Select(badge => ((int)badge.Stats.mRank, (int)badge.Stats.mLevel)));
-        Assert.Contains("You take 10% less damage", Text("Panel_Set/Text"));
+        Assert.Contains("You take 10% less damage", Playing.TextOf("Panel_Set/Text"));
     }
 
     private static void OpenBadges(Visit visit)
     {
-        visit.Until(() => StageManager.Instance.GetCurrentStage() is StageHall hall && hall.GetState() == StageHall.State.Processing);
-        GUISystem.Instance.RemoveEntity<GUIEntity.IPopup>();
+        visit.AwaitHall();
         Click(visit, "SystemBar/GroupButton/ButtonCustomize", "Profile/Button_Badge");
     }
 

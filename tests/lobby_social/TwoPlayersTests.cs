@@ -20,8 +20,6 @@ public sealed class TwoPlayersTests : IDisposable
         mFolder.Delete(recursive: true);
     }
 
-    private static bool InHall => StageManager.Instance.GetCurrentStage() is StageHall hall && hall.GetState() == StageHall.State.Processing;
-    private static bool Shows(string path) => Playing.FindWidget(path) is { ActiveInScene: true };
     private static string Text(string path) => Playing.FindWidget(path)?.Get<Text>().Content ?? "";
 
     private Game Enter(string name)
@@ -29,8 +27,7 @@ public sealed class TwoPlayersTests : IDisposable
         var visit = new Visit(mServers, mFolder.CreateSubdirectory($"player{mPlayers.Count}").FullName);
         mPlayers.Add((visit, Game.Current));
         visit.ChooseName(name);
-        visit.Until(() => InHall);
-        GUISystem.Instance.RemoveEntity<GUIEntity.IPopup>();
+        visit.AwaitHall();
         return Game.Current;
     }
 
@@ -48,7 +45,7 @@ public sealed class TwoPlayersTests : IDisposable
     {
         foreach (var path in paths)
         {
-            Until(player, () => Shows(path));
+            Until(player, () => Playing.Shows(path));
             player.Click(path);
         }
     }
@@ -90,13 +87,13 @@ public sealed class TwoPlayersTests : IDisposable
         {
             Until(player, () => Playing.FindWidget("BattleResult")?.Opacity == 1);
             Click(player, "BattleResult/ButtonExit", "Messagebox/Panel/ButtonOK");
-            Until(player, () => InHall);
+            Until(player, () => Playing.IsInHall);
             GUISystem.Instance.RemoveEntity<GUIEntity.IPopup>();
         }
 
         // The bots of that battle fill the board, and one of them becomes a friend at once.
         Click(maya, "SystemBar/GroupButton/ButtonLeaderboard", "Leaderboard/Tabs/Tab_2");
-        Until(maya, () => Shows("LeaderboardItem"));
+        Until(maya, () => Playing.Shows("LeaderboardItem"));
         Assert.InRange(int.Parse(Text("Item_10/Rank")), 1, 50);
         Click(maya, "Leaderboard/List/ButtonPageNext");
         Until(maya, () => Text("List/Page") == "2/5");

@@ -83,7 +83,7 @@ public sealed class SessionTests : IDisposable
             mServer.Send(piece);
             if (size == 1) mGame.Frames(1, 0);      // no time passes, or a game that outruns the line gives up
         }
-        mGame.Until(() => Hall?.GetState() == StageHall.State.Processing);
+        mGame.Until(() => Playing.IsInHall);
 
         Assert.Equal(new DUID(3, 70000), Local.GetDUID());
         Assert.Equal(("marlow", 1234L), (Local.GetAccountInfo().mName, Local.GetAccountInfo().mMoney));

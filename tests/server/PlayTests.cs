@@ -78,7 +78,7 @@ public sealed class PlayTests : IDisposable
 
         void AwaitHall()
         {
-            visit.Until(() => Stage is StageHall hall && hall.GetState() == StageHall.State.Processing);
+            visit.Until(() => Playing.IsInHall);
             GUISystem.Instance.RemoveEntity<GUIEntitySignReward>();
         }
     }

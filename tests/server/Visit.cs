@@ -61,6 +61,13 @@ internal sealed class Visit : IDisposable
         return reached();
     });
 
+    /// Popups that greet the player are closed.
+    public void AwaitHall()
+    {
+        Until(() => Playing.IsInHall);
+        GUISystem.Instance.RemoveEntity<GUIEntity.IPopup>();
+    }
+
     /// One frame of this game alone.
     public void Frame(float seconds) => mGame.Frames(1, seconds);
     public IDisposable Enter() => mGame.Enter();

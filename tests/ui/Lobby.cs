@@ -26,7 +26,7 @@ internal sealed class Lobby : IDisposable
         Hear(NetMessage.MSG_PLAYER_LOGIN, Wire.Accepted, (ushort)1, time, 8, time + 3600, time + 7200);
         ServerProxyManager.Instance.GetWorldServerProxy()!.SetPingEnabled(false);
         Hear(NetMessage.MSG_PLAYER_LOADED);
-        Until(() => ((StageHall)StageManager.Instance.GetCurrentStage()!).GetState() == StageHall.State.Processing);
+        Until(() => Playing.IsInHall);
         GUISystem.Instance.RemoveEntity<GUIEntity.IPopup>();
         Frames(2);
         Sent();
@@ -55,8 +55,8 @@ internal sealed class Lobby : IDisposable
     public void Click(Node node) => Game.Click(node);
 
     public Node Get(string path) => Playing.Widget(path);
-    public string Text(string path) => Get(path).Get<Text>().Content;
-    public bool Shows(string path) => Playing.FindWidget(path) is { ActiveInScene: true };
+    public string Text(string path) => Playing.TextOf(path);
+    public bool Shows(string path) => Playing.Shows(path);
 
     /// The newest short message over the lobby, and the words of the open message box. Null if there is none.
     public string? Toast => GUISystem.Instance.GetLayer(GUISystem.LayerTop).Children.LastOrDefault(node => node.Name == "SystemMessage")

@@ -7,28 +7,13 @@ public class LobbyTests
 {
     private static GUISystem Windows => GUISystem.Instance;
 
-    private static Game StartInLobby()
-    {
-        var game = Game.Start(new Main());
-        (Settings.Instance.Edition, Settings.Instance.Language) = (Publisher.PUB_MB_DEFAULT, Language.English);
-        game.Until(() => Windows.GetEntity<GUIEntityLogin>() != null);
-        Windows.RemoveEntity<GUIEntityLogin>();
-        Sample.FillAccount();
-        Windows.AddEntity<GUIEntitySystemBar>();
-        GUIEntitySystemBar.OpenFrame();
-        game.Frames(2);
-        return game;
-    }
-
-    private static string Show(string path) => Scene.Canvas.Search(path.Split('/')[0])!.Get<Text>(path[(path.IndexOf('/') + 1)..]).Content;
-
     // ---------- the way through the lobby
 
     [Fact]
     public void TabsOpenTheirScreenAndComeBackToOneOfEachWindow()
     {
-        using var game = StartInLobby();
-        game.Click("SystemBar/GroupButton/ButtonMail");
+        using var lobby = new Lobby();
+        lobby.Click("SystemBar/GroupButton/ButtonMail");
         Assert.NotNull(Windows.GetEntity<GUIEntityMail>());
         Assert.Null(Windows.GetEntity<GUIEntityFloatBar>());
         Assert.False(Scene.Canvas.Search("SystemBar")!.Active);
@@ -36,11 +21,11 @@ public class LobbyTests
         var bar = Windows.GetEntity<GUIEntitySystemBar>()!;
         bar.SetTab(GUIEntitySystemBar.Tab.Weapon, false);
         Assert.Null(Windows.GetEntity<GUIEntityMail>());
-        Assert.Equal("Weapons", Show("MoneyBar/Title"));
+        Assert.Equal("Weapons", lobby.Text("MoneyBar/Title"));
 
-        game.Click("MoneyBar/ButtonClose");
+        lobby.Click("MoneyBar/ButtonClose");
         bar.SetTab(GUIEntitySystemBar.Tab.Home, true);
-        game.Frames(1);
+        lobby.Frames(1);
         Assert.Null(Windows.GetEntity<GUIEntityProfile>());
         foreach (var name in new[] { "SystemBar", "FloatBar", "SocialBar" })
             Assert.True(Assert.Single(Windows.GetLayer(1).Children, child => child.Name == name).Active);
@@ -50,17 +35,17 @@ public class LobbyTests
     [Fact]
     public void TheMoneyBarLeadsHomeAndToTheStore()
     {
-        using var game = StartInLobby();
+        using var lobby = new Lobby();
         Windows.GetEntity<GUIEntitySystemBar>()!.Show(false);
         Windows.RemoveEntity<GUIEntitySystemBar.IFrame>();
         Windows.AddEntity<GUIEntityMoneyBar>();
-        game.Click("MoneyBar/ButtonClose");
+        lobby.Click("MoneyBar/ButtonClose");
         Assert.Null(Windows.GetEntity<GUIEntityMoneyBar>());
         Assert.NotNull(Windows.GetEntity<GUIEntityParty>());
         Assert.True(Scene.Canvas.Search("SystemBar")!.Active);
 
         Windows.AddEntity<GUIEntityMoneyBar>();
-        game.Click("MoneyBar/Money_0/ButtonCurrencyExchange");
+        lobby.Click("MoneyBar/Money_0/ButtonCurrencyExchange");
         Assert.Null(Windows.GetEntity<GUIEntityMoneyBar>());
         Assert.NotNull(Windows.GetEntity<GUIEntityCurrencyExchange>());
     }
@@ -68,36 +53,36 @@ public class LobbyTests
     [Fact]
     public void TheBarFollowsTheAccount()
     {
-        using var game = StartInLobby();
-        Assert.Equal(("Marlow", "9", "48,250", "1,320"), (Show("SystemBar/Name/Text"), Show("SystemBar/Level/Level"), Show("SystemBar/Money_0/Text"),
-            Show("SystemBar/Money_Premium/Text")));
+        using var lobby = new Lobby();
+        Assert.Equal(("Marlow", "9", "48,250", "1,320"), (lobby.Text("SystemBar/Name/Text"), lobby.Text("SystemBar/Level/Level"),
+            lobby.Text("SystemBar/Money_0/Text"), lobby.Text("SystemBar/Money_Premium/Text")));
         Assert.Equal(2f / 3, Scene.Canvas.Search("SystemBar")!.Get<Image>("Level/Experience").Amount, 0.01f);
 
         LocalPlayer.Instance.ModifyMoney(CurrencyType.CRT_SILVER, -250);
         LocalPlayer.Instance.GetPlayerInfo().mLevel = LevelDataManager.Instance.GetMaxLevel();
         new PlayerChanged().Tell();
-        Assert.Equal("48,000", Show("SystemBar/Money_0/Text"));
+        Assert.Equal("48,000", lobby.Text("SystemBar/Money_0/Text"));
         Assert.Equal(1, Scene.Canvas.Search("SystemBar")!.Get<Image>("Level/Experience").Amount);
 
         LocalPlayer.Instance.GetPlayerInfo().mMoneyCount = 0;
-        game.Frames(1);
+        lobby.Frames(1);
         Assert.Equal((false, true), (Scene.Canvas.Search("AddMoney")!.Active, Scene.Canvas.Search("AddExp")!.Active));
     }
 
     [Fact]
     public void ShortcutsCloseTheirRow()
     {
-        using var game = StartInLobby();
+        using var lobby = new Lobby(() => LocalPlayer.Instance.GetAccountInfo().mIdentified = 1);
         Settings.Instance.Language = Language.ChineseSimplified;
         Settings.Instance.Edition = Publisher.PUB_MB_PELL;
         Windows.RemoveEntity<GUIEntityFloatBar>();
         Windows.AddEntity<GUIEntityFloatBar>();
-        game.Frames(1);
+        lobby.Frames(1);
         Assert.Equal("ButtonPellGroup 35, ButtonSign 130, ButtonAntiAddiction 225", Places());
 
         var player = LocalPlayer.Instance.GetPlayerInfo();
         (player.mSignTime, player.mSignTimes) = (1, Defines.MAX_SIGN_DAYS);
-        game.Frames(1);
+        lobby.Frames(1);
         Assert.Equal("ButtonPellGroup 35, ButtonAntiAddiction 130", Places());
 
         static string Places() => string.Join(", ",
@@ -109,7 +94,7 @@ public class LobbyTests
     [Fact]
     public void ThePartyStandsInItsPlaces()
     {
-        using var game = StartInLobby();
+        using var lobby = new Lobby();
         Assert.Empty(Rows());
         Sample.FillParty();
         new PartyChanged(Rebuild: true).Tell();
@@ -134,25 +119,21 @@ public class LobbyTests
     [Fact]
     public void OnlyTheServerEndsAParty()
     {
-        using var game = StartInLobby();
-        using var server = new TestServer(game);
-        ServerProxyManager.Instance.ConnectToWorldServer("127.0.0.1", server.Port);
-        server.Accept();
+        using var lobby = new Lobby();
         Sample.FillParty();
         new PartyChanged(Rebuild: true).Tell();
 
-        game.Click("PartyLocal/Button");
-        Assert.Equal(Convert.FromHexString("0400E300"), server.ReceiveFrame(NetMessage.MSG_PARTY_LEAVE));
-        Input.Click(Windows.GetLayer(1).Children.First(row => row.Get<Text>("Name").Content == "Otto").Get("Button"));
-        game.Frames(2);
-        Assert.Equal(Convert.FromHexString("0800E40003000000"), server.ReceiveFrame(NetMessage.MSG_PARTY_KICK));
+        lobby.Click("PartyLocal/Button");
+        Assert.Equal(Convert.FromHexString("0400E300"), Assert.Single(lobby.Sent()));
+        lobby.Click(Windows.GetLayer(1).Children.First(row => row.Get<Text>("Name").Content == "Otto").Get("Button"));
+        Assert.Equal(Convert.FromHexString("0800E40003000000"), Assert.Single(lobby.Sent()));
         Assert.Equal(4, LocalPlayer.Instance.GetParty().GetSize());
     }
 
     [Fact]
     public void SignsOfMembersStandBeforeTheName()
     {
-        using var game = StartInLobby();
+        using var lobby = new Lobby();
         Settings.Instance.Edition = Publisher.PUB_MB_PELL;
         var name = new Node("Name", Scene.Canvas) { Size = new Vector2(300, 30) }.Add(new Text());
         var player = new PlayerName();
@@ -172,8 +153,7 @@ public class LobbyTests
     [Fact]
     public void TheNewestRequestStaysForItsWholeTime()
     {
-        using var game = StartInLobby();
-        Windows.AddEntity<GUIEntityNotificationBox>();
+        using var lobby = new Lobby();
         var box = Scene.Canvas.Search("NotificationBox")!;
         Assert.False(box.Active);
         var requests = new[] { new NotificationFriendApply(2, "Wren"), new NotificationFriendApply(3, "<b>Otto") };
@@ -181,18 +161,18 @@ public class LobbyTests
         {
             LocalPlayer.Instance.GetNotificationManager().AddNotification(request);
             new NotificationArrived(request).Tell();
-            game.Frames(10, 1);
+            lobby.Game.Frames(10, 1);
         }
         Assert.True(box.Active);
         Assert.Equal(Text.Escape("<b>Otto"), box.Get<Text>("Title").Content);
 
         requests[0].Negative();
         Assert.True(box.Active);
-        game.Frames(6, 1);
+        lobby.Game.Frames(6, 1);
         Assert.False(box.Active);
 
         new NotificationArrived(requests[1]).Tell();
-        game.Click("NotificationBox/ButtonCancel");
+        lobby.Click("NotificationBox/ButtonCancel");
         Assert.False(box.Active);
         Assert.Empty(LocalPlayer.Instance.GetNotificationManager().GetNotifications());
     }
@@ -200,31 +180,27 @@ public class LobbyTests
     [Fact]
     public void TheListHoldsAllRequests()
     {
-        using var game = StartInLobby();
+        using var lobby = new Lobby();
         Sample.FillNotifications();
         Assert.True(Scene.Canvas.Search("SocialBadge")!.Active);
-        game.Click("SocialBar/ButtonSocial");
-        game.Click("SocialSwitch/Notification");
-        var content = Playing.Widget("Notification/Panel/Scroll View/Viewport/Content");
+        lobby.Click("SocialBar/ButtonSocial");
+        lobby.Click("SocialSwitch/Notification");
+        var content = lobby.Get("Notification/Panel/Scroll View/Viewport/Content");
         Assert.Equal([0, -165], content.Children.Select(row => row.Y));
         Assert.Equal((330, "Wren sent you a friend request."), (content.Height, content.Children[0].Get<Text>("Notification").Content));
 
-        Input.Click(content.Children[0].Get("ButtonCancel"));
-        game.Frames(2);
+        lobby.Click(content.Children[0].Get("ButtonCancel"));
         Assert.Equal(165, content.Height);
-        game.Click("Notification/Panel/ButtonClose/Button");
+        lobby.Click("Notification/Panel/ButtonClose/Button");
         Assert.Null(Windows.GetEntity<GUIEntitySocialSwitch>());
-        Assert.Null(Scene.Canvas.Search("Notification"));
+        Assert.DoesNotContain(Windows.GetLayer(1).Children, window => window.Name == "Notification");
     }
 
     /// The message, its result, and what he reads.
     [Fact]
     public void ThePlayerReadsWhatOthersSayToHim()
     {
-        using var game = StartInLobby();
-        Windows.AddEntity<GUIEntitySystemMessage>();
-        ServerProxyManager.Instance.Offline = true;
-        ServerProxyManager.Instance.ConnectToWorldServer("", 0);
+        using var lobby = new Lobby();
         var friend = Wire.Frame(0, 7u, AccountLink.Card("Wren"), (ushort)1)[4..];
         foreach (var (id, field, text) in new (ushort, object, string)[]
         {
@@ -238,10 +214,9 @@ public class LobbyTests
         })
         {
             object[] fields = field is byte[] ? [(ushort)0, field] : field is uint ? [field] : [field, 7u];
-            ServerProxyManager.Instance.GetWorldServerProxy()!.Receive(Wire.Frame(id, fields));
-            game.Frames(1);
-            Assert.Equal(text, Scene.Canvas.Search("SystemMessage")!.Get<Text>("Text").Content);
-            game.Frames(3, 1);
+            lobby.Hear(id, fields);
+            Assert.Equal(text, lobby.Toast);
+            lobby.Game.Frames(3, 1);
         }
         Assert.Empty(Log.Problems);
     }
@@ -251,7 +226,7 @@ public class LobbyTests
     [Fact]
     public void RewardsWaitBesideOneAnother()
     {
-        using var game = StartInLobby();
+        using var lobby = new Lobby();
         var silver = new Reward(RewardType.RT_MOENY, 0, 5);
         new RewardsReceived(new Reward(RewardType.RT_NONE)).Tell();
         Assert.Null(Windows.GetEntity<GUIEntityRewardNotify>());
@@ -264,7 +239,7 @@ public class LobbyTests
         Assert.Equal([0, 203, 406], group.Children.Select(cell => cell.X));
         Assert.Equal(564, group.Width);
 
-        game.Click("RewardNotify/Panel/ButtonOK");
+        lobby.Click("RewardNotify/Panel/ButtonOK");
         Assert.Null(Scene.Canvas.Search("RewardNotify"));
         Assert.Empty(Log.Problems);
     }
