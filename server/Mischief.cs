@@ -137,7 +137,7 @@ public sealed class Mischief(TimeProvider clock)
 
     // ---------- what the servers ask
 
-    /// Whether he has the tutorial before him.
+    /// Whether the player still has to play the tutorial.
     internal bool MustLearn(Player player)
         => player.TutorialBattles == 0 && !mSkipsTutorial && Pace == BattlePaceData.Normal && Mode is null or BattleMode.BM_TUTORIAL;
 
@@ -147,7 +147,7 @@ public sealed class Mischief(TimeProvider clock)
     internal bool Loses() => mRandom.NextDouble() < mLoss;
 
     /// The frame as it is to be sent; null to drop it.
-    internal byte[]? Change(byte[] frame)
+    internal byte[]? Distort(byte[] frame)
     {
         if (mSilent) return null;
         if (mGarbage == 0) return frame;
@@ -157,7 +157,7 @@ public sealed class Mischief(TimeProvider clock)
     }
 
     /// Whether a request is dealt with here, in place of its true answer.
-    internal bool Takes(Link link, Request request)
+    internal bool Intercepts(Link link, Request request)
     {
         if (mIgnored.Contains(request.Message)) return true;
         if (!mRefused.TryGetValue(request.Message, out var refusal)) return false;

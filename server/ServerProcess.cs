@@ -7,7 +7,7 @@ namespace Vorrelund.Server;
 /// Orders (see Mischief) are taken from the file "orders.txt" in that folder.
 internal sealed class ServerProcess(string folder, bool stays)
 {
-    /// The one in content/config.
+    /// The login port that the server list in content/config names.
     private const int ListedPort = 9000;
 
     private const string OrderFile = "orders.txt";
@@ -17,7 +17,7 @@ internal sealed class ServerProcess(string folder, bool stays)
     private readonly string mAddressFile = Path.Combine(folder, "servers.txt"), mOrderFile = Path.Combine(folder, OrderFile);
     private volatile bool mStopped;
 
-    /// To the servers that run in that folder.
+    /// Hands an order to the servers that run in that folder.
     public static void Order(string folder, string line) => File.AppendAllText(Path.Combine(folder, OrderFile), line + '\n');
 
     /// The exit code. What keeps the servers from running comes as an IOException.
@@ -36,7 +36,7 @@ internal sealed class ServerProcess(string folder, bool stays)
         throw new IOException($"another program holds the lock in {folder}");
     }
 
-    /// Null while other servers hold it.
+    /// Claims the folder. Null while other servers have it.
     private FileStream? Lock()
     {
         const int takenOnLinux = 11, takenOnMacOS = 35, takenOnWindows = unchecked((int)0x80070020);

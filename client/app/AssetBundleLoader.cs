@@ -96,6 +96,6 @@ public class AssetBundleLoader(string name)
     /// Null if it is missing.
     public T? GetAsset<T>(string asset) where T : class => Bundle.Find<T>(asset);
 
-    /// For developers.
+    /// The state of the loading in words, for developers.
     public string GetStatus() => $"{mLoadingState}, {GetLoadingProgress().ToText("0%")}, {mRetryTimes}";
 }

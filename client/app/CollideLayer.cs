@@ -14,7 +14,7 @@ public static class CollideLayer
     public const uint CL_DOODAD = 1 << 9;
     public const uint CL_CREATURE = 1 << 10;
 
-    /// With all below it.
+    /// Puts a node and all below it on a layer.
     public static void Move(Node node, uint layer)
     {
         node.Layer = layer;

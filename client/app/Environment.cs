@@ -12,7 +12,7 @@ public class Environment
 
     // ---------- launch arguments
 
-    /// Only the first one counts.
+    /// Reads the command line. Only the first call counts.
     public void ReadArguments()
     {
         var line = System.Environment.GetCommandLineArgs();

@@ -12,7 +12,7 @@ public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
     public State GetState() => mState;
     public Camp GetCamp() => mCamp;
 
-    /// In this run of the game.
+    /// How often the hall was entered in this run of the game.
     public static int EnteredTimes => Game.Current.Single<Entries>().Count;
     private class Entries { public int Count; }
 

@@ -88,7 +88,7 @@ public class GUISystem
         }
     }
 
-    /// To all that is open.
+    /// Brings news of the account to all open windows.
     public void Tell(AccountNews news)
     {
         try { OpenFor(news); }

@@ -30,7 +30,7 @@ public class MessageboxManager
         ShowNewest();
     }
 
-    /// Without an answer.
+    /// Closes all boxes without an answer.
     public void HideAll()
     {
         mMessageboxes.ForEach(box => box.Destroy());

@@ -40,7 +40,7 @@ public static partial class Utility
     /// For marked-up text: players chose it. "" for a unit that belongs to nobody.
     public static string GetEscapedName(Unit unit) => Text.Escape(unit.GetCombatant()?.GetName() ?? "");
 
-    /// As the player sees him.
+    /// The colour of a unit's side, as the local player sees it.
     public static Color GetFactionColor(Unit unit)
     {
         if (unit.GetBattle().GetLocalUnit() is not { } local || !unit.IsFriendly(local)) return Defines.ColorHostile;

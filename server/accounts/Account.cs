@@ -23,7 +23,7 @@ public class Account
     /// None until a name has been chosen.
     public Player? Player;
 
-    /// MSG_ACCOUNT_GET.
+    /// The record of MSG_ACCOUNT_GET.
     internal void Write(Frame frame)
     {
         frame.Text(Name, Defines.MAX_ACCOUNT_WSTR).I64(Created).I64(Gold).U16(FirstRecharge).I64(LastLogin).I64(LastLogout);

@@ -12,15 +12,15 @@ public sealed class Calendar(TimeProvider clock)
     public int Zone { get; } = (int)clock.LocalTimeZone.GetUtcOffset(clock.GetUtcNow()).TotalHours;
 
     public long Today => Unix(Local.Date);
-    public long NextDay => Unix(DayBefore(0));
+    public long NextDay => Unix(GetNextDayWith(0));
     public long NextMonth => Unix(new DateTime(Local.Year, Local.Month, 1).AddMonths(1));
-    public long NextDailyQuests => Unix(DayBefore(Defines.QUEST_DAILY_RESET_HOUR).AddHours(Defines.QUEST_DAILY_RESET_HOUR));
+    public long NextDailyQuests => Unix(GetNextDayWith(Defines.QUEST_DAILY_RESET_HOUR).AddHours(Defines.QUEST_DAILY_RESET_HOUR));
 
     public long NextWeeklyQuests
     {
         get
         {
-            var day = DayBefore(Defines.QUEST_WEEKLY_RESET_HOUR);
+            var day = GetNextDayWith(Defines.QUEST_WEEKLY_RESET_HOUR);
             while ((int)day.DayOfWeek != Defines.QUEST_WEEKLY_RESET_WDAY) day = day.AddDays(1);
             return Unix(day.AddHours(Defines.QUEST_WEEKLY_RESET_HOUR));
         }
@@ -29,7 +29,7 @@ public sealed class Calendar(TimeProvider clock)
     private DateTime Local => DateTime.UnixEpoch.AddSeconds(Now).AddHours(Zone);
 
     /// The first day that has not seen this hour yet.
-    private DateTime DayBefore(int hour) => Local.AddHours(-hour).Date.AddDays(1);
+    private DateTime GetNextDayWith(int hour) => Local.AddHours(-hour).Date.AddDays(1);
 
     private long Unix(DateTime local) => (long)(local.AddHours(-Zone) - DateTime.UnixEpoch).TotalSeconds;
 }

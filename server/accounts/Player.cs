@@ -26,7 +26,7 @@ public class Player
     public long ZombieTime;
     public uint ZombieBattlesOfDay, TutorialBattles;
 
-    /// How far in the tutorial.
+    /// The step that the player has reached in the tutorial.
     public ushort TutorialStep;
 
     // ---------- shop and presents
@@ -38,7 +38,7 @@ public class Player
     public long GameHallPresentTime, SignTime, OnlineBonusTime, RechargeBonusTime;
     public ushort SignDays, LoginDays;
 
-    /// The last of the LoginDays.
+    /// The day that LoginDays has counted last.
     public long LoginDay;
 
     /// Bit k - 1 stands for the bonus of kind k.
@@ -71,7 +71,7 @@ public class Player
     public List<Recharge> Recharges = [];
     public List<WatchedAdvert> Adverts = [];
 
-    /// In MSG_PLAYER_GET and MSG_PLAYER_CREATE.
+    /// The record of MSG_PLAYER_GET and MSG_PLAYER_CREATE.
     internal void Write(Frame frame, bool isTutored)
     {
         frame.Text(Name, Defines.MAX_PLAYER_NAME_WSTR).I64(Created).Row(14, Money, (frame, amount) => frame.I64(amount));

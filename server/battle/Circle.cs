@@ -4,7 +4,7 @@ internal record struct Circle(Vector2 Center, float Radius)
 {
     public readonly bool Contains(Vector2 point) => (point - Center).Length() <= Radius;
 
-    /// From its edge.
+    /// The distance of a point from the circle's edge.
     public readonly float DistanceFrom(Vector2 point) => (point - Center).Length() - Radius;
 
     /// Well inside, on the side of that point.

@@ -28,7 +28,7 @@ internal sealed class DatagramPort : IDisposable
 
     public void Send(EndPoint to, Frame frame)
     {
-        if (!mMischief.Loses() && mMischief.Change(frame.ToBytes()) is { } bytes) mLeaving.Enqueue((mMischief.GetArrival(), to, bytes));
+        if (!mMischief.Loses() && mMischief.Distort(frame.ToBytes()) is { } bytes) mLeaving.Enqueue((mMischief.GetArrival(), to, bytes));
     }
 
     /// Datagrams that make no sense are dropped.

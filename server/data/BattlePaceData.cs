@@ -15,7 +15,7 @@ internal class BattlePaceData(Row row)
     /// From the landing of supplies until more are announced.
     public readonly float mSupplyTime = row.Float();
 
-    /// From the begin until bots attack by themselves.
+    /// Seconds from the start until bots attack by themselves.
     public readonly float mCalmTime = row.Float();
 
     /// How many times faster than written the safe zone narrows and the clock runs.

@@ -5,7 +5,7 @@ internal class BotSkillData(Row row)
 {
     public readonly ushort mKind = row.U16();
 
-    /// How often it is drawn.
+    /// How often a bot gets this skill, against the other rows.
     public readonly float mWeight = row.Float();
 
     /// From seeing an enemy to the first shot.
@@ -20,7 +20,7 @@ internal class BotSkillData(Row row)
     public readonly float mFirstStrength = row.Float();
     public readonly float mLastStrength = row.Float();
 
-    /// With less he takes cover.
+    /// A bot with less health takes cover.
     public readonly float mBreakOffHealth = row.Float();
     public readonly float mGrenadePause = row.Float();
 }

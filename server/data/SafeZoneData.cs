@@ -7,7 +7,7 @@ internal class SafeZoneData(Row row)
     public readonly float mSteadyTime = row.Float();
     public readonly float mShrinkTime = row.Float();
 
-    /// Of the circle that it ends with.
+    /// The radius of the circle that the step ends with.
     public readonly float mRadius = row.Float();
 
     /// What a second outside costs until the next step begins.

@@ -92,7 +92,7 @@ public sealed class Frame
     /// With the number of its bytes before it.
     public Frame Text(string text) => Counted(Encoding.Unicode.GetBytes(text));
 
-    /// Only names of hosts.
+    /// Host names go as ASCII, all other texts as UTF-16.
     public Frame Ascii(string text) => Counted(Encoding.ASCII.GetBytes(text));
 
     /// In a field for so many letters and a zero, whatever its length.

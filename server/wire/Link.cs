@@ -34,14 +34,14 @@ public sealed class Link(Socket socket, Mischief mischief)
 
     public void Send(byte[] frame)
     {
-        if (Closed || mischief.Change(frame) is not { } bytes) return;
+        if (Closed || mischief.Distort(frame) is not { } bytes) return;
         mLeaving.Enqueue((mischief.GetArrival(), bytes));
         if ((mWaiting += bytes.Length) <= MostWaiting) return;
         Log.Info("A game does not read what it is sent, and loses its line.");
         HangUp();
     }
 
-    /// When all has left that was sent before.
+    /// Hangs up once all that was sent has left.
     public void Close() => mClosing = true;
 
     /// Whole messages only. The rest of one stays until it is complete.

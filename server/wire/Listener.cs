@@ -64,7 +64,7 @@ public sealed class Listener : IDisposable
 
     private void Answer(Link link, Request request, Action<Link, Request> answer)
     {
-        if (mMischief.Takes(link, request)) return;
+        if (mMischief.Intercepts(link, request)) return;
         if (request.Message == NetMessage.MSG_PING) link.Send(request.Bytes);
         else answer(link, request);
     }

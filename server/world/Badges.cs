@@ -31,7 +31,7 @@ internal static class Badges
 
     /// Experience beyond the last level of its rank is lost.
     [Answers(NetMessage.MSG_BADGE_LEVEL_UPGRADE)]
-    internal static void Teach(Visitor visitor, Request request)
+    internal static void UpgradeLevel(Visitor visitor, Request request)
     {
         var badge = Find(visitor, request.U32());
         var materials = request.Many(request.U16(), () => (Kind: (CurrencyType)request.U16(), Count: request.I64()));
@@ -53,7 +53,7 @@ internal static class Badges
     }
 
     [Answers(NetMessage.MSG_BADGE_RANK_UPGRADE)]
-    internal static void Promote(Visitor visitor, Request request)
+    internal static void UpgradeRank(Visitor visitor, Request request)
     {
         if (Find(visitor, request.U32()) is not { } badge || BadgeDataManager.Instance.GetData(badge.Kind) is not { } data) return;
         if (badge.Level < Utility.GetBadgeMaxLevel(badge.Rank) || badge.Rank >= data.mMaxRank) return;
@@ -128,7 +128,7 @@ internal static class Badges
 
     internal static void Write(Frame frame, Badge badge) => WriteStats(frame.U32(badge.Id), badge);
 
-    /// As it is taken into a battle.
+    /// The part of the record that goes into a battle.
     internal static void WriteStats(Frame frame, Badge badge)
     {
         frame.U32(badge.Kind).U16(badge.Rank).U16(badge.Level).I64(badge.Experience);
@@ -142,7 +142,7 @@ public class Badge
     public ushort Rank = Defines.BADGE_DEFAULT_RANK, Level = Defines.BADGE_DEFAULT_LEVEL;
     public long Experience;
 
-    /// The ability that it could have instead.
+    /// The ability that a reforging has offered in place of the present one.
     public uint Offered;
 
     /// BadgeStat: how strong they are follows from the level.

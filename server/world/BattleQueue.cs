@@ -53,7 +53,7 @@ internal static class BattleQueue
         if (!Leave(visitor)) visitor.Send(new Frame(request.Message, NetErrorCode.ERR_NOT_IN_BATTLE_QUEUE));
     }
 
-    /// False if they did not wait.
+    /// False if the visitor was in no queue.
     internal static bool Leave(Visitor visitor)
     {
         if (visitor.WaitsFor is not { } mode) return false;
@@ -95,7 +95,7 @@ internal static class BattleQueue
         }
     }
 
-    /// No button queues more than two together.
+    /// Queues parties for the squad mode by themselves: the game has no button for it.
     private static void QueueSquads(WorldServer world)
     {
         const BattleMode Squad = BattleMode.BM_SURVIVAL_SQUAD;
@@ -103,7 +103,7 @@ internal static class BattleQueue
             if (Check(visitor, Squad) == NetErrorCode.ERR_SUCCESSED) Enter(visitor, Squad, NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE);
     }
 
-    /// Of today.
+    /// The zombie battles that the player has fought today.
     private static uint CountZombieBattles(Visitor visitor)
         => visitor.Player.ZombieTime >= visitor.World.Calendar.Today ? visitor.Player.ZombieBattlesOfDay : 0;
 

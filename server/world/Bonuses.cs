@@ -103,7 +103,7 @@ internal static class Bonuses
 
     // ---------- what they have in common
 
-    /// Null if it is not on.
+    /// The event of this type, or null while none is running.
     private static EventData? GetEvent(Visitor visitor, EventType type)
         => EventDataManager.Instance.GetData((ushort)type) is { } data && visitor.World.Calendar.Now is var now
             && now >= data.mBeginTime && now <= data.mEndTime ? data : null;

@@ -3,10 +3,10 @@ namespace Vorrelund.Server;
 /// Bots keep their results as players do, in accounts that nobody logs in to. So they stand on the leaderboards, have a card and can be friends.
 internal static class BotAccounts
 {
-    /// Below those of the players.
+    /// The ids of bots lie below those of players.
     private const uint FirstId = 60000;
 
-    /// It is opened when it is first needed.
+    /// A bot's account, which is created when it is first needed.
     internal static Account Get(WorldServer world, BotData bot)
     {
         if (world.Accounts.Find(FirstId + bot.mKind) is not { } account)

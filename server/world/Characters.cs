@@ -53,7 +53,7 @@ internal static class Characters
         Parties.Show(visitor);
     }
 
-    /// Null if he does not own them.
+    /// Null if the player does not own this character.
     internal static Character? Find(Visitor visitor, uint kind) => visitor.Player.Characters.Find(character => character.Kind == kind);
 
     private static bool Pay(Visitor visitor, CharacterUnlockType type, long price) => type switch

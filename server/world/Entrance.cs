@@ -76,7 +76,7 @@ internal static class Entrance
         }
     }
 
-    /// With what every beginner owns.
+    /// Creates the player, with what every beginner owns.
     internal static void MakePlayer(Account account, string name, Calendar calendar)
     {
         account.Player = new Player { Name = name, Created = calendar.Now, FreeRaffles = 1 };
@@ -86,7 +86,7 @@ internal static class Entrance
         Mails.Welcome(account.Player, calendar);
     }
 
-    /// Also for those who stay over midnight.
+    /// Counts today as a day of login, also for a player who stays over midnight.
     internal static void CountDay(Player player, Calendar calendar)
     {
         if (player.LoginDay >= calendar.Today) return;
@@ -137,14 +137,14 @@ internal static class Entrance
         account.LastLogout = calendar.Now;
     }
 
-    /// Today, with the times before this one.
+    /// The seconds online today, this visit included.
     internal static long GetSecondsOnline(Visitor visitor)
     {
         var (account, calendar) = (visitor.Account, visitor.World.Calendar);
         return GetSecondsOfToday(account, calendar) + calendar.Now - Math.Max(account.LastLogin, calendar.Today);
     }
 
-    /// Up to the last time that he left.
+    /// The seconds online today, up to the player's last logout.
     internal static long GetSecondsOfToday(Account account, Calendar calendar)
         => account.LastLogout < calendar.Today ? 0 : account.Player?.SecondsOnlineOfDay ?? 0;
 }

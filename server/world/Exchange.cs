@@ -4,7 +4,7 @@ namespace Vorrelund.Server;
 internal static class Exchange
 {
     [Answers(NetMessage.MSG_CURRENCY_EXCHANGE)]
-    internal static void Change(Visitor visitor, Request request)
+    internal static void BuySilver(Visitor visitor, Request request)
     {
         ushort offer = request.U16();
         if (offer >= Defines.CurrencyExchangePrice.Length) return;

@@ -13,7 +13,7 @@ internal static class Mails
             Add(player, letter.mName, letter.mDescription, letter.mRewards, calendar);
     }
 
-    /// To everybody, also to those who are away.
+    /// Sends a letter to all players, also to those who are away.
     internal static void Post(WorldServer world, LetterData letter)
     {
         foreach (var account in world.Accounts.All.Where(account => account.Player != null && !account.IsBot))
@@ -46,7 +46,7 @@ internal static class Mails
         visitor.Send(new Frame(request.Message).U64(mail.Id).Flag(mail.Read));
     }
 
-    /// The mail goes with its presents.
+    /// Hands out a mail's presents and deletes it.
     [Answers(NetMessage.MSG_MAIL_ATTACHMENTS_RECEIVE)]
     internal static void Receive(Visitor visitor, Request request)
     {

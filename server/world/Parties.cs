@@ -117,7 +117,7 @@ internal static class Parties
 
 internal sealed class Party(Visitor leader)
 {
-    /// The first one leads.
+    /// The first member is the leader.
     public readonly List<Visitor> Members = [leader];
     public Visitor Leader => Members[0];
 

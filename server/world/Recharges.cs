@@ -25,7 +25,7 @@ internal static class Recharges
         visitor.Send(new Frame(request.Message));
     }
 
-    /// Both ends belong to the time.
+    /// What the player paid from begin to end, both included.
     internal static long GetTotal(Player player, long begin, long end)
         => player.Recharges.Where(recharge => recharge.Time >= begin && recharge.Time <= end).Sum(recharge => recharge.Gold);
 

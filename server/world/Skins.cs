@@ -99,7 +99,7 @@ internal static class Skins
         visitor.Send(Frame.Of(request.Message, skin, Write));
     }
 
-    /// On the items of a character.
+    /// The skins that a character wears on its items.
     internal static IEnumerable<Skin> GetWorn(Player player, uint character) => player.WornSkins.Where(worn => worn.Character == character)
         .Select(worn => player.Skins.Find(skin => skin.Id == worn.Skin)).OfType<Skin>();
 
@@ -137,7 +137,7 @@ internal static class Skins
 
     internal static void Write(Frame frame, Skin skin) => WriteStats(frame.U32(skin.Id).I64(skin.Expires), skin);
 
-    /// As it is taken into a battle.
+    /// The part of the record that goes into a battle.
     internal static void WriteStats(Frame frame, Skin skin)
         => frame.U32(skin.Kind).Row(4, skin.Attributes, (frame, attribute) => frame.U16(attribute.Type).F32(attribute.Value));
 }

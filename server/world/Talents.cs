@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// One of three at every fifth level.
+/// At every fifth level a player chooses one of three talents.
 internal static class Talents
 {
     [Answers(NetMessage.MSG_TALENT_UPDATE)]
@@ -14,7 +14,7 @@ internal static class Talents
         visitor.Send(answer);
     }
 
-    /// The table tells them row by row.
+    /// Whether the talent belongs to this row of the choice. The table lists them row by row.
     private static bool IsIn(ushort row, uint talent) => TalentDataManager.Instance.GetDataList().Keys
         .Skip(row * Defines.NUM_AVAILABLE_TALENT_PER_LEVEL).Take(Defines.NUM_AVAILABLE_TALENT_PER_LEVEL).Contains(talent);
 

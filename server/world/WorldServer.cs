@@ -9,7 +9,7 @@ internal sealed class AnswersAttribute(params NetMessage[] messages) : Attribute
     public NetMessage[] Messages => messages;
 }
 
-/// Where players live between their battles. Each field of that life has a file beside this one, with what is kept, how it is written, and
+/// The server of the lobby. Each of its matters (chests, friends, mail ...) has a file beside this one, with what is kept, how it is written, and
 /// the answers to its requests.
 internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief mischief, BattleServer battles) : IDisposable
 {
@@ -27,7 +27,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     private readonly Dictionary<Link, Visitor> mVisitors = [];
     private readonly Dictionary<uint, uint> mKeys = [];
 
-    /// They may have ended while no server ran.
+    /// When the present day and month end. Both may have ended while no server ran.
     private long mNextDay, mNextMonth;
     private long? mChanged;
     private bool mSaveFailed;
@@ -42,7 +42,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     /// Everybody who is in the world.
     public IEnumerable<Visitor> Visitors => mVisitors.Values.Where(visitor => visitor.Inside);
 
-    /// Also if they still wait outside.
+    /// The account's visitor, even one who has not entered the world yet.
     public Visitor? Find(Account account) => mVisitors.Values.FirstOrDefault(visitor => visitor.Known == account);
 
     /// Null if this player is not in the world.

@@ -6,7 +6,7 @@ public class RechargeRecord(NetReader br)
     public readonly int mItemID = br.Int32();
     public readonly long mLastRechargeTime = br.Int32();
 
-    /// On the day of that time.
+    /// How often it was taken on the day of the last time.
     public readonly int mLastDayRepeat = br.Int32();
 }
 

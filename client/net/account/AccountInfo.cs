@@ -27,10 +27,10 @@ public class AccountInfo(NetReader br)
     public long mOfflineTime = br.Int64();
 }
 
-/// In the game hall of the Pell platform.
+/// The membership in the game hall of the Pell platform.
 public class PellBlueVipInfo(NetReader br) : PellVipInfo(br);
 
-/// In Ambrel.
+/// The membership in Ambrel.
 public class PellYellowVipInfo(NetReader br) : PellVipInfo(br);
 
 /// A membership.

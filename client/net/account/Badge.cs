@@ -29,7 +29,7 @@ public class Badge(BadgeInstance instance) : Owned<BadgeInstance>(instance)
     public uint ID => GetInstance().mID;
     public BadgeStats Stats => GetInstance().mStats;
 
-    /// At its present rank.
+    /// The highest level that the badge's present rank allows.
     public ushort MaxLevel => Utility.GetBadgeMaxLevel(Stats.mRank);
 
     // Its rows in the tables, as far as they have them.

@@ -50,7 +50,7 @@ public class Depot
     public Chip? GetChip(uint id) => mChips.Get(id);
     public Chip? GetChipByKind(uint kind) => mChips.OfKind(kind).FirstOrDefault();
 
-    /// Without their mCount.
+    /// The number of stacks, whatever each holds.
     public int GetNumChips(uint kind) => mChips.OfKind(kind).Count();
     public void StoreChip(Chip chip) => mChips.Items.Add(chip);
     public void RemoveChip(uint id) => mChips.Remove(id);
@@ -96,7 +96,7 @@ public class Depot
 
     private class Shelf<T>(Func<T, uint> id, Func<T, uint> kind) where T : class
     {
-        /// As they came.
+        /// In the order in which the server sent them.
         public readonly List<T> Items = [];
 
         public T? Get(uint wanted) => Items.Find(item => id(item) == wanted);

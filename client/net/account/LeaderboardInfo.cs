@@ -15,7 +15,7 @@ public enum LeaderboardType : ushort
     LT_WINS_SQUAD_MONTHLY,
     LT_MOST_KILLS_SQUAD_MONTHLY,
 
-    /// So many begin anew each day or month.
+    /// The number of boards that begin anew each day or month.
     LT_RESET_COUNT,
     LT_WEALTH = LT_RESET_COUNT,
 

@@ -105,7 +105,7 @@ public partial class LocalPlayer
     public bool IsNoticePopped() => mNoticePopped;
     public void SetNoticePopped(bool popped) => mNoticePopped = popped;
 
-    /// As others see him.
+    /// Fills in the card by which others see the player.
     public void PopulateSocialStats(SocialStats stats) => (stats.mName, stats.mPellBlueVipInfo) = (mPlayerInfo.mName, mAccountInfo.mPellBlueVipInfo);
 
     public bool IsBeginner() => mPlayerInfo.mBattlesSolo + mPlayerInfo.mBattlesDuo < Defines.BEGINNER_BATTLES;

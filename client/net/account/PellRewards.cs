@@ -25,7 +25,7 @@ public abstract class PellVipRewardInfo(NetReader br)
     }
 }
 
-/// Of the game hall, where everybody gets something.
+/// The presents of the game hall, which need no membership.
 public class PellGameRewardInfo(NetReader br)
 {
     public bool mBeginnerReceived = br.Flag();

@@ -12,7 +12,7 @@ public class PlayerInfo(NetReader br) : PlayerCareer
 
     public ushort mLevel = br.U16();
 
-    /// In all levels together.
+    /// The experience of all levels together.
     public long mExperience = br.Int64();
     public long mExperienceReceiveDaily = br.Int64();
     public long mExperienceReceiveTime = br.Int64();

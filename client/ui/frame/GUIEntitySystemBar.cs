@@ -160,7 +160,7 @@ public class GUIEntitySystemBar : GUIEntity
         => TooltipTrigger.AddText(mWindow.Get(path),
             Utility.GetText(Utility.GetCurrencyDescription(currency), Utility.GetText(Utility.GetCurrencyName(currency)), use));
 
-    /// Of the character who has fought most.
+    /// Shows the character who has fought most.
     private void ShowPortrait()
     {
         uint kind = LocalPlayer.Instance.GetCharacterManager().GetCharactersByBattles().FirstOrDefault()?.mKind ?? Defines.DEFAULT_CHARACTER_KIND_1;

@@ -10,7 +10,7 @@ public abstract class Tooltip
     public abstract string GetName();
     public Node? GetTooltip() => mWindow;
 
-    /// For whom it is shown at the moment.
+    /// The trigger for which the tooltip is shown at the moment.
     public TooltipTrigger? GetTrigger() => mTrigger;
 
     /// Fills the panel and sizes it. False if the trigger does not carry what it takes: then nothing is shown.

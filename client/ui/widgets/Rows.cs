@@ -41,7 +41,7 @@ public class Rows<T>
     public IEnumerable<(Node Row, T Entry)> Shown
         => mRows.Zip(mEntries).Where(pair => pair.First != null).Select(pair => (pair.First!, pair.Second));
 
-    /// In the place of all rows so far.
+    /// Replaces all rows.
     public void Show(IEnumerable<T> entries, bool toTop = false)
     {
         foreach (var row in mRows) row?.Destroy();

@@ -69,7 +69,7 @@ internal abstract class Fighter : Actor
     /// An enemy has hit him.
     public virtual void Notice(Actor attacker) { }
 
-    /// By a flash grenade.
+    /// A flash grenade has blinded the fighter.
     public virtual void Dazzle(float seconds) => Perks.Slow(FightData.Rules.mFlashSlowing, seconds);
 
     // ---------- his health. Only Harm takes any of it.

@@ -41,7 +41,7 @@ internal sealed class GunHandling(Fighter owner, ItemGun gun) : Handling(owner, 
 
     private bool UsesRounds => Battle.Mode.UsesAmmunition && Owner is BattlePlayer;
 
-    /// So many rounds would go in.
+    /// The number of rounds that a reload would put in.
     private uint Refill => Math.Min(gun.GetAmmoCapacity(Owner.Perks.GetExtraRounds(gun)), UsesRounds ? Owner.Kit.CountRounds(gun) : uint.MaxValue);
 
     public void Reload()

@@ -53,7 +53,7 @@ internal sealed partial class Kit
         _ => null,
     };
 
-    /// As the games get it.
+    /// A skin's stats as the games read them from the wire.
     public static SkinStats GetStats(Skin skin) => new(new NetReader(Frame.Of(NetMessage.MSG_NULL, skin, Skins.WriteStats).ToBytes()));
 
     /// Gives the item his skin for it, and answers that. It keeps its former owner's if his would take room from the storage.

@@ -28,7 +28,7 @@ internal sealed class SafeZone
             .Select(step => new Stage(step.mSteadyTime / tempo, step.mShrinkTime / tempo, step.mRadius, step.mDamage * tempo))]);
     }
 
-    /// Until it stops.
+    /// Seconds until the zone stops shrinking.
     public float Duration { get; }
 
     public Circle Now { get; private set; }
@@ -39,7 +39,7 @@ internal sealed class SafeZone
     /// The same for those who want to stand in it: at last it has no room for anybody.
     public Circle Goal => Next with { Radius = Math.Max(Next.Radius, 6) };
 
-    /// Until it is there.
+    /// Seconds until the zone has reached its next circle.
     public float SecondsLeft => mSteady + mShrinking;
 
     public void Step(float seconds)

@@ -18,7 +18,7 @@ internal sealed class TutorialMode : Mode
     /// His game waits until nothing lies on the ground.
     public override bool AllowsDropping => false;
 
-    /// He takes his time at any pace.
+    /// The tutorial's length does not follow the pace of battles.
     public override float Duration => Battle.Rules.mDuration;
     public override SafeZone? Zone => mZone;
 

@@ -15,7 +15,7 @@ internal sealed class Cars(Battle battle)
     public IReadOnlyList<Car> All => mAll;
     public Car? Find(uint id) => mAll.Find(car => car.Id == id);
 
-    /// On some of the map's places for them.
+    /// Parks cars on some of the map's places for them.
     public void Scatter()
     {
         Pose[] places = [.. battle.Map.Scene.VehicleNodes];
