@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// The choice of a battle and the way into it.
 public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
 {
+    private const uint TextStart = 10116, TextNotReady = 10224, TextReady = 10223, TextModeClosed = 10318, TextDailyLimit = 10308;
+    private const uint TextNotForParties = 10226, TextPartyTooLarge = 10319, TextPartyNotReady = 10227;
     private const float ItemHeight = 81, Gap = 1, Margin = 2;
 
     private static readonly BattleMode[] sModes = [BattleMode.BM_ZOMBIE, BattleMode.BM_SURVIVAL_SOLO, BattleMode.BM_SURVIVAL_DUO];
@@ -46,9 +48,9 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
 
     public void RefreshOperation()
     {
-        if (Decides) mButtonBattleText.Content = Utility.GetText(10116);
+        if (Decides) mButtonBattleText.Content = Utility.GetText(TextStart);
         else if (Party.GetMember(LocalGUID) is { } member)
-            mButtonBattleText.Content = Utility.GetText(member.mStatus == PartyMemberStatus.PMS_READY ? 10224u : 10223);
+            mButtonBattleText.Content = Utility.GetText(member.mStatus == PartyMemberStatus.PMS_READY ? TextNotReady : TextReady);
     }
 
     private void FillModeMenuItem(Node item, BattleMode mode)
@@ -96,15 +98,15 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
     /// Why this battle cannot be asked for now; null if it can.
     private static string? GetRefusal(BattleMode mode)
     {
-        if (!Utility.IsAvailableBattleMode(mode)) return Utility.GetText(10318, NameOf(mode));
+        if (!Utility.IsAvailableBattleMode(mode)) return Utility.GetText(TextModeClosed, NameOf(mode));
         if (mode == BattleMode.BM_ZOMBIE && LocalPlayer.Instance.GetBattleZombieTimesDaily() >= Defines.BATTLE_ZOMBIE_TIMES_LIMIT_DAILY)
-            return Utility.GetText(10308);
+            return Utility.GetText(TextDailyLimit);
         if (Party.IsEmpty()) return null;
 
         ushort places = Utility.GetBattleModePartySize(mode);
-        if (!Utility.IsPartyableBattleMode(mode)) return Utility.GetText(10226, NameOf(mode));
-        if (Party.GetSize() > places) return Utility.GetText(10319, NameOf(mode), places);
-        return Party.CheckReady() ? null : Utility.GetText(10227);
+        if (!Utility.IsPartyableBattleMode(mode)) return Utility.GetText(TextNotForParties, NameOf(mode));
+        if (Party.GetSize() > places) return Utility.GetText(TextPartyTooLarge, NameOf(mode), places);
+        return Party.CheckReady() ? null : Utility.GetText(TextPartyNotReady);
     }
 
     private static string NameOf(BattleMode mode) => Utility.GetText(Utility.GetBattleModeName(mode));

@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// The seconds that the battle still waits for its players.
 public class GUIEntityBattleCountdown : GUIEntity
 {
+    private const uint TextStartsWithin = 15022;
+
     private float mCountdown;
 
     public override void Initialise() => Open("BattleCountdown");
@@ -12,6 +14,6 @@ public class GUIEntityBattleCountdown : GUIEntity
     {
         mCountdown -= deltaTime;
         int left = (int)MathF.Ceiling(mCountdown);
-        mWindow.Get<Text>("Text").Content = left > 0 ? Utility.GetText(15022, left) : "";
+        mWindow.SetText("Text", left > 0 ? Utility.GetText(TextStartsWithin, left) : "");
     }
 }

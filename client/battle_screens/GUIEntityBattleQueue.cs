@@ -3,6 +3,7 @@ namespace Vorrelund;
 /// Open while the player, or his party, waits for a battle.
 public class GUIEntityBattleQueue : GUIEntity, GUIEntity.IModal
 {
+    private const uint TextLeave = 10086, TextTitle = 10085, TextLeaveFailed = 10099, TextPlayers = 10089;
     private const float ShortestTick = 0.3f, LongestTick = 6;
 
     private const float RunnerX = -262;
@@ -22,7 +23,7 @@ public class GUIEntityBattleQueue : GUIEntity, GUIEntity.IModal
         Open("BattleQueue");
         FrameAnimator.AddRunner(mWindow.Get("Panel")).GetAnimator().Node.X = RunnerX;
         mText = mWindow.Get<Text>("Panel/Text");
-        AddButton("Panel/ButtonLeave", HandleButtonLeaveClicked, 10086);
+        AddButton("Panel/ButtonLeave", HandleButtonLeaveClicked, TextLeave);
     }
 
     public override void Update(float deltaTime)
@@ -40,7 +41,7 @@ public class GUIEntityBattleQueue : GUIEntity, GUIEntity.IModal
     public void SetMode(BattleMode mode)
     {
         mBattleMode = mode;
-        mWindow.Get<Text>("Panel/Title").Content = Utility.GetText(10085, Utility.GetText(Utility.GetBattleModeName(mode)));
+        mWindow.SetText("Panel/Title", Utility.GetText(TextTitle, Utility.GetText(Utility.GetBattleModeName(mode))));
     }
 
     public void SetBattleSize(ushort min, ushort max)
@@ -62,10 +63,10 @@ public class GUIEntityBattleQueue : GUIEntity, GUIEntity.IModal
     public static bool NeedFakePlayerNum(BattleMode mode)
         => mode is BattleMode.BM_SURVIVAL_SOLO or BattleMode.BM_SURVIVAL_DUO or BattleMode.BM_SURVIVAL_SQUAD;
 
-    public void HandleLeaveFailed(NetErrorCode res) => MessageboxManager.Instance.Show(Utility.GetText(10099, res), Messagebox.Buttons.OK);
+    public void HandleLeaveFailed(NetErrorCode res) => MessageboxManager.Instance.Show(Utility.GetText(TextLeaveFailed, res), Messagebox.Buttons.OK);
 
     private void DisplayFakePlayerNums() => DisplayPlayerNums(mCurrentPlayerNum + mBotNum, mFakeBattleSizeMin, mFakeBattleSizeMax);
-    private void DisplayPlayerNums(uint players, ushort min, ushort max) => mText.Content = Utility.GetText(10089, players, min, max);
+    private void DisplayPlayerNums(uint players, ushort min, ushort max) => mText.Content = Utility.GetText(TextPlayers, players, min, max);
 
     private static void HandleButtonLeaveClicked()
     {

@@ -3,6 +3,10 @@ namespace Vorrelund;
 /// How the battle has ended for the player, and what it has brought him.
 public class GUIEntityBattleResult : GUIEntity
 {
+    private const uint TextExit = 10026, TextWatchVideo = 15414, TextWaveOf = 10302, TextRankOf = 10023, TextWave = 10311, TextTeamRank = 10194;
+    private const uint TextRank = 10024, TextZombieKills = 10312, TextKills = 10025, TextVictory = 10029, TextAlmostWon = 10307;
+    private const uint TextWaveToWin = 10301, TextTeamWins = 15189, TextTeamLoses = 15190, TextAmongTop = 10028, TextBetterLuck = 10027;
+    private const uint TextMoneyBonus = 17011, TextExperienceBonus = 17012, TextDailyLimit = 15295;
     private const float Gap = 65, BonusGap = 20, FadeTime = 1.5f;
 
     private BattleReport mReport = null!;
@@ -17,8 +21,8 @@ public class GUIEntityBattleResult : GUIEntity
     {
         Open("BattleResult");
         mWindow.Get("ADNotice").Active = false;
-        Caption(AddButton("ButtonExit", HandleButtonExitClicked), 10026);
-        Caption(AddButton("ButtonPlayAD", HandleButtonPlayAD), 15414);
+        Caption(AddButton("ButtonExit", HandleButtonExitClicked), TextExit);
+        Caption(AddButton("ButtonPlayAD", HandleButtonPlayAD), TextWatchVideo);
     }
 
     private static void Caption(Button button, uint text) => button.Node.Get<Text>("Text").Content = Utility.GetText(text);
@@ -75,17 +79,19 @@ public class GUIEntityBattleResult : GUIEntity
     {
         var score = result.mBattleScore;
         bool zombies = result.mMode == BattleMode.BM_ZOMBIE, deathmatch = result.mMode == BattleMode.BM_DEATHMATCH;
-        Show("Score", zombies ? Utility.GetText(10302, score.mRank, result.mData) : Utility.GetText(10023, score.mRank, result.mNumTeams));
+        Show("Score", zombies ? Utility.GetText(TextWaveOf, score.mRank, result.mData)
+            : Utility.GetText(TextRankOf, score.mRank, result.mNumTeams));
         Show("Description", GetVerdict(result));
 
         uint rankText = result.mMode switch
         {
-            BattleMode.BM_ZOMBIE => 10311,
-            BattleMode.BM_SURVIVAL_DUO or BattleMode.BM_SURVIVAL_SQUAD or BattleMode.BM_DEATHMATCH => 10194,
-            _ => 10024,
+            BattleMode.BM_ZOMBIE => TextWave,
+            BattleMode.BM_SURVIVAL_DUO or BattleMode.BM_SURVIVAL_SQUAD or BattleMode.BM_DEATHMATCH => TextTeamRank,
+            _ => TextRank,
         };
         var rank = Show("StatsRank/Rank", Utility.GetText(rankText, score.mRank));
-        var kill = Show("StatsKill/Kill", Utility.GetText(zombies ? 10312u : 10025u, (short)(score.mKills - (deathmatch ? score.mAlliesKills : 0))));
+        short kills = (short)(score.mKills - (deathmatch ? score.mAlliesKills : 0));
+        var kill = Show("StatsKill/Kill", Utility.GetText(zombies ? TextZombieKills : TextKills, kills));
         rank.Node.Parent!.Width = rank.PreferredWidth;
         kill.Node.Parent!.Width = kill.PreferredWidth;
         PutBeside(mWindow.Get("StatsKill"), mWindow.Get("StatsRank"));
@@ -98,10 +104,10 @@ public class GUIEntityBattleResult : GUIEntity
         int rank = result.mBattleScore.mRank;
         return result.mMode switch
         {
-            BattleMode.BM_ZOMBIE when rank >= result.mData => Utility.GetText(10029),
-            BattleMode.BM_ZOMBIE => rank >= result.mData - 2 ? Utility.GetText(10307) : Utility.GetText(10301, result.mData),
-            BattleMode.BM_DEATHMATCH => Utility.GetText(rank <= 1 ? 15189u : 15190),
-            _ => rank <= 1 ? Utility.GetText(10029) : rank <= 3 ? Utility.GetText(10028, 3) : Utility.GetText(10027),
+            BattleMode.BM_ZOMBIE when rank >= result.mData => Utility.GetText(TextVictory),
+            BattleMode.BM_ZOMBIE => rank >= result.mData - 2 ? Utility.GetText(TextAlmostWon) : Utility.GetText(TextWaveToWin, result.mData),
+            BattleMode.BM_DEATHMATCH => Utility.GetText(rank <= 1 ? TextTeamWins : TextTeamLoses),
+            _ => rank <= 1 ? Utility.GetText(TextVictory) : rank <= 3 ? Utility.GetText(TextAmongTop, 3) : Utility.GetText(TextBetterLuck),
         };
     }
 
@@ -120,11 +126,11 @@ public class GUIEntityBattleResult : GUIEntity
         var (icon, money) = (mWindow.Get("Reward/MoneyIcon"), Show("Reward/Money", mReport.GetMoney().ToText("N0")));
         icon.X = titles.Max(title => title.PreferredWidth) + 10;
         money.Node.X = icon.X + icon.Width + 5;
-        ShowBonus("Reward/Money/AddMoney", 17011, mReport.GetAddMoney());
-        ShowBonus("Reward/Score_0/Point/AddPoint", 17012, mReport.GetAddExperience());
+        ShowBonus("Reward/Money/AddMoney", TextMoneyBonus, mReport.GetAddMoney());
+        ShowBonus("Reward/Score_0/Point/AddPoint", TextExperienceBonus, mReport.GetAddExperience());
 
         bool full = GetExperienceOfToday() >= Defines.EXPERIENCE_RECEIVE_LIMIT_DAILY;
-        var points = Show("Reward/Score_0/Point", full ? Utility.GetText(15295) : mReport.GetExperience().ToText("N0"));
+        var points = Show("Reward/Score_0/Point", full ? Utility.GetText(TextDailyLimit) : mReport.GetExperience().ToText("N0"));
         long ladder = mReport.GetLadderPoint();
         var ladderPoints = Show("Reward/Score_1/Point", (ladder > 0 ? "+" : "") + ladder.ToText("N0"));
         points.Node.X = ladderPoints.Node.X = money.Node.X;

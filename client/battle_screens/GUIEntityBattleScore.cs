@@ -3,9 +3,10 @@ namespace Vorrelund;
 /// Counters at the top: who has come, who is alive, and whom the player has killed.
 public class GUIEntityBattleScore : GUIEntity
 {
+    private const uint TextJoined = 15021, TextAlive = 10022, TextKills = 10021;
     private const float Gap = 25;
 
-    private readonly Item mJoin = new(15021), mAlive = new(10022), mKill = new(10021);
+    private readonly Item mJoin = new(TextJoined), mAlive = new(TextAlive), mKill = new(TextKills);
     private Battle mBattle = null!;
 
     /// The counters are windows of their own: a hidden one takes no room.
@@ -54,13 +55,13 @@ public class GUIEntityBattleScore : GUIEntity
         public Item(uint title)
         {
             mTween = new TweenRunner(mWindow);
-            mWindow.Get<Text>("TitleBG/Title").Content = Utility.GetText(title);
+            mWindow.SetText("TitleBG/Title", Utility.GetText(title));
             SetVisible(false);
         }
 
         public void SetScore(string score)
         {
-            mWindow.Get<Text>("ScoreBG/Score").Content = score;
+            mWindow.SetText("ScoreBG/Score", score);
             var (title, value) = (Fit("TitleBG", "Title"), Fit("ScoreBG", "Score"));
             value.X = -title.Width;
             mWindow.Size = new Vector2(title.Width + value.Width, Math.Max(title.Height, value.Height));

@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// Darkens the screen until the battle begins.
 public class GUIEntityBattleTransition : GUIEntity
 {
+    private const uint TextStarting = 17007;
+
     public enum State { None, PreFadeIn, FadeIn, Stay, FadeOut, PostFadeOut }
 
     public static readonly float PreFadeInTime = 1, FadeInTime = 1.5f, FadeOutTime = 0.5f;
@@ -14,7 +16,7 @@ public class GUIEntityBattleTransition : GUIEntity
     public override void Initialise()
     {
         Open("BattleTransition");
-        mWindow.Get<Text>("Notice").Content = Utility.GetText(17007) + "...";
+        mWindow.SetText("Notice", Utility.GetText(TextStarting) + "...");
         mWindow.Get("Notice").Active = false;
         mWindow.Opacity = 0;
     }

@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// Warns the player while he stands outside of the safe zone: in words, and with a green breath over the whole picture.
 public class GUIEntityPoison : GUIEntity
 {
+    private const uint TextWarning = 10007;
+
     private static readonly Color PoisonScreenColor = new(0, 255, 0, 70);
 
     private Node mPoisonEffectWindow = null!;
@@ -14,7 +16,7 @@ public class GUIEntityPoison : GUIEntity
         Open("PoisonScreenEffect");
         (mPoisonEffectWindow, mPoisonEffect) = (mWindow, mWindow.Get<Image>());
         Open("Poison");
-        mWindow.Get<Text>("Text").Content = Utility.GetText(10007);
+        mWindow.SetText("Text", Utility.GetText(TextWarning));
         Show(false);
     }
 

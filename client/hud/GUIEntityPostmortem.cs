@@ -3,6 +3,7 @@ namespace Vorrelund;
 /// The player's unit is dead. He sees who killed him, and may stay to watch.
 public class GUIEntityPostmortem : GUIEntity
 {
+    private const uint TextSpectate = 10276, TextExit = 10026, TextKilledBy = 10278;
     private const float Delay = 3, FadeTime = 1.5f;
 
     private KillerBox? mKillerBox;
@@ -12,15 +13,15 @@ public class GUIEntityPostmortem : GUIEntity
     {
         Open("Postmortem");
         mWindow.Get("Killer").Active = false;
-        AddButton("ButtonSpectate", HandleButtonSpectateClicked).Node.Get<Text>("Text").Content = Utility.GetText(10276);
-        AddButton("ButtonExit", HandleButtonExitClicked).Node.Get<Text>("Text").Content = Utility.GetText(10026);
+        AddButton("ButtonSpectate", HandleButtonSpectateClicked, TextSpectate);
+        AddButton("ButtonExit", HandleButtonExitClicked, TextExit);
         FadeIn(Delay, FadeTime);
     }
 
     public void SetPlayer(Player player)
     {
         mPlayer = player;
-        mWindow.Get<Text>("Name").Content = Text.Escape(player.GetBattleInfo().mName);
+        mWindow.SetText("Name", Text.Escape(player.GetBattleInfo().mName));
         if (player.GetUnit()?.GetKiller() is { } killer) mKillerBox = new KillerBox(mWindow.Get("Killer"), killer);
     }
 
@@ -63,7 +64,7 @@ public class GUIEntityPostmortem : GUIEntity
         {
             mGroup = group;
             mGroup.Active = true;
-            mGroup.Get<Text>("Title").Content = Utility.GetText(10278);
+            mGroup.Get<Text>("Title").Content = Utility.GetText(TextKilledBy);
             ShowName(killer.GetCombatant());
 
             var avatar = mGroup.Get<Image>("Avatar");

@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// The seconds until a player is back in a deathmatch.
 public class GUIEntityRespawn : GUIEntity
 {
+    private const uint TextRespawnIn = 10296;
+
     private Player? mPlayer;
 
     public override void Initialise() => Open("Respawn");
@@ -12,6 +14,6 @@ public class GUIEntityRespawn : GUIEntity
     {
         if (mPlayer?.GetBattle() is not BattleDeathmatch battle || mPlayer.GetUnit() is not { } unit) return;
         float left = Math.Max(battle.GetRespawnTime() - unit.GetDeathStateDelta(), 1);
-        mWindow.Get<Text>("Text").Content = Utility.GetText(10296, MathF.Ceiling(left).ToText("N0"));
+        mWindow.SetText("Text", Utility.GetText(TextRespawnIn, MathF.Ceiling(left).ToText("N0")));
     }
 }

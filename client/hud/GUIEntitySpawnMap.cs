@@ -3,6 +3,7 @@ namespace Vorrelund;
 /// Where the player chooses his place to start, before a survival battle. His choice shows when the server has granted it.
 public class GUIEntitySpawnMap : GUIEntity
 {
+    private const uint TextTimeLeft = 18002, TextTitle = 18000, TextOtherTeam = 18001, TextTaken = 18003, TextInvalid = 18004;
     private const int Row = 10, Col = 10;
     private const byte FaintestCell = 50;
 
@@ -26,8 +27,8 @@ public class GUIEntitySpawnMap : GUIEntity
         mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "SpawnMap", GUISystem.Instance.GetLayer(GUISystem.LayerForeground));
         mAttachPoint = mWindow.Get("Map");
         mRemainTimeDisplay = mWindow.Get<Text>("Duration/RemainTime");
-        mWindow.Get<Text>("Duration/Title").Content = Utility.GetText(18002);
-        mWindow.Get<Text>("Title").Content = Utility.GetText(18000);
+        mWindow.SetText("Duration/Title", Utility.GetText(TextTimeLeft));
+        mWindow.SetText("Title", Utility.GetText(TextTitle));
         SetupTeamInfoPanel();
         mWindow.Active = false;
     }
@@ -36,7 +37,7 @@ public class GUIEntitySpawnMap : GUIEntity
 
     private void SetupTeamInfoPanel()
     {
-        AddTeamEntry("VL_UI_SpawnMap_EnemyIcon", Color.White, Utility.GetText(18001));
+        AddTeamEntry("VL_UI_SpawnMap_EnemyIcon", Color.White, Utility.GetText(TextOtherTeam));
         if (Utility.GetLocalUnit() is not { } self) return;
         var battle = self.GetBattle();
         foreach (var member in battle.GetTeamMembers(self.GetTeam()))
@@ -98,8 +99,8 @@ public class GUIEntitySpawnMap : GUIEntity
                 RequestChooseNode(node);
                 break;
             case MapGrid.Status.Self: RequestCancelChoice(); break;
-            case MapGrid.Status.Possessed: Warn(18003); break;
-            case MapGrid.Status.Invalid: Warn(18004); break;
+            case MapGrid.Status.Possessed: Warn(TextTaken); break;
+            case MapGrid.Status.Invalid: Warn(TextInvalid); break;
         }
     }
 

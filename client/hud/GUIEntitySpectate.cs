@@ -3,6 +3,7 @@ namespace Vorrelund;
 /// Whom a dead player watches.
 public class GUIEntitySpectate : GUIEntity
 {
+    private const uint TextSpectating = 10186;
     private const float FadeTime = 0.5f;
 
     private Player mPlayer = null!;
@@ -32,6 +33,6 @@ public class GUIEntitySpectate : GUIEntity
     {
         if (mPlayer.GetSpectate() is not { } watched || watched == mPlayer.GetUnit()) return;
         string color = Utility.GetHexColor(Utility.GetFactionColor(watched));
-        mWindow.Get<Text>("Title").Content = Utility.GetText(10186, color, Utility.GetEscapedName(watched));
+        mWindow.SetText("Title", Utility.GetText(TextSpectating, color, Utility.GetEscapedName(watched)));
     }
 }

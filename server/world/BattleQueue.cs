@@ -95,7 +95,7 @@ internal static class BattleQueue
         }
     }
 
-    /// Queues parties for the squad mode by themselves: the game has no button for it.
+    /// A party of more than two joins the squad queue by itself once all are ready: the game has no button for it.
     private static void QueueSquads(WorldServer world)
     {
         const BattleMode Squad = BattleMode.BM_SURVIVAL_SQUAD;

@@ -6,7 +6,7 @@ public class RechargeRecord(NetReader br)
     public readonly int mItemID = br.Int32();
     public readonly long mLastRechargeTime = br.Int32();
 
-    /// How often it was taken on the day of the last time.
+    /// How often the advert's reward was taken on the day of mLastRechargeTime.
     public readonly int mLastDayRepeat = br.Int32();
 }
 
