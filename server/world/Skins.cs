@@ -21,7 +21,7 @@ internal static class Skins
             if (expired.Find(skin => skin.Id == worn.Skin) is { } rented && GetClothes(rented) is { } piece
                 && FindBest(player.Skins, piece) is { } best)
                 worn.Skin = best.Id;
-        player.WornSkins.RemoveAll(worn => Find(visitor, worn.Skin) == null);
+        player.WornSkins.RemoveAll(worn => expired.Exists(skin => skin.Id == worn.Skin));
     }
 
     [Answers(NetMessage.MSG_SKIN_APPLY)]
