@@ -5,27 +5,35 @@ namespace Vorrelund.Forge;
 /// Writes short sounds as .wav and music as .ogg.
 internal static class SoundFile
 {
+    private const int WholeNumbers = 1;
+
     public static byte[] Wav(Track sound)
     {
         float[][] sides = sound.Left.AsSpan().SequenceEqual(sound.Right) ? [sound.Left] : [sound.Left, sound.Right];
         int size = sound.Left.Length * sides.Length * sizeof(short);
         using var memory = new MemoryStream();
         using var writer = new BinaryWriter(memory);
+        WriteWavHeader(writer, WholeNumbers, bits: 16, sides.Length, Track.Rate, size);
+        for (int i = 0; i < sound.Left.Length; i++)
+            foreach (var side in sides) writer.Write((short)MathF.Round(Math.Clamp(side[i], -1, 1) * short.MaxValue));
+        return memory.ToArray();
+    }
+
+    /// The size is that of the samples which follow, in bytes.
+    public static void WriteWavHeader(BinaryWriter writer, int format, int bits, int channels, int rate, int size)
+    {
         writer.Write("RIFF"u8);
         writer.Write(36 + size);
         writer.Write("WAVEfmt "u8);
         writer.Write(16);
-        writer.Write((short)1);                          // whole numbers
-        writer.Write((short)sides.Length);
-        writer.Write(Track.Rate);
-        writer.Write(Track.Rate * sides.Length * sizeof(short));
-        writer.Write((short)(sides.Length * sizeof(short)));
-        writer.Write((short)16);
+        writer.Write((short)format);
+        writer.Write((short)channels);
+        writer.Write(rate);
+        writer.Write(rate * channels * bits / 8);
+        writer.Write((short)(channels * bits / 8));
+        writer.Write((short)bits);
         writer.Write("data"u8);
         writer.Write(size);
-        for (int i = 0; i < sound.Left.Length; i++)
-            foreach (var side in sides) writer.Write((short)MathF.Round(Math.Clamp(side[i], -1, 1) * short.MaxValue));
-        return memory.ToArray();
     }
 
     /// The encoder loses the first 1024 samples and fails on one channel. So 1024 go ahead (of a loop: its end), and both sides are written.

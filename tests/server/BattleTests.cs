@@ -30,12 +30,13 @@ public sealed class BattleTests : AtTheServers
         return new BattleGuest(mServers, assignment!, account);
     }
 
+    private static void JoinSolo(params Caller[] players) => Array.ForEach(players, player => player.Send(Join(BattleMode.BM_SURVIVAL_SOLO)));
+
     [Fact]
     public void TwoPlayersAndManyBotsFightUntilOneIsLeft()
     {
         using Caller maya = Enter("Maya"), noa = Enter("Noa");
-        maya.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
-        noa.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
+        JoinSolo(maya, noa);
         using BattleGuest one = Fight(maya, Maya), two = Fight(noa, Noa);
         BattleGuest[] both = [one, two];
         Until(() => one.Bodies.Count > 0 && two.Bodies.Count > 0, both);
@@ -85,8 +86,7 @@ public sealed class BattleTests : AtTheServers
     public void NobodyComesInUnderAFalseNameOrSpeaksForAnother()
     {
         using Caller maya = Enter("Maya"), noa = Enter("Noa");
-        maya.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
-        noa.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
+        JoinSolo(maya, noa);
         using BattleGuest one = Fight(maya, Maya), two = Fight(noa, Noa);
         foreach (var (battle, account) in new[] { (one.Battle, 70005u), (one.Battle, Maya), (one.Battle + 1, Noa) })
         {

@@ -48,9 +48,10 @@ public class CombatText
 
     private void Pop()
     {
-        var (size, grow) = (mGroup.Scale, new TweenRunner(mGroup));
-        grow.StartTween(new EaseTween(0.5f, 3, 0.2f, value => mGroup.Scale = size * value, () =>
-            grow.StartTween(new EaseTween(3, 2.5f, 0.35f, value => mGroup.Scale = size * value))));
+        var size = mGroup.Scale;
+        new TweenRunner(mGroup).StartTweens(new EaseTween(0.5f, 3, 0.2f, Scale), new EaseTween(3, 2.5f, 0.35f, Scale));
+
+        void Scale(float factor) => mGroup.Scale = size * factor;
     }
 
     /// The way grows with the third power of the time: a leap, then it hangs in the air.
