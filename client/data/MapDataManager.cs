@@ -11,6 +11,9 @@ public class MapData(Row row)
     public readonly Vector2 mMinimapCenter = row.Vector2();
     public readonly Vector2 mMinimapSize = row.Vector2();
     public readonly string mMinimap = row.Name();
+
+    /// The name of one of the map's pictures, such as "Bigmap", with its lettering in the player's language.
+    public string GetPicture(string kind) => $"{mMinimap}_{kind}{(Settings.Instance.Language == Language.English ? "_en" : "")}";
 }
 
 public class MapDataManager() : DataTable<MapDataManager, uint, MapData>("A map data with the same kind ", row => new(row), map => map.mKind);

@@ -29,9 +29,8 @@ public class GUIEntityMinimap : GUIEntity
         mBattle = battle;
         mMinimap.GetWindow().Get("Key").Active = HasBigMap;
         var map = battle.GetMap();
-        string language = Settings.Instance.Language == Language.English ? "_en" : "";
-        Setup(mMinimap, map, "_Minimap" + language, mMinimapFactor);
-        Setup(mBigmap, map, (battle is BattleSurvival ? "_Bigmap" : "_Minimap") + language, mBigmapFactor);
+        Setup(mMinimap, map, "Minimap", mMinimapFactor);
+        Setup(mBigmap, map, battle is BattleSurvival ? "Bigmap" : "Minimap", mBigmapFactor);
     }
 
     private void Setup(MapComponet view, MapData map, string picture, float factor)

@@ -61,8 +61,7 @@ public class GUIEntitySpawnMap : GUIEntity
     public void Setup(SpawnPointChooser chooser, MapData map)
     {
         mChooser = chooser;
-        string language = Settings.Instance.Language == Language.English ? "_en" : "";
-        mAttachPoint.Get<Image>().Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"{map.mMinimap}_Spawnmap{language}");
+        mAttachPoint.Get<Image>().Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, map.GetPicture("Spawnmap"));
         if (SpawnDataManager.Instance.GetData(map.mSceneName) is not { } places) return;
 
         var cell = mAttachPoint.Size / new Vector2(Col, Row);

@@ -34,7 +34,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
         if (Utility.IsStringNull(map.mMinimap)) return;
         mMapCenter = new Vector3(map.mMinimapCenter.X, 0, map.mMinimapCenter.Y);
         mScaleFactor = ItemGroup.Width * factor * 2 / (map.mMinimapSize.X + map.mMinimapSize.Y);
-        Map.Get<Image>().Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, map.mMinimap + picture);
+        Map.Get<Image>().Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, map.GetPicture(picture));
     }
 
     /// Under those that are there, so the player's own wide view, which comes last, covers nobody. One with the same id is gone.

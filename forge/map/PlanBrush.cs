@@ -38,7 +38,8 @@ internal sealed class PlanBrush(SKCanvas canvas)
     public void Glow(Vector2 middle, float radius, uint colour)
     {
         var (at, full) = (new SKPoint(middle.X, middle.Y), new SKColor(colour));
-        using var fading = SKShader.CreateRadialGradient(at, radius, [full, full.WithAlpha((byte)(full.Alpha / 3)), full.WithAlpha(0)], SKShaderTileMode.Clamp);
+        SKColor[] outwards = [full, full.WithAlpha((byte)(full.Alpha / 3)), full.WithAlpha(0)];
+        using var fading = SKShader.CreateRadialGradient(at, radius, outwards, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = fading };
         canvas.DrawCircle(at, radius, paint);
     }
