@@ -49,10 +49,11 @@ internal sealed unsafe class CameraView
         Bind(1, mShadow.Texture);
         Gl.Bind(scene.Frame, scene.Width, scene.Height);
         bool sky = Clear(camera, first);
-        bool silhouettes = false;
+        bool silhouettes = false, marks = false;
         foreach (var batch in mSeen.Batches)
         {
             if (batch.Surface.Lying) break;
+            if (batch.HasSilhouette != marks) Gl.Use((marks = batch.HasSilhouette) ? Gl.Stencil.Mark : Gl.Stencil.Off);
             if (batch.HasSilhouette && !silhouettes)
             {
                 silhouettes = true;
@@ -61,6 +62,7 @@ internal sealed unsafe class CameraView
             mShaders.UseFor(batch.Data, batch.Surface, batch.Picture);
             mInstances.Draw(batch.Data, batch.First, batch.Meshes.Count);
         }
+        Gl.Use(Gl.Stencil.Off);
         if (sky) DrawSky(camera);
         mTransparents.Draw(camera, mSeen);
     }
@@ -106,13 +108,13 @@ internal sealed unsafe class CameraView
     {
         if (camera.Background == null && !first)
         {
-            Gl.Clear(Gl.DepthBit);
+            Gl.Clear(Gl.DepthBit | Gl.StencilBit);
             return false;
         }
         bool sky = camera is { Background: null, Target: null };
         var color = sky ? Tone.OnFilm(Sky.Horizon * Sky.Exposure) : Tone.OnFilm(camera.Background ?? Color.Clear);
         Gl.ClearColor(color.X, color.Y, color.Z, color.W);
-        Gl.Clear(Gl.ColorBit | Gl.DepthBit);
+        Gl.Clear(Gl.ColorBit | Gl.DepthBit | Gl.StencilBit);
         return sky && LooksUp(camera);
     }
 

@@ -8,12 +8,12 @@ internal static unsafe class Gl
 {
     public const uint Texture2D = 0x0DE1, ArrayBuffer = 0x8892, StreamDraw = 0x88E0;
     public const uint Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9, Renderbuffer = 0x8D41;
-    public const uint ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, Rgba16F = 0x881A, Depth24 = 0x81A6;
-    public const uint ColorBit = 0x4000, DepthBit = 0x0100, Nearest = 0x2600, Linear = 0x2601, LinearMipmap = 0x2701;
+    public const uint ColorAttachment = 0x8CE0, DepthStencilAttachment = 0x821A, Rgba16F = 0x881A, Depth24Stencil8 = 0x88F0;
+    public const uint ColorBit = 0x4000, DepthBit = 0x0100, StencilBit = 0x0400, Nearest = 0x2600, Linear = 0x2601, LinearMipmap = 0x2701;
     public const uint MinFilter = 0x2801, MagFilter = 0x2800, WrapS = 0x2802, WrapT = 0x2803, Repeat = 0x2901, ClampToEdge = 0x812F;
     public const uint CompareMode = 0x884C, CompareFunction = 0x884D, CompareToTexture = 0x884E, LessOrEqual = 0x0203, Greater = 0x0204;
     public const int Float = 0x1406, Byte = 0x1400, UnsignedByte = 0x1401;
-    private const uint RendererName = 0x1F01;
+    private const uint RendererName = 0x1F01, StencilTest = 0x0B90, Always = 0x0207, Equal = 0x0202, Keep = 0x1E00, Replace = 0x1E01;
     private static readonly string[] sSoftware = ["llvmpipe", "softpipe", "SWR", "Software", "Basic Render"];
 
     public static delegate* unmanaged<uint, void> Clear, DrawBuffer, DepthFunction;
@@ -27,6 +27,9 @@ internal static unsafe class Gl
     public static delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> BlitFramebuffer;
     public static delegate* unmanaged<void> Finish;
     private static delegate* unmanaged<uint, byte*> sGetString;
+    private static delegate* unmanaged<uint, void> sEnable, sDisable;
+    private static delegate* unmanaged<uint, int, uint, void> sStencilFunction;
+    private static delegate* unmanaged<uint, uint, uint, void> sStencilOperation;
 
     public static void Load()
     {
@@ -48,6 +51,21 @@ internal static unsafe class Gl
         BlitFramebuffer = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)Find("BlitFramebuffer");
         Finish = (delegate* unmanaged<void>)Find("Finish");
         sGetString = (delegate* unmanaged<uint, byte*>)Find("GetString");
+        sEnable = (delegate* unmanaged<uint, void>)Find("Enable");
+        sDisable = (delegate* unmanaged<uint, void>)Find("Disable");
+        sStencilFunction = (delegate* unmanaged<uint, int, uint, void>)Find("StencilFunc");
+        sStencilOperation = (delegate* unmanaged<uint, uint, uint, void>)Find("StencilOp");
+    }
+
+    public enum Stencil { Off, Mark, SpareMarked }
+
+    /// What is drawn from now on marks its pixels, or leaves out those that are marked. A frame without a stencil ignores it.
+    public static void Use(Stencil stencil)
+    {
+        (stencil == Stencil.Off ? sDisable : sEnable)(StencilTest);
+        bool marks = stencil == Stencil.Mark;
+        sStencilFunction(marks ? Always : Equal, marks ? 1 : 0, 1);
+        sStencilOperation(Keep, Keep, marks ? Replace : Keep);
     }
 
     /// From here on all goes into this frame; 0 is the window's.

@@ -106,7 +106,7 @@ internal sealed unsafe class SceneTarget : IDisposable
         fixed (uint* buffers = mBuffers) Gl.GenRenderbuffers(2, buffers);
         Gl.BindFramebuffer(Gl.Framebuffer, frame);
         Attach(mBuffers[0], Gl.Rgba16F, Gl.ColorAttachment);
-        Attach(mBuffers[1], Gl.Depth24, Gl.DepthAttachment);
+        Attach(mBuffers[1], Gl.Depth24Stencil8, Gl.DepthStencilAttachment);
         return frame;
 
         void Attach(uint buffer, uint format, uint place)

@@ -92,11 +92,14 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
         mSprites.Draw(first, count);
     }
 
-    /// Solid things put down their depth first, so that only their nearest side is seen.
+    /// Solid things put down their depth first, so that only their nearest side is seen. They do not veil what has a silhouette:
+    /// a player would lose sight of himself under a roof of glass.
     private void DrawMeshes(List<Transparent> transparents, int from, int to)
     {
-        if (transparents[mParts[from].Transparent].Fading != null)
+        bool fades = transparents[mParts[from].Transparent].Fading != null;
+        if (fades)
         {
+            Gl.Use(Gl.Stencil.SpareMarked);
             Rlgl.EnableDepthMask();
             Rlgl.ColorMask(false, false, false, false);
             for (int i = from; i < to; i++) Draw(transparents[mParts[i].Transparent]);
@@ -104,6 +107,7 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
         }
         Rlgl.DisableDepthMask();
         for (int i = from; i < to; i++) Draw(transparents[mParts[i].Transparent]);
+        if (fades) Gl.Use(Gl.Stencil.Off);
     }
 
     private void Draw(Transparent transparent)

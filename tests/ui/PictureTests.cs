@@ -39,6 +39,7 @@ public class PictureTests
 
         var veiled = At(0, -7);
         Assert.True(veiled is { Red: > 60, Blue: > 60, Green: < 60 }, $"{veiled} is no red behind blue");
+        Assert.Equal("red", Hue(At(9, -7)));        // what has a silhouette is not veiled
 
         SKColor At(int x, int y) => picture.GetPixel(320 + x * 18, 180 - y * 18);
         static bool Near(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue) < 8;

@@ -19,6 +19,8 @@ public class ProofExhibit : Exhibit
         Put("On a hidden layer", sGreen, new Vector3(0, 7, 0)).Layer = 2;
         Put("Behind the veil", sRed, new Vector3(0, -7, 4));
         Put("Veil", sBlue, new Vector3(0, -7, 0)).Opacity = 0.5f;
+        Put("With a silhouette", sRed, new Vector3(10, -7, 4)).Get<Mesh>().Silhouette = Color.White;
+        Put("Its veil", sBlue, new Vector3(9, -7, 0)).Opacity = 0.5f;
     }
 
     private static Node Put(string name, Vector3 color, Vector3 place)
