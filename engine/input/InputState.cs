@@ -81,9 +81,10 @@ internal sealed partial class InputState
             if (node.Find<ScrollView>()?.Turn(notches) == true) return;
     }
 
+    /// Wherever the real mouse is, also outside the window.
     public void Click(Node node)
     {
-        Mouse.Position = new Vector2(node.Bounds.Center.X, node.Bounds.Center.Y);
+        (Mouse.Position, Mouse.Away) = (new Vector2(node.Bounds.Center.X, node.Bounds.Center.Y), false);
         Mouse.Follow();
         if (Mouse.Over == null || !Mouse.Over.IsBelow(node) && !node.IsBelow(Mouse.Over))
             Log.Warning($"The click on {node.Name} meets {Mouse.Over?.Name ?? "nothing"}");
