@@ -15,6 +15,9 @@ internal sealed unsafe class Atlas : IDisposable
 {
     private const int FirstSize = 2048, LargestSize = 4096, LargestLetter = 512, MostSizes = 12;
 
+    /// Pixels. In smaller Chinese characters thickened strokes run into a blot.
+    private const float SmallestEmboldened = 18;
+
     /// This corner is white: plain rectangles are painted with it.
     public const int White = 2;
     private const int WhiteSize = 4;
@@ -96,7 +99,10 @@ internal sealed unsafe class Atlas : IDisposable
         if (mLetters.TryGetValue(key, out var place)) return place;
         if (!mFonts.TryGetValue((face.Id, size), out var font))
             mFonts[(face.Id, size)] = font = new SKFont(face.Type, size / 4f)
-                { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.Slight, Embolden = face.IsEmboldened };
+            {
+                Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.Slight,
+                Embolden = face.IsEmboldened && size / 4f >= SmallestEmboldened,
+            };
 
         var text = char.ConvertFromUtf32(code);
         font.MeasureText(text, out var box);

@@ -75,7 +75,9 @@ internal sealed class Fonts
         => families.Select(family => SKFontManager.Default.MatchFamily(family, Style(weight))).OfType<SKTypeface>()
             .Select(type => Use(type, weight)).FirstOrDefault(face => face.Has(sample));
 
-    private static SKFontStyle Style(int weight) => new(weight, (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+    /// Asked for more than semibold, Linux thickens a font that has no bold by itself, also at sizes where that blots.
+    private static SKFontStyle Style(int weight)
+        => new(Math.Min(weight, (int)SKFontStyleWeight.SemiBold), (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
 
     private Face Use(SKTypeface type, int weight) => new(type, weight, mCount++);
 }
