@@ -37,6 +37,9 @@ public static class Input
     /// The mouse shows a cross instead of its arrow.
     public static bool Crosshair { get => State.Crosshair; set => State.Crosshair = value; }
 
+    /// For pictures: the real mouse counts as outside the window, so that nothing lights up where it happens to rest.
+    public static bool IgnoresMouse { get => State.IgnoresMouse; set => State.IgnoresMouse = value; }
+
     /// In this frame the player has gone to another window. Keys and buttons count as released, though he has not let go of them.
     public static bool LostFocus => State.LostFocus;
 

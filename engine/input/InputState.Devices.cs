@@ -72,7 +72,7 @@ internal sealed partial class InputState
     {
         var share = Raylib.GetMousePosition() / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         Mouse.Position = new Vector2(share.X, 1 - share.Y) * Scene.Canvas.Size;
-        Mouse.Away = !Raylib.IsCursorOnScreen();
+        Mouse.Away = IgnoresMouse || !Raylib.IsCursorOnScreen();
         ShowCursor(Mouse.Over?.Above<TextField>() is { Running: true } ? MouseCursor.IBeam : Crosshair ? MouseCursor.Crosshair : MouseCursor.Default);
         if (Raylib.GetMouseWheelMove() is not 0 and var notches) Later(0, () => Turn(notches));
 

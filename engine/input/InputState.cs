@@ -8,7 +8,7 @@ internal sealed partial class InputState
     public readonly HashSet<Key> Down = [], WentDown = [], WentUp = [];
     public readonly Pointer Mouse = new();
     public readonly List<Pointer> Fingers = [];
-    public bool Crosshair, LostFocus;
+    public bool Crosshair, LostFocus, IgnoresMouse;
 
     private readonly List<(long Frame, Action Happen)> mAhead = [];
     private TextField? mFocus;

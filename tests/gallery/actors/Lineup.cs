@@ -36,11 +36,7 @@ public class VehiclesExhibit() : Lineup("vehicle", 3, 10,
 
 /// They open after a moment.
 public class ChestsExhibit() : Lineup("chest", 4, 4.4f, "VL_Chest_Tin", "VL_Chest_Toolbox", "VL_Chest_Footlocker", "VL_Chest_Mailbag",
-    "VL_Chest_Treasure", "VL_Chest_Lantern", "VL_Chest_Wardrobe", "VL_Chest_Casket")
-{
-    protected override void Prepare(Node model)
-        => new Bundle("Data/effect").Get<Node>("VL_Effect_Chest_Open_1").Copy(Scene.World).Position = model.Position;
-}
+    "VL_Chest_Treasure", "VL_Chest_Lantern", "VL_Chest_Wardrobe", "VL_Chest_Casket");
 
 /// In turn they stand, run, strike, are hit and fall.
 public class CreaturesExhibit() : Lineup("creature", 4, 5, "VL_Creature_Husk", "VL_Creature_Runner", "VL_Creature_Bloat", "VL_Creature_Antler")

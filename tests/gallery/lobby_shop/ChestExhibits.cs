@@ -31,11 +31,19 @@ public class ChestPurchaseExhibit : ChestExhibit
 
 public class ChestPreviewExhibit : ChestExhibit
 {
+    protected virtual uint Kind => Lantern;
+
     protected override void OpenWindow()
     {
         base.OpenWindow();
-        GUISystem.Instance.OpenEntity<GUIEntityChestPreview>().SetChest(ChestDataManager.Instance.GetData(Lantern)!);
+        GUISystem.Instance.OpenEntity<GUIEntityChestPreview>().SetChest(ChestDataManager.Instance.GetData(Kind)!);
     }
+}
+
+/// The chest of badges.
+public class ChestPreviewEmptyExhibit : ChestPreviewExhibit
+{
+    protected override uint Kind => 40002;
 }
 
 /// The tenth of its kind, which holds a legendary skin for sure.
