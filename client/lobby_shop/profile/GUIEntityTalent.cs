@@ -4,7 +4,7 @@ namespace Vorrelund;
 public class GUIEntityTalent : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPage
 {
     private const uint TextLevel = 15204, TextLevelTooLow = 15250;
-    private const float LockedOpacity = 0.5f;
+    private const float LockedOpacity = 0.7f;
 
     private readonly List<(Node Cell, int Row, TalentData Talent)> mItems = [];
 

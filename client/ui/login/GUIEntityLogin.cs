@@ -137,6 +137,7 @@ public abstract class GUIEntityLogin : GUIEntity
 
     private Messagebox ShowEnd(string message, Messagebox.Buttons buttons)
     {
+        ShowWaiting(false, "");
         var box = MessageboxManager.Instance.Show(message, buttons);
         box.HandleResult += (_, _) => ShowWaiting(false, message);
         return box;

@@ -15,7 +15,7 @@ public class GUIEntityLoginDefault : GUIEntityLogin
         mEditor = mWindow.Get<TextField>("Panel/InputField");
         mEditor.Limit = Defines.MAX_ACCOUNT_WSTR;
         mEditor.Node.Get<Text>("Placeholder").Content = Utility.GetText(TextHint);
-        mEditor.Node.Active = HasNames;
+        mEditor.Node.Active = mEditor.Focused = HasNames;
         mEditor.Submitted += _ => HandleButtonLoginClicked();
 
         mButtonLogin = mWindow.Get<Button>("Panel/ButtonLogin");
