@@ -52,7 +52,9 @@ public class Environment
         try { Process.Start(program)?.Dispose(); }
         catch (Exception error) when (error is Win32Exception or InvalidOperationException or PlatformNotSupportedException)
         {
-            Log.Warning($"{program.FileName} cannot be opened: {error.Message}");
+            // An address can name the account after its question mark, and the error's own message repeats the address.
+            var reason = error is Win32Exception failed ? new Win32Exception(failed.NativeErrorCode).Message : error.GetType().Name;
+            Log.Warning($"{program.FileName.Split('?')[0]} cannot be opened: {reason}");
         }
     }
 }
