@@ -31,12 +31,17 @@ public class SessionBench : Benchmark
         int seed = Setting("SEED", Random.Shared.Next());
         string only = System.Environment.GetEnvironmentVariable("STORM") ?? "";
         Console.WriteLine($"  SEED={seed}");
+        var console = Console.Error;
+        Console.SetError(TextWriter.Null);      // damaged frames bring a thousand warnings; only errors count
         foreach (var (name, storm) in FrameStorm.All(seed).Where(storm => storm.Name.Contains(only)))
         {
             var watch = Stopwatch.StartNew();
             long most = storm.Run(DamagedFrames);
             Print($"{DamagedFrames} damaged frames: {name}; one asked for {most} bytes at most", watch.Elapsed.TotalMilliseconds);
         }
-        foreach (var error in Log.Problems.Where(problem => problem.StartsWith("error"))) Console.WriteLine(error);
+        Console.SetError(console);
+        string[] errors = [.. Log.Problems.Where(problem => problem.StartsWith("error"))];
+        Console.WriteLine(string.Join('\n', [$"  {errors.Length} errors in the log   (target 0)", .. errors]));
+        if (errors.Length > 0) System.Environment.ExitCode = 1;
     }
 }

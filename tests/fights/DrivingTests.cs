@@ -89,6 +89,7 @@ public sealed class DrivingTests
         var side = Flat.Direction(road.Yaw + 90);
         var bot = drill.PlaceBot(car.Ground + side * 3.5f);
         drill.MovePlayer(car.Ground - Flat.Direction(road.Yaw) * 15);
+        float unhurt = bot.Health + bot.Shield;
         match.AtServer(_ => car.Suffer(new Blow(Cause.Fire, null, car.Durability - 60)));
         match.Script = () => guest.PointAt(car.Position + Vector3.UnitY * 2.5f);
         guest.Hold(Key.MouseLeft, true);
@@ -97,7 +98,7 @@ public sealed class DrivingTests
         match.Wait(0.5f);
         match.Check();
         guest.AssertHeard(MSG_BULLET_HIT_VEHICLE, MSG_VEHICLE_EXPLOSION_HIT_UNIT, MSG_VEHICLE_EXPLOSION_HIT_VEHICLE);
-        Assert.Equal(bot.MaxHealth - bot.Health, drill.Player.Score.Damage, 0.01f);
+        Assert.Equal(unhurt - bot.Health - bot.Shield, drill.Player.Score.Damage, 0.01f);
     }
 
     [Fact]
