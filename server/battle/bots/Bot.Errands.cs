@@ -104,12 +104,15 @@ internal sealed partial class Bot
         return true;
     }
 
+    /// How far he strays from his leader before he turns back.
+    private float Leash => HasGun ? FollowRange : LeashRange;
+
     private bool Follow()
     {
         if (Leader is not { } leader) return false;
         float distance = leader.Ground.To(Ground);
         bool isOnWay = IsWalking && mFollows;
-        mFollows = distance > (isOnWay || HasGun ? FollowRange : LeashRange);
+        mFollows = distance > (isOnWay ? FollowRange : Leash);
         if (mFollows && (!isOnWay || mGoal.To(leader.Ground) > FollowRange))
             GoTo(Battle.Field.FindPlace(leader.Ground, FollowRange / 2, Random) ?? leader.Ground);
         return mFollows;
@@ -119,7 +122,7 @@ internal sealed partial class Bot
     private bool Investigate()
     {
         if (mLead is not var (place, time, _) || !HasGun) return false;
-        if (Now - time > MemoryTime || place.To(Ground) < SideStep || !IsWorthGoing(place) || !IsNearLeader(place))
+        if (Now - time > MemoryTime || place.To(Ground) < SideStep || !IsWorthGoing(place) || !IsNearLeader(place, LeashRange))
         {
             mLead = null;
             return false;
@@ -154,7 +157,7 @@ internal sealed partial class Bot
     private bool IsCrowded(Vector2 place) => !Battle.Mode.KeepsTeamsTogether
         && Comrades.Any(comrade => comrade.Id < Id && comrade.IsAlive && comrade.Ground.To(place) < ElbowRoom);
 
-    private bool IsNearLeader(Vector2 place) => Leader is not { } leader || leader.Ground.To(place) < LeashRange;
+    private bool IsNearLeader(Vector2 place, float range) => Leader is not { } leader || leader.Ground.To(place) < range;
 
     /// The map is so large that enemies would seldom meet, so while the battle needs fights he heads roughly for the nearest one.
     private bool Hunt()

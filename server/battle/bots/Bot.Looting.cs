@@ -49,7 +49,7 @@ internal sealed partial class Bot
     }
 
     private bool IsAvailable(Loot loot, Solid? room, bool isKnown)
-        => !mGivenUp.Contains(loot) && IsWorthGoing(loot.Place) && IsNearLeader(loot.Place)
+        => !mGivenUp.Contains(loot) && IsWorthGoing(loot.Place) && IsNearLeader(loot.Place, LeashRange)
             && (isKnown || IsSeenFrom(room, loot.Place))
             && !Battle.Players.Exists(player => !player.IsDead && player.Ground.To(loot.Place) < Courtesy);
 
@@ -97,7 +97,7 @@ internal sealed partial class Bot
     private static float GetDamageRate(GunStats gun)
         => gun.mDamage * gun.mShotSize * gun.mMagazineSize / (gun.mMagazineSize * gun.mFireRecoveryTime + gun.mReloadTime);
 
-    /// To the nearest place that he has not looked at yet.
+    /// To the nearest place that he has not looked at yet. Not beyond his leash: he would pace up and down at its end.
     private bool Search()
     {
         var (ground, room) = (Ground, Room);
@@ -110,7 +110,7 @@ internal sealed partial class Bot
         if (mSearching == null || mSearched.Contains(mSearching) || mGoal != mSearching.Place || !IsWorthGoing(mSearching.Place))
         {
             mSearching = unknown.OrderBy(node => node.Place.To(ground))
-                .FirstOrDefault(node => !mSearched.Contains(node) && IsNearLeader(node.Place) && IsWorthGoing(node.Place));
+                .FirstOrDefault(node => !mSearched.Contains(node) && IsNearLeader(node.Place, Leash) && IsWorthGoing(node.Place));
         }
         if (mSearching == null) return false;
         if (!TryGoTo(mSearching.Place, tolerance: 0.1f) || !IsWalking) mSearched.Add(mSearching);
