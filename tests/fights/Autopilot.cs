@@ -66,6 +66,7 @@ internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
     private Vector2? ChooseGoal(Actor? enemy)
     {
         var zone = Truth.Mode.Zone;
+        if (enemy is Server.Creature && enemy.Ground.To(Here) < Range / 2) return FindRetreat();
         if (enemy != null && FindGun() != null && IsSafe)
             return Here + MathHelper.Perpendicular(enemy.Ground - Here).Normalized * (mFrame / 45 % 2 == 0 ? 6 : -6);
         if (enemy == null && NeedsMedicine) return null;
@@ -74,6 +75,12 @@ internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
         return FindLoot()?.Place ?? Truth.Actors.Where(other => other.IsExposed && other.IsEnemyOf(player))
             .MinBy(other => other.Ground.To(Here))?.Ground;
     }
+
+    /// A few free steps, away from the creatures.
+    private Vector2 FindRetreat() => Enumerable.Range(0, 8).Select(eighth => Flat.Direction(eighth * 45))
+        .Where(way => Truth.Field.IsFree(Here, Here + way * 8) && Enumerable.Range(1, 4).All(step => Truth.Map.IsWalkable(Here + way * step * 2)))
+        .Select(way => Here + way * 5).DefaultIfEmpty(Here)
+        .MinBy(place => Truth.Creatures.All.Where(creature => creature.IsExposed).Sum(creature => 1 / (creature.Ground - place).LengthSquared()));
 
     /// The game picks up by itself what he stands beside. Without a gun he only goes for guns.
     private Server.Loot? FindLoot()
