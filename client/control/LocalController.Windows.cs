@@ -22,8 +22,11 @@ public partial class LocalController
         return chat.IsFocused();
     }
 
+    /// Where it has none, no window shows one.
+    public bool HasInventoryKey() => mBattle is not BattleDeathmatch;
+
     private void UpdateInventoryKeys()
     {
-        if (mBattle is not BattleDeathmatch && (Input.WentDown(Key.Tab) || Input.WentDown(Key.B) || Input.WentDown(Key.I))) ToggleInventory();
+        if (HasInventoryKey() && (Input.WentDown(Key.Tab) || Input.WentDown(Key.B) || Input.WentDown(Key.I))) ToggleInventory();
     }
 }

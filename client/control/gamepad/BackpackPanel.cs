@@ -9,6 +9,7 @@ public class BackpackPanel : GamepadPanel
     {
         mUnit = controller.GetUnit()!;
         mWindow.Clicked += _ => controller.ToggleInventory();
+        mWindow.Get("Key").Active = controller.HasInventoryKey();
         Refresh();
     }
 

@@ -28,9 +28,16 @@ internal sealed class DeathmatchMode(Battle battle) : Mode(battle)
         foreach (var team in Battle.Fighters.GroupBy(fighter => fighter.Team))
         {
             mScores[team.Key] = 0;
-            Place(team, Battle.Random.Pick(team.Key % 2 == 1 ? starts[..third] : starts[^third..]), Together);
+            Deploy([.. team], Battle.Random.Pick(team.Key % 2 == 1 ? starts[..third] : starts[^third..]));
             foreach (var fighter in team) fighter.Kit.Issue(Battle.Items.MakeKit());
         }
+    }
+
+    /// Facing the middle of the map: one sees only who is in front.
+    private void Deploy(Fighter[] fighters, Vector2 start)
+    {
+        Place(fighters, start, Together);
+        foreach (var fighter in fighters) fighter.Face(Vector2.Zero);
     }
 
     /// There is nothing to find but what the dead leave.
@@ -53,7 +60,7 @@ internal sealed class DeathmatchMode(Battle battle) : Mode(battle)
 
     private void Respawn(Fighter fighter)
     {
-        Place([fighter], ChooseStart(fighter), Together);
+        Deploy([fighter], ChooseStart(fighter));
         fighter.Respawn(Battle.Items.MakeKit());
     }
 
