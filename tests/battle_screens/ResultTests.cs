@@ -46,9 +46,9 @@ public class ResultTests
     [InlineData(BattleMode.BM_SURVIVAL_SOLO, 3, 0, "Rank 3 of 50", "You made the top 3", "Rank 3", "Kills: 6", 3f)]
     [InlineData(BattleMode.BM_SURVIVAL_DUO, 4, 0, "Rank 4 of 50", "Better luck next time", "Team rank: 4", "Kills: 6", 3f)]
     [InlineData(BattleMode.BM_DEATHMATCH, 2, 0, "Rank 2 of 50", "The enemy team wins", "Team rank: 2", "Kills: -2", 0f)]
-    [InlineData(BattleMode.BM_ZOMBIE, 10, 10, "Wave 10 of 10", "Victory!", "Wave 10", "6 husks", 0f)]
-    [InlineData(BattleMode.BM_ZOMBIE, 8, 10, "Wave 8 of 10", "You almost made it", "Wave 8", "6 husks", 3f)]
-    [InlineData(BattleMode.BM_ZOMBIE, 7, 10, "Wave 7 of 10", "Survive wave 10 to win", "Wave 7", "6 husks", 3f)]
+    [InlineData(BattleMode.BM_ZOMBIE, 10, 10, "10 of 10 waves", "Victory!", "Waves: 10", "Kills: 6", 0f)]
+    [InlineData(BattleMode.BM_ZOMBIE, 8, 10, "8 of 10 waves", "You almost made it", "Waves: 8", "Kills: 6", 3f)]
+    [InlineData(BattleMode.BM_ZOMBIE, 7, 10, "7 of 10 waves", "Survive all 10 waves to win", "Waves: 7", "Kills: 6", 3f)]
     public void TheResultSaysHowItWent(BattleMode mode, int rank, int data, string score, string verdict, string place, string kills, float wait)
     {
         using var game = Game.Start(new Main());
