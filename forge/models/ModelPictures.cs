@@ -72,7 +72,8 @@ internal static class ModelPictures
             {
                 if (view.Flat) return Vector4.One;
                 var light = surface.Material == "Glow" ? new Vector3(4) : Light(Seen(Vector3.Transform(Baker.Turned(surface.Part, normal), turn)));
-                return new Vector4(color.AsVector3() * light, surface.Material == "Clear" ? color.W : 1);
+                var paint = view.Frame == null ? Lifted(color.AsVector3()) : color.AsVector3();
+                return new Vector4(paint * light, surface.Material == "Clear" ? color.W : 1);
             }
         }
         return picture;
@@ -87,6 +88,9 @@ internal static class ModelPictures
 
     /// Who looks at a model's face has its right on his left.
     private static Vector3 Seen(Vector3 point) => point with { X = -point.X };
+
+    /// Icons stand on dark panels, where a black gun would vanish: the darker a colour is, the more it is brightened.
+    private static Vector3 Lifted(Vector3 color) => color * MathF.Pow(Math.Max(0.001f, Math.Max(color.X, Math.Max(color.Y, color.Z))), -0.4f);
 
     private static Vector3 Light(Vector3 normal)
     {
