@@ -22,6 +22,6 @@ public class SkinAttributeEntry(NetReader br)
     /// Neither an empty place nor a type that this game does not know.
     public bool IsKnown() => mType is not (ushort)SkinAttribute.SA_INVALID and < (ushort)SkinAttribute.SA_COUNT;
 
-    /// What it adds to the value of its skin, had this been rolled.
+    /// What an attribute of this type adds to its skin's value, for a given roll.
     public float GetWorth(float data) => Defines.CALCULATE_VALUE_COEF_A[mType] + data * Defines.CALCULATE_VALUE_COEF_B[mType];
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Vorrelund.Server;
@@ -40,50 +41,22 @@ public sealed class Frame
 
     // ---------- numbers
 
-    public Frame U16(int value)
-    {
-        mWriter.Write(checked((ushort)value));
-        return this;
-    }
-
-    public Frame U32(uint value)
-    {
-        mWriter.Write(value);
-        return this;
-    }
-
-    public Frame U64(ulong value)
-    {
-        mWriter.Write(value);
-        return this;
-    }
-
-    public Frame I32(int value)
-    {
-        mWriter.Write(value);
-        return this;
-    }
-
-    public Frame I64(long value)
-    {
-        mWriter.Write(value);
-        return this;
-    }
-
-    public Frame F32(float value)
-    {
-        mWriter.Write(value);
-        return this;
-    }
-
+    public Frame U16(int value) => Put(checked((ushort)value));
+    public Frame U32(uint value) => Put(value);
+    public Frame U64(ulong value) => Put(value);
+    public Frame I32(int value) => Put(value);
+    public Frame I64(long value) => Put(value);
+    public Frame F32(float value) => Put(value);
+    public Frame Flag(bool value) => Put(value);
     public Frame Vector(Vector3 value) => F32(value.X).F32(value.Y).F32(value.Z);
 
     /// A rotation; w comes first.
     public Frame Turn(Quaternion value) => F32(value.W).F32(value.X).F32(value.Y).F32(value.Z);
 
-    public Frame Flag(bool value)
+    /// The value's own bytes: the wire is little-endian, as all machines that the game runs on are.
+    private Frame Put<T>(T value) where T : unmanaged
     {
-        mWriter.Write(value);
+        mWriter.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<T>(in value)));
         return this;
     }
 

@@ -85,7 +85,7 @@ internal static class PlainSearch
     private static List<Vector2> PullTaut(List<(Vector2 Left, Vector2 Right)> portals)
     {
         Vector2 apex = portals[0].Left, left = apex, right = portals[0].Right;
-        int apexIndex, leftIndex = 0, rightIndex = 0, i = 1;
+        int leftIndex = 0, rightIndex = 0, i = 1;
         List<Vector2> path = [apex];
         while (i < portals.Count)
         {
@@ -95,10 +95,7 @@ internal static class PlainSearch
                 if (apex == right || Side(apex, left, r) > 0) (right, rightIndex) = (r, i);
                 else
                 {
-                    path.Add(left);
-                    (apex, apexIndex) = (left, leftIndex);
-                    (left, right, leftIndex, rightIndex) = (apex, apex, apexIndex, apexIndex);
-                    i = apexIndex + 1;
+                    BendAt(left, leftIndex);
                     continue;
                 }
             }
@@ -107,10 +104,7 @@ internal static class PlainSearch
                 if (apex == left || Side(apex, right, l) < 0) (left, leftIndex) = (l, i);
                 else
                 {
-                    path.Add(right);
-                    (apex, apexIndex) = (right, rightIndex);
-                    (left, right, leftIndex, rightIndex) = (apex, apex, apexIndex, apexIndex);
-                    i = apexIndex + 1;
+                    BendAt(right, rightIndex);
                     continue;
                 }
             }
@@ -118,6 +112,12 @@ internal static class PlainSearch
         }
         path.Add(portals[^1].Right);
         return path;
+
+        void BendAt(Vector2 corner, int index)
+        {
+            path.Add(corner);
+            (apex, left, right, leftIndex, rightIndex, i) = (corner, corner, corner, index, index, index + 1);
+        }
     }
 
     private static float Side(Vector2 a, Vector2 b, Vector2 c) => MathHelper.TriArea2(a, b, c);

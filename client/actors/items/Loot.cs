@@ -5,7 +5,7 @@ public enum LootType : ushort { LT_NORMAL, LT_AIRDROP }
 /// Items on the ground: what lay there, what somebody has dropped, or a crate from the sky.
 public class Loot
 {
-    private const uint TextAirDrop = 18024;
+    private const uint TextAirDrop = 18024, TextCrate = 7001;
 
     private readonly Battle mBattle;
     private readonly uint mID;
@@ -82,7 +82,7 @@ public class Loot
     // ---------- how it looks
 
     public string GetName() => mType == LootType.LT_AIRDROP ? Utility.GetText(TextAirDrop)
-        : GetNumSlots() > 1 ? Utility.GetText(7001)
+        : GetNumSlots() > 1 ? Utility.GetText(TextCrate)
         : PickSlotWithItem()?.GetItem()?.GetName() ?? "";
 
     /// "" if there is nothing to see.

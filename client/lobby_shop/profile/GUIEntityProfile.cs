@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
 /// What the player's characters are, wear and carry: a row of tabs, each with a page that is a window of its own, under the money bar.
-public class GUIEntityProfile : GUIEntity, GUIEntitySystemBar.IScreen
+public class GUIEntityProfile : TabbedScreen<GUIEntityProfile.Tab>
 {
     public enum Tab { None = -1, Character, Badge, Talent, Weapon, Melee, Vehicle, Count }
 
@@ -20,23 +20,14 @@ public class GUIEntityProfile : GUIEntity, GUIEntitySystemBar.IScreen
         [Tab.Vehicle] = (TextVehicles, () => GUISystem.Instance.AddEntity<GUIEntityCustomizableVehicle>()),
     };
 
-    private Tabs<Tab> mTabs = null!;
-
     public override void Initialise()
     {
         Open("Profile");
-        mTabs = new Tabs<Tab>(SetTab);
         for (var tab = Tab.Character; tab < Tab.Count; tab++) mTabs.Add(tab, mWindow.Get($"Button_{tab}"));
         SetTab(Tab.Character);
     }
 
-    public override void Destroy()
-    {
-        ClearEntitiesReferenced();
-        base.Destroy();
-    }
-
-    public void SetTab(Tab tab)
+    public override void SetTab(Tab tab)
     {
         if (!sPages.TryGetValue(tab, out var page) || !mTabs.Choose(tab)) return;
         ClearEntitiesReferenced();
@@ -58,7 +49,7 @@ public class GUIEntityProfile : GUIEntity, GUIEntitySystemBar.IScreen
     /// Only the tabs: the page and the money bar stay.
     public void SetVisible(bool visible) => mWindow.Active = visible;
 
-    public void ClearEntitiesReferenced()
+    protected override void ClearEntitiesReferenced()
     {
         GUISystem.Instance.RemoveEntity<IPage>();
         GUISystem.Instance.RemoveEntity<GUIEntityMoneyBar>();

@@ -1,31 +1,22 @@
 namespace Vorrelund;
 
 /// The frame around the items that the player keeps: a head and three tabs, whose pages are windows of their own.
-public abstract class DepotScreen(string template) : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IScreen
+public abstract class DepotScreen(string template) : TabbedScreen<DepotScreen.Tab>, GUIEntity.IModal
 {
     public enum Tab { None = -1, CharacterChip, BadgeChip, Material, Count }
 
     /// Stands behind one of the tabs, and closes with it.
     public interface IPage;
 
-    private Tabs<Tab> mTabs = null!;
-
     public override void Initialise()
     {
         Open(template);
         PageHead.Add(mWindow.Get("Title"));
-        mTabs = new Tabs<Tab>(SetTab);
         for (var tab = Tab.CharacterChip; tab < Tab.Count; tab++) mTabs.Add(tab, mWindow.Get($"TabGroup/Tab_{tab}"));
         SetTab(Tab.CharacterChip);
     }
 
-    public override void Destroy()
-    {
-        ClearEntitiesReferenced();
-        base.Destroy();
-    }
-
-    public void SetTab(Tab tab)
+    public override void SetTab(Tab tab)
     {
         if (!mTabs.Choose(tab)) return;
         HandleTabChanged();
@@ -37,5 +28,5 @@ public abstract class DepotScreen(string template) : GUIEntity, GUIEntity.IModal
 
     protected virtual void HandleTabChanged() { }
 
-    private static void ClearEntitiesReferenced() => GUISystem.Instance.RemoveEntity<IPage>();
+    protected override void ClearEntitiesReferenced() => GUISystem.Instance.RemoveEntity<IPage>();
 }

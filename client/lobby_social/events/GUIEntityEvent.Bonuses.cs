@@ -75,8 +75,7 @@ public partial class GUIEntityEvent
         {
             base.Setup(parent);
             var bonus = OnlineBonusDataManager.Instance.GetData(Defines.ONLINE_BONUS_DEFAULT_KIND);
-            RewardRow.AddCentered(mGroup.Get("Rewards"), bonus?.mRewards ?? [], 0);
-            ReceiveButton.Add(mGroup.Get("Receive"), Player.GetOnlineBonusStatus, RequestReceiveBonus);
+            ShowBonus(bonus?.mRewards, Player.GetOnlineBonusStatus, RequestReceiveBonus);
             Update(0);
         }
 
@@ -95,8 +94,7 @@ public partial class GUIEntityEvent
         {
             base.Setup(parent);
             var bonus = RechargeDailyBonusDataManager.Instance.GetData(Defines.RECHARGE_DAILY_BONUS_DEFAULT_KIND);
-            RewardRow.AddCentered(mGroup.Get("Rewards"), bonus?.mRewards ?? [], 0);
-            ReceiveButton.Add(mGroup.Get("Receive"), Player.GetRechargeDailyBonusStatus, RequestReceiveBonus);
+            ShowBonus(bonus?.mRewards, Player.GetRechargeDailyBonusStatus, RequestReceiveBonus);
         }
     }
 }

@@ -102,6 +102,13 @@ public partial class GUIEntityEvent : GUIEntity
             ClosePopup();
         }
 
+        /// For an event with a single bonus: its rewards, and the button that claims them.
+        protected void ShowBonus(Reward[]? rewards, Func<RewardStatus> getStatus, Action claim)
+        {
+            RewardRow.AddCentered(mGroup.Get("Rewards"), rewards ?? [], 0);
+            ReceiveButton.Add(mGroup.Get("Receive"), getStatus, claim);
+        }
+
         protected Node OpenPopup(string template)
         {
             mPopup = Utility.OpenWindow(template);

@@ -7,7 +7,6 @@ public class GUIEntityQuest : GUIEntity, GUIEntity.IModal
 
     private readonly List<QuestItem> mQuestItems = [];
     private TweenRunner mEnteranceTweenRunner = null!;
-    private long mResetTime;
 
     public static void RequestQuestComplete(uint kind) => Send(new NetPacket(NetMessage.MSG_QUEST_COMPLETE).Push(kind));
 
@@ -24,7 +23,8 @@ public class GUIEntityQuest : GUIEntity, GUIEntity.IModal
         }
         group.Width = MathF.Max(0, CardPitch * (mQuestItems.Count - 1) + CardWidth);
 
-        mResetTime = LocalPlayer.Instance.GetQuestDailyResetTime();
+        // The server says nothing when a day of quests ends. A week ends with one of its days.
+        ChangeWatcher.Add(mWindow, LocalPlayer.Instance.GetQuestDailyResetTime, Refresh);
         mEnteranceTweenRunner = new TweenRunner(mWindow);
         mEnteranceTweenRunner.StartTween(new EaseTween(0, 1, EntranceTime, share => mQuestItems.ForEach(item => item.EnterancePecent(share))));
     }
@@ -32,14 +32,6 @@ public class GUIEntityQuest : GUIEntity, GUIEntity.IModal
     public override void HandleNews(AccountNews news)
     {
         if (news is QuestsChanged) Refresh();
-    }
-
-    /// The server says nothing when a day of quests ends. A week ends with one of its days.
-    public override void Update(float deltaTime)
-    {
-        long resetTime = LocalPlayer.Instance.GetQuestDailyResetTime();
-        if (resetTime != mResetTime) Refresh();
-        mResetTime = resetTime;
     }
 
     public void Refresh()

@@ -5,27 +5,18 @@ public class GUIEntitySignReward : SignWindow
 {
     private const uint TextDay = 18023;
 
-    private RewardStatus mStatus;
-
     public override void Initialise()
     {
         Open("SignReward");
         AddButtons("Panel/Close", "Panel/Receive");
         for (ushort day = 1; day <= Defines.MAX_SIGN_DAYS; day++) SetupSlot(GetSlot(day - 1), day);
         Refresh();
+        ChangeWatcher.Add(mWindow, LocalPlayer.Instance.GetSignStatus, Refresh);      // midnight may pass while the window is open
     }
 
     public override void HandleNews(AccountNews news)
     {
         if (news is EventsChanged) Refresh();
-    }
-
-    /// Midnight may pass while the window is open.
-    public override void Update(float deltaTime)
-    {
-        var status = LocalPlayer.Instance.GetSignStatus();
-        if (status != mStatus) Refresh();
-        mStatus = status;
     }
 
     protected override void MarkDay(int index, bool received, bool next)

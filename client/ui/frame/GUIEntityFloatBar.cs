@@ -10,7 +10,6 @@ public class GUIEntityFloatBar : GUIEntity, GUIEntitySystemBar.IFrame
     private readonly List<Node> mItems = [];
     private Node mButtonSign = null!;
     private FrameAnimator mSignEffect = null!;
-    private RewardStatus mSignStatus = RewardStatus.RTS_UNRECEIVABLE;
 
     public override void Initialise()
     {
@@ -23,14 +22,14 @@ public class GUIEntityFloatBar : GUIEntity, GUIEntitySystemBar.IFrame
 
         mSignEffect = FrameAnimator.Add(mButtonSign, "VL_UI_Effect_Blink", BlinkFrames, 0.0667f, loop: true);
         RelocateItems();
+        RefreshSign();
+        ChangeWatcher.Add(mWindow, LocalPlayer.Instance.GetSignStatus, RefreshSign);
     }
 
-    /// It blinks while there is something to take. After the last day the button goes, and does not come back before the bar does.
-    public override void Update(float deltaTime)
+    /// The sign-in button blinks while there is something to take. After the last day it goes, and does not come back before the bar does.
+    private void RefreshSign()
     {
         var status = LocalPlayer.Instance.GetSignStatus();
-        if (status == mSignStatus) return;
-        mSignStatus = status;
         mSignEffect.SetPlaying(status == RewardStatus.RTS_RECEIVABLE);
         if (status != RewardStatus.RTS_UNRECEIVABLE) return;
         mButtonSign.Active = false;

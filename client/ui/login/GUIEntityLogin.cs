@@ -6,6 +6,7 @@ namespace Vorrelund;
 public abstract class GUIEntityLogin : GUIEntity
 {
     private const uint TextEntering = 10241, TextArgumentsMissing = 10130, TextNoLoginServer = 10129, TextLoginServerFailed = 10102;
+    private const uint TextVersion = 900004;
     private const uint TextLoginRefused = 10103, TextWorldServerFailed = 10104, TextWorldRefused = 10105, TextTryAgain = 900014;
 
     /// Only of editions that log in by themselves.
@@ -18,7 +19,7 @@ public abstract class GUIEntityLogin : GUIEntity
         mWindow.Index = 0;
         if (!Settings.Instance.Language.IsChinese())
             mWindow.Get<Image>("Logo").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, "VL_UI_Common_Logo_en");
-        mWindow.SetText("Version", Utility.GetText(900004, $"1.{Defines.VERSION_SERVER}.{Defines.VERSION_CLIENT}"));
+        mWindow.SetText("Version", Utility.GetText(TextVersion, $"1.{Defines.VERSION_SERVER}.{Defines.VERSION_CLIENT}"));
     }
 
     /// For editions that log in by themselves: a status text and the running figure that shows the wait.

@@ -1,7 +1,7 @@
 namespace Vorrelund.Gallery;
 
 /// A long list, text fields, and things that are dragged: from the list into the backpack, and from cell to cell.
-public class ListWindowExhibit : Exhibit
+public class ListWindowExhibit : WindowExhibit
 {
     private const int Things = 500, Columns = 5, Cells = 20;
     private const float Step = 124, SidewaysStart = 40;
@@ -15,11 +15,8 @@ public class ListWindowExhibit : Exhibit
     private Node mWindow = null!, mCarried = null!;
     private int mFrom = -1;
 
-    public override bool InTheGame => true;
-
-    public override void Open()
+    protected override void OpenWindows()
     {
-        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
         var page = new Bundle("Data/gallery").Get<Node>("ListWindow").Copy(Scene.Canvas);
         mWindow = page.Get("Window");
         mCarried = page.Get("Carried");

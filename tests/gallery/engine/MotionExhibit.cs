@@ -1,15 +1,12 @@
 namespace Vorrelund.Gallery;
 
 /// All easing curves with a dot that runs along each, and the small widgets that move.
-public class MotionExhibit : Exhibit
+public class MotionExhibit : WindowExhibit
 {
     private static readonly Color sLine = new(180, 188, 196), sAccent = new(245, 168, 60);
 
-    public override bool InTheGame => true;
-
-    public override void Open()
+    protected override void OpenWindows()
     {
-        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
         var page = new Node("Motion", Scene.Canvas);
         foreach (var ease in Enum.GetValues<Ease>())
         {

@@ -1,13 +1,10 @@
 namespace Vorrelund.Gallery;
 
 /// The theme on one page: every part in every state. Keep it open while you write a window.
-public class PartsExhibit : Exhibit
+public class PartsExhibit : WindowExhibit
 {
-    public override bool InTheGame => true;
-
-    public override void Open()
+    protected override void OpenWindows()
     {
-        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
         var bundle = new Bundle("Data/gallery");
         var page = bundle.Get<Node>("Parts").Copy(Scene.Canvas);
         if (Settings.Instance.Language.IsChinese()) Translate(page, bundle.Get<string>("Parts"));

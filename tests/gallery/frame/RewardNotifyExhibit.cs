@@ -1,13 +1,10 @@
 namespace Vorrelund.Gallery;
 
 /// Money, materials and shards.
-public class RewardNotifyExhibit : Exhibit
+public class RewardNotifyExhibit : WindowExhibit
 {
-    public override bool InTheGame => true;
-
-    public override void Open()
+    protected override void OpenWindows()
     {
-        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
         GUISystem.Instance.OpenEntity<GUIEntityRewardNotify>().HandleReward(
         [
             new(RewardType.RT_MOENY, (uint)CurrencyType.CRT_SILVER, 12000),

@@ -1,12 +1,9 @@
 namespace Vorrelund.Gallery;
 
-public class SystemMessageExhibit : Exhibit
+public class SystemMessageExhibit : WindowExhibit
 {
-    public override bool InTheGame => true;
-
-    public override void Open()
+    protected override void OpenWindows()
     {
-        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
         var messages = GUISystem.Instance.OpenEntity<GUIEntitySystemMessage>();
         messages.Pop(Utility.GetText(10234), Defines.SystemMessageWarning, background: false);
         messages.Pop(Utility.GetText(10242), Defines.SystemMessageNormal, background: true);

@@ -1,13 +1,10 @@
 namespace Vorrelund.Gallery;
 
 /// Each general kind beside its widget, as if a pointer rested on all of them.
-public class TooltipsExhibit : Exhibit
+public class TooltipsExhibit : WindowExhibit
 {
-    public override bool InTheGame => true;
-
-    public override void Open()
+    protected override void OpenWindows()
     {
-        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
         Sample.Point(new Vector2(-500, 0), TextTooltip.Name, (TextTooltip.DataText, Utility.GetText(10239, Utility.GetText(10093))));
         Sample.Point(new Vector2(0, 0), StandardTooltip.Name,
             (StandardTooltip.DataTitle, Utility.GetText(10316)), (StandardTooltip.DataDescription, Utility.GetText(10317)));

@@ -1,13 +1,10 @@
 namespace Vorrelund.Gallery;
 
 /// For accounts whose play time is limited; here for one without a registered name.
-public class AntiAddictionExhibit : Exhibit
+public class AntiAddictionExhibit : WindowExhibit
 {
-    public override bool InTheGame => true;
-
-    public override void Open()
+    protected override void OpenWindows()
     {
-        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
         var account = LocalPlayer.Instance.GetAccountInfo();
         (account.mIdentified, account.mOnlineTime, account.mOfflineTime) = (1, 2 * 3600 + 51 * 60 + 42, 55 * 60 + 10);
         GUISystem.Instance.AddEntity<GUIEntityAntiAddiction>();

@@ -1,13 +1,7 @@
 namespace Vorrelund.Gallery;
 
 /// For who comes for the first time.
-public class CreatePlayerExhibit : Exhibit
+public class CreatePlayerExhibit : WindowExhibit
 {
-    public override bool InTheGame => true;
-
-    public override void Open()
-    {
-        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
-        GUISystem.Instance.AddEntity<GUIEntityCreatePlayer>();
-    }
+    protected override void OpenWindows() => GUISystem.Instance.AddEntity<GUIEntityCreatePlayer>();
 }

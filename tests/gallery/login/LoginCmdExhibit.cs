@@ -1,15 +1,9 @@
 namespace Vorrelund.Gallery;
 
 /// For players whom a web portal or a launcher sends.
-public class LoginCmdExhibit : Exhibit
+public class LoginCmdExhibit : WindowExhibit
 {
-    public override bool InTheGame => true;
-
-    public override void Open()
-    {
-        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
-        GUISystem.Instance.AddEntity<Waiting>();
-    }
+    protected override void OpenWindows() => GUISystem.Instance.AddEntity<Waiting>();
 
     /// Without launch arguments it would only complain.
     private class Waiting : GUIEntityLoginCmd

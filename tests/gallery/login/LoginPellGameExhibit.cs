@@ -1,15 +1,9 @@
 namespace Vorrelund.Gallery;
 
 /// For players from the Pell platform, while their profile is read.
-public class LoginPellGameExhibit : Exhibit
+public class LoginPellGameExhibit : WindowExhibit
 {
-    public override bool InTheGame => true;
-
-    public override void Open()
-    {
-        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
-        GUISystem.Instance.AddEntity<Waiting>();
-    }
+    protected override void OpenWindows() => GUISystem.Instance.AddEntity<Waiting>();
 
     /// Without launch arguments it would only complain.
     private class Waiting : GUIEntityLoginPellGame

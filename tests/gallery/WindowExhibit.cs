@@ -1,0 +1,15 @@
+namespace Vorrelund.Gallery;
+
+/// Shows windows in the game, in place of the login window and without servers.
+public abstract class WindowExhibit : Exhibit
+{
+    public override bool InTheGame => true;
+
+    public sealed override void Open()
+    {
+        GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
+        OpenWindows();
+    }
+
+    protected abstract void OpenWindows();
+}
