@@ -1,4 +1,4 @@
 namespace Vorrelund;
 
-/// Reserved for showing the way to a spawn point. It shows nothing, and no battle opens it.
+/// Empty on purpose: GUIEntitySpawnMap shows the spawn points. Only the name belongs to the agreed set of battle windows; no battle opens it.
 public class GUIEntityLocateSpawnPoint : GUIEntity;

@@ -1,4 +1,4 @@
 namespace Vorrelund;
 
-/// Reserved for voice chat. It shows nothing, and no battle opens it.
+/// Empty on purpose: the game has no voice chat. Only the name belongs to the agreed set of battle windows; no battle opens it.
 public class GUIEntityVoiceBar : GUIEntity;
