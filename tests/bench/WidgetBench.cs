@@ -7,9 +7,10 @@ public class WidgetBench : Benchmark
     {
         using var game = Game.Start();
         var painter = game.Single<Painter>();
-        Bundle.Resources.Find<string>("glyphs");       // waits for the theme
-        var window = Template.Read("List", $"<List size=\"600 800\">{string.Concat(Enumerable.Repeat("<Row Name.text=\"Old mill\"/>", 500))}</List>",
-            Bundle.None);
+        var gallery = new Bundle("Data/gallery");
+        gallery.Get<Node>("SampleRow");       // waits for the bundle and the theme
+        var rows = string.Concat(Enumerable.Repeat("<SampleRow Name.text=\"Old mill\"/>", 500));
+        var window = Template.Read("List", $"<List size=\"600 800\">{rows}</List>", gallery);
 
         Node? open = null;
         Print("opened and painted", Median(() =>

@@ -11,23 +11,25 @@ public class WindowBench : Benchmark
     {
         using var game = Game.Start();
         var painter = game.Single<Painter>();
+        var gallery = new Bundle("Data/gallery");
+        gallery.Get<Node>("SampleRow");       // waits for the bundle and the theme
+
         // Nobody opens it before the login screen, which has woken the painter and its fonts.
-        Bundle.Resources.Find<string>("glyphs");
-        Template.Read("Loading", "<Window Title.text=\"Loading\"><Row Name.text=\"Name\" Text.text=\"Text\"/></Window>", Bundle.None)
+        Template.Read("Loading", "<Window Title.text=\"Loading\"><SampleRow Name.text=\"Name\" Text.text=\"Text\"/></Window>", gallery)
             .Copy(Scene.Canvas);
         painter.Paint(Width, Height);
         Scene.Canvas.DestroyChildren();
         var rows = string.Concat(Enumerable.Range(0, Rows)
-            .Select(i => $"<Row Icon.sprite=\"disc\" Name.text=\"Thing number {i}\" Text.text=\"Quiet\"/>"));
+            .Select(i => $"<SampleRow Icon.sprite=\"disc\" Name.text=\"Thing number {i}\" Text.text=\"Quiet\"/>"));
 
         long start = Stopwatch.GetTimestamp();
-        var window = Template.Read("Window", $"<node at=\"fill\">{rows}</node>", Bundle.None);
+        var window = Template.Read("Window", $"<node at=\"fill\">{rows}</node>", gallery);
         double read = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         var copy = window.Copy(Scene.Canvas);
         painter.Paint(Width, Height);
         Print($"first opening of a window of {CountOf(window)} nodes", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100);
         Print("   of that, reading its template", read);
-        Print("reading it again", Median(() => Template.Read("Window", $"<node at=\"fill\">{rows}</node>", Bundle.None), runs: 21, warmUp: 20));
+        Print("reading it again", Median(() => Template.Read("Window", $"<node at=\"fill\">{rows}</node>", gallery), runs: 21, warmUp: 20));
 
         Print("opening it again, painted", Median(() =>
         {
@@ -54,7 +56,7 @@ public class WindowBench : Benchmark
         }));
         copy.Destroy();
 
-        var list = Template.Read("List", $"<List size=\"700 800\">{rows}{rows}{rows}</List>", Bundle.None).Copy(Scene.Canvas);
+        var list = Template.Read("List", $"<List size=\"700 800\">{rows}{rows}{rows}</List>", gallery).Copy(Scene.Canvas);
         painter.Paint(Width, Height);
         Print($"a frame in which a list of {Rows * 3} rows scrolls", Median(() =>
         {

@@ -9,7 +9,8 @@ public class ScrollViewTests
     }
 
     private static ScrollView List(int rows)
-        => Make($"<List name=\"List\" size=\"400 300\">{string.Concat(Enumerable.Repeat("<Row h=\"88\"/>", rows))}</List>").Get<ScrollView>("List");
+        => Make($"<List name=\"List\" size=\"400 300\">{string.Concat(Enumerable.Repeat("<Row at='wide top' h='88'/>", rows))}</List>")
+            .Get<ScrollView>("List");
 
     [Fact]
     public void WheelDragAndBarScrollAndTellIt()

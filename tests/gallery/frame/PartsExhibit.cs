@@ -15,7 +15,11 @@ public class PartsExhibit : WindowExhibit
             if (button.Node.Name == "Pressed") ShowAs(button.Node, Button.PressedVeil);
         }
 
-        foreach (var cell in page.Get("Items/Qualities").Children) Fill(cell, "Rifle", 300);
+        foreach (var (quality, cell) in page.Get("Items/Qualities").Children.Index())
+        {
+            cell.Get<Image>("Quality").Color = cell.Get<Text>("Under").Color = Utility.GetQualityColor((Quality)quality);
+            Fill(cell, "Rifle", 300);
+        }
         var cells = page.Get("Items/Cells");
         Fill(cells.Get("Chosen"), "Backpack", 180);
         Fill(cells.Get("Hovered"), "Pistol", 180);
