@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vorrelund.Engine;
 
 /// In the world or in a window, relative to its node; in a window that is its pivot.
-public sealed class Line : Drawable, ISprites
+public sealed class Line : SpriteSource
 {
     private Vector3[] mPoints = [];
     private float mWidth = 1;
@@ -16,17 +16,14 @@ public sealed class Line : Drawable, ISprites
 
     internal override void OnStarted()
     {
-        if (!Node.IsWidget) Game.Current.Single<Scenery>().Sprites.Add(this);
+        if (!Node.IsWidget) JoinScenery();
     }
 
-    protected override void OnStopped() => Game.Current.Single<Scenery>().Sprites.Remove(this);
     internal override Component Copy() => Same<Line>();
 
     internal override void Paint(Brush brush) => brush.Path(mPoints, Node.Pivot, mWidth, Color);
 
-    uint ISprites.Layer => Node.Layer;
-
-    void ISprites.AddTo(Sprites sprites)
+    internal override void AddTo(Sprites sprites)
     {
         var (world, color) = (Node.World, Color.Fade(Node.OpacityInScene));
         for (int i = 1; i < mPoints.Length; i++)

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Vorrelund.Engine;
 
 /// Smoke, fire, sparks, dust: many small pictures that are born at its node and go their own way.
-public sealed class Particles : Drawable, ISprites
+public sealed class Particles : SpriteSource
 {
     private const float LongestGap = 0.25f;
 
@@ -32,7 +32,7 @@ public sealed class Particles : Drawable, ISprites
             if (value && !mPlaying)
             {
                 (mDue, mTime) = (Style.Burst, Game.Time);
-                if (Running) Game.Current.Single<Scenery>().Sprites.Add(this);
+                if (Running) JoinScenery();
             }
             mPlaying = value;
         }
@@ -45,10 +45,8 @@ public sealed class Particles : Drawable, ISprites
         mFlying.Clear();
         (mDue, mTime, mStart, mPlace) = (Style.Burst, Game.Time, Game.Time, Node.Position);
         mBorn = (int)(mPlace.X * 131 + mPlace.Z * 977 + mStart * 60);
-        Game.Current.Single<Scenery>().Sprites.Add(this);
+        JoinScenery();
     }
-
-    protected override void OnStopped() => Game.Current.Single<Scenery>().Sprites.Remove(this);
 
     internal override Component Copy()
     {
@@ -57,10 +55,9 @@ public sealed class Particles : Drawable, ISprites
         return copy;
     }
 
-    uint ISprites.Layer => Node.Layer;
-    bool ISprites.IsSpent => Style.IsBurst && mDue < 1 && mFlying.Count == 0;
+    internal override bool IsSpent => Style.IsBurst && mDue < 1 && mFlying.Count == 0;
 
-    void ISprites.AddTo(Sprites sprites)
+    internal override void AddTo(Sprites sprites)
     {
         if (mTime < Game.Time) Step();
         float opacity = Node.OpacityInScene;

@@ -11,7 +11,7 @@ internal sealed class Scenery
     public readonly List<Camera> Cameras = [];
     public readonly List<Light> Lights = [];
     public readonly List<Sky> Skies = [];
-    public readonly HashSet<ISprites> Sprites = [];
+    public readonly HashSet<SpriteSource> Sprites = [];
     private readonly Dictionary<(int X, int Z), Square> mSquares = [];
     private readonly HashSet<Mesh> mMoved = [];
 

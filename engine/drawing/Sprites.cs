@@ -4,16 +4,6 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// Something in the world that is drawn with flat, soft pictures: smoke, sparks, streaks, lines.
-internal interface ISprites
-{
-    uint Layer { get; }
-    void AddTo(Sprites sprites);
-
-    /// It has shown all that it had, and need not be asked again.
-    bool IsSpent => false;
-}
-
 internal record struct BandEnd(Vector3 Place, float Width, Color Color);
 
 internal enum SpriteShape { Puff, Glow, Streak, Ring, Plain, Flame, Star, Cloud, Blot, Tongue }

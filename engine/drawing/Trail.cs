@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vorrelund.Engine;
 
 /// A band along the way that its node took in the last moments.
-public sealed class Trail : Drawable, ISprites
+public sealed class Trail : SpriteSource
 {
     private List<(Vector3 Place, double Time)> mWay = [];
 
@@ -17,10 +17,8 @@ public sealed class Trail : Drawable, ISprites
     internal override void OnStarted()
     {
         mWay.Clear();
-        Game.Current.Single<Scenery>().Sprites.Add(this);
+        JoinScenery();
     }
-
-    protected override void OnStopped() => Game.Current.Single<Scenery>().Sprites.Remove(this);
 
     internal override Component Copy()
     {
@@ -29,9 +27,7 @@ public sealed class Trail : Drawable, ISprites
         return copy;
     }
 
-    uint ISprites.Layer => Node.Layer;
-
-    void ISprites.AddTo(Sprites sprites)
+    internal override void AddTo(Sprites sprites)
     {
         double now = Game.Time;
         if (mWay.Count == 0 || mWay[^1].Time < now) mWay.Add((Node.Position, now));

@@ -55,7 +55,7 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
         mSprites.Begin(camera);
         var sources = Game.Current.Single<Scenery>().Sprites;
         foreach (var source in sources)
-            if ((source.Layer & camera.Layers) != 0) source.AddTo(mSprites);
+            if ((source.Node.Layer & camera.Layers) != 0) source.AddTo(mSprites);
         sources.RemoveWhere(source => source.IsSpent);
         // One that nobody sees has the shader and the shapes made with the first picture, and not at the first shot.
         if (mSprites.Count == 0) mSprites.Spot(default, 0, 0, Color.Clear, 0, SpriteShape.Plain);

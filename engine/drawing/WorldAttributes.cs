@@ -12,7 +12,6 @@ internal static class WorldAttributes
         { "near", (Camera camera, TemplateValue value) => camera.Near = value.Number },
         { "far", (Camera camera, TemplateValue value) => camera.Far = value.Number },
         { "order", (Camera camera, TemplateValue value) => camera.Order = value.Whole },
-        { "blurred", (Camera camera, TemplateValue value) => camera.Blurred = value.Yes },
         { "background", (Camera camera, TemplateValue value) => camera.Background = value.Color },
         { "layers", (Camera camera, TemplateValue value) => camera.Layers = Layers(value) },
 
@@ -29,8 +28,6 @@ internal static class WorldAttributes
         { "day", () => new Sky() },
         { "dusk", Sky.Dusk },
         { "studio", Sky.Studio },
-        { "zenith", (Sky sky, TemplateValue value) => sky.Zenith = value.Vector },
-        { "horizon", (Sky sky, TemplateValue value) => sky.Horizon = value.Vector },
         { "glow", (Sky sky, TemplateValue value) => sky.Glow = value.Vector },
         { "above", (Sky sky, TemplateValue value) => sky.Above = value.Vector },
         { "below", (Sky sky, TemplateValue value) => sky.Below = value.Vector },
@@ -39,13 +36,9 @@ internal static class WorldAttributes
         { "spotlight", (Sky sky, TemplateValue value) => sky.Spotlight = value.Vector },
         { "halo", (Sky sky, TemplateValue value) => sky.Halo = value.Vector },
         { "fog", (Sky sky, TemplateValue value) => sky.Fog = value.Number },
-        { "fogfrom", (Sky sky, TemplateValue value) => sky.FogFrom = value.Number },
         { "ground", (Sky sky, TemplateValue value) => sky.Ground = value.Number },
-        { "stars", (Sky sky, TemplateValue value) => sky.Stars = value.Number },
         { "clouds", (Sky sky, TemplateValue value) => sky.Clouds = value.Number },
         { "exposure", (Sky sky, TemplateValue value) => sky.Exposure = value.Number },
-        { "vignette", (Sky sky, TemplateValue value) => sky.Vignette = value.Number },
-        { "bloom", (Sky sky, TemplateValue value) => sky.Bloom = value.Number },
 
         // Pairs are the least and the most, or the value at the start and at the end.
         { "smoke", () => new Particles { Style = ParticleStyle.Smoke } },

@@ -27,7 +27,7 @@ internal sealed unsafe partial class QuickClicks
         try
         {
             int major = 2, minor = 2;
-            nint server = OpenDisplay(null);
+            nint server = Window.OpenDisplay(null);
             return server != 0 && QueryVersion(server, ref major, ref minor) == 0 ? new QuickClicks(server) : null;
         }
         catch (DllNotFoundException) { return null; }      // without X the clicks come from the window alone
@@ -70,7 +70,6 @@ internal sealed unsafe partial class QuickClicks
 
     private const string X = "libX11.so.6", Xi = "libXi.so.6";
 
-    [LibraryImport(X, EntryPoint = "XOpenDisplay", StringMarshalling = StringMarshalling.Utf8)] private static partial nint OpenDisplay(string? name);
     [LibraryImport(X, EntryPoint = "XDefaultRootWindow")] private static partial nint DefaultRootWindow(nint server);
     [LibraryImport(X, EntryPoint = "XGetPointerMapping")] private static partial int GetPointerMapping(nint server, byte[] buttons, int length);
     [LibraryImport(X, EntryPoint = "XPending")] private static partial int Pending(nint server);

@@ -57,6 +57,14 @@ public abstract class Component
         if (Node is { IsWidget: true }) Layout.Changed();
     }
 
+    /// For properties that change how it looks.
+    private protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        ShowAnew();
+    }
+
     internal void Settle()
     {
         if (!mAdded && Node.InScene)

@@ -70,58 +70,41 @@ internal static class ThemeShapes
         return (border, (int)MathF.Ceiling(border * 2) + middle);
     }
 
-    private static Picture Box(float radius, float cut)
+    /// A square that is drawn in nine slices: its corners keep their size. Draw gets the canvas, the side and the pixels in a unit.
+    private static Picture Sliced(float radius, float cut, int middle, bool hollow, Action<SKCanvas, int, float> draw)
     {
-        var (border, size) = Room(radius, cut, 8);
-        return new Picture(size, size)
-        {
-            Border = border,
-            Drawing = (canvas, _) =>
-            {
-                using var path = Tag(size, size, radius, cut);
-                canvas.DrawPath(path, sSolid);
-            },
-        };
+        var (border, size) = Room(radius, cut, middle);
+        return new Picture(size, size) { Border = border, Hollow = hollow, Drawing = (canvas, scale) => draw(canvas, size, scale) };
     }
 
-    private static Picture Frame(float radius, float cut, float width)
+    private static Picture Box(float radius, float cut) => Sliced(radius, cut, 8, hollow: false, (canvas, size, _) =>
     {
-        var (border, size) = Room(radius, cut, 8);
-        return new Picture(size, size)
-        {
-            Border = border,
-            Hollow = true,
-            Drawing = (canvas, scale) =>
-            {
-                using var line = Line(width, scale);
-                using var path = Tag(size, size, radius, cut, line.StrokeWidth / 2);
-                canvas.DrawPath(path, line);
-            },
-        };
-    }
+        using var path = Tag(size, size, radius, cut);
+        canvas.DrawPath(path, sSolid);
+    });
+
+    private static Picture Frame(float radius, float cut, float width) => Sliced(radius, cut, 8, hollow: true, (canvas, size, scale) =>
+    {
+        using var line = Line(width, scale);
+        using var path = Tag(size, size, radius, cut, line.StrokeWidth / 2);
+        canvas.DrawPath(path, line);
+    });
 
     /// Everything about an item's quality in one picture, so that one colour sets it: a line around, light from below, a strong foot.
-    private static Picture Quality(float radius, float cut)
+    private static Picture Quality(float radius, float cut) => Sliced(radius, cut, 96, hollow: false, (canvas, size, scale) =>
     {
-        var (border, size) = Room(radius, cut, 96);
-        return new Picture(size, size)
-        {
-            Border = border,
-            Drawing = (canvas, scale) =>
-            {
-                using var path = Tag(size, size, radius, cut);
-                using var light = Gradient(new(0, size * 0.25f), new(0, size), 0, 0.13f, 0.42f);
-                canvas.Save();
-                canvas.ClipPath(path, SKClipOperation.Intersect, antialias: true);
-                canvas.DrawRect(0, 0, size, size, light);
-                canvas.DrawRect(0, size - 4, size, 4, sSolid);
-                canvas.Restore();
-                using var line = Line(1.5f, scale, 0.55f);
-                using var edge = Tag(size, size, radius, cut, line.StrokeWidth / 2);
-                canvas.DrawPath(edge, line);
-            },
-        };
-    }
+        using var path = Tag(size, size, radius, cut);
+        using var light = Gradient(new(0, size * 0.25f), new(0, size), 0, 0.13f, 0.42f);
+        canvas.Save();
+        canvas.ClipPath(path, SKClipOperation.Intersect, antialias: true);
+        canvas.DrawRect(0, 0, size, size, light);
+        canvas.DrawRect(0, size - 4, size, 4, sSolid);
+        canvas.Restore();
+
+        using var line = Line(1.5f, scale, 0.55f);
+        using var edge = Tag(size, size, radius, cut, line.StrokeWidth / 2);
+        canvas.DrawPath(edge, line);
+    });
 
     /// Lies around a panel twice as wide as its blur, and never under it: glass would show it.
     private static Picture Shadow(float blur, float radius, float cut)

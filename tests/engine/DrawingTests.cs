@@ -97,7 +97,7 @@ public class DrawingTests
             {
                 game.Frames(1);
                 sprites.Begin(camera);
-                ((ISprites)smoke).AddTo(sprites);
+                smoke.AddTo(sprites);
             }
             return sprites.Count;
         }
