@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Turns in degrees. y is up, z forward, x right; angles turn about z, then x, then y, and positive pitch looks down.
+/// Rotations in degrees. y is up, z forward, x right; angles turn about z, then x, then y, and positive pitch looks down.
 public static class Directions
 {
     private const float Degree = MathF.PI / 180;
@@ -30,8 +30,8 @@ public static class Directions
                 var (x, y, z, w) = (rotation.X, rotation.Y, rotation.Z, rotation.W);
                 float sine = 2 * (w * x - y * z);
                 if (MathF.Abs(sine) > 0.999999f)      // straight up or down: yaw and roll are one turn
-                    return Whole(new Vector3(MathF.CopySign(90, sine), 2 * MathF.Atan2(y, w) / Degree, 0));
-                return Whole(new Vector3(
+                    return Positive(new Vector3(MathF.CopySign(90, sine), 2 * MathF.Atan2(y, w) / Degree, 0));
+                return Positive(new Vector3(
                     MathF.Asin(sine),
                     MathF.Atan2(2 * (w * y + x * z), 1 - 2 * (x * x + y * y)),
                     MathF.Atan2(2 * (w * z + x * y), 1 - 2 * (x * x + z * z))) / Degree);
@@ -50,6 +50,6 @@ public static class Directions
         public Vector2 Normalized => vector.LengthSquared() is > 1e-10f and var squared ? vector / MathF.Sqrt(squared) : Vector2.Zero;
     }
 
-    private static Vector3 Whole(Vector3 angles) => new(Whole(angles.X), Whole(angles.Y), Whole(angles.Z));
-    private static float Whole(float angle) => angle < 0 ? angle + 360 : angle;
+    private static Vector3 Positive(Vector3 angles) => new(Positive(angles.X), Positive(angles.Y), Positive(angles.Z));
+    private static float Positive(float angle) => angle < 0 ? angle + 360 : angle;
 }

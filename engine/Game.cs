@@ -29,7 +29,7 @@ public sealed class Game : IDisposable
 
     internal static Game? Entered => sEntered;
 
-    /// How often its widgets have changed.
+    /// Counts the changes of its widgets; Layout compares cached sizes with it.
     internal long LayoutChange;
 
     /// For tests that start hundreds of games: bundles decode an asset only when it is asked for, and memory is not tidied.
@@ -45,7 +45,7 @@ public sealed class Game : IDisposable
     internal static string UserFolder => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Vorrelund");
 
-    /// Until disposed, this thread speaks of this game.
+    /// Makes this game Current on this thread, until the result is disposed of.
     public IDisposable Enter()
     {
         var former = sEntered;
@@ -165,7 +165,7 @@ public sealed class Game : IDisposable
         for (int i = 0; i < count && !mQuit; i++) Step(seconds, seconds);
     }
 
-    /// A frame as the window's loop takes it.
+    /// One frame of the window's loop, which caps long frames.
     internal void StepCapped(float seconds) => Step(Math.Min(seconds, LongestFrame), seconds);
 
     private void Step(float dt, float realSeconds)

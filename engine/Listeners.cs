@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// Calls those who listen to an event. What one of them throws is logged and keeps no other from hearing.
+/// Calls an event's listeners one by one. An exception in one is logged, and the others are still called.
 internal static class Listeners
 {
     public static void Tell(this Action? listeners)

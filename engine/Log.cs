@@ -5,7 +5,7 @@ namespace Vorrelund.Engine;
 /// Lines for developers, on the console and in a file. May be called from any thread.
 public static class Log
 {
-    /// What servers send can go wrong in more ways than anybody reads.
+    /// The limit for different lines of Once, so that a server that sends nonsense cannot flood the log.
     private const int MostOnce = 1000;
 
     /// A file of this size makes way for a new one.

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Vorrelund.Engine;
 
-/// Reading a large scene takes much more memory than showing it.
+/// Gives memory back to the system: reading a large scene takes much more than showing it.
 public static unsafe class Memory
 {
-    /// Decoded pictures are drawn into the atlas once, so few need be kept. Linux would keep their freed memory, too.
+    /// Shrinks Skia's cache, since pictures are drawn into the atlas only once, and makes Linux's allocator return large blocks.
     internal static void KeepLittle()
     {
         const int TrimThreshold = -1, MapThreshold = -3, Megabyte = 1 << 20;
@@ -38,7 +38,7 @@ public static unsafe class Memory
         if (trim != null) trim(0);
     }
 
-    /// A function of its C library; 0 elsewhere.
+    /// A function of Linux's C library; 0 on other systems.
     private static nint FindInLinux(string name)
         => OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library)
             && NativeLibrary.TryGetExport(library, name, out var function) ? function : 0;

@@ -11,10 +11,10 @@ public sealed class Animator : Component
     private string? mPlayed;
     private bool mChanged;
 
-    /// Those of the model that it came with.
+    /// The clips of the model's file.
     internal ClipSet Clips { get; init; } = ClipSet.None;
 
-    /// Begins when the model wakes. Without a name it is the model's first clip that goes round.
+    /// The clip that begins when the model wakes. Without a name it is the model's first looping clip.
     internal string? Clip { get; set; }
 
     internal bool Listed { get; set; }
@@ -39,7 +39,7 @@ public sealed class Animator : Component
         mChanged = true;
     }
 
-    /// Heard in the next frame, or never: a shot that nothing could show is not made up for later.
+    /// A trigger holds for the next frame only: a shot that no line of the graph could show is not shown later.
     public void Trigger(string name)
     {
         if (!Running) return;
@@ -47,7 +47,7 @@ public sealed class Animator : Component
         mChanged = true;
     }
 
-    /// Needs no graph; begins anew. A graph takes over again at its next change.
+    /// Plays a clip from its start, without a graph. If there is one, it takes over again at its next change.
     public void Play(string clip)
     {
         mPlayed = clip;
@@ -58,7 +58,7 @@ public sealed class Animator : Component
     /// A mark in a clip, such as a foot coming down.
     public event Action<string>? MarkReached;
 
-    /// Also while no camera sees it.
+    /// Poses the bones even while no camera sees the model.
     public bool AlwaysMoves { get; set; }
 
     internal void Reach(string mark)
@@ -77,7 +77,7 @@ public sealed class Animator : Component
         mChanged = true;
         if (Graph != null) return;
         if (mPlayed != null) Play(mPlayed);
-        else Start(Clip == null ? Clips.Default : Clips.Find(Clip), poses.NextCourse());
+        else Start(Clip == null ? Clips.Default : Clips.Find(Clip), poses.NextPhase());
     }
 
     internal void Step(float dt)
@@ -94,13 +94,13 @@ public sealed class Animator : Component
     internal void Pose(ReadOnlySpan<(Frustum Frustum, uint Layers)> cameras)
     {
         mFigure ??= new Figure(Node, Clips, Graph);
-        if (AlwaysMoves || mFigure.IsSeen(cameras)) mFigure.Take(mLayers, mGait.Twist);
+        if (AlwaysMoves || mFigure.IsSeen(cameras)) mFigure.Apply(mLayers, mGait.Twist);
     }
 
-    private void Start(Clip? clip, float course)
+    private void Start(Clip? clip, float phase)
     {
         if (clip == null) return;
-        mLayers[0].Start(clip, clip.Loops, 0, clip.Loops ? course : 0);
+        mLayers[0].Start(clip, clip.Loops, 0, clip.Loops ? phase : 0);
         mLayers[0].Line = -1;
     }
 
@@ -149,9 +149,9 @@ public sealed class Animator : Component
         else if (line.Trigger != null) layer.Start(clip, loops: false, line.Blend, hold: line.Hold);
         else if (!same || clip != layer.Clip)
         {
-            // People who begin together do not breathe together; and a runner who changes his weapon keeps his step.
-            float course = layer.Clip == null ? Game.Current.Single<Poses>().NextCourse() : same ? layer.Course : 0;
-            layer.Start(clip, clip.Loops, line.Blend, clip.Loops ? course : 0);
+            // Figures that begin together start at different phases; a runner who changes his weapon keeps his phase.
+            float phase = layer.Clip == null ? Game.Current.Single<Poses>().NextPhase() : same ? layer.Phase : 0;
+            layer.Start(clip, clip.Loops, line.Blend, clip.Loops ? phase : 0);
         }
     }
 

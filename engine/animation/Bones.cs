@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// The nodes that bend a mesh, found once by their names. Where one is missing, the bone above it takes its place.
+/// The bones of a skinned mesh, found once by their names. Where one is missing, the bone above it takes its place.
 internal sealed class Bones
 {
     private readonly Node[] mNodes;

@@ -20,9 +20,9 @@ internal sealed class ClipLayer
     public Clip? Clip => mCount == 0 ? null : mPlaying[mCount - 1].Clip;
 
     /// How far the newest clip has come, from 0 to 1.
-    public float Course => mCount == 0 ? 0 : mPlaying[mCount - 1].Time / mPlaying[mCount - 1].Clip.Length;
+    public float Phase => mCount == 0 ? 0 : mPlaying[mCount - 1].Time / mPlaying[mCount - 1].Clip.Length;
 
-    /// Walks go backwards too.
+    /// Plays looping clips in reverse, for walking backwards.
     public bool Backwards
     {
         get;
@@ -35,12 +35,12 @@ internal sealed class ClipLayer
         }
     }
 
-    public void Start(Clip clip, bool loops, float blend, float course = 0, float hold = 0)
+    public void Start(Clip clip, bool loops, float blend, float phase = 0, float hold = 0)
     {
         if (blend <= 0 || mShare == 0) mCount = 0;
         if (mCount == mPlaying.Length) Array.Copy(mPlaying, 1, mPlaying, 0, --mCount);
         mGain = blend <= 0 ? float.MaxValue : 1 / blend;
-        mPlaying[mCount] = new Playing(clip, loops, clip.Length + hold, course * clip.Length, mCount == 0 ? 1 : 0, mGain);
+        mPlaying[mCount] = new Playing(clip, loops, clip.Length + hold, phase * clip.Length, mCount == 0 ? 1 : 0, mGain);
         mCount++;
     }
 

@@ -9,7 +9,7 @@ internal sealed class ClipSet
 
     public required string[] Turned, Placed, Sized;
 
-    /// Begins by itself when a copy of the model wakes: the first one that goes round, or one named "Start", such as a chest's opening.
+    /// Begins by itself when a copy of the model wakes: the first looping one, or one named "Start", such as a chest's opening.
     public Clip? Default { get; private set; }
 
     public Clip? Find(string name) => mClips.GetValueOrDefault(name);

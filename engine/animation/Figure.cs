@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// The nodes of a model that its clips move, and the poses on the way to them.
+/// Blends the layers' poses, and applies the result to the nodes of a model.
 internal sealed class Figure
 {
     private readonly Node mModel;
@@ -35,7 +35,7 @@ internal sealed class Figure
         return false;
     }
 
-    public void Take(ClipLayer[] layers, float twist)
+    public void Apply(ClipLayer[] layers, float twist)
     {
         if (layers[0].Clip == null) return;
         layers[0].Sample(mPose, mSpare);

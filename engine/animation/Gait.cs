@@ -5,7 +5,7 @@ namespace Vorrelund.Engine;
 /// How a figure really moves over the ground, so that its legs keep step: faster or slower, sideways or backwards, while the chest looks ahead.
 internal sealed class Gait
 {
-    private const float MostTwist = 65, TwistInASecond = 500, Slowest = 0.5f, Jump = 40;
+    private const float MostTwist = 65, TwistInASecond = 500, Slowest = 0.5f, TeleportSpeed = 40;
 
     private Vector3? mPlace;
     private Vector3 mVelocity;
@@ -27,7 +27,7 @@ internal sealed class Gait
         var (place, before) = (figure.Position, mPlace);
         mPlace = place;
         var velocity = (place - (before ?? place)) / dt;
-        if (velocity.Length() < Jump) mVelocity = Vector3.Lerp(mVelocity, velocity, MathF.Min(1, dt * 12));
+        if (velocity.Length() < TeleportSpeed) mVelocity = Vector3.Lerp(mVelocity, velocity, MathF.Min(1, dt * 12));
 
         float goal = walks && mVelocity.Length() >= Slowest ? TwistFor(Vector3.Transform(mVelocity, Quaternion.Conjugate(figure.Rotation))) : 0;
         Twist += Math.Clamp(goal - Twist, -TwistInASecond * dt, TwistInASecond * dt);

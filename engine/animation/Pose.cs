@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Vorrelund.Engine;
 
-/// How the nodes that clips move stand to their parents. Few of them do more than turn, so only those have places and sizes.
+/// The local transforms of the animated nodes. Most only rotate, so positions and scales are kept for the few others alone.
 internal sealed class Pose(int turns, int places, int sizes)
 {
     public readonly Quaternion[] Turns = new Quaternion[turns];
@@ -18,7 +18,7 @@ internal sealed class Pose(int turns, int places, int sizes)
         for (int i = 0; i < Sizes.Length; i++) Sizes[i] = Vector3.Lerp(from.Sizes[i], to.Sizes[i], share);
     }
 
-    /// Straight through, not along the sphere: as good for neighbouring turns and much faster.
+    /// A normalised lerp: as good as a slerp for neighbouring rotations, and much faster.
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static Quaternion Mix(Quaternion from, Quaternion to, float share)
     {

@@ -7,10 +7,10 @@ internal sealed class Poses
 {
     private readonly List<Animator> mAnimators = [];
     private readonly List<(Frustum Frustum, uint Layers)> mCameras = [];
-    private float mCourse;
+    private float mPhase;
 
-    /// Where in its course the next figure begins a clip that goes round: each somewhere else, or a crowd would move as one.
-    public float NextCourse() => mCourse = (mCourse + 0.618f) % 1;
+    /// The phase at which the next figure begins a looping clip: a different one each time, or a crowd would move as one.
+    public float NextPhase() => mPhase = (mPhase + 0.618f) % 1;
 
     public void Add(Animator animator)
     {
@@ -24,15 +24,14 @@ internal sealed class Poses
         int count = mAnimators.Count;       // what a mark brings to life waits for the next frame
         for (int i = 0; i < count; i++)
             if (mAnimators[i].Running) mAnimators[i].Step(dt);
-        Leave();
+        RemoveStopped();
 
         mCameras.Clear();
         foreach (var camera in Game.Current.Single<Scenery>().Cameras) mCameras.Add((new Frustum(camera.ToPicture), camera.Layers));
         foreach (var animator in mAnimators) animator.Pose(CollectionsMarshal.AsSpan(mCameras));
     }
 
-    /// Those that rest now.
-    private void Leave()
+    private void RemoveStopped()
     {
         for (int i = mAnimators.Count - 1; i >= 0; i--)
         {

@@ -21,7 +21,7 @@ internal sealed unsafe class BoneRows
         mCount = 0;
     }
 
-    /// Where the rows of a bent mesh begin. Parts of one figure share them.
+    /// Where the rows of a skinned mesh begin. Parts of one figure share them.
     public int Place(Mesh mesh, Rig rig, Node skeleton)
     {
         if (mKnown.TryGetValue((rig, skeleton), out int place)) return place;

@@ -11,7 +11,7 @@ public sealed class Camera : Component
     public float Far { get; set; } = 1000;
     public uint Layers { get; set; } = uint.MaxValue;
 
-    /// The highest draws last.
+    /// The camera with the highest order draws last.
     public int Order { get; set; }
 
     /// What it sees is blurred; a camera that draws after it stays sharp.
@@ -49,8 +49,8 @@ public sealed class Camera : Component
 
     internal Matrix4x4 View => Matrix4x4.CreateTranslation(-Node.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Node.Rotation));
 
-    /// From the world into OpenGL's picture. The depth divides as it is, not turned round: so the world stays left-handed,
-    /// and the faces that look here appear clockwise.
+    /// View and projection in one. w is +z, not -z as usual in OpenGL: so the world stays left-handed,
+    /// and front faces appear clockwise.
     internal Matrix4x4 ToPicture
     {
         get

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// What one camera sees, from the search for it to the last drop of rain.
+/// Renders one camera: culling, the shadow map, solid meshes, silhouettes, the sky, and all that is transparent.
 internal sealed unsafe class CameraView
 {
     private readonly InstanceBuffer mInstances = new();
@@ -28,7 +28,7 @@ internal sealed unsafe class CameraView
 
     public void BeginFrame() => mBones.Clear();
 
-    /// Lets the camera's view fall on the scene target, over what is there already.
+    /// Draws the camera's view into the scene target, over what is there already.
     public void Expose(SceneTarget scene, Camera camera, bool first)
     {
         Collect(camera, scene.Height);
@@ -67,7 +67,7 @@ internal sealed unsafe class CameraView
         mTransparents.Draw(camera, mSeen);
     }
 
-    /// Where something is nearer already. Their own nearer parts come later and cover what does not belong there.
+    /// Only where something nearer hides them. The meshes themselves are drawn afterwards, so none hides itself.
     private void DrawSilhouettes()
     {
         Gl.DepthFunction(Gl.Greater);

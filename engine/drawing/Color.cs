@@ -28,7 +28,7 @@ public record struct Color(byte R, byte G, byte B, byte A = 255)
     /// As linear light, which can be added up.
     internal readonly Vector3 Light => new Vector3(R, G, B) * new Vector3(R, G, B) / (255f * 255f);
 
-    /// One seen through the other.
+    /// Channel by channel, as a tint.
     public static Color operator *(Color a, Color b)
     {
         return new(Through(a.R, b.R), Through(a.G, b.G), Through(a.B, b.B), Through(a.A, b.A));

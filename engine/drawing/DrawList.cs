@@ -107,7 +107,7 @@ internal sealed class Batch
         Distance = Vector3.Distance(sum / Meshes.Count, eye);
     }
 
-    /// Or a closed bundle's models would stay as long as the batch is spare.
+    /// Drops all references, or a spare batch would keep a closed bundle's models in memory.
     public void Forget()
     {
         Meshes.Clear();

@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// All that is seen. The colour tints this one only.
+/// A component that is drawn. Its colour tints it alone, not the node's children.
 public abstract class Drawable : Component
 {
     private Color mColor = Color.White;

@@ -2,10 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Vorrelund.Engine;
 
-/// What a mesh or a picture has on the graphics card. When the collector finds that nobody uses the two any more, it is deleted there, too.
+/// What a mesh or a picture has on the graphics card. It is deleted there when its owner has been garbage collected.
 internal sealed class GpuResource
 {
-    private readonly GpuGarbage mWaste = Game.Current.Single<GpuGarbage>();
+    private readonly GpuGarbage mGarbage = Game.Current.Single<GpuGarbage>();
     private readonly long mBytes;
     private readonly Action mDelete;
 
@@ -18,11 +18,11 @@ internal sealed class GpuResource
     ~GpuResource()
     {
         GC.RemoveMemoryPressure(mBytes);
-        mWaste.Add(mDelete);
+        mGarbage.Add(mDelete);
     }
 }
 
-/// Waits for the window's thread: no other may delete it.
+/// Deletions wait here for the window's thread, the only one that may call OpenGL.
 internal sealed class GpuGarbage
 {
     private readonly ConcurrentQueue<Action> mDeletions = new();

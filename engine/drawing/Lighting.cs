@@ -74,7 +74,7 @@ internal sealed class Lighting
 
     private static Vector3 ColorOf(Light light) => light.Color.Light * light.Brightness * (1 - light.Flicker * Unrest(light));
 
-    /// From 0 to 1, never the same for two lamps.
+    /// The flicker at this moment, from 0 to 1; each lamp has its own phase.
     private static float Unrest(Light light)
     {
         if (light.Flicker == 0) return 0;

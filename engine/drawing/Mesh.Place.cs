@@ -17,7 +17,7 @@ public sealed partial class Mesh
     internal Scenery.Square? Square { get; set; }
     internal int IndexInSquare { get; set; }
 
-    /// A ball around it, and the layer it is on, when it was last settled.
+    /// Its bounding sphere and its layer, as last measured.
     internal Vector3 Center { get; private set; }
     internal float Radius { get; private set; }
     internal uint SeenLayer { get; private set; }

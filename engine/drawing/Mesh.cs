@@ -24,7 +24,7 @@ public sealed partial class Mesh : Drawable
         mBones.Bend(bones);
     }
 
-    /// Another one begins with all its numbers at 0.
+    /// Changing it resets the shader's numbers (see Set) to 0.
     public string Material
     {
         get;
@@ -36,7 +36,7 @@ public sealed partial class Mesh : Drawable
     public Picture? Picture { get; set; }
     public Box Bounds => Data?.Bounds.Moved(Node.World) ?? new Box(Node.Position, Node.Position);
 
-    /// Clothes: by the bones of the same names under that node.
+    /// For clothes: skins the mesh with the bones of the same names under that node.
     public void BendWith(Node skeleton) => Skeleton = skeleton;
 
     internal override Component Copy()

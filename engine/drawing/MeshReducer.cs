@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Takes triangles away from a mesh where one misses them least. Each step pulls one point onto a neighbour;
+/// Makes levels of detail by edge collapses with quadric errors. Each step pulls one point onto a neighbour;
 /// the cost of a step is how far the planes that met in the point are left behind.
 internal sealed class MeshReducer
 {
@@ -16,7 +16,7 @@ internal sealed class MeshReducer
     /// Points of the mesh that stand at one place are one spot.
     private readonly int[] mSpotOf;
     private readonly List<int> mPointOf = [];
-    private readonly List<Faults> mFaults = [];
+    private readonly List<Quadric> mQuadrics = [];
     private readonly List<List<int>> mFacesAt = [];
     private readonly List<int> mChanges = [];
 
@@ -37,7 +37,7 @@ internal sealed class MeshReducer
             {
                 known[data.Points[i]] = spot = mPointOf.Count;
                 mPointOf.Add(i);
-                mFaults.Add(default);
+                mQuadrics.Add(default);
                 mFacesAt.Add([]);
                 mChanges.Add(0);
             }
@@ -61,18 +61,18 @@ internal sealed class MeshReducer
     // ---------- costs
 
     /// The sum of squared distances to many planes, as a symmetric matrix.
-    private record struct Faults(float XX, float XY, float XZ, float XW, float YY, float YZ, float YW, float ZZ, float ZW, float WW)
+    private record struct Quadric(float XX, float XY, float XZ, float XW, float YY, float YZ, float YW, float ZZ, float ZW, float WW)
     {
-        public static Faults Plane(Vector3 normal, Vector3 point, float weight)
+        public static Quadric Plane(Vector3 normal, Vector3 point, float weight)
         {
             var (x, y, z, w) = (normal.X, normal.Y, normal.Z, -Vector3.Dot(normal, point));
-            return new Faults(x * x, x * y, x * z, x * w, y * y, y * z, y * w, z * z, z * w, w * w) * weight;
+            return new Quadric(x * x, x * y, x * z, x * w, y * y, y * z, y * w, z * z, z * w, w * w) * weight;
         }
 
-        public static Faults operator *(Faults a, float b)
+        public static Quadric operator *(Quadric a, float b)
             => new(a.XX * b, a.XY * b, a.XZ * b, a.XW * b, a.YY * b, a.YZ * b, a.YW * b, a.ZZ * b, a.ZW * b, a.WW * b);
 
-        public static Faults operator +(Faults a, Faults b)
+        public static Quadric operator +(Quadric a, Quadric b)
             => new(a.XX + b.XX, a.XY + b.XY, a.XZ + b.XZ, a.XW + b.XW, a.YY + b.YY, a.YZ + b.YZ, a.YW + b.YW, a.ZZ + b.ZZ, a.ZW + b.ZW, a.WW + b.WW);
 
         public readonly float Of(Vector3 p) => XX * p.X * p.X + YY * p.Y * p.Y + ZZ * p.Z * p.Z + WW
@@ -87,11 +87,11 @@ internal sealed class MeshReducer
             // By length, not by area: the thin sides of a board hold it as wide as it is.
             var (a, b, c) = (At(mSpots[face * 3]), At(mSpots[face * 3 + 1]), At(mSpots[face * 3 + 2]));
             float length = MathF.Max(Vector3.DistanceSquared(a, b), MathF.Max(Vector3.DistanceSquared(b, c), Vector3.DistanceSquared(c, a)));
-            var plane = Faults.Plane(Cross(face).Normalized, a, length);
+            var plane = Quadric.Plane(Cross(face).Normalized, a, length);
             for (int corner = 0; corner < 3; corner++)
             {
                 int from = mSpots[face * 3 + corner], to = mSpots[face * 3 + (corner + 1) % 3];
-                mFaults[from] += plane;
+                mQuadrics[from] += plane;
                 mFacesAt[from].Add(face);
                 // Edges that only one face has, and borders between colours, hold their place by a plane that stands on the face.
                 if (edges.Remove((to, from), out int other) && SameColor(face, other, from)) continue;
@@ -101,9 +101,9 @@ internal sealed class MeshReducer
         foreach (var ((from, to), face) in edges)
         {
             var edge = At(to) - At(from);
-            var seam = Faults.Plane(Vector3.Cross(edge, Cross(face)).Normalized, At(from), edge.LengthSquared() * SeamWeight);
-            mFaults[from] += seam;
-            mFaults[to] += seam;
+            var seam = Quadric.Plane(Vector3.Cross(edge, Cross(face)).Normalized, At(from), edge.LengthSquared() * SeamWeight);
+            mQuadrics[from] += seam;
+            mQuadrics[to] += seam;
         }
         for (int i = 0; i < mSpots.Length; i++) Offer(mSpots[i], mSpots[i / 3 * 3 + (i + 1) % 3]);
     }
@@ -125,8 +125,8 @@ internal sealed class MeshReducer
     /// Either point may be pulled onto the other: the cheaper way counts.
     private void Offer(int a, int b)
     {
-        var faults = mFaults[a] + mFaults[b];
-        float toA = faults.Of(At(a)), toB = faults.Of(At(b));
+        var quadric = mQuadrics[a] + mQuadrics[b];
+        float toA = quadric.Of(At(a)), toB = quadric.Of(At(b));
         int changes = mChanges[a] + mChanges[b];
         mSteps.Enqueue(toA < toB ? (b, a, changes) : (a, b, changes), MathF.Min(toA, toB));
     }
@@ -153,7 +153,7 @@ internal sealed class MeshReducer
                 mFacesAt[step.To].Add(face);
             }
             mFacesAt[step.From].Clear();
-            mFaults[step.To] += mFaults[step.From];
+            mQuadrics[step.To] += mQuadrics[step.From];
             mChanges[step.To]++;
             mChanges[step.From] = int.MinValue / 2;
             mFacesAt[step.To].RemoveAll(face => mSpots[face * 3] < 0);

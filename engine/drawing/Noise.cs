@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// Soft chance: lumps in smoke, grain on the ground.
+/// Value noise in four octaves: lumps in smoke, grain on the ground.
 internal static unsafe class Noise
 {
     /// From 0 to 1. With a period it repeats after so many units.
@@ -16,20 +16,20 @@ internal static unsafe class Noise
             var f = at - new Vector2(x, y);
             f = f * f * (new Vector2(3) - 2 * f);
             sum += share * float.Lerp(
-                float.Lerp(Dice(x, y, octave, period), Dice(x + 1, y, octave, period), f.X),
-                float.Lerp(Dice(x, y + 1, octave, period), Dice(x + 1, y + 1, octave, period), f.X), f.Y);
+                float.Lerp(Hash(x, y, octave, period), Hash(x + 1, y, octave, period), f.X),
+                float.Lerp(Hash(x, y + 1, octave, period), Hash(x + 1, y + 1, octave, period), f.X), f.Y);
         }
         return sum / 0.9375f;
     }
 
-    private static float Dice(int x, int y, int octave, int period)
+    private static float Hash(int x, int y, int octave, int period)
     {
         uint hash = (uint)(x & period - 1) * 374761393 + (uint)(y & period - 1) * 668265263 + (uint)octave * 2246822519;
         hash = (hash ^ hash >> 13) * 1274126177;
         return ((hash ^ hash >> 16) & 0xffff) / 65535f;
     }
 
-    /// Three different ones in the three colours; the texture can be laid side by side.
+    /// A tiling texture with a different noise in each of its three channels.
     public static uint Grain()
     {
         const int Side = 256, Units = 16;

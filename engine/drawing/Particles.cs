@@ -15,7 +15,7 @@ public sealed class Particles : SpriteSource
     private float mDue;
     private double mTime, mStart;
     private Vector3 mPlace;
-    private int mBorn;
+    private int mSeed;
     private bool mPlaying = true;
 
     internal ParticleStyle Style { get; set; } = ParticleStyle.Smoke;
@@ -44,7 +44,7 @@ public sealed class Particles : SpriteSource
     {
         mFlying.Clear();
         (mDue, mTime, mStart, mPlace) = (Style.Burst, Game.Time, Game.Time, Node.Position);
-        mBorn = (int)(mPlace.X * 131 + mPlace.Z * 977 + mStart * 60);
+        mSeed = (int)(mPlace.X * 131 + mPlace.Z * 977 + mStart * 60);
         JoinScenery();
     }
 
@@ -90,29 +90,29 @@ public sealed class Particles : SpriteSource
         for (int i = 0; i < count; i++)
         {
             float share = (i + 1f) / count;
-            mFlying.Add(Bear(Attached ? Vector3.Zero : Vector3.Lerp(from, place, share), Style.IsBurst ? now : now - passed * (1 - share)));
+            mFlying.Add(Spawn(Attached ? Vector3.Zero : Vector3.Lerp(from, place, share), Style.IsBurst ? now : now - passed * (1 - share)));
         }
     }
 
-    private Particle Bear(Vector3 place, double born)
+    private Particle Spawn(Vector3 place, double born)
     {
         var (style, scale) = (Style, Node.WorldScale.Y);
-        float angle = Dice() * MathF.Tau, away = Style.Spread * MathF.PI / 180 * MathF.Sqrt(Dice());
+        float angle = NextRandom() * MathF.Tau, away = Style.Spread * MathF.PI / 180 * MathF.Sqrt(NextRandom());
         var (sine, cosine) = MathF.SinCos(away);
         var way = Vector3.Transform(new Vector3(MathF.Cos(angle) * sine, MathF.Sin(angle) * sine, cosine), Node.Rotation);
-        var aside = new Vector3(Dice() - 0.5f, Dice() * 0.5f, Dice() - 0.5f) * 2;
-        var (across, along) = MathF.SinCos(Dice() * MathF.Tau);
-        var onDisc = new Vector3(across, 0, along) * MathF.Sqrt(Dice());
+        var aside = new Vector3(NextRandom() - 0.5f, NextRandom() * 0.5f, NextRandom() - 0.5f) * 2;
+        var (across, along) = MathF.SinCos(NextRandom() * MathF.Tau);
+        var onDisc = new Vector3(across, 0, along) * MathF.Sqrt(NextRandom());
         return new Particle(place + (aside * style.Around + onDisc * style.Over) * scale, way * Between(style.Speed) * scale, born,
-            Between(style.Life), Dice() * MathF.Tau, scale * (0.8f + 0.4f * Dice()));
+            Between(style.Life), NextRandom() * MathF.Tau, scale * (0.8f + 0.4f * NextRandom()));
     }
 
-    private float Between(Vector2 pair) => pair.X + (pair.Y - pair.X) * Dice();
+    private float Between(Vector2 pair) => pair.X + (pair.Y - pair.X) * NextRandom();
 
     /// From 0 to 1; at the same place and time an effect looks the same.
-    private float Dice()
+    private float NextRandom()
     {
-        uint hash = (uint)++mBorn * 2654435761;
+        uint hash = (uint)++mSeed * 2654435761;
         hash = (hash ^ hash >> 15) * 2246822519;
         return ((hash ^ hash >> 13) & 0xffff) / 65536f;
     }

@@ -8,7 +8,7 @@ internal sealed unsafe class RenderTarget : IDisposable
     public readonly int Width, Height;
     public readonly uint Frame = Rlgl.LoadFramebuffer(), Texture;
 
-    /// Light needs more than 8 bits.
+    /// With light, it holds 16-bit floats (HDR).
     public RenderTarget(int width, int height, bool light = false, bool depth = false)
     {
         (Width, Height) = (Math.Max(1, width), Math.Max(1, height));

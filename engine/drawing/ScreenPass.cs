@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// Draws whole pictures into others.
+/// Full-screen passes: fills, copies and blurs.
 internal sealed class ScreenPass(ShaderLibrary shaders)
 {
     private readonly uint mEmpty = Rlgl.LoadVertexArray();

@@ -19,7 +19,7 @@ internal sealed unsafe partial class Shader
             throw new InvalidOperationException($"{vertex} and {fragment} do not compile with {string.Join(' ', words!)}");
     }
 
-    /// The camera's view that it was last told about.
+    /// The number of the view whose uniforms it got last.
     public int ToldFor { get; set; }
 
     public Shader Use()

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// What the sun sees: its depth decides what lies in the shade.
+/// The sun's shadow map.
 internal sealed unsafe class SunShadow
 {
     private const float Highest = 12, Behind = 100;

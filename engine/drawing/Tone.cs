@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Between light and what a screen shows, as in tone.glsl. At the low level the scene target holds finished colours.
+/// Tone mapping and its inverse, as in tone.glsl. At the low level the scene target holds finished colours.
 internal static class Tone
 {
     public static Vector4 OnFilm(Vector3 light)

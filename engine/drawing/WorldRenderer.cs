@@ -54,7 +54,7 @@ internal sealed class WorldRenderer
         return 0;
     }
 
-    /// Lets all cameras of one target fall on the scene target. Gives the sky of the first: it decides how the picture is developed.
+    /// Draws all cameras of one target into the scene target. Gives the sky of the first: it decides how the picture is developed.
     private Sky? Expose(SceneTarget scene, Picture? target)
     {
         Sky? sky = null;
@@ -69,7 +69,7 @@ internal sealed class WorldRenderer
         return sky;
     }
 
-    /// All as raylib's own drawing expects it.
+    /// Restores the state that raylib's own drawing expects.
     private static void Leave(int width, int height)
     {
         Rlgl.DisableVertexArray();

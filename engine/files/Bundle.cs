@@ -45,7 +45,7 @@ public sealed class Bundle
         return AssetKind.Empty<T>(name);
     }
 
-    /// Asked too early, it waits.
+    /// Null if there is none. Waits until the bundle is read.
     public T? Find<T>(string name) where T : class
     {
         if (!mReading.IsCompleted) mReading.Wait();
@@ -60,7 +60,7 @@ public sealed class Bundle
         return taken;
     }
 
-    /// What is in use goes on working.
+    /// Drops all assets; those that are in use go on working.
     public void Close() => mAssets.Clear();
 
     /// Waits until it is read.
@@ -89,7 +89,7 @@ public sealed class Bundle
         return mAssets.Values.Where(asset => asset.Kind.Type == typeof(T));
     }
 
-    /// Also while it is being read: a scene finds its models so.
+    /// Like Find, but does not wait: a scene finds its models so while the bundle is being read.
     internal T? Look<T>(string name) where T : class
     {
         foreach (var ending in AssetKind.EndingsOf<T>())

@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// A node to be: what one element says, together with all that its definitions say.
+/// The description of one node: an element, merged with the definitions that it uses.
 internal sealed class TemplatePart(string name, string kind)
 {
     /// Its name, unless an attribute gives another.

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Keys, mouse and fingers as they are in this frame, and the hands of a test, which the game cannot tell from a player's.
+/// Keys, mouse and fingers as they are in this frame, and simulated input, which the game cannot tell from a player's.
 public static class Input
 {
     public static bool IsDown(Key key) => State.Down.Contains(key);
@@ -46,7 +46,7 @@ public static class Input
     /// For tests: in the next frame.
     public static void LoseFocus() => State.Later(0, () => State.LostFocus = true);
 
-    /// A text field has the keyboard: what is struck now are letters.
+    /// A text field has the keyboard, so keys are no commands.
     public static bool Typing => State.Focus != null;
 
     /// For tests: in the next frame the mouse clicks on the middle of the node.

@@ -79,7 +79,7 @@ internal sealed partial class InputState
         bool pressed = Follow(Key.MouseLeft, MouseButton.Left);
         Follow(Key.MouseRight, MouseButton.Right);
 
-        // The window may tell of a press one frame later than the other line.
+        // The window may report a press one frame later than QuickClicks does.
         if (mStruckAt is { } place && !mPressedBefore && !pressed && !Down.Contains(Key.MouseLeft)) Later(0, () => Click(place));
         mStruckAt = mQuickClicks?.AnyPress() == true && !Mouse.Away ? Mouse.Position : null;
         mPressedBefore = pressed;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// What the player's hands do. Devices and tests tell it what comes next; once a frame it happens.
+/// The state of keys, mouse and fingers. Devices and tests queue events, which take effect once a frame.
 internal sealed partial class InputState
 {
     public readonly HashSet<Key> Down = [], WentDown = [], WentUp = [];

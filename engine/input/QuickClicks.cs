@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Vorrelund.Engine;
 
 /// The window's library forgets a click that begins and ends between two frames: a tap on a touchpad, on a machine that draws slowly.
-/// On Linux the X server tells of it on a line of our own.
+/// On Linux the X server reports it over a connection of our own.
 internal sealed unsafe partial class QuickClicks
 {
     private const int GenericEvent = 35, RawButtonPress = 15, AllMasters = 1, LeftButton = 1;
@@ -20,7 +20,7 @@ internal sealed unsafe partial class QuickClicks
         SelectEvents(server, DefaultRootWindow(server), &wish, 1);
     }
 
-    /// Null where there is no such line; then the window's word must do.
+    /// Null where there is no X server with XInput 2.
     public static QuickClicks? Open()
     {
         if (!OperatingSystem.IsLinux()) return null;

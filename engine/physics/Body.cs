@@ -8,7 +8,7 @@ public sealed class Body : Component
     private Vector3 mVelocity, mSpin;
     private PhysicsWorld? mWorld;
 
-    /// Walks: never turns, keeps its height, slides along walls; others tumble.
+    /// An upright body walks: it never turns, keeps its height and slides along walls. Any other is a rigid body and tumbles.
     public bool Upright
     {
         get;
@@ -24,27 +24,27 @@ public sealed class Body : Component
 
     public float Mass { get; set; } = 1;
 
-    /// Of what tumbles; 0 slides on for ever.
+    /// Only for bodies that tumble; at 0 they slide on for ever.
     public float Friction { get; set; } = 0.6f;
 
     /// Units a second. Once it has moved, it is the one that was really reached, and it lasts until it is set again.
     public Vector3 Velocity
     {
         get => mVelocity;
-        set { if (IsSpeed(value)) (mVelocity, Changed) = (value, true); }
+        set { if (IsFinite(value)) (mVelocity, Changed) = (value, true); }
     }
 
     /// Radians a second about an axis.
     public Vector3 Spin
     {
         get => mSpin;
-        set { if (IsSpeed(value)) (mSpin, Changed) = (value, true); }
+        set { if (IsFinite(value)) (mSpin, Changed) = (value, true); }
     }
 
     /// A force at a point of the world, for one step. What walks does not feel it.
     public void Push(Vector3 force, Vector3 point)
     {
-        if (!Upright && IsSpeed(force) && IsSpeed(point)) Pushes.Add((force, point));
+        if (!Upright && IsFinite(force) && IsFinite(point)) Pushes.Add((force, point));
     }
 
     /// A force away from a point, which fades to nothing at its range.
@@ -119,7 +119,7 @@ public sealed class Body : Component
         else mWorld!.Tumblers.Remove(this);
     }
 
-    private bool IsSpeed(Vector3 value)
+    private bool IsFinite(Vector3 value)
     {
         if (float.IsFinite(value.LengthSquared())) return true;
         Log.Once($"{Node?.Name ?? "A body"} got a speed or a push that is no number; it is ignored");

@@ -17,10 +17,10 @@ public sealed class Collider : Component
     /// Always upright; the height includes both round ends.
     public static Collider Capsule(float radius, float height, Vector3 center = default) => new(new CapsuleShape(radius, height), center);
 
-    /// Whose it is, for those whom a ray leads here.
+    /// The game's object that it belongs to, for whoever hits it with a ray.
     public object? Owner { get; set; }
 
-    /// However far away it is.
+    /// Casts a ray of any length against this collider alone.
     public bool Cast(Vector3 from, Vector3 direction, out Hit hit)
     {
         hit = default;
@@ -35,9 +35,9 @@ public sealed class Collider : Component
     /// The body that moves it, if one does.
     internal Body? Carrier { get; private set; }
 
-    /// What the world notes about it: the cells in which it stands, and the last question that came by.
+    /// Kept by the world: the cells in which it stands, and the last query that has visited it.
     internal Cells Cells { get; set; } = Cells.None;
-    internal int Question { get; set; }
+    internal int LastQuery { get; set; }
 
     internal bool Cast(Vector3 from, Vector3 direction, float length, out Hit hit)
     {
@@ -53,7 +53,7 @@ public sealed class Collider : Component
         OnMoved();
     }
 
-    /// The next question finds it at its new place.
+    /// The next query finds it at its new place.
     internal override void OnMoved()
     {
         if (mMoved || !Running) return;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Sees every collider where its node is now. A result holds until the next question.
+/// Queries see every collider where its node is now. A result holds until the next query.
 public static class Physics
 {
-    /// Bodies that stop at one another; none until told.
+    /// Makes two sets of layers collide. At first none do.
     public static void Blocks(uint layers, uint others) => World.Blocks(layers, others);
 
     /// All hits of a ray, the nearest first. A collider in which it starts is not hit.

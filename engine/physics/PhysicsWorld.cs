@@ -24,11 +24,11 @@ internal sealed class PhysicsWorld : IDisposable
     private readonly uint[] mStops = new uint[32];
     private readonly Walkers mWalkers;
     private Tumblers? mTumblers;
-    private int mQuestion;
+    private int mQuery;
 
     public PhysicsWorld() => mWalkers = new Walkers(this);
 
-    /// Colliders whose nodes have moved since the last question.
+    /// Colliders whose nodes have moved since the last query.
     public readonly List<Collider> Moved = [];
 
     public Walkers Walkers => mWalkers;
@@ -45,16 +45,16 @@ internal sealed class PhysicsWorld : IDisposable
         mHits.Clear();
     }
 
-    /// In even steps, or things would bounce differently on each machine.
+    /// In fixed steps, or things would bounce differently on each machine.
     public void Tumble(float dt)
     {
         if (mTumblers == null) return;
-        mTumblers.Check();
+        mTumblers.Sanitize();
         Refresh();
         mTumblers.Step(dt);
     }
 
-    /// By the time of the frame: in even steps, people and the camera that follows one would jerk whenever a frame has one step more or less.
+    /// By the time of the frame: in fixed steps, people and the camera that follows one would jerk whenever a frame has one step more or less.
     public void Walk(float dt)
     {
         int parts = (int)MathF.Ceiling(dt / LongestWalk);
@@ -79,13 +79,13 @@ internal sealed class PhysicsWorld : IDisposable
     /// The layers that stop a body of this one.
     public uint Stops(uint layer) => mStops[BitOperations.TrailingZeroCount(layer) & 31];
 
-    // ---------- questions
+    // ---------- queries
 
     public ReadOnlySpan<Hit> Cast(Vector3 from, Vector3 direction, float length, uint layers)
     {
         Refresh();
         mHits.Clear();
-        mQuestion++;
+        mQuery++;
         length = MathF.Min(length, LongestRay);
         if (direction == default || !float.IsFinite(from.LengthSquared() + direction.LengthSquared() + length)) return default;
 
@@ -124,11 +124,11 @@ internal sealed class PhysicsWorld : IDisposable
         return CollectionsMarshal.AsSpan(found);
     }
 
-    /// Every collider whose cells lie within a distance over the ground. The list holds until the next question.
+    /// Every collider whose cells lie within a distance over the ground. The list holds until the next query.
     public List<Collider> Around(Vector3 point, float distance, uint layers)
     {
         mFound.Clear();
-        mQuestion++;
+        mQuery++;
         Take(mHuge);
         var cells = CellsOf(point, new Vector2(distance));
         // Once around the grid is all there is.
@@ -146,8 +146,8 @@ internal sealed class PhysicsWorld : IDisposable
 
     private bool IsNew(Collider collider, uint layers)
     {
-        if ((collider.Layer & layers) == 0 || collider.Question == mQuestion) return false;
-        collider.Question = mQuestion;
+        if ((collider.Layer & layers) == 0 || collider.LastQuery == mQuery) return false;
+        collider.LastQuery = mQuery;
         return true;
     }
 

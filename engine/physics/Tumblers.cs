@@ -10,10 +10,10 @@ namespace Vorrelund.Engine;
 /// Bodies that fall, bounce and roll: grenades and debris. The library that moves them knows no collider but those near them.
 internal sealed class Tumblers : IBroadPhaseFilter, IDisposable
 {
-    private const float Stride = 0.04f;         // no faster body jumps over a fence; the library's own way takes its bounce away
+    private const float Stride = 0.04f;         // the longest substep; the library's own guard against tunnelling kills the bounce
     private const float Margin = 0.5f;
 
-    // The library's usual way gives another result in every run.
+    // The library's default solver gives another result in every run.
     private readonly World mLibrary = new() { SolveMode = SolveMode.Deterministic };
     private readonly PhysicsWorld mWorld;
     private readonly List<Tumbler> mTumblers = [];
@@ -39,9 +39,9 @@ internal sealed class Tumblers : IBroadPhaseFilter, IDisposable
     }
 
     /// Places and turns may come from the wire, and the library throws at what is far beyond sense.
-    public void Check()
+    public void Sanitize()
     {
-        foreach (var tumbler in mTumblers) tumbler.Check();
+        foreach (var tumbler in mTumblers) tumbler.Sanitize();
     }
 
     public void Step(float dt)
@@ -61,7 +61,7 @@ internal sealed class Tumblers : IBroadPhaseFilter, IDisposable
     }
 
     public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b)
-        => a is Shapes.RigidBodyShape { RigidBody.Tag: Collider one } && b is Shapes.RigidBodyShape { RigidBody.Tag: Collider other}
+        => a is Shapes.RigidBodyShape { RigidBody.Tag: Collider one } && b is Shapes.RigidBodyShape { RigidBody.Tag: Collider other }
             && (mWorld.Stops(one.Layer) & other.Layer) != 0;
 
     /// The colliders that a body may reach in this step.
@@ -123,7 +123,7 @@ internal sealed class Tumbler(World library, Body body)
         rigid.Tag = null;
     }
 
-    public void Check()
+    public void Sanitize()
     {
         var node = body.Node;
         float length = node.LocalRotation.Length();

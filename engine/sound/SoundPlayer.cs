@@ -18,7 +18,7 @@ public sealed class SoundPlayer : Component
         get => mPlaying && mVoice is not { Ended: true };
         set
         {
-            Hush();
+            StopVoice();
             mPlaying = value;
             if (Running) Begin();
         }
@@ -39,7 +39,7 @@ public sealed class SoundPlayer : Component
     protected override void OnStopped()
     {
         mPlaying = Playing && Loop;
-        Hush();
+        StopVoice();
     }
 
     private void Begin()
@@ -49,8 +49,8 @@ public sealed class SoundPlayer : Component
         if (mPlaying) mVoice = Mixer.Play(this, Clip!);
     }
 
-    /// Music and the like would end too harshly at once.
-    private void Hush()
+    /// Music and other loops without a place fade out slowly.
+    private void StopVoice()
     {
         mVoice?.Stop(slowly: Loop && !Positioned);
         mVoice = null;

@@ -26,10 +26,10 @@ internal sealed class Voice(SoundPlayer player, SoundClip clip, float speed)
         mStopped = true;
     }
 
-    /// It never sounds.
+    /// Ends it before it has sounded: the mixer has no slot for it.
     public void Drop() => mEnded = true;
 
-    /// A shot keeps its edge; a loop glides in.
+    /// A loop fades in; other sounds begin at full strength, to keep their attack.
     public void Start(Vector3 ears, Vector3 right)
     {
         Steer(ears, right);
@@ -40,7 +40,7 @@ internal sealed class Voice(SoundPlayer player, SoundClip clip, float speed)
     {
         if (mStopped) return;
         var strength = player.StrengthAt(ears, right);
-        // One that is no number would silence the whole mix for good.
+        // A NaN would silence the whole mix for good.
         mAim = float.IsFinite(strength.X + strength.Y) ? strength : Vector2.Zero;
     }
 

@@ -51,7 +51,7 @@ public abstract class Component
     internal virtual void Paint(Brush brush) { }
     internal virtual void PaintOver(Brush brush) { }
 
-    /// It looks other than before, if it is a widget. Until something says so, the canvas is not painted anew.
+    /// Tells the canvas that a widget looks different. Without that it is not painted again.
     private protected void ShowAnew()
     {
         if (Node is { IsWidget: true }) Layout.Changed();
@@ -111,7 +111,7 @@ public abstract class Component
         return copy;
     }
 
-    /// A plain copy for the engine's own parts, which then renew whatever the two must not share.
+    /// A shallow copy for the engine's own components, which then renew whatever the two must not share.
     private protected T Same<T>() where T : Component
     {
         var copy = (T)MemberwiseClone();

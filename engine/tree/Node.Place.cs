@@ -72,7 +72,7 @@ public sealed partial class Node
         set => Scale = mParent == null ? value : value / mParent.WorldScale;
     }
 
-    /// A node whose place is not known has nothing below it whose place is, so one change is told once.
+    /// Invalidates the cached world matrix. If it is invalid already, so are all below, and nobody is told twice.
     private void PlaceChanged()
     {
         if (IsWidget) Layout.Changed();

@@ -28,7 +28,7 @@ public sealed partial class Node
         _ => Dropped,
     };
 
-    /// Who hears of the end of a press or a drag takes it from its start.
+    /// A node that listens to the end of a press or a drag takes it from its start.
     internal bool Takes(PointerEvent kind) => kind switch
     {
         PointerEvent.Pressed => (Pressed ?? Released) != null,

@@ -91,7 +91,7 @@ public sealed partial class Node
         return FromParent(axis) + mExtra[axis];
     }
 
-    /// The distance of its anchors.
+    /// The part of its size that comes from its parent's: the distance between its anchors.
     private float FromParent(int axis)
     {
         float share = AnchorMax[axis] - AnchorMin[axis];

@@ -302,7 +302,7 @@ public sealed partial class Node
 
     // ---------- waking and resting
 
-    /// The two halves of a scene are awake without a parent.
+    /// For the world and the canvas, which are awake without a parent.
     internal static Node Root(string name, bool widget)
     {
         var root = new Node(name, null) { mIsRoot = true, ActiveInScene = true, InScene = true };

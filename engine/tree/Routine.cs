@@ -69,7 +69,7 @@ public sealed partial class Node
     }
 }
 
-/// All that run in a game, in the order in which they began.
+/// All routines of a game, in the order in which they began.
 internal sealed class RoutineList
 {
     private readonly List<Routine> mRoutines = [];

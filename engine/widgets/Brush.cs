@@ -218,7 +218,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     {
         mOutline = outline > 0 ? Math.Max(2, (int)MathF.Round(outline * mDrawnScale * 4)) : 0;
         mPen = ToPixels(pen.X, pen.Y);
-        if (mUpright && mStretch == 1) mPen = Whole(mPen);
+        if (mUpright && mStretch == 1) mPen = Rounded(mPen);
     }
 
     public void Letter(in Letter letter, Color color)
@@ -246,7 +246,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     }
 
     private Vector2 ToPixels(float x, float y) => Vector2.Transform(new Vector2(x, y), mNode);
-    private static Vector2 Whole(Vector2 pixels) => new(MathF.Round(pixels.X), MathF.Round(pixels.Y));
+    private static Vector2 Rounded(Vector2 pixels) => new(MathF.Round(pixels.X), MathF.Round(pixels.Y));
 
     private void Box(float left, float bottom, float right, float top, Patch patch, Color color)
     {
@@ -265,7 +265,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     private void Place(float left, float bottom, float right, float top, Patch patch, Color color)
     {
         Vector2 a = ToPixels(left, top), b = ToPixels(right, top), c = ToPixels(right, bottom), d = ToPixels(left, bottom);
-        if (mUpright) Quad(Whole(a), Whole(b), Whole(c), Whole(d), patch, color);
+        if (mUpright) Quad(Rounded(a), Rounded(b), Rounded(c), Rounded(d), patch, color);
         else Quad(a, b, c, d, patch, color);
     }
 

@@ -42,10 +42,10 @@ internal sealed class Face
     {
         if (mShaper == null || left <= ' ' || right <= ' ' || left >= FirstWithoutKerning || right >= FirstWithoutKerning) return 0;
         if (mKerning.TryGetValue((left, right), out float width)) return width;
-        return mKerning[(left, right)] = FirstWidth(left, right) - FirstWidth(left);
+        return mKerning[(left, right)] = FirstAdvance(left, right) - FirstAdvance(left);
     }
 
-    private float FirstWidth(params ReadOnlySpan<int> codes)
+    private float FirstAdvance(params ReadOnlySpan<int> codes)
     {
         using var buffer = new HarfBuzzSharp.Buffer();
         buffer.AddUtf32(codes);

@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// Widgets know their sizes and places as of the last change of any widget of their game; the next change makes all of them look again.
+/// Widgets cache their sizes and places under this counter. Any change of a widget counts it up, which invalidates all caches.
 internal static class Layout
 {
     public static long Now => Volatile.Read(ref Game.Current.LayoutChange);

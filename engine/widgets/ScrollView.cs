@@ -28,7 +28,7 @@ public sealed class ScrollView : Component
         }
     }
 
-    /// By the player, not by code.
+    /// Raised when the player scrolls, not when code does.
     public event Action? Scrolled;
 
     private int Axis => Across ? 0 : 1;

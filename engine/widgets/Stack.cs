@@ -44,7 +44,7 @@ internal sealed class Stack : Component
         }
     }
 
-    /// Moves the place of a child's pivot to where its turn is.
+    /// Moves a child's pivot to its position in the row or column.
     public void Place(Node child, Vector2 size, ref Vector2 place)
     {
         if (!child.Active) return;

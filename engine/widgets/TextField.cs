@@ -126,7 +126,7 @@ public sealed class TextField : Component
     private static string OneLine(string text)
         => string.Concat(text.ReplaceLineEndings(" ").Replace('\t', ' ').Where(letter => !char.IsControl(letter)));
 
-    /// Letters of several units stay whole.
+    /// Never cuts through a letter of several UTF-16 units.
     private static string Shorten(string text, int limit, bool orNothing = false)
     {
         if (limit <= 0 && !orNothing || text.Length <= limit) return text;

@@ -13,15 +13,15 @@ internal sealed class WorldWidgets
 
     public void Add(Node root)
     {
-        Forget();
+        RemoveDetached();
         if (!mRoots.Contains(root)) mRoots.Add(root);
     }
 
-    /// Since it was asked last.
+    /// Whether any has moved on the screen since the last call.
     public bool HaveMoved()
     {
         if (mRoots.Count == 0) return false;
-        Forget();
+        RemoveDetached();
         bool moved = mPlaces.Count != mRoots.Count;
         CollectionsMarshal.SetCount(mPlaces, mRoots.Count);
         for (int i = 0; i < mRoots.Count; i++)
@@ -33,6 +33,5 @@ internal sealed class WorldWidgets
         return moved;
     }
 
-    /// Those that left the world.
-    private void Forget() => mRoots.RemoveAll(root => !root.InScene || root.Parent is { IsWidget: true });
+    private void RemoveDetached() => mRoots.RemoveAll(root => !root.InScene || root.Parent is { IsWidget: true });
 }
