@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 
 namespace Vorrelund.Forge;
 
-/// The forge carries its own source text, so it knows when the code of a recipe has changed.
+/// The forge carries its own source text, and that of the engine's helpers which it uses, so it knows when the code of a recipe has changed.
 internal static class OwnCode
 {
     private static readonly ConcurrentDictionary<string, string> sVersions = new();

@@ -7,8 +7,8 @@ namespace Vorrelund.Forge;
 /// What was there before people came: water, woods, wild land. And what they sow.
 internal sealed partial class MapLayout
 {
-    /// Soft chance from 0 to 1, in lumps of so many units.
-    private static float Chance(Vector2 at, float size, float seed = 0) => Noise.At(at / size + new Vector2(500 + seed));
+    /// Smooth noise from 0 to 1, in lumps of so many units.
+    private static float NoiseAt(Vector2 at, float size, float seed = 0) => Noise.At(at / size + new Vector2(500 + seed));
 
     private PathsD DigWaters()
     {
@@ -23,7 +23,7 @@ internal sealed partial class MapLayout
             Vector2 Bank(int i, int side)
             {
                 var ahead = Vector2.Normalize(middle[Math.Min(i + 1, middle.Count - 1)] - middle[Math.Max(i - 1, 0)]);
-                return middle[i] + side * (river.Width / 2 + 4 * Chance(new(i, side * 20), 3) - 2) * Heading.Right(ahead);
+                return middle[i] + side * (river.Width / 2 + 4 * NoiseAt(new(i, side * 20), 3) - 2) * Heading.Right(ahead);
             }
         }
         // Outlines that turn the other way would cut holes into the others.
@@ -51,7 +51,7 @@ internal sealed partial class MapLayout
         bool TrySow(Thing crop, Vector2 place)
         {
             var ground = new Plot(rows.ToWorld(place), crop.Half, rows.Yaw);
-            if (Chance(ground.At, 16) < 0.3f || !ground.Corners.All(IsInside) || !mTaken.IsFree(ground)) return false;
+            if (NoiseAt(ground.At, 16) < 0.3f || !ground.Corners.All(IsInside) || !mTaken.IsFree(ground)) return false;
             Grow(crop.Name, ground.At, rows.Yaw);
             return true;
         }
@@ -75,7 +75,7 @@ internal sealed partial class MapLayout
             for (float z = low.Y; z < high.Y; z += gap)
             {
                 var at = new Vector2(x + Any(-2.8f, 2.8f), z + Any(-2.8f, 2.8f));
-                bool isClearing = Chance(at, 45, 40) < 0.36f && !OneIn(10);
+                bool isClearing = NoiseAt(at, 45, 40) < 0.36f && !OneIn(10);
                 if (!wood.Holds(at) || isClearing) continue;
                 bool isPine = wood.Is("pine") != OneIn(7);
                 string tree = isPine ? "Pine" : wood.Is("birch") ? Pick("Birch", "Birch", "Oak") : Pick("Oak", "Elm");
@@ -91,13 +91,13 @@ internal sealed partial class MapLayout
 
         foreach (var at in Scattered(9))
         {
-            bool isCopse = Chance(at, 33, 70) > 0.62f && !OneIn(3);
+            bool isCopse = NoiseAt(at, 33, 70) > 0.62f && !OneIn(3);
             if ((isCopse || OneIn(14)) && IsWild(at))
                 Put(isCopse ? Pick("Birch", "Oak", "Bush", "Elm") : Pick("Rock", "Bush", "Bush"), at, Any(0, 360), Any(0.7f, 1.2f), 1);
         }
         foreach (var at in Scattered(6))
         {
-            float lush = Chance(at, 11);
+            float lush = NoiseAt(at, 11);
             if (lush < 0.42f || !mTaken.IsFree(at, 2) || IsWet(at) || !IsWild(at)) continue;
             Grow(lush > 0.66f && OneIn(2) ? Pick("Poppies", "Daisies") : Pick("Meadow", "Tufts"), at, Any(0, 360), Any(0.8f, 1.2f));
         }
@@ -135,7 +135,7 @@ internal sealed partial class MapLayout
         {
             var at = from + Vector2.Normalize(to - from) * along + new Vector2(Any(-1.3f, 1.3f), Any(-1.3f, 1.3f));
             bool isBuilt = Decks.Exists(deck => deck.Distance(at) < 1) || All("quay").Any(quay => Area.Distance([Area.Path(quay.Points)], at) < 3);
-            if (Chance(at, 12) > 0.5f && !isBuilt && mTaken.IsFree(at, 0.4f)) Grow(OneIn(9) ? "Pebble" : "Reed", at, Any(0, 360), Any(0.6f, 1.2f));
+            if (NoiseAt(at, 12) > 0.5f && !isBuilt && mTaken.IsFree(at, 0.4f)) Grow(OneIn(9) ? "Pebble" : "Reed", at, Any(0, 360), Any(0.6f, 1.2f));
         }
     }
 

@@ -110,11 +110,11 @@ internal sealed partial class MapLayout
 
     // ---------- setting things down
 
-    private float Any(float from, float to) => from + mRandom.NextSingle() * (to - from);
+    private float Any(float from, float to) => mRandom.Between(from, to);
     private bool OneIn(int times) => mRandom.Next(times) == 0;
     private T Pick<T>(params ReadOnlySpan<T> choices) => choices[mRandom.Next(choices.Length)];
 
-    /// Never twice quite the same.
+    /// One of the colours, a little lighter or darker by chance.
     private Color Shade(Color[] colours, float vary = 0.06f)
     {
         var colour = Pick<Color>(colours);
@@ -143,7 +143,7 @@ internal sealed partial class MapLayout
     /// The ground on both sides of a door.
     private static Plot Apron(Plot door) => door with { Half = door.Half + new Vector2(0.5f, 3.5f) };
 
-    /// The same, whatever is there.
+    /// Sets a thing down, whatever is there already.
     private void Place(string name, Vector2 at, float yaw, float size = 1, Paint paint = default)
     {
         var thing = mBook[name];

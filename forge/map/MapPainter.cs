@@ -6,14 +6,14 @@ namespace Vorrelund.Forge;
 /// How a map picture lies: turned so many degrees from "north is up", with names in one of the languages of the plan.
 internal sealed record MapView(float Turn, int Language, int Size)
 {
-    /// So lies the land before the battle's camera.
+    /// As the battle's camera sees the land.
     public const float Camera = -45;
 
     /// East is up.
     public const float Chooser = -90;
 }
 
-/// The map in the player's hands.
+/// Paints the minimap, the big map and the spawn map.
 internal sealed class MapPainter
 {
     private const uint Outside = 0xFF263238, Ink = 0xFF2B2118;

@@ -28,7 +28,7 @@ internal sealed class PlannedMap
     public string Name => mPlan.Bundle;
     public ThingBook Book { get; }
 
-    /// As long as it stays the same, so does the map.
+    /// All that the map is made from: its key in the forge's store.
     public string Key => mPlan.Text + Book.Text;
     public MapLayout Layout => mLayout.Value;
 

@@ -78,12 +78,7 @@ internal static class ThingParts
     // ---------- shapes
 
     private static Shape Rough(Shape shape, float amount, Vector3 seed)
-    {
-        return amount == 0 ? shape : shape.Split(3).Warp(point => point * (1 + amount * Lumps(point * 1.7f + seed * new Vector3(3, 1, 5))));
-
-        static float Lumps(Vector3 point) =>
-            MathF.Sin(point.X * 3.1f + MathF.Sin(point.Z * 2.3f) * 1.7f) * MathF.Sin(point.Y * 2.7f + point.Z * 1.9f);
-    }
+        => amount == 0 ? shape : shape.Split(3).Warp(point => point * (1 + amount * Curve.Lumps(point * 1.7f + seed * new Vector3(3, 1, 5))));
 
     /// A roof that reaches the ground: tents.
     private static Shape Gable(Vector3 size) => Shape.Profile(size.Z, 0, (-size.X / 2, 0), (-size.X * 0.42f, size.Y * 0.5f), (0, size.Y),

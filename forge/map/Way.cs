@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// A smooth line through the places of a plan: roads and rivers. It knows the place at each length along it.
+/// A spline through the places of a plan: roads and rivers. It knows the place at each length along it.
 internal sealed class Way
 {
     private const float Step = 7;
@@ -25,7 +25,7 @@ internal sealed class Way
     public List<Vector2> Points { get; } = [];
     public float Length => mLengths[^1];
 
-    /// A curve that passes through all its four points.
+    /// A Catmull-Rom spline, between its two middle points.
     private static Vector2 Between(Vector2 before, Vector2 from, Vector2 to, Vector2 after, float share) =>
         0.5f * (2 * from + (to - before) * share + (2 * before - 5 * from + 4 * to - after) * share * share
             + (3 * from - before - 3 * to + after) * share * share * share);

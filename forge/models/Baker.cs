@@ -12,15 +12,15 @@ internal static class Baker
     {
         return [.. model.Parts.GroupBy(part => model.JointsShadeAlone ? part.Joint : null).SelectMany(parts =>
         {
-            var sky = model.Shade == 0 ? null : new Sky(parts.SelectMany(CornersOf));
-            return parts.SelectMany(part => Bake(part, model, sky));
+            var occlusion = model.Shade == 0 ? null : new Occlusion(parts.SelectMany(CornersOf));
+            return parts.SelectMany(part => Bake(part, model, occlusion));
         })];
     }
 
-    private static IEnumerable<Surface> Bake(Part part, Model model, Sky? sky)
+    private static IEnumerable<Surface> Bake(Part part, Model model, Occlusion? occlusion)
     {
         var normals = Normals(part.Shape, MathF.Cos(model.Crease * MathF.PI / 180));
-        var shades = sky == null ? Enumerable.Repeat(1f, normals.Length).ToArray() : Shades(part, model, sky, normals);
+        var shades = occlusion == null ? Enumerable.Repeat(1f, normals.Length).ToArray() : Shades(part, model, occlusion, normals);
         return Enumerable.Range(0, part.Shape.Faces.Count).Where(face => !float.IsNaN(shades[face * 3]))
             .GroupBy(face => part.Shape.Faces[face].Material).Select(faces => Join(part, faces.Key, faces, normals, shades));
     }
@@ -59,11 +59,11 @@ internal static class Baker
 
     /// How much light reaches each corner. One that is buried in a neighbouring shape takes the mean of its face;
     /// a face that is buried altogether, and for ever, gets no number. Most other parts may be taken off.
-    private static float[] Shades(Part part, Model model, Sky sky, Vector3[] normals)
+    private static float[] Shades(Part part, Model model, Occlusion occlusion, Vector3[] normals)
     {
         var shape = part.Shape;
         var open = new float[normals.Length];
-        var own = new Sky(model.Parts.Where(other => other == part || other.Lasting).SelectMany(CornersOf));
+        var own = new Occlusion(model.Parts.Where(other => other == part || other.Lasting).SelectMany(CornersOf));
         Span<float?> seen = stackalloc float?[3];
         for (int face = 0; face < shape.Faces.Count; face++)
         {
@@ -74,7 +74,7 @@ internal static class Baker
             for (int i = 0; i < 3; i++)
             {
                 var place = Placed(part, Vector3.Lerp(shape.At(face * 3 + i), middle, 0.15f));
-                seen[i] = sky.Seen(place, Turned(part, normals[face * 3 + i]), faceNormal, model.ShadeReach, model.Stands);
+                seen[i] = occlusion.Seen(place, Turned(part, normals[face * 3 + i]), faceNormal, model.ShadeReach, model.Stands);
                 if (seen[i] is not { } share) continue;
                 sum += share;
                 count++;

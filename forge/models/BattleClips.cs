@@ -19,13 +19,8 @@ internal sealed class BattleClips(Model model, Skeleton bones)
         clips.Suffer();
     }
 
-    private void Add(string name, float length, bool loops, Action<PersonPose, float> pose, params (float, string)[] marks) =>
-        model.Clips.Add(Clip.Make(name, length, loops, time =>
-        {
-            var moment = new PersonPose(model, bones);
-            pose(moment, time);
-            return moment;
-        }, 24, marks));
+    private void Add(string name, float length, bool loops, Action<PersonPose, float> pose, params (float, string)[] marks)
+        => PersonPose.AddClip(model, bones, name, length, loops, pose, marks);
 
     private void Stand()
     {

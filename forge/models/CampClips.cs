@@ -12,13 +12,11 @@ internal static class CampClips
     public static void AddTo(Model model, Skeleton bones)
     {
         void Add(string name, Action<PersonPose, float, float> pose) =>
-            model.Clips.Add(Clip.Make(name, Length, true, time =>
+            PersonPose.AddClip(model, bones, name, Length, true, (moment, time) =>
             {
-                var moment = new PersonPose(model, bones);
                 moment.Blink(time, Length, 0.9f, 3.7f, 4.1f, 7.2f);
                 pose(moment, time, Wave(3 * time));
-                return moment;
-            }));
+            });
 
         // The gun held low across the body.
         Add("Camp_Rifle", (pose, time, breath) =>
@@ -64,16 +62,14 @@ internal static class CampClips
             Sit(pose, breath, Bump(time, 0.45f, 0.53f, 0.72f, 0.80f), Bump(time, 0.10f, 0.14f, 0.30f, 0.34f) * Wave(time * 26)));
 
         // On the stool in the camp, once round, with the feet in the air.
-        model.Clips.Add(Clip.Make("Camp_Spin", Camp.SpinLength, false, time =>
+        PersonPose.AddClip(model, bones, "Camp_Spin", Camp.SpinLength, false, (moment, time) =>
         {
             float lift = Bump(time, 0.06f, 0.2f, 0.82f, 0.95f);
-            var moment = new PersonPose(model, bones);
             Sit(moment, 0, 0, 0);
             moment.Foot(bones.RightLeg, 0.26f, 0.80f + 0.25f * lift, 8, 0.3f * lift, -12 * lift)
                 .Foot(bones.LeftLeg, -0.26f, 0.64f + 0.4f * lift, -8, 0.3f * lift, -12 * lift)
                 .Turn(bones.Root, 0, Camp.Spin(time));
-            return moment;
-        }));
+        });
 
         void Sit(PersonPose pose, float breath, float look, float rub)
         {

@@ -47,13 +47,11 @@ internal static class CampPostures
         });
 
         void Add(string name, float length, Action<PersonPose, float> pose) =>
-            model.Clips.Add(Clip.Make(name, length, false, time =>
+            PersonPose.AddClip(model, bones, name, length, false, (moment, time) =>
             {
-                var moment = new PersonPose(model, bones);
                 moment.Stand().Blink(time, length, length * 0.3f);
                 pose(moment, time);
-                return moment;
-            }));
+            });
 
         // Moves a hand from the hip, in a bow past the body, to a place as seen from the chest. Side: 1 for the right hand, -1 for the left.
         void Raise(PersonPose pose, int side, float share, Vector3 place, Vector3 direction, Vector3 up)

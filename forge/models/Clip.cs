@@ -6,7 +6,7 @@ namespace Vorrelund.Forge;
 internal readonly record struct Stance(Vector3 Place, Quaternion Rotation, Vector3 Size);
 
 /// A movement: how all joints of a model stand at each of its times.
-internal sealed record Clip(string Name, float Length, bool Loops, Clip.Frame[] Frames, (float Time, string Name)[] Marks)
+internal sealed record Clip(string Name, bool Loops, Clip.Frame[] Frames, (float Time, string Name)[] Marks)
 {
     public readonly record struct Frame(float Time, Stance[] Stances);
 
@@ -24,6 +24,6 @@ internal sealed record Clip(string Name, float Length, bool Loops, Clip.Frame[] 
             for (int joint = 0; joint < now.Length; joint++)
                 if (Quaternion.Dot(now[joint].Rotation, before[joint].Rotation) < 0) now[joint] = now[joint] with { Rotation = -now[joint].Rotation };
         }
-        return new Clip(name, length, loops, frames, marks);
+        return new Clip(name, loops, frames, marks);
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// For the grandest of people: nothing of them shows.
+/// Character skins that cover the whole body and the face.
 internal static class Costumes
 {
     private const string Iron = "4A505A", Dark = "23252B", Blood = "B3202A", Gold = "E0AE3E";

@@ -23,12 +23,8 @@ internal sealed class CreatureClips(Model model, Skeleton bones, Manner manner)
         clips.Add("Dead", 1.1f, false, clips.Die);
     }
 
-    private void Add(string name, float length, bool loops, Action<PersonPose, float> pose) => model.Clips.Add(Clip.Make(name, length, loops, time =>
-    {
-        var moment = new PersonPose(model, bones);
-        pose(moment, time);
-        return moment;
-    }));
+    private void Add(string name, float length, bool loops, Action<PersonPose, float> pose)
+        => PersonPose.AddClip(model, bones, name, length, loops, pose);
 
     private void Idle(PersonPose pose, float time)
     {

@@ -3,7 +3,7 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// What comes at night. They have the bones of people, and clips of their own.
+/// The creatures of the zombie mode. They have the bones of people, and clips of their own.
 internal static class Creatures
 {
     private const string Bone = "E4D8BC";
@@ -16,7 +16,7 @@ internal static class Creatures
         ["Husk"] = Husk, ["Runner"] = Runner, ["Bloat"] = Bloat, ["Antler"] = Antler,
     };
 
-    /// Somebody's neighbour, once.
+    /// The common one, in ordinary clothes.
     private static Model Husk()
     {
         var person = new Person
@@ -41,7 +41,7 @@ internal static class Creatures
             Build = 1, Skin = "9AAE5E", Shirt = "B9B08C", Trim = "7E7656", Trousers = "5A4E63", Boots = "3E3630", HairColor = "4A5230", Sleeve = 0.3f,
         }, 1.3f, new Manner(Speed: 3.5f, Stride: 0.5f, Grounded: 0.62f, Stoop: -4, Reach: 0.6f), Boils, Swell);
 
-    /// Nobody knows what it was.
+    /// The largest one: fur, claws and a skull with antlers.
     private static Model Antler() => Make(new Person
         {
             Build = 1, Skin = "3E342C", Shirt = "4E4034", Trim = "352B24", Trousers = "3E342C", Boots = "2A2320", HairColor = "3E342C", Sleeve = 0.9f,

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vorrelund.Forge;
 
 /// How things change over a clip or along a shape.
@@ -5,6 +7,10 @@ internal static class Curve
 {
     /// One whole wave from 0 to 1.
     public static float Wave(float time) => MathF.Sin(time * MathF.Tau);
+
+    /// Irregular bumps between -1 and 1, for rocks and foliage.
+    public static float Lumps(Vector3 point)
+        => MathF.Sin(point.X * 3.1f + MathF.Sin(point.Z * 2.3f) * 1.7f) * MathF.Sin(point.Y * 2.7f + point.Z * 1.9f);
 
     /// 0 before the one, 1 after the other, smooth between.
     public static float Rise(float value, float from, float to)

@@ -9,7 +9,7 @@ namespace Vorrelund.Forge;
 
 using Material = SharpGLTF.Schema2.Material;
 
-/// Writes a model as standard .glb. Here, and only here, the world's left-handed axes become the file's right-handed ones.
+/// Writes a model as standard .glb. Here the world's left-handed axes become the file's right-handed ones.
 internal sealed class GlbWriter
 {
     private readonly Model mModel;
@@ -129,7 +129,7 @@ internal sealed class GlbWriter
         static bool IsNear(Vector3 one, Vector3 two) => Vector3.DistanceSquared(one, two) < 1e-6f;
     }
 
-    /// Without the moments that the others give anyway; none if all is as at rest.
+    /// The keyframes, without those that interpolation gives anyway; none if the joint stays at rest.
     private static Dictionary<float, T> Keys<T>(Clip clip, Func<Clip.Frame, T> valueAt, T rest, Func<T, T, float, T> between, Func<T, T, bool> same)
     {
         var keys = new Dictionary<float, T>();

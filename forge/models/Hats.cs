@@ -55,7 +55,7 @@ internal static class Hats
             Shape.Loft(14, new(3.31f, 0.305f, 0.32f, 0, -0.012f), new(3.44f, 0.292f, 0.305f, 0, -0.015f), new(3.56f, 0.21f, 0.225f, 0, -0.02f),
                 new(3.62f, 0.07f, 0.08f, 0, -0.02f)).Paint(oilskin),
             Shape.Loft(14, new(3.335f, 0.314f, 0.330f, 0, -0.012f), new(3.375f, 0.311f, 0.326f, 0, -0.012f)).Paint(dark),
-            Shape.Tube(5, (new(0, 3.61f, -0.36f + 0.36f), 0.018f), (new(0, 3.46f, -0.325f), 0.018f), (new(0, 3.36f, -0.345f), 0.018f)).Paint(dark),
+            Shape.Tube(5, (new(0, 3.61f, 0), 0.018f), (new(0, 3.46f, -0.325f), 0.018f), (new(0, 3.36f, -0.345f), 0.018f)).Paint(dark),
             Shape.Box(0.03f, 0.40f, 0.17f, 0.01f).Turn(0, 0, -5).Move(0.268f, 3.14f, -0.01f).Paint(dark).Both());
     }
 
@@ -75,7 +75,7 @@ internal static class Hats
             Shape.Loft(14, new(3.33f, 0.295f, 0.305f, 0, -0.012f), new(3.48f, 0.27f, 0.28f, 0, -0.012f), new(3.56f, 0.17f, 0.18f, 0, -0.012f),
                 new(3.575f, 0.04f, 0.04f, 0, -0.012f)).Paint(felt),
             Shape.Tube(6, (new(-0.31f, 3.42f, 0.10f), 0.03f), (new(-0.36f, 3.60f, 0.02f), 0.075f), (new(-0.37f, 3.72f, -0.16f), 0.095f),
-                (new(-0.33f, 3.70f, -0.36f), 0.08f), (new(-0.28f, 3.58f, -0.50f), 0.015f)).Size(1, 1, 1).Paint("F7F2E6"),
+                (new(-0.33f, 3.70f, -0.36f), 0.08f), (new(-0.28f, 3.58f, -0.50f), 0.015f)).Paint("F7F2E6"),
             Shape.Lathe(8, (0.06f, 0), (0.05f, 0.03f)).Turn(0, 0, 80).Move(-0.30f, 3.43f, 0.10f).Paint(Brass));
     }
 

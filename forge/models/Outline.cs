@@ -33,7 +33,7 @@ internal static class Outline
         return inner;
     }
 
-    /// Cuts off the fullest corner again and again, until nothing is left.
+    /// Ear clipping; the fattest ear goes first.
     public static IEnumerable<(int, int, int)> Triangles(Vector2[] outline)
     {
         var left = Enumerable.Range(0, outline.Length).ToList();

@@ -20,7 +20,7 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     public Shape Make() => Dusty(new Shape()
         .Add(Shirt(), OnArms(BareArm), Hands(), Belt(), Boots(), Neck(), PersonHead.Make(person, skeleton)));
 
-    /// From the road.
+    /// Darker towards the feet.
     private static Shape Dusty(Shape shape) => shape.Blend("2A2018", point => 0.3f * (1 - point.Y / 0.9f));
 
     public Shape Shirt() => Chest().Follow(point => TrunkHold(skeleton, point)).Add(OnArms(Sleeve));

@@ -12,6 +12,16 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
     public Skeleton Bones => bones;
     public Vector3 Chest => Place(bones.Spine);
 
+    /// Adds a clip to the model. The function gets a fresh pose, and the time from 0 to 1.
+    public static void AddClip(
+        Model model, Skeleton bones, string name, float length, bool loops, Action<PersonPose, float> pose, params (float, string)[] marks)
+        => model.Clips.Add(Clip.Make(name, length, loops, time =>
+        {
+            var moment = new PersonPose(model, bones);
+            pose(moment, time);
+            return moment;
+        }, marks: marks));
+
     /// Moves the hips away from where they are at rest, and the whole body with them.
     public PersonPose Shift(float x, float y, float z)
     {

@@ -38,7 +38,7 @@ internal class Pose(Model model)
     public Vector3 Place(Joint joint) =>
         joint.Parent == null ? mStances[joint].Place : Place(joint.Parent) + Vector3.Transform(mStances[joint].Place, Rotation(joint.Parent));
 
-    /// Brings the end of a limb to a place. Its elbow or knee points towards the bend.
+    /// Two-bone IK: brings the end of a limb to a place. Its elbow or knee points towards the bend.
     public Pose Reach(Limb limb, Vector3 target, Vector3 bend)
     {
         var start = Place(limb.Upper);

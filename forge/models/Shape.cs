@@ -4,7 +4,7 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// Which joints move a point: two at most, Second with this share. None: the point is stiff.
+/// The skin weights of a point: two joints at most, Second with this share. None: the point is stiff.
 internal readonly record struct Hold(Joint? First, Joint? Second = null, float Share = 0);
 
 /// A corner of a triangle. The colour is as on the screen (sRGB); Tint says how much of the colour that the game

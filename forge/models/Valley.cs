@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vorrelund.Engine;
 using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
@@ -80,15 +81,15 @@ internal static class Valley
         var places = new List<Vector2>();
         for (int i = 0; i < 1500 && places.Count < 330; i++)
         {
-            float angle = Next(random, -1.35f, 1.35f), distance = Next(random, 44, 62) + 190 * MathF.Pow(random.NextSingle(), 1.7f),
+            float angle = random.Between(-1.35f, 1.35f), distance = random.Between(44, 62) + 190 * MathF.Pow(random.NextSingle(), 1.7f),
                 aside = MathF.Abs(angle);
             var place = sEye + new Vector2(MathF.Sin(angle), MathF.Cos(angle)) * distance;
             // The view down the valley stays open.
             if (aside < 0.13f && distance < 105 || aside < 0.20f && distance < 66
                 || places.Exists(other => Vector2.Distance(other, place) < 2.2f + distance * 0.02f)) continue;
             places.Add(place);
-            float size = Next(random, 0.8f, 1.35f);
-            woods.Add(kinds[i % kinds.Length].Copy().Size(size * Next(random, 0.85f, 1.1f), size, size).Turn(0, Next(random, 0, 360), 0)
+            float size = random.Between(0.8f, 1.35f);
+            woods.Add(kinds[i % kinds.Length].Copy().Size(size * random.Between(0.85f, 1.1f), size, size).Turn(0, random.Between(0, 360), 0)
                 .Move(place.X, Height(place.X, place.Y) - 0.3f, place.Y));
         }
         return woods;
@@ -114,9 +115,9 @@ internal static class Valley
         var grass = new Shape();
         for (int i = 0; i < 900; i++)
         {
-            float x = Next(random, -27, 27), z = Next(random, -17, 26);
+            float x = random.Between(-27, 27), z = random.Between(-17, 26);
             if (Earth(x, z) > 0.22f + 0.2f * random.NextSingle() || Noise(x * 0.28f, z * 0.31f) < -0.35f) continue;
-            grass.Add(tufts[i % tufts.Length].Copy().Size(Next(random, 0.9f, 1.6f)).Turn(0, Next(random, 0, 360), 0).Move(x, Height(x, z), z));
+            grass.Add(tufts[i % tufts.Length].Copy().Size(random.Between(0.9f, 1.6f)).Turn(0, random.Between(0, 360), 0).Move(x, Height(x, z), z));
         }
         return grass;
     }
@@ -126,12 +127,10 @@ internal static class Valley
         var stones = new Shape();
         for (int i = 0; i < 60; i++)
         {
-            float x = Next(random, -20, 20), z = Next(random, -14, 14), size = 0.05f + 0.12f * MathF.Pow(random.NextSingle(), 3);
-            stones.Add(Shape.Ball(size * 1.3f, size * 0.7f, size, 5, 3, 0.3f).Turn(0, Next(random, 0, 360), 0).Move(x, Height(x, z) + size * 0.2f, z)
-                .Paint(i % 2 == 0 ? "A0805E" : "86664A"));
+            float x = random.Between(-20, 20), z = random.Between(-14, 14), size = 0.05f + 0.12f * MathF.Pow(random.NextSingle(), 3);
+            stones.Add(Shape.Ball(size * 1.3f, size * 0.7f, size, 5, 3, 0.3f).Turn(0, random.Between(0, 360), 0)
+                .Move(x, Height(x, z) + size * 0.2f, z).Paint(i % 2 == 0 ? "A0805E" : "86664A"));
         }
         return stones;
     }
-
-    private static float Next(Random random, float from, float to) => from + random.NextSingle() * (to - from);
 }

@@ -46,7 +46,7 @@ internal static class Vehicles
         return OnWheels(car, radius, 1.5f, front, rear);
     }
 
-    /// It has brought the hay in for thirty years.
+    /// A flatbed truck with bales of hay.
     private static Model Truck(Paint paint)
     {
         const float radius = 1.02f, front = 4.35f;
@@ -71,7 +71,7 @@ internal static class Vehicles
         return OnWheels(truck, radius, 1.62f, front, -2.6f, -4.8f);
     }
 
-    /// Whoever sees it from above sees what it brings.
+    /// A baker's van with a loaf on its roof, which shows from above.
     private static Model Van(Paint paint)
     {
         const float radius = 0.84f, front = 3.1f, rear = -3;

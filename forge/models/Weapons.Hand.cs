@@ -42,7 +42,7 @@ internal static partial class Weapons
     private static Shape Handle(float length) => Shape.Loft(8, new(-length, 0.035f, 0.05f), new(-length + 0.03f, 0.045f, 0.06f), new(0, 0.04f, 0.05f),
         new(length, 0.042f, 0.055f));
 
-    /// Full of edges.
+    /// A ribbed hand grenade.
     public static Model Frag() => Grenade(0.13f, new Shape().Add(
         Shape.Ball(0.115f, 0.14f, 0.115f, 8, 6, 0.25f).Paint("5E6B3A"),
         Shape.Lathe(8, (0.118f, 0), (0.118f, 0.02f)).Move(0, -0.06f, 0).Paint("46502C"),

@@ -30,7 +30,7 @@ internal static partial class Weapons
             .Paint(Dark),
         Legs(1.2f)));
 
-    /// Shorter and heavier shots.
+    /// A short machine gun with a drum below it.
     public static Model Stampede() => Gun(new Vector3(0, 0.13f, 1.30f), new Vector3(0, 0.08f, 0.2f), new Shape().Add(
         Shape.Profile(0.14f, 0.022f, (-0.20f, 0.02f), (0.50f, 0.02f), (0.50f, 0.21f), (-0.20f, 0.21f)).Paint("7B6A4A"),
         PlasticStock(0.64f), Grip(0).Paint(Dark), Guard(0.03f, 0.17f, 0.03f),

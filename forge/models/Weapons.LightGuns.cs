@@ -18,7 +18,7 @@ internal static partial class Weapons
         Shape.Box(0.02f, 0.04f, 0.05f, 0).Move(0, 0.272f, 0.50f).Paint("E05A3A"),
         Slots(5, 0.128f, 0.10f, 0.012f, 0.175f, -0.09f, 0.027f)));
 
-    /// Small, with more in its magazine than it can hold.
+    /// A small pistol with an extended magazine.
     public static Model Linnet() => Gun(new Vector3(0, 0.15f, 0.49f), new Vector3(0, 0.05f, 0.08f), new Shape().Add(
         Shape.Profile(0.11f, 0.016f, (-0.10f, 0.09f), (0.36f, 0.09f), (0.36f, 0.20f), (0.32f, 0.215f), (-0.11f, 0.215f), (-0.13f, 0.16f))
             .Paint(Steel),

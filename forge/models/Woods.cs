@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
@@ -59,11 +60,11 @@ internal static class Woods
     }
 
     private static Shape Foliage(float x, float y, float z, float radius, string color) =>
-        Shape.Ball(radius, radius * 0.82f, radius, 10, 6).Warp(point => point * (1 + 0.14f * Lumps(point * 1.6f + new Vector3(x, y, z))))
+        Shape.Ball(radius, radius * 0.82f, radius, 10, 6).Warp(point => point * (1 + 0.14f * Curve.Lumps(point * 1.6f + new Vector3(x, y, z))))
             .Move(x, y, z).Paint(color);
 
     public static Model Rock() =>
-        Plant(Shape.Ball(1.3f, 0.85f, 1.1f, 9, 6, 0.4f).Warp(point => point * (1 + 0.18f * Lumps(point * 1.3f))).Move(0, 0.5f, 0)
+        Plant(Shape.Ball(1.3f, 0.85f, 1.1f, 9, 6, 0.4f).Warp(point => point * (1 + 0.18f * Curve.Lumps(point * 1.3f))).Move(0, 0.5f, 0)
         .Paint("87827A").Blend("A7A597", point => point.Y - 0.5f)
             .Blend("5E6B48", point => 0.5f * MathF.Sin(point.X * 3 + point.Z * 2) * (point.Y - 0.6f)), 1, 24);
 
@@ -71,11 +72,10 @@ internal static class Woods
 
     public static Shape Tuft(Random random, int blades)
     {
-        float Next(float from, float to) => from + random.NextSingle() * (to - from);
         var tuft = new Shape();
         for (int i = 0; i < blades; i++)
         {
-            float angle = i * 2.4f, high = Next(0.35f, 0.75f), lean = Next(0.08f, 0.26f);
+            float angle = i * 2.4f, high = random.Between(0.35f, 0.75f), lean = random.Between(0.08f, 0.26f);
             var foot = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * (0.05f + 0.025f * i);
             var across = new Vector3(MathF.Sin(angle), 0, -MathF.Cos(angle)) * 0.035f;
             tuft.Add(Shape.Blade(foot - across, foot + across, foot * 1.6f + new Vector3(MathF.Cos(angle) * lean, high, MathF.Sin(angle) * lean)));
@@ -97,9 +97,6 @@ internal static class Woods
                 .Paint("6B4A30", (_, normal) => normal.Y > 0.3f));
         return Plant(stump, 0.7f, 40);
     }
-
-    private static float Lumps(Vector3 point) =>
-        MathF.Sin(point.X * 3.1f + MathF.Sin(point.Z * 2.3f) * 1.7f) * MathF.Sin(point.Y * 2.7f + point.Z * 1.9f);
 
     private static Model Plant(Shape shape, float reach, float crease) =>
         new Model { Stands = true, ShadeReach = reach, Shade = 0.85f, Crease = crease }.Part("Model", shape);

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Tells how much of the sky a point of a model sees. Holds the model's triangles in a tree of boxes.
-internal sealed class Sky
+/// Ambient occlusion: how much of the sky a point of a model sees. Holds the model's triangles in a tree of bounding boxes.
+internal sealed class Occlusion
 {
     private const int Rays = 64;
 
@@ -27,7 +27,7 @@ internal sealed class Sky
     private readonly record struct Branch(Vector3 Min, Vector3 Max, int From, int To, int Other);
 
     /// Three points for each triangle.
-    public Sky(IEnumerable<Vector3> corners)
+    public Occlusion(IEnumerable<Vector3> corners)
     {
         mTriangles = [.. corners.Chunk(3).Select(points => new Triangle(points[0], points[1], points[2]))];
         if (mTriangles.Length > 0) Grow(0, mTriangles.Length);
