@@ -15,7 +15,8 @@ internal static class OwnCode
         var own = typeof(OwnCode).Assembly;
         foreach (var name in own.GetManifestResourceNames().Order(StringComparer.Ordinal))
         {
-            if (!folders.Split(' ').Any(folder => name.StartsWith(folder + "/")) && !name.EndsWith(".csproj")) continue;
+            var folder = name.Split('/', '\\')[0];       // built on Windows, the names have backslashes
+            if (!folders.Split(' ').Contains(folder) && !name.EndsWith(".csproj")) continue;
             using var text = own.GetManifestResourceStream(name)!;
             var bytes = new byte[text.Length];
             text.ReadExactly(bytes);

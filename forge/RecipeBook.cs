@@ -5,13 +5,13 @@ internal static class RecipeBook
 {
     public static readonly (string Code, Recipe Recipe)[] All =
     [
-        ("models", ModelList.Make),
-        ("models", ModelPictures.Make),
-        ("map", MapList.MakeScenes),
-        ("map models", MapList.MakeModels),
+        ("models engine", ModelList.Make),
+        ("models engine", ModelPictures.Make),
+        ("map engine", MapList.MakeScenes),
+        ("map models engine", MapList.MakeModels),
         ("sound", SoundList.Make),
         ("tables", TableList.Make),
-        ("map tables", Starts.Make),
+        ("map tables engine", Starts.Make),
         ("pictures", Glyphs.Collect),
         ("pictures", Drawings.Draw),
         ("pictures", Fonts.Unpack),

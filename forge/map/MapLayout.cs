@@ -13,6 +13,9 @@ internal sealed partial class MapLayout
     /// Around each start so much ground is free.
     public const float StartSize = 6;
 
+    private static readonly string[] sKinds =
+        ["map", "start", "sea", "lake", "river", "quay", "pier", "road", "street", "town", "hamlet", "wall", "place", "group", "field", "wood"];
+
     private readonly ThingBook mBook;
     private readonly Random mRandom;
 
@@ -25,6 +28,8 @@ internal sealed partial class MapLayout
     public MapLayout(SourceFile plan, ThingBook book)
     {
         Plan = PlanLine.Read(plan);
+        if (Plan.Find(line => !sKinds.Contains(line.Kind)) is { } unknown)
+            throw unknown.Wrong($"a plan has no \"{unknown.Kind}\", only {string.Join(", ", sKinds)}");
         mBook = book;
         var map = Plan.Find(line => line.Kind == "map") ?? throw plan.Line(1).Wrong("a plan needs a line \"map\" with the size");
         Side = map.At.X;

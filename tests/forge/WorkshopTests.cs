@@ -98,6 +98,16 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
+    public void AMisspeltLineOfAPlanIsNotSkipped()
+    {
+        Write("VL_Scene_Yard/things.txt", "");
+        Write("VL_Scene_Yard/plan.txt", "map 40,40\nraod 0,0 9,9");
+        var output = new StringWriter();
+        Assert.False(new Workshop(Path.Combine(mFolder, "content"), Path.Combine(mFolder, "Data"), output).Build());
+        Assert.Contains("plan.txt(2): error: a plan has no \"raod\"", output.ToString());
+    }
+
+    [Fact]
     public void ADamagedBundleIsMadeAgain()
     {
         Write("config/Servers.txt", "one");
