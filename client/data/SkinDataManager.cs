@@ -33,6 +33,9 @@ public class SkinData(Row row)
 
 public class SkinDataManager() : DataTable<SkinDataManager, uint, SkinData>("A skin data with the same kind ", row => new(row), skin => skin.mKind)
 {
+    /// Without a skin, or with one that the table does not know, it is the default.
+    public SkinData? GetDataOrDefault(SkinStats? skin, uint defaultKind) => (skin == null ? null : GetData(skin.mKind)) ?? GetData(defaultKind);
+
     /// All looks of an item.
     public List<SkinData> GetDataList(SkinApplicableType type, uint kind)
         => [.. GetDataList().Values.Where(skin => skin.mApplicableType == (int)type && skin.mApplicableKind == kind)];

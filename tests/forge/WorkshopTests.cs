@@ -57,9 +57,7 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal(["Window.xml"], Files("gui"));
 
         Write("gui/shop/Window.xml", "<node/>");
-        var output = new StringWriter();
-        Assert.False(new Workshop(Path.Combine(mFolder, "content"), Path.Combine(mFolder, "Data"), output).Build());
-        Assert.Contains("gui/Window.xml has the same name as", output.ToString());
+        Assert.Contains("gui/Window.xml has the same name as", Refused());
     }
 
     [Fact]
@@ -91,9 +89,7 @@ public sealed class WorkshopTests : IDisposable
         Built();
         Write(bundle + "/Other.txt", "two");
         Write(file, text);
-        var output = new StringWriter();
-        Assert.False(new Workshop(Path.Combine(mFolder, "content"), Path.Combine(mFolder, "Data"), output).Build());
-        Assert.Contains($"{Path.GetFileName(file)}({line}): error: ", output.ToString());
+        Assert.Contains($"{Path.GetFileName(file)}({line}): error: ", Refused());
         Assert.Equal("one", Read(bundle, "Other.txt"));
     }
 
@@ -102,9 +98,7 @@ public sealed class WorkshopTests : IDisposable
     {
         Write("VL_Scene_Yard/things.txt", "");
         Write("VL_Scene_Yard/plan.txt", "map 40,40\nraod 0,0 9,9");
-        var output = new StringWriter();
-        Assert.False(new Workshop(Path.Combine(mFolder, "content"), Path.Combine(mFolder, "Data"), output).Build());
-        Assert.Contains("plan.txt(2): error: a plan has no \"raod\"", output.ToString());
+        Assert.Contains("plan.txt(2): error: a plan has no \"raod\"", Refused());
     }
 
     [Fact]
@@ -126,12 +120,26 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal(["gui"], made);
     }
 
+    /// What a build says that must fail.
+    private string Refused()
+    {
+        Assert.False(Build(out var output));
+        return output;
+    }
+
+    private bool Build(out string output)
+    {
+        var writer = new StringWriter();
+        bool built = new Workshop(Path.Combine(mFolder, "content"), Path.Combine(mFolder, "Data"), writer).Build();
+        output = writer.ToString();
+        return built;
+    }
+
     /// The bundles that had to be made.
     private string[] Built()
     {
-        var output = new StringWriter();
-        Assert.True(new Workshop(Path.Combine(mFolder, "content"), Path.Combine(mFolder, "Data"), output).Build(), output.ToString());
-        return [.. output.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line[..line.IndexOf(':')]).Order()];
+        Assert.True(Build(out var output), output);
+        return [.. output.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(line => line[..line.IndexOf(':')]).Order()];
     }
 
     private void Write(string name, string text)

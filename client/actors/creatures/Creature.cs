@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
 /// A monster. Between the reports of its server it walks by itself: along its path, at its target, and away from other creatures.
-public class Creature
+public class Creature : WalkingEntity
 {
     public enum DeathState { NONE, ALIVE, DEAD, EXPIRE }
 
@@ -18,9 +18,6 @@ public class Creature
     private DeathState mDeathState = DeathState.ALIVE;
     private float mMaxHealth, mHealth;
 
-    private Node? mSceneObject;
-    private Collider? mCollider;
-    private Body? mRigidbody;
     private Vector3 mPosition;
     private Quaternion mRotation = Quaternion.Identity;
 
@@ -49,11 +46,7 @@ public class Creature
     public void Load()
     {
         if (mSceneObject is { Destroyed: false }) return;
-        float height = 2 * mData.mRadius + mData.mLength;
-        mSceneObject = new Node("Creature", Scene.World) { Layer = CollideLayer.CL_CREATURE, Position = mPosition };
-        mCollider = mSceneObject.Add(Collider.Capsule(mData.mRadius, height, new Vector3(0, height / 2, 0)));
-        mCollider.Owner = this;
-        mRigidbody = mSceneObject.Add(new Body { Upright = true });
+        CreateBody(new Node("Creature", Scene.World) { Layer = CollideLayer.CL_CREATURE, Position = mPosition }, mData.mRadius, mData.mLength);
         EnableCollider(IsAlive());
     }
 
@@ -61,14 +54,6 @@ public class Creature
     {
         mVisual.Destroy();
         mSceneObject?.Destroy();
-    }
-
-    public Collider? GetCollider() => mCollider;
-
-    private void EnableCollider(bool enable)
-    {
-        mCollider?.Enabled = enable;
-        mRigidbody?.Enabled = enable;
     }
 
     public Vector3 GetPosition() => mPosition;

@@ -33,6 +33,5 @@ public abstract class ItemSkinnable(uint id, ItemType type, ItemData data) : Ite
     protected abstract uint DefaultSkin { get; }
 
     /// What depends on the skin is worked out anew.
-    public virtual void ApplySkin()
-        => mSkinData = (mSkin == null ? null : SkinDataManager.Instance.GetData(mSkin.mKind)) ?? SkinDataManager.Instance.GetData(DefaultSkin);
+    public virtual void ApplySkin() => mSkinData = SkinDataManager.Instance.GetDataOrDefault(mSkin, DefaultSkin);
 }

@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
 /// The body of a fighter. The server decides what happens to it; the client only moves it, lets it bleed and counts its times.
-public partial class Unit
+public partial class Unit : WalkingEntity
 {
     public enum DeathState { NONE, ALIVE, DOWN, DEAD }
     public enum CombatState { IDLE, COMBAT }

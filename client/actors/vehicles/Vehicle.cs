@@ -115,7 +115,7 @@ public class Vehicle
     public void SetSkin(SkinStats? skin)
     {
         mSkin = skin;
-        mSkinData = (skin == null ? null : SkinDataManager.Instance.GetData(skin.mKind)) ?? SkinDataManager.Instance.GetData(mData.mDefaultSkin);
+        mSkinData = SkinDataManager.Instance.GetDataOrDefault(skin, mData.mDefaultSkin);
         CalcMaxDurability();
         mStats.mDamage = GetSkinAttribute(SkinAttribute.SA_VEHICLE_DAMAGE);
     }

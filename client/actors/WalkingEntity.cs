@@ -1,0 +1,28 @@
+namespace Vorrelund;
+
+/// What units and creatures are to the physics: an upright capsule that slides along walls.
+public abstract class WalkingEntity
+{
+    protected Node? mSceneObject;
+    protected Body? mRigidbody;
+    private Collider? mCollider;
+
+    public Collider? GetCollider() => mCollider;
+
+    /// Without it nothing meets the body, and it stays where it is put.
+    public void EnableCollider(bool enable)
+    {
+        mCollider?.Enabled = enable;
+        mRigidbody?.Enabled = enable;
+    }
+
+    /// The capsule stands on the node. Its length is that between its two round ends.
+    protected void CreateBody(Node node, float radius, float length)
+    {
+        float height = 2 * radius + length;
+        mSceneObject = node;
+        mCollider = node.Add(Collider.Capsule(radius, height, new Vector3(0, height / 2, 0)));
+        mCollider.Owner = this;
+        mRigidbody = node.Add(new Body { Upright = true });
+    }
+}
