@@ -10,6 +10,7 @@ internal sealed class TemplateFile
 
     private readonly Dictionary<string, XElement> mDefinitions = [];
     private readonly Dictionary<string, Node> mModels = [];         // that it has used already: a map has thousands of trees
+    private readonly Dictionary<string, TemplateFile> mTemplates = [];       // likewise
     private readonly string mName;
     private readonly Bundle mBundle;
     private readonly Theme mTheme;
@@ -79,9 +80,11 @@ internal sealed class TemplateFile
         if (mModels.TryGetValue(kind, out var known)) return new TemplatePart(name, "node") { Model = known };
         if (mDefinitions.TryGetValue(kind, out var definition)) return Use(this, definition, name, depth);
         if (mTheme.File is { } theme && theme.mDefinitions.TryGetValue(kind, out definition)) return Use(theme, definition, name, depth);
+        if (mTemplates.TryGetValue(kind, out var used)) return Use(used, used.Root, name, depth);
         foreach (var bundle in new[] { mBundle, Bundle.Resources })
         {
-            if (bundle.Source(kind + ".xml") is { } xml && Parse(kind + ".xml", xml, bundle) is { } other) return Use(other, other.Root, name, depth);
+            if (bundle.Source(kind + ".xml") is { } xml && Parse(kind + ".xml", xml, bundle) is { } other)
+                return Use(mTemplates[kind] = other, other.Root, name, depth);
             if (bundle.Look<Node>(kind) is { } model) return new TemplatePart(name, "node") { Model = mModels[kind] = model };
         }
         Fail(element, $"there is no part, template or model \"{kind}\"");
