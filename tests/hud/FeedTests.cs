@@ -75,11 +75,11 @@ public sealed partial class FeedTests : IDisposable
     }
 
     [Fact]
-    public void AFullFeedDropsItsOldestLines()
+    public void ABurstOfLinesLosesNone()
     {
         for (int line = 0; line < 13; line++) mBattle.Hear(Frame(154, (ushort)3, Bob, (ushort)0, $"{line}"));
         Wait(0.1f);
-        Assert.Equal(Enumerable.Range(6, 7).Select(line => $"[Team] Bob: {line}"), Feed);
+        Assert.Equal(Enumerable.Range(0, 13).Select(line => $"[Team] Bob: {line}"), Feed);
         Wait(7);
         Assert.Empty(Feed);
     }
