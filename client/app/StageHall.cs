@@ -81,7 +81,7 @@ public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
     private void UpdateWaitingPlayerLoaded()
     {
         if (LocalPlayer.Instance.GetState() < PlayerState.PS_LOADED) return;
-        if (EnteredTimes > 1) Memory.Tidy();      // a battle's map would stay until the next one is read beside it
+        if (EnteredTimes > 1) ForgetBattle();
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
         mCamp.Setup();
         OpenWindows();
@@ -89,6 +89,13 @@ public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
         ShowNotice();
         Warmup.CompileCode(GetType().Assembly);      // or the first battle would wait for it
         mState = State.Processing;
+    }
+
+    /// Or its map and its windows' pictures would stay until the next battle.
+    private static void ForgetBattle()
+    {
+        Memory.ForgetWindows();
+        Memory.Tidy();
     }
 
     // ---------- the lobby
