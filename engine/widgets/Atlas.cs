@@ -162,7 +162,11 @@ internal sealed unsafe class Atlas : IDisposable
     {
         (width, height) = (width + 2, height + 2);
         int best;
-        while ((best = FindShelf(width, height)) < 0 && Width < LargestSize && (mNextShelf + height > Height || width > Width)) Grow();
+        while ((best = FindShelf(width, height)) < 0 && (mNextShelf + height > Height || width > Width))
+        {
+            if ((best = SplitShelf(width, height)) >= 0 || Width == LargestSize) break;
+            Grow();
+        }
         if (best < 0)
         {
             if (mNextShelf + height > Height) Clear();
@@ -186,6 +190,17 @@ internal sealed unsafe class Atlas : IDisposable
             if (best < 0 || high < mShelves[best].Height) best = i;
         }
         return best;
+    }
+
+    /// Beside a large picture much room is left: a lower shelf is cut off it. -1 if there is none.
+    private int SplitShelf(int width, int height)
+    {
+        int found = mShelves.FindIndex(shelf => shelf.Height > height && shelf.X + width <= Width);
+        if (found < 0) return -1;
+        var (y, high, x) = mShelves[found];
+        mShelves[found] = (y, height, x);
+        mShelves.Add((y + height, high - height, x));
+        return found;
     }
 
     public void Dispose()

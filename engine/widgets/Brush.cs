@@ -14,7 +14,7 @@ internal readonly record struct ClipArea(float Left, float Top, float Right, flo
 /// What widgets draw themselves with, in units of their node from its lower left corner, y up.
 internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
 {
-    private const float LargestPicture = 2000;
+    private const float LargestPicture = 2000, MostEnlarged = 1.5f;
 
     private Matrix3x2 mToPixels, mNode;
     private float mOpacity, mScale, mCanvasScale;
@@ -126,9 +126,13 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     private Patch PatchOf(Picture picture, Vector2 size)
     {
         var pixels = Vector2.Clamp(size * mDrawnScale, Vector2.One, new Vector2(LargestPicture));
+        // A file gets no sharper in the atlas: one that is shown much larger than it is takes only its own size there.
+        bool enlarged = picture.Image != null && Vector2.GreaterThanAll(pixels, picture.Size * MostEnlarged);
+        if (enlarged) pixels = picture.Size;
         int width = picture.SameColumns ? 4 : (int)MathF.Round(pixels.X), height = picture.SameRows ? 4 : (int)MathF.Round(pixels.Y);
         var place = atlas.Find(picture, width, height, pixels.Y / picture.Size.Y);
-        float x = picture.SameColumns ? 1 : 0, y = picture.SameRows ? 1 : 0;          // what is stretched never reaches for its neighbours
+        float inside = enlarged ? 0.5f : 0;          // what is stretched never reaches for its neighbours
+        float x = picture.SameColumns ? 1 : inside, y = picture.SameRows ? 1 : inside;
         return new Patch(place.U + x, place.V + y, place.U + place.Width - x, place.V + place.Height - y);
     }
 

@@ -97,6 +97,22 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
+    public void SmallPicturesFillTheRoomBesideLargeOnesBeforeTheAtlasGrows()
+    {
+        using var atlas = new Atlas();
+        var (size, places) = ((atlas.Width, atlas.Height), new List<AtlasPlace>());
+        foreach (int side in Enumerable.Range(0, 40).Select(i => 200 - i * 3).Prepend(1500))
+            places.Add(atlas.Find(ThemeShapes.Parse($"disc {side}"), side, side, 1));
+
+        Assert.Equal(size, (atlas.Width, atlas.Height));
+        Assert.All(places, place => Assert.True(place.U + place.Width < atlas.Width && place.V + place.Height < atlas.Height));
+        Assert.All(places, place => Assert.Single(places, other => Touch(place, other)));
+
+        static bool Touch(AtlasPlace a, AtlasPlace b)
+            => a.U <= b.U + b.Width && b.U <= a.U + a.Width && a.V <= b.V + b.Height && b.V <= a.V + a.Height;
+    }
+
+    [Fact]
     public void MoreThanTheAtlasHoldsIsForgottenAndDrawnAgain()
     {
         var image = Make("""<image size="100" sprite="Gold"/>""").Get<Image>();
