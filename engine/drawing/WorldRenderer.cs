@@ -3,11 +3,12 @@ using Raylib_cs;
 namespace Vorrelund.Engine;
 
 /// Draws the world as its cameras see it: first those that fill a picture, then those of the window, one over the other.
-internal sealed class WorldRenderer
+internal sealed unsafe class WorldRenderer
 {
     private readonly SceneTargets mScenes;
     private readonly CameraView mView;
     private readonly List<Camera> mCameras = [];
+    private readonly bool mIsSoftware = Gl.IsSoftware;
 
     public WorldRenderer()
     {
@@ -38,6 +39,8 @@ internal sealed class WorldRenderer
         var scene = mScenes.Get((int)target.Size.X, (int)target.Size.Y);
         var sky = Expose(scene, target);
         scene.Develop(sky!, transparent: true);
+        // Mesa's software renderer keeps the textures of a pass until as many passes wait at once again: a map's ground outlived its battle.
+        if (mIsSoftware) Gl.Finish();
     }
 
     private uint FillWindow(int width, int height, bool allBehindGlass)
