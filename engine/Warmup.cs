@@ -20,8 +20,10 @@ public static class Warmup
     /// The engine's code and the game's, in the background and only once. Without a window nobody would see a frame stand still.
     public static void CompileCode(Assembly game)
     {
-        if (!Gl.IsLoaded) return;
-        sCompiling ??= Task.WhenAll(Task.Run(DropBodies), Task.Run(() => Compile(typeof(Warmup).Assembly)), Task.Run(() => Compile(game)))
+        if (!Gl.IsLoaded || IsCompiling) return;
+        // Bodies drop each time: after a pause the runtime compiles much used code again, and its long loops in the middle of a call.
+        Assembly[] assemblies = sCompiling == null ? [typeof(Warmup).Assembly, game] : [];
+        sCompiling = Task.WhenAll([Task.Run(DropBodies), .. assemblies.Select(assembly => Task.Run(() => Compile(assembly)))])
             .ContinueWith(all => Log.Error($"Compiling ahead failed: {all.Exception}"), TaskContinuationOptions.OnlyOnFaulted);
     }
 

@@ -13,6 +13,10 @@ public class FirstShotBench : FrameBenchmark
     {
         Scene.World.Add(new Main());
         for (; GUISystem.Instance.GetEntity<GUIEntityLogin>() == null; Thread.Sleep(1)) game.Frames(1);
+        Warmup.CompileCode(typeof(Main).Assembly);      // as the hall does, where the player then stays for a moment
+        while (Warmup.IsCompiling) Thread.Sleep(10);
+        Thread.Sleep(TimeSpan.FromSeconds(2));
+
         var exhibit = Scene.World.Add(new Gallery.SurvivalExhibit { People = 6, At = new Vector3(0, 0, 0) });
         exhibit.Open();
         while (!exhibit.Ready) Frame();
