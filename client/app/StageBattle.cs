@@ -204,6 +204,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         LocalController.CloseInventory();
         GUISystem.Instance.GetEntity<GUIEntityMinimap>()?.ShowBigMap(false);
         Memory.Tidy();
+        Warmup.CompileCode(GetType().Assembly);      // the runtime may have compiled the physics anew while the map was read
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
     }
 
