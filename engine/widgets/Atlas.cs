@@ -13,10 +13,13 @@ internal readonly record struct AtlasPiece(int U, int V, SKBitmap Pixels);
 /// Only the graphics card has the whole texture: what is drawn here is handed over in pieces.
 internal sealed unsafe class Atlas : IDisposable
 {
-    private const int FirstSize = 2048, LargestSize = 4096, LargestLetter = 512, MostSizes = 12;
+    private const int FirstWidth = 2048, LargestWidth = 4096, LargestLetter = 512, MostSizes = 12;
 
     /// Pixels. In smaller Chinese characters thickened strokes run into a blot.
     private const float SmallestEmboldened = 18;
+
+    /// Growing stops a frame, so there is room for all of a battle from the start.
+    public const int Height = 4096;
 
     /// This corner is white: plain rectangles are painted with it.
     public const int White = 2;
@@ -44,7 +47,6 @@ internal sealed unsafe class Atlas : IDisposable
     }
 
     public int Width { get; private set; }
-    public int Height { get; private set; }
 
     /// Another one when all places were given up.
     public int Generation { get; private set; }
@@ -61,7 +63,7 @@ internal sealed unsafe class Atlas : IDisposable
     /// Empty, and as small as at first.
     public void Reset()
     {
-        Width = Height = FirstSize;
+        Width = FirstWidth;
         Clear();
     }
 
@@ -74,13 +76,6 @@ internal sealed unsafe class Atlas : IDisposable
         DropPieces();
         AddPiece(0, 0, WhiteSize, WhiteSize).Erase(SKColors.White);
         mNextShelf = WhiteSize + 2;
-    }
-
-    /// First in height, then in width. What has a place keeps it.
-    private void Grow()
-    {
-        if (Height < LargestSize) Height = LargestSize;
-        else Width = LargestSize;
     }
 
     private SKBitmap AddPiece(int u, int v, int width, int height)
@@ -164,8 +159,8 @@ internal sealed unsafe class Atlas : IDisposable
         int best;
         while ((best = FindShelf(width, height)) < 0 && (mNextShelf + height > Height || width > Width))
         {
-            if ((best = SplitShelf(width, height)) >= 0 || Width == LargestSize) break;
-            Grow();
+            if ((best = SplitShelf(width, height)) >= 0 || Width == LargestWidth) break;
+            Width = LargestWidth;       // what has a place keeps it
         }
         if (best < 0)
         {

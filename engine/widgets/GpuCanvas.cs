@@ -19,7 +19,7 @@ internal sealed unsafe class GpuCanvas
         if (triangles.Count > mRoom) MakeRoom(Math.Max(triangles.Count, mRoom * 2));
         fixed (CanvasPoint* points = triangles.Points) Rlgl.UpdateVertexBuffer(mPoints, points, triangles.Count * sizeof(CanvasPoint), 0);
 
-        if ((atlas.Width, atlas.Height, atlas.Generation) != (mAtlas.Width, mAtlas.Height, mGeneration)) Renew(atlas);
+        if ((atlas.Width, atlas.Generation) != (mAtlas.Width, mGeneration)) Renew(atlas);
         foreach (var (u, v, pixels) in atlas.Pieces)
             Rlgl.UpdateTexture(mAtlas.Texture, u, v, pixels.Width, pixels.Height, PixelFormat.UncompressedR8G8B8A8, (void*)pixels.GetPixels());
         atlas.DropPieces();
@@ -29,7 +29,7 @@ internal sealed unsafe class GpuCanvas
     private void Renew(Atlas atlas)
     {
         using var former = mAtlas;
-        mAtlas = new RenderTarget(atlas.Width, atlas.Height);
+        mAtlas = new RenderTarget(atlas.Width, Atlas.Height);
         Gl.BindFramebuffer(Gl.Framebuffer, mAtlas.Frame);
         Gl.ClearColor(0, 0, 0, 0);
         Gl.Clear(Gl.ColorBit);

@@ -100,12 +100,12 @@ public sealed class PainterTests : IDisposable
     public void SmallPicturesFillTheRoomBesideLargeOnesBeforeTheAtlasGrows()
     {
         using var atlas = new Atlas();
-        var (size, places) = ((atlas.Width, atlas.Height), new List<AtlasPlace>());
-        foreach (int side in Enumerable.Range(0, 40).Select(i => 200 - i * 3).Prepend(1500))
+        var (width, places) = (atlas.Width, new List<AtlasPlace>());
+        foreach (int side in (int[])[1500, 1500, 900, .. Enumerable.Range(0, 40).Select(i => 200 - i * 3)])
             places.Add(atlas.Find(ThemeShapes.Parse($"disc {side}"), side, side, 1));
 
-        Assert.Equal(size, (atlas.Width, atlas.Height));
-        Assert.All(places, place => Assert.True(place.U + place.Width < atlas.Width && place.V + place.Height < atlas.Height));
+        Assert.Equal(width, atlas.Width);
+        Assert.All(places, place => Assert.True(place.U + place.Width < atlas.Width && place.V + place.Height < Atlas.Height));
         Assert.All(places, place => Assert.Single(places, other => Touch(place, other)));
 
         static bool Touch(AtlasPlace a, AtlasPlace b)
