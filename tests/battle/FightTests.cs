@@ -55,6 +55,18 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void AChaseIsReadAndLeavesNothingBehind()
+    {
+        Hear(WholeChase(Battle, Me, Enemy, 0));
+        Assert.Equal((70, false), (Battle.GetUnit(Enemy)!.GetHealth(), Battle.GetLocalUnit()!.IsMounted()));
+        Assert.Equal((0, 0), (Battle.GetVehicles().Count, Battle.GetCreatures().Count));
+
+        mGame.Frames(300, 0.1f);
+        Assert.DoesNotContain(Battle.GetEffects().GetRoot().Children, effect => effect.Active);
+        Assert.Empty(Log.Problems);
+    }
+
+    [Fact]
     public void HisOwnGameAsksForWhatFollowsFromHisLoot()
     {
         using var server = new TestServer(mGame);

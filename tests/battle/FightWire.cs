@@ -89,4 +89,30 @@ internal static class FightWire
         BulletHit(other, one, 70, 70), Frame(63, one), Frame(124, one, Place(4, x), (ushort)3, 11u, 15u, 16u),
         Frame(58, other), Frame(59, other, (ushort)3), Frame(154, (ushort)3, one, (ushort)1, "gg"),
     ];
+
+    /// Each message of vehicles and creatures: the first unit drives a car into everything, a truck bursts, and in the end all of them are gone.
+    public static byte[][] WholeChase(Battle battle, uint one, uint other, float x)
+    {
+        const uint Car = 1, Truck = 2, Husk = 1, Runner = 2;        // their kinds, and their ids
+        uint obstacle = battle.GetDoorways().Values.First().GetDoors()[0].GetObstacle().GetID();
+        byte[] point = Body(x + 4, 0f, 0f), push = Body(20f, 0f, 0f, 0.3f);
+        static byte[] Pose(float x, float z) => Body(x, 0f, z, 1f, 0f, 0f, 0f);
+        return
+        [
+            Frame(41), Frame(64, one, Status(x), new byte[6]), Frame(64, other, Status(x + 10), new byte[6]),
+            Frame(90, 0u, 1u, Car, Car, false, Pose(x, 3), 0f), Frame(92, Truck, Truck, false, Pose(x + 10, 3), 0f),
+            Frame(105, Husk, Husk, 50f, Pose(x, 12), one), Frame(105, Runner, Runner, 50f, Pose(x + 3, 12), other),
+            Frame(107, Husk, x, 0f, 12f, point), Frame(104, (ushort)2, Husk, x, 0f, 11f, 1, Runner, x + 3, 0f, 11f, -1), Frame(109, Husk, other),
+            Frame(108, Husk), Frame(110, Husk, 0u, 0u, other, 100f, 10f, 0f),
+
+            Frame(143, one, Car, (ushort)0, false), Frame(143, other, Truck, (ushort)1, false),
+            .. Enumerable.Range(145, 8).Select(control => Frame((ushort)control, Car)), Frame(91, (ushort)1, Car, Pose(x + 2, 3), 12f),
+            Frame(97, Car, Truck, point, 30f), Frame(94, Car, 10f), Frame(144, other), Frame(95, Car, obstacle, point, 25f),
+            Frame(96, Car, other, 90f, point, 10f, push), Frame(98, Car, Husk, point, 60f, push),
+
+            Frame(74, one, 0u, 0u, Truck, 5000f), Frame(99, Truck), Frame(100, Truck, obstacle, point, 7f, 50f), Frame(101, Truck, other, 80f, 10f),
+            Frame(102, Truck, Car, 5000f), Frame(103, Truck, Runner, 60f), Frame(99, Car),
+            Frame(93, Car), Frame(93, Truck), Frame(106, Husk), Frame(106, Runner),
+        ];
+    }
 }

@@ -56,6 +56,11 @@ internal sealed class FrameStorm
                 mPause = 29,
                 mScript = () => FightWire.WholeFight(Utility.GetBattle()!, one: 1, other: 0, x: 40),
             }),
+            ("battle, vehicles and creatures", new(seed, InBattle, () => Links.ConnectToBattleUdpServer("", 0), Links.GetBattleUdpServerProxy)
+            {
+                mPause = 29,
+                mScript = () => FightWire.WholeChase(Utility.GetBattle()!, one: 1, other: 0, x: 40),
+            }),
         ];
     }
 
