@@ -32,7 +32,7 @@ namespace Vorrelund.Server;
 ///     post 2                                                  a mail: a row of the table LetterData
 ///     give silver 5000                                        any CurrencyType, without CRT_
 ///     give experience 40000                                   beyond the daily limit
-///     give chest 3 10                                         any RewardType, without RT_; the kind in its table, and how many
+///     give chest 10003 10                                     any RewardType, without RT_; the kind in its table, and how many
 ///     skip 24                                                 puts the servers' clock so many hours ahead for good, and logs everybody out
 public sealed class Mischief(TimeProvider clock)
 {
