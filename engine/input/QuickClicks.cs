@@ -30,7 +30,7 @@ internal sealed unsafe partial class QuickClicks
             nint server = Window.OpenDisplay(null);
             return server != 0 && QueryVersion(server, ref major, ref minor) == 0 ? new QuickClicks(server) : null;
         }
-        catch (DllNotFoundException) { return null; }      // without X the clicks come from the window alone
+        catch (DllNotFoundException) { return null; }      // without libXi the clicks come from the window alone
     }
 
     /// Was the left button pressed since this was asked last?
