@@ -30,7 +30,7 @@ public class GUIEntityAirDropNotice : GUIEntity
         (mTargetLocation, mRemainTime) = (location, time);
         ShowAirPlane();
         mWindow.Active = true;
-        ToFront();
+        if (GUISystem.Instance.GetEntity<GUIEntityBattleResult>() == null) ToFront();
         Update(0);
     }
 
