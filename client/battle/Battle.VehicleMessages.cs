@@ -68,9 +68,9 @@ public abstract partial class Battle
 
     private void HandleVehicleHitObstacle(NetReader br)
     {
-        br.Skip(sizeof(uint));
-        var (thing, _, damage) = (GetObstacle(br.U32())?.GetDestroyable(), br.Vector3(), br.Float());
-        thing?.TakeDamage(damage);
+        var (vehicle, obstacle, _, damage) = (GetVehicle(br.U32()), GetObstacle(br.U32()), br.Vector3(), br.Float());
+        obstacle?.GetDestroyable()?.TakeDamage(damage);
+        if (vehicle != null) obstacle?.HitByVehicle(vehicle);
     }
 
     private void HandleVehicleHitUnit(NetReader br)

@@ -5,6 +5,8 @@ internal static class Debris
 {
     public const string Sound = "VL_Sound_Obstacle_Destroyed";
 
+    private const float FlungShare = 0.6f, FlungUp = 5, FlungSpin = 6;
+
     /// The collider becomes debris, and takes its visuals along.
     public static void Fall(Node node, Node? visual)
     {
@@ -19,6 +21,14 @@ internal static class Debris
     {
         var direction = (point - attacker.GetVisual().GetFirePosition()).Normalized;
         node.Find<Body>()?.Push(direction * Destroyable.BulletHitForce, point);
+    }
+
+    /// Vehicles do not collide with debris, so what one has broken is flung ahead, top first. Else it would stand there as if it were whole.
+    public static void Fling(Node part, Vector3 velocity)
+    {
+        if (part.Above<Body>() is not { } body) return;
+        body.Velocity = velocity * FlungShare + Vector3.UnitY * FlungUp;
+        body.Spin = Vector3.Cross(Vector3.UnitY, velocity.Normalized) * FlungSpin;
     }
 
     public static void HitByExplosion(Node node, Vector3 point, float range)

@@ -18,6 +18,10 @@ public class Obstacle(Battle battle, ObstacleMarker marker)
 
     public void Load() => CollideLayer.Move(marker.Node, CollideLayer.CL_OBSTACLE);
 
+    /// Nothing moves as long as it stands.
+    public void HitByVehicle(Vehicle vehicle)
+        => Debris.Fling(marker.Node, Vector3.Transform(Vector3.UnitZ, vehicle.GetRotation()) * vehicle.GetSpeed());
+
     // ---------- as a door leaf
 
     public void SetPosition(Vector3 position) => marker.Node.Position = position;
