@@ -71,7 +71,7 @@ public sealed class Mischief(TimeProvider clock)
             case ["jitter", var seconds]: mJitter = Number(seconds); break;
             case ["lose", var percent]: mLoss = Number(percent) / 100; break;
             case ["behave"]: Behave(); break;
-            case ["seed", var seed]: mRandom = new Random((Seed = (int)Number(seed)).Value); break;
+            case ["seed", var seed]: Reseed((int)Number(seed)); break;
             case ["pace", var kind]: Pace = FindPace((ushort)Number(kind)); break;
             case ["arm", var kind]: StartingGun = kind == "0" ? null : FindGun((uint)Number(kind)); break;
             case ["mode", "asked"]: Mode = null; break;
@@ -87,6 +87,8 @@ public sealed class Mischief(TimeProvider clock)
             default: throw new FormatException($"The servers do not know the order \"{line}\"");
         }
     }
+
+    private void Reseed(int seed) => (Seed, mRandom) = (seed, new Random(seed));
 
     private void Behave()
     {

@@ -280,7 +280,7 @@ public class PhysicsTests
         }
         Assert.True(count > 1000, $"only {count} hits");
 
-        float Between(float least, float most) => least + random.NextSingle() * (most - least);
+        float Between(float least, float most) => random.Between(least, most);
     }
 
     private static Body Throw(Vector3 from, Vector3 velocity)

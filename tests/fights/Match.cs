@@ -33,7 +33,7 @@ internal sealed class Match : IDisposable
         mServers.Step();
         Truth = mServers.Battles.Battles.Single();
         foreach (var (guest, player) in Guests.Zip(Truth.Players)) guest.Join(player);
-        Order($"seed {mSeed}");
+        Order($"seed {mSeed}");         // again: loading has used up some of the line's luck
         foreach (var (index, guest) in Guests.Index()) guest.Reseed(mSeed + index);
         Until(() => Guests.All(guest => guest.Battle.GetState() == Battle.State.RUNNING), "the battle begins");
     }

@@ -123,5 +123,12 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
 
         mTurn.Hear(55, start.X + 14.9f, start.Y, start.Z);
         Assert.False(arrow.Active);
+
+        GUISystem.Instance.OpenEntity<GUIEntityBattleResult>();
+        mTurn.Hear(55, place.X, place.Y, place.Z);
+        var topmost = arrow.Parent.Children.Last(node => node == arrow || node.Name == "BattleResult").Name;
+        GUISystem.Instance.RemoveEntity<GUIEntityBattleResult>();      // the other tests share this battle
+        mTurn.Hear(55, start.X, start.Y, start.Z);
+        Assert.Equal("BattleResult", topmost);
     }
 }
