@@ -5,17 +5,19 @@ namespace Vorrelund.Tests;
 /// Real games and the servers in one process, on one stepped clock, from the begin of a battle on. A seed repeats it.
 internal sealed class Match : IDisposable
 {
-    private const float FrameTime = 1 / 30f, CheckTime = 5;
+    private const float CheckTime = 5;
 
     private readonly DirectoryInfo mFolder = Directory.CreateTempSubdirectory("Match");
     private readonly Clock mClock = new();
     private readonly Servers mServers;
     private readonly int mSeed;
+    private readonly float mFrameTime;
     private float mSinceCheck;
 
-    public Match(BattleMode mode, int seed, int pace = 3, int players = 1, Action<Server.Player>? prepare = null)
+    public Match(BattleMode mode, int seed, int pace = 3, int players = 1, Action<Server.Player>? prepare = null, int frameRate = 30)
     {
         mSeed = seed + 100 * Luck.Seed;
+        mFrameTime = 1f / frameRate;
         mServers = new Servers(Path.Combine(mFolder.FullName, "Servers"), mClock);
         Order($"seed {mSeed}");
         Order($"pace {pace}");
@@ -75,12 +77,12 @@ internal sealed class Match : IDisposable
 
     public void Wait(float seconds)
     {
-        for (float left = seconds; left > 0; left -= FrameTime) Frame();
+        for (float left = seconds; left > 0; left -= mFrameTime) Frame();
     }
 
     public void Until(Func<bool> reached, string what, float seconds = 60)
     {
-        for (float left = seconds; !reached(); left -= FrameTime)
+        for (float left = seconds; !reached(); left -= mFrameTime)
         {
             if (left <= 0) Assert.Fail($"Seed {mSeed}: it never happens that {what}. Last heard: {Guest.LastHeard}");
             Frame();
@@ -90,10 +92,10 @@ internal sealed class Match : IDisposable
     private void Frame()
     {
         Script();
-        mClock.Now += TimeSpan.FromSeconds(FrameTime);
+        mClock.Now += TimeSpan.FromSeconds(mFrameTime);
         mServers.Step();
-        StepGames(FrameTime);
-        if (IsGuarded && (mSinceCheck += FrameTime) >= CheckTime) Check();
+        StepGames(mFrameTime);
+        if (IsGuarded && (mSinceCheck += mFrameTime) >= CheckTime) Check();
     }
 
     /// What has left the server is there before the frame: a thread that is late must not change the battle.

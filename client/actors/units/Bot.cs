@@ -54,12 +54,8 @@ public class Bot(Battle battle, uint id) : Combatant(battle, id)
     private void UpdateMove(Unit unit)
     {
         if (IsPathFinished()) return;
-        var way = mPath.Next - unit.GetPosition();
-        if (way.Length() < unit.GetData().mRadius)
-        {
-            unit.StopMove();
-            mPath.mPathCorner++;
-        }
-        else unit.Move(MathHelper.AngleAroundAxis(Vector3.UnitZ, way, Vector3.UnitY));
+        mPath.Advance(unit.GetPosition(), unit.GetData().mRadius);
+        if (IsPathFinished()) unit.StopMove();
+        else unit.Move(MathHelper.AngleAroundAxis(Vector3.UnitZ, mPath.Next - unit.GetPosition(), Vector3.UnitY));
     }
 }

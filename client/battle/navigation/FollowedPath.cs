@@ -24,6 +24,12 @@ public class FollowedPath(Battle battle)
         if (mNavigationGraph?.CalcPath(start, MathHelper.Vector3To2(to), radius + 1, path) == true) (mPath, mPathCorner) = (path, 0);
     }
 
+    /// Passes all corners that are within reach: who stopped at each would jerk.
+    public void Advance(Vector3 from, float reach)
+    {
+        while (!IsFinished && Vector3.Distance(Next, from) < reach) mPathCorner++;
+    }
+
     /// The walker is somewhere else now.
     public void Forget() => (mNavigationGraph, mPath, mPathCorner) = (null, [], 0);
 }

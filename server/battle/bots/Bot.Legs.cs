@@ -134,10 +134,12 @@ internal sealed partial class Bot
 
     public bool HasNews => mMustReport || !IsDead && Now - mReportedAt > ReportTime;
 
-    /// For MSG_BOTS_STATUS. A corner below 0 stops him.
+    /// For MSG_BOTS_STATUS. A corner below 0 stops him. He is told where he was before this tick's step, as in MSG_BOT_PATH:
+    /// with places from both ends of a tick the games would show him hop.
     public void Report(Frame frame)
     {
-        WriteStatus(frame.U32(Id)).I32(IsWalking ? mRoute.Corner : -1);
+        var place = Battle.Map.OnGround(GetPlace(ticksAgo: 1));
+        WriteStatus(frame.U32(Id), place).I32(IsWalking ? mRoute.Corner : -1);
         (mMustReport, mReportedAt) = (false, Now);
     }
 }

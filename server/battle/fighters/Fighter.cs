@@ -160,7 +160,8 @@ internal abstract class Fighter : Actor
 
     // ---------- how he is written
 
-    public Frame WriteStatus(Frame frame) => frame.Vector(Position).F32(Yaw).F32(AimDistance);
+    public Frame WriteStatus(Frame frame) => WriteStatus(frame, Position);
+    protected Frame WriteStatus(Frame frame, Vector3 place) => frame.Vector(place).F32(Yaw).F32(AimDistance);
 
     /// For MSG_PLAYERS_BATTLE_INFO.
     public void WriteUnit(Frame frame)
