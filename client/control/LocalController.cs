@@ -77,6 +77,12 @@ public partial class LocalController
 
     public bool IsMoveBlocked() => mUnit == null || mUnit.IsDead() || mUnit.IsOverseeing() || mUnit.IsMounted() || mUnit.IsSniping();
 
+    /// Before a key pulls the stick. A thumb turns a standing unit on its way; a key would be up again before it has turned.
+    public void SetOut(Vector2 move)
+    {
+        if (mUnit is { } unit && !unit.IsMoving()) unit.SetMoveDirection(CameraController.ConvertScreenDirectionToWorld(move));
+    }
+
     /// One frame of a stick that is pulled so far to the right and up.
     public void HandleMoveInput(Vector2 move, float deltaTime)
     {

@@ -76,6 +76,30 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
         Assert.Equal(shot, Yaw(HearOne(128, 12)), 0.5f);
     }
 
+    /// Nothing helps to aim: the line of fire itself must lead through him.
+    [Theory]
+    [InlineData(Rifle, 20, 6)]
+    [InlineData(Rifle, -45, 18)]
+    [InlineData(Rifle, 100, 25)]
+    [InlineData(Launcher, -50, 12)]
+    public void WhateverPartOfAnEnemyTheMouseIsOnTheShotGoesThroughHim(uint weapon, float yaw, float distance)
+    {
+        PlayerSettingManager.SetConfig(PlayerSettingManager.AutoAim, false);
+        Arm(weapon);
+        Put(Enemy, yaw, distance);
+        Unit.SetFaceToPosition(Enemy.GetPosition());
+        Play(30);
+        foreach (float height in new[] { 0.1f, 1, 2, 3.5f })
+            foreach (float aside in new[] { -0.6f, 0, 0.6f })
+            {
+                Input.Mouse.Position = Camera.ToScreen(Enemy.GetPosition() + Vector3.UnitY * height + Camera.Node.Right * aside);
+                Input.Press(Key.MouseLeft, frames: 3);
+                float error = float.DegreesToRadians(Yaw(HearOne(127, 35)) - yaw);
+                Assert.True(MathF.Abs(MathF.Sin(error)) * distance < Unit.GetData().mRadius, $"At {height} up and {aside} aside it misses him");
+            }
+        PlayerSettingManager.SetConfig(PlayerSettingManager.AutoAim, true);
+    }
+
     [Theory]
     [InlineData(Rifle, 20, 15, 20)]
     [InlineData(Rifle, 60, 15, 0)]

@@ -66,6 +66,18 @@ public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
         field.Node.Destroy();
     }
 
+    /// A thumb would first turn him.
+    [Fact]
+    public void AShortTapMovesWhoStandsTheWayTheKeyPoints()
+    {
+        foreach (var (key, yaw) in new[] { (Key.W, 45), (Key.S, -135), (Key.D, 135), (Key.A, -45) })
+        {
+            Input.Press(key, frames: 6);
+            Assert.Equal($"0: {yaw}", Directions(Play(6)));
+            Assert.Equal("121", Hear(5));
+        }
+    }
+
     [Fact]
     public void HeRunsOnUntilTheFingerThatStopsHimTakesTheStick()
     {

@@ -11,9 +11,6 @@ public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
 
     private const float mAutoAimingFrequency = 0.1f, mAimEndMinTime = 0.5f;
 
-    /// What counts as pointing at somebody: so many canvas units beside the line from his feet up.
-    private const float CursorReach = 26, BodyHeight = 3.2f;
-
     private readonly Unit mUnit = panel.GetUnit();
     private AimState mAimState = AimState.Normal;
     private float mAutoAimingDeltaTime, mAimStateDeltaTime;
@@ -48,7 +45,7 @@ public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
         foreach (var creature in battle.GetCreatures())
         {
             float distance = Vector3.Distance(creature.GetPosition(), mUnit.GetPosition());
-            if (distance < nearest && creature.IsHostile(mUnit) && creature.IsAlive() && IsPointedAt(creature.GetVisual().GetPosition()))
+            if (distance < nearest && creature.IsHostile(mUnit) && creature.IsAlive() && IsPointedAt(creature))
                 (best, nearest) = (creature.GetPosition(), distance);
         }
         return best;
@@ -61,17 +58,14 @@ public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
         {
             if (!enemy.IsHostile(mUnit) || enemy.IsDead() || enemy.UnderScreens()) continue;
             if (rate(enemy) is { } rating && rating < lowest && mUnit.UnderSameShelters(enemy.GetShelters())
-                && IsPointedAt(enemy.GetVisual().GetPosition()))
+                && IsPointedAt(enemy))
                 (best, lowest) = (enemy.GetPosition(), rating);
         }
         return best;
     }
 
-    private bool IsPointedAt(Vector3 feet)
-    {
-        if (!panel.IsMouseInUse()) return true;
-        var (camera, cursor) = (panel.GetController().GetCameraController()!.GetCamera(), Input.Mouse.Position);
-        var nearest = MathHelper.ClosestPointOnSegment(camera.ToScreen(feet), camera.ToScreen(feet + Vector3.UnitY * BodyHeight), cursor);
-        return Vector2.Distance(nearest, cursor) <= CursorReach;
-    }
+    // A thumb need not point at its target.
+    private bool IsPointedAt(Unit enemy) => !panel.IsMouseInUse() || PointedTarget.FindOn(enemy, Camera) != null;
+    private bool IsPointedAt(Creature creature) => !panel.IsMouseInUse() || PointedTarget.FindOn(creature, Camera) != null;
+    private Camera Camera => panel.GetController().GetCameraController()!.GetCamera();
 }

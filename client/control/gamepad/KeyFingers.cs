@@ -43,6 +43,7 @@ public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
         if (stick == null || mFinger == null && stick.IsPressed()) return;
 
         mTouched = stick;
+        Utility.GetLocalController()?.SetOut(pull);
         mFinger ??= stick.Touch();
         mFinger.Position = stick.Center + pull * Pull;
     }

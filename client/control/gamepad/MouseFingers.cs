@@ -61,9 +61,12 @@ public class MouseFingers(OperatorPanel panel, ItemPanel items)
     private void Aim()
     {
         var controller = panel.GetController();
-        var from = mUnit.GetWeapon() is ItemThrowable ? mUnit.GetPosition() : mUnit.GetFirePosition();
-        var point = controller.GetCameraController()!.GetCamera().ToWorld(Input.Mouse.Position, from.Y);
-        float distance = Vector3.Distance(from, point);
+        var (camera, mouse) = (controller.GetCameraController()!.GetCamera(), Input.Mouse.Position);
+        var from = mUnit.GetPosition();
+        var point = mUnit.GetWeapon() is ItemThrowable
+            ? camera.ToWorld(mouse, from.Y)
+            : PointedTarget.Find(mUnit, camera) ?? camera.ToWorld(mouse, mUnit.GetFirePosition().Y);
+        float distance = Vector3.Distance(from, point with { Y = from.Y });
         if (distance > DeadZone) mUnit.SetFaceToPosition(point);
         controller.EnterControllState(LocalController.ControllState.Firing);      // the shot of a short click waits for the server's answer
 

@@ -1,0 +1,54 @@
+namespace Vorrelund;
+
+/// What the mouse points at in a battle. The picture looks down aslant: with the mouse on somebody's legs, the place under it at the height
+/// of the muzzle lies in front of him, and a shot at that place passes him by.
+public static class PointedTarget
+{
+    /// Beside their middle, a standing and a lying figure reach so far.
+    private const float Breadth = 0.95f, LyingBreadth = 1.9f, LyingHeight = 1;
+
+    /// The aim keeps to the middle of a figure: its arms and its gun are seen, but not hit.
+    private const float Core = 0.5f;
+
+    /// The place on an enemy or a vehicle at which the mouse points; null beside them all.
+    public static Vector3? Find(Unit shooter, Camera camera)
+    {
+        foreach (var unit in shooter.GetBattle().GetUnits())
+            if (unit.IsHostile(shooter) && !unit.IsDead() && unit.IsHierarchyVisible() && FindOn(unit, camera) is { } place) return place;
+        foreach (var creature in shooter.GetBattle().GetCreatures())
+            if (creature.IsAlive() && FindOn(creature, camera) is { } place) return place;
+        return FindOnVehicle(camera);
+    }
+
+    /// Null if the mouse is beside it.
+    public static Vector3? FindOn(Unit unit, Camera camera)
+    {
+        var data = unit.GetData();
+        var (breadth, height) = unit.IsDown() ? (LyingBreadth, LyingHeight) : (Breadth, 2 * data.mRadius + data.mLength);
+        return FindOn(unit.GetVisual().GetPosition(), breadth, height, camera);
+    }
+
+    public static Vector3? FindOn(Creature creature, Camera camera)
+    {
+        var data = creature.GetData();
+        return FindOn(creature.GetVisual().GetPosition(), data.mRadius + Breadth / 4, 2 * data.mRadius + data.mLength, camera);
+    }
+
+    /// The line of sight comes down from the height of the head to that of the feet, and somewhere on its way it is nearest to the figure.
+    private static Vector3? FindOn(Vector3 feet, float breadth, float height, Camera camera)
+    {
+        var (mouse, middle) = (Input.Mouse.Position, MathHelper.Vector3To2(feet));
+        var (high, low) = (camera.ToWorld(mouse, feet.Y + height), camera.ToWorld(mouse, feet.Y));
+        var aside = MathHelper.ClosestPointOnSegment(MathHelper.Vector3To2(high), MathHelper.Vector3To2(low), middle) - middle;
+        if (aside.Length() > breadth) return null;
+        if (aside.Length() > Core) aside = aside.Normalized * Core;
+        return MathHelper.Vector2To3(middle + aside, feet.Y);
+    }
+
+    private static Vector3? FindOnVehicle(Camera camera)
+    {
+        var eye = camera.Node.Position;
+        var way = camera.ToWorld(Input.Mouse.Position, 0) - eye;
+        return Physics.Cast(eye, way, way.Length(), CollideLayer.CL_VEHICLE) is [var hit, ..] ? hit.Point : null;
+    }
+}
