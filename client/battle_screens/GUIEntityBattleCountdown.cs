@@ -5,15 +5,14 @@ public class GUIEntityBattleCountdown : GUIEntity
 {
     private const uint TextStartsWithin = 15022;
 
-    private float mCountdown;
+    private Deadline mCountdown;
 
     public override void Initialise() => Open("BattleCountdown");
-    public void Start(float countdown) => mCountdown = countdown;
+    public void Start(float countdown) => mCountdown = new Deadline(countdown);
 
     public override void Update(float deltaTime)
     {
-        mCountdown -= deltaTime;
-        int left = (int)MathF.Ceiling(mCountdown);
+        int left = mCountdown.SecondsLeft;
         mWindow.SetText("Text", left > 0 ? Utility.GetText(TextStartsWithin, left) : "");
     }
 }

@@ -12,7 +12,8 @@ public class GUIEntityBattleZombie : GUIEntity
     private Text mWaveNotifyText = null!;
     private TweenRunner mWaveNotifyTweenRunner = null!;
     private WaveNotifyState mWaveNotifyState;
-    private float mWaveNotifyStateDelta, mPrepareTime;
+    private float mWaveNotifyStateDelta;
+    private Deadline mPrepareTime;
     private BattleZombie mBattle = null!;
 
     public override void Initialise()
@@ -41,7 +42,7 @@ public class GUIEntityBattleZombie : GUIEntity
 
     public void WavePreparing(float time)
     {
-        mPrepareTime = time;
+        mPrepareTime = new Deadline(time);
         WaveNotifyFadeIn(WaveNotifyState.PREPARING);
     }
 
@@ -62,8 +63,7 @@ public class GUIEntityBattleZombie : GUIEntity
         mWaveNotifyStateDelta += deltaTime;
         if (mWaveNotifyState == WaveNotifyState.COUNTDOWN && mWaveNotifyStateDelta > AnnounceTime) WaveNotifyFadeOut(1);
         if (mWaveNotifyState != WaveNotifyState.PREPARING) return;
-        float left = mPrepareTime - mWaveNotifyStateDelta;
-        if (left > 0) mWaveNotifyText.Content = Utility.GetText(PrepareText, MathF.Ceiling(left).ToText("N0"));
+        if (mPrepareTime.SecondsLeft is > 0 and var left) mWaveNotifyText.Content = Utility.GetText(PrepareText, left.ToText("N0"));
         else WavePrepared();
     }
 

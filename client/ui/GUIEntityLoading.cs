@@ -8,7 +8,7 @@ public class GUIEntityLoading : GUIEntity
     private Image mLogo, mCricling;
     private Text mText, mTime, mPublisher, mNotice;
     private Node mTooltip, mTopWealthGroup;
-    private double? mCountdownEnd;
+    private Deadline mCountdown;
 
     public override void Initialise()
     {
@@ -38,7 +38,7 @@ public class GUIEntityLoading : GUIEntity
 
     public override void Update(float deltaTime)
     {
-        if (mCountdownEnd is { } end) mTime.Content = MathF.Ceiling(Math.Max((float)(end - Game.RealTime), 0)).ToText();
+        if (mTime.Enabled) mTime.Content = mCountdown.SecondsLeft.ToText();
     }
 
     /// What it covered is ready and comes through: the drawn camp turns into the real one.
@@ -61,7 +61,7 @@ public class GUIEntityLoading : GUIEntity
     public void ShowCountdown(float time)
     {
         mTime.Enabled = true;
-        mCountdownEnd = Game.RealTime + time;
+        mCountdown = new Deadline(time);
     }
 
     public void ShowTooltip(bool show)

@@ -51,6 +51,16 @@ public sealed class SafeZoneTests : IDisposable
         Assert.Equal(BattleWithZone.SafeZoneState.SZ_STOP, Battle.GetSafeZoneState());
     }
 
+    /// The window's loop counts a long frame as a short one, but the server's zone goes on.
+    [Fact]
+    public void AfterAStandstillItIsWhereTheServerHasIt()
+    {
+        mBattle.Hear(Frame(45, Circle(0, 25), Circle(10, 5), 60f));
+        mBattle.Hear(Frame(46, 20f));
+        mBattle.StandStill(10);
+        CheckZone(5, 15, false, false, false, true);
+    }
+
     /// Two units of a team, two that are alone. The health in the message is that before the damage.
     [Fact]
     public void WhoDiesInThePoisonTakesHisPlace()

@@ -75,6 +75,8 @@ internal sealed class SmallBattle : IDisposable
 
     public void Frames(int count, float seconds = 1 / 60f) => mGame.Frames(count, seconds);
 
+    public void StandStill(float seconds) => mGame.StepCapped(seconds);
+
     /// A block of stone that reaches to the sky.
     public static void Wall(Vector3 center, Vector3 size)
         => new Node("Wall", Scene.World) { Position = center, Layer = CollideLayer.CL_OBSTACLE }.Add(Collider.Box(size));

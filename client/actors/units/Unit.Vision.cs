@@ -55,7 +55,7 @@ public partial class Unit
     /// The other one sees this unit.
     public bool IsInfrontOf(Unit other, bool ignoreRange)
     {
-        var way = mVisual.GetEntity().GetPosition() - other.mVisual.GetEntity().GetPosition();
+        var way = mVisual.GetPosition() - other.mVisual.GetPosition();
         if (!ignoreRange && way.LengthSquared() > Defines.EnemyVisibleRange * Defines.EnemyVisibleRange) return false;
         float halfAngle = Defines.EnemyVisibleAngle / 2 * MathF.PI / 180;
         return Vector3.Dot(Flat(way), Flat(other.GetVisionForward())) >= MathF.Cos(halfAngle);

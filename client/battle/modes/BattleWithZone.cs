@@ -30,7 +30,8 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
 
     private SafeZoneState mSafeZoneState;
     private SafeZone mSafeZoneSource, mSafeZoneDest;
-    private float mSafeZoneDelta, mSafeZoneSteadyTime, mSafeZoneShrinkTime;
+    private double mSafeZoneTimeStamp;
+    private float mSafeZoneSteadyTime, mSafeZoneShrinkTime;
 
     // ---------- where it is
 
@@ -40,8 +41,9 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
     public SafeZone GetSafeZone()
     {
         if (mSafeZoneState != SafeZoneState.SZ_SHRINK) return mSafeZoneSource;
-        if (mSafeZoneDelta >= mSafeZoneShrinkTime) return mSafeZoneDest;
-        return SafeZone.Mix(mSafeZoneSource, mSafeZoneDest, mSafeZoneDelta / mSafeZoneShrinkTime);
+        float delta = getSafeZoneDelta();
+        if (delta >= mSafeZoneShrinkTime) return mSafeZoneDest;
+        return SafeZone.Mix(mSafeZoneSource, mSafeZoneDest, delta / mSafeZoneShrinkTime);
     }
 
     /// The next one.
@@ -50,18 +52,12 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
     /// So many seconds the present state lasts, and has lasted.
     public float GetSafeZoneSteadyTime() => mSafeZoneSteadyTime;
     public float GetSafeZoneShrinkTime() => mSafeZoneShrinkTime;
-    public float getSafeZoneDelta() => mSafeZoneDelta;
+    public float getSafeZoneDelta() => (float)(Game.RealTime - mSafeZoneTimeStamp);
 
     /// It stands in the poison.
     public bool IsVictim(Unit unit) => mSafeZoneState != SafeZoneState.SZ_NONE && !unit.IsDead() && !GetSafeZone().Contains(unit.GetPosition());
 
     public override void Setup() => mVisual = new BattleVisualZone(this);
-
-    public override void Update(float deltaTime)
-    {
-        base.Update(deltaTime);
-        mSafeZoneDelta += deltaTime;
-    }
 
     protected override void HandlePreEnd() => RankTeam(GetSurvivedTeam(), Defines.BATTLE_SCORE_WINNER_RANK);
 
@@ -113,7 +109,7 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
         SetSafeZoneState(SafeZoneState.SZ_STOP);
     }
 
-    private void SetSafeZoneState(SafeZoneState state) => (mSafeZoneState, mSafeZoneDelta) = (state, 0);
+    private void SetSafeZoneState(SafeZoneState state) => (mSafeZoneState, mSafeZoneTimeStamp) = (state, Game.RealTime);
 
     /// What the poison takes from somebody who has so much health.
     protected virtual float LimitPoison(float damage, float health) => damage;

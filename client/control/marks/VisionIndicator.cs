@@ -14,7 +14,7 @@ public class VisionIndicator
 
     public void Update(Unit unit)
     {
-        mRoot.Position = unit.GetVisual().GetEntity().GetPosition() + new Vector3(0, AboveGround, 0);
+        mRoot.Position = unit.GetVisual().GetPosition() + new Vector3(0, AboveGround, 0);
         mRoot.Rotation = Quaternion.Towards(unit.GetVisionForward());
         mEffect.Set("_OpenAngle", unit.IsOverseeing() ? 360 : Defines.EnemyVisibleAngle);
         mEffect.Set("_VisibleRange", Defines.EnemyVisibleRange);

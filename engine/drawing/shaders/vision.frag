@@ -6,5 +6,9 @@ out vec4 picture;
 
 void main() {
     float beyond = max(dot(leg, vec3(abs(own.x), own.y, 1.0)), (length(own) - numbers.y) * 0.5);
-    picture = vec4(0.0, 0.0, 0.0, paint.a * numbers.z * smoothstep(-1.0, 1.0, beyond));
+    float shade = paint.a * numbers.z * smoothstep(-1.0, 1.0, beyond);
+#ifdef FINE
+    shade = 1.0 - pow(1.0 - shade, 2.2);        // it covers light, which the screen shows by its root
+#endif
+    picture = vec4(0.0, 0.0, 0.0, shade);
 }
