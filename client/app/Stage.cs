@@ -14,10 +14,10 @@ public abstract class Stage(params float[] loadingSteps)
     public virtual void LateUpdate(float deltaTime) { }
     public virtual void FixedUpdate(float deltaTime) { }
 
-    /// Between battles the Escape key leaves the game, after a question. One question is enough, however often it is pressed.
+    /// Between battles the Escape key closes what lies on top. Where nothing is left to close it leaves the game, after a question.
     protected static void AskToQuitOnEscape()
     {
-        if (!Input.WentDown(Key.Escape) || MessageboxManager.Instance.IsAsking()) return;
+        if (!Input.WentDown(Key.Escape) || Input.Typing || Button.CloseTopmost()) return;
         MessageboxManager.Instance.Confirm(Utility.GetText(TextQuitQuestion), Application.Instance.Quit);
     }
 

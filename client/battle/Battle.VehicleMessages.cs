@@ -56,6 +56,7 @@ public abstract partial class Battle
     {
         var (unit, vehicle, seat) = (GetUnit(br.U32()), GetVehicle(br.U32()), br.U16());
         if (vehicle == null || unit?.Mount(vehicle, seat, br) != true || unit != GetLocalUnit()) return;
+        LocalController.CloseInventory();
         var gamepad = GUISystem.Instance.GetEntity<GUIEntityGamepad>();
         if (vehicle.IsDriver(unit)) gamepad?.HandlePlayerMountedAsDriver();
         else gamepad?.HandlePlayerMountedAsPassenger();

@@ -100,10 +100,10 @@ public class CameraController
 
     // ---------- how far away
 
-    /// As far as the weapon in hand lets one see.
+    /// As far as the weapon in hand lets one see. Who looks through its scope keeps that view, whatever he picks up.
     public void UpdateNormalSight()
     {
-        if (mBattle.GetLocalUnit() is { } unit) mStateDistanceTable[State.Normal] = CalcultateNormalSight(unit.GetMainWeapon());
+        if (mBattle.GetLocalUnit() is { } unit && !unit.IsSniping()) mStateDistanceTable[State.Normal] = CalcultateNormalSight(unit.GetMainWeapon());
     }
 
     private static float CalcultateNormalSight(Item? weapon) => Defines.BATTLE_SIGHT_DEFAULT + (weapon is ItemGun gun ? gun.GetStats().mSight : 0);

@@ -23,18 +23,16 @@ public partial class LocalController
     {
         if (mMotionSyncTime <= MotionSyncFrequency) mMotionSyncTime += deltaTime;
         UpdateDriveKeys();
-        if (UpdateChatKey() || Input.Typing) return;
+        if (Input.Typing) return;
 
-        if (mUnit is { } unit && !unit.IsDead() && !unit.IsOverseeing() && !unit.IsMounted())
-        {
-            if (!unit.IsDown()) UpdateWeaponKeys();
-            UpdateInventoryKeys();
-        }
+        UpdateWindowKeys();
+        if (IsOnFoot() && !mUnit!.IsDown()) UpdateWeaponKeys();
         if (mUnit?.IsOverseeing() == true && Input.Fingers.Count > 0) mCameraController?.Scan(Input.Fingers[0].Movement);
         if (Defines.PUBLISHER == Publisher.PUB_MB_DEBUG && (Input.WentDown(Key.O) || Input.WentDown(Key.P)))
             foreach (var other in mBattle.GetUnits()) other.ShowDummy(Input.WentDown(Key.O));
-        if (Input.WentDown(Key.Escape) && LocalPlayer.Instance.GetPlayerInfo().mTutored && !CloseInventory()) LeaveBattle();
     }
+
+    private bool IsOnFoot() => mUnit is { } unit && !unit.IsDead() && !unit.IsOverseeing() && !unit.IsMounted();
 
     /// What was started ends, also when a text field takes the keyboard while the key is held.
     private void UpdateDriveKeys()

@@ -14,19 +14,22 @@ public partial class LocalController
         return bag != null;
     }
 
-    /// Return opens the chat. True while the keyboard belongs to it.
-    private static bool UpdateChatKey()
-    {
-        if (GUISystem.Instance.GetEntity<GUIEntityBattleChat>() is not { } chat) return false;
-        if (!chat.IsFocused() && Input.WentDown(Key.Return)) chat.SetFocus(true);
-        return chat.IsFocused();
-    }
-
     /// Where it has none, no window shows one.
     public bool HasInventoryKey() => mBattle is not BattleDeathmatch;
 
-    private void UpdateInventoryKeys()
+    /// Escape closes what lies on top, and only then asks whether to leave.
+    private void UpdateWindowKeys()
     {
-        if (HasInventoryKey() && (Input.WentDown(Key.Tab) || Input.WentDown(Key.B) || Input.WentDown(Key.I))) ToggleInventory();
+        if (Input.WentDown(Key.Return) && !IsAsked()) GUISystem.Instance.GetEntity<GUIEntityBattleChat>()?.SetFocus(true);
+        if (Input.WentDown(Key.Tab) || Input.WentDown(Key.B) || Input.WentDown(Key.I)) UseInventoryKey();
+        if (Input.WentDown(Key.Escape) && !Button.CloseTopmost() && LocalPlayer.Instance.GetPlayerInfo().mTutored) LeaveBattle();
+    }
+
+    private static bool IsAsked() => MessageboxManager.Instance.IsAsking() || GUISystem.Instance.GetEntity<GUIEntityBattleResult>() != null;
+
+    /// It always closes the bag, but only who is on foot can open it.
+    private void UseInventoryKey()
+    {
+        if (!CloseInventory() && HasInventoryKey() && IsOnFoot()) ToggleInventory();
     }
 }

@@ -9,6 +9,7 @@ public class GUIEntityActionEscBattle : GUIEntity
         AddButton("escbattle", () =>
         {
             if (!LocalController.CloseInventory()) LocalController.OpenSetting();
+            ToFront();      // over the settings' shade, so that it can close them again
         });
     }
 }

@@ -8,6 +8,9 @@ public class GUIEntitySpectate : GUIEntity
 
     private Player mPlayer = null!;
 
+    /// Null if nobody of his team is left.
+    private Unit? mTarget;
+
     public override void Initialise()
     {
         Open("Spectate");
@@ -23,10 +26,16 @@ public class GUIEntitySpectate : GUIEntity
         if (player.GetUnit() is { } unit)
         {
             var others = player.GetBattle().GetTeamMembers(unit.GetTeam()).Where(member => member != unit).ToList();
-            var target = others.Find(member => !member.IsDead()) ?? others.FirstOrDefault();
-            if (target != null) LocalController.RequestSpectate(target.GetID());
+            mTarget = others.Find(member => !member.IsDead());
+            if ((mTarget ?? others.FirstOrDefault()) is { } target) LocalController.RequestSpectate(target.GetID());
         }
         Refresh();
+    }
+
+    /// When he dies, too, there may be another one to watch.
+    public override void Update(float deltaTime)
+    {
+        if (mTarget?.IsDead() == true) SetPlayer(mPlayer);
     }
 
     public void Refresh()

@@ -16,6 +16,9 @@ internal sealed partial class InputState
 
     public IReadOnlyList<Pointer> Touching => Fingers.Count > 0 && (Mouse.Pressing || WentUp.Contains(Key.MouseLeft)) ? [.. Fingers, Mouse] : Fingers;
 
+    /// A field had the keyboard when this frame began.
+    public bool HadFocus { get; private set; }
+
     /// The field that has the keyboard. One that rests gets it when it wakes.
     public TextField? Focus
     {
@@ -43,6 +46,7 @@ internal sealed partial class InputState
     public void Step()
     {
         mFrame++;
+        HadFocus = Focus != null;
         WentDown.Clear();
         WentUp.Clear();
         LostFocus = false;

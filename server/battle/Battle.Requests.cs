@@ -14,7 +14,9 @@ internal sealed partial class Battle
             case NetMessage.MSG_MOVE_STOP: Move(player, request, null); break;
 
             case NetMessage.MSG_LOOT: PickUp(player, request); break;
-            case NetMessage.MSG_DROP when Mode.AllowsDropping: player.Kit.Drop(request.Slot(), request.U32()); break;
+            case NetMessage.MSG_DROP:
+                if (Mode.AllowsDropping) player.Kit.Drop(request.Slot(), request.U32());
+                break;
             case NetMessage.MSG_MOVE_ITEM: player.Kit.Move(request.Slot(), request.Slot(), request.U32()); break;
 
             case NetMessage.MSG_SWITCH_WEAPON: player.Hands.Switch(request.U32()); break;

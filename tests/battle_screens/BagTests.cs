@@ -128,11 +128,46 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
     }
 
     [Fact]
-    public void EscapeClosesItBeforeItAsksToLeave()
+    public void EscapeClosesWhatLiesOnTopBeforeItAsksToLeave()
     {
-        mTurn.Strike(Key.Escape);
-        Assert.Equal((null, false), (FindWidget("Inventory"), MessageboxManager.Instance.IsAsking()));
-        mTurn.Strike(Key.Escape);
-        Assert.True(MessageboxManager.Instance.IsAsking());
+        LocalController.OpenSetting();
+        GUISystem.Instance.GetEntity<GUIEntityMinimap>()!.ShowBigMap(true);
+        mTurn.Game.Frames(20);
+        Node? map = Widget("Bigmap"), settings = Widget("BattleSetting"), bag = Widget("Inventory");
+        for (int closed = 0; closed < 3; closed++)
+        {
+            Assert.Equal(3 - closed, new[] { map, settings, bag }.Count(window => window.ActiveInScene));
+            mTurn.Strike(Key.Escape);
+            Assert.False(MessageboxManager.Instance.IsAsking());
+        }
+        foreach (bool asks in new[] { true, false, true })
+        {
+            mTurn.Strike(Key.Escape);
+            Assert.Equal(asks, MessageboxManager.Instance.IsAsking());
+        }
+
+        // Behind the question nobody chats.
+        mTurn.Strike(Key.Return);
+        Assert.False(Input.Typing);
+    }
+
+    /// Its button names the key.
+    [Fact]
+    public void ItsKeyClosesItWhateverThePlayerDoes()
+    {
+        mTurn.Unit.Oversee();
+        Assert.NotNull(FindWidget("Inventory"));
+        mTurn.Strike(Key.Tab);
+        Assert.Null(FindWidget("Inventory"));
+        mTurn.Strike(Key.Tab);
+        Assert.Null(FindWidget("Inventory"));
+        mTurn.Unit.StopOversee();
+    }
+
+    [Fact]
+    public void AClickCountsAlthoughTheHandTrembles()
+    {
+        Drag(Middle("nearby:Medkit"), Middle("nearby:Medkit") + new Vector2(5, 4));
+        Assert.Single(mTurn.Sent());
     }
 }

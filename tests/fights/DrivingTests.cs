@@ -231,6 +231,12 @@ public sealed class DrivingTests
         GoToDoor(drill, drill.Guest, car, 3);
         drill.Ask(MSG_MOUNT_VEHICLE, _ => Input.Click(Scene.Canvas.Search("MountPanel")!.Get("Background")));
         Assert.Same(drill.Player, car.Seats[3]);
+
+        // The bag stays outside.
+        GetOut(drill, car);
+        drill.Guest.Strike(Key.Tab);
+        GetIn(drill, drill.Guest, car, seat: 0);
+        Assert.Null(See(drill.Guest, () => GUISystem.Instance.GetEntity<GUIEntityInventory>()));
     }
 
     [Fact]

@@ -18,13 +18,15 @@ public class MessageTests
     public void EscapeAsksBeforeQuitting(string button, bool quits)
     {
         using var game = StartAtLogin();
-        Assert.Empty(Boxes);
-        for (int i = 0; i < 2; i++)
+        foreach (int boxes in new[] { 0, 1, 0, 1 })
         {
+            Assert.Equal(boxes, Boxes.Length);
             Input.Press(Key.Escape);
             game.Frames(2);
-            Assert.Single(Boxes);
         }
+        Assert.Empty(Boxes);
+        Input.Press(Key.Escape);
+        game.Frames(2);
 
         game.Click("Messagebox/Panel/" + button);
         Assert.Empty(Boxes);

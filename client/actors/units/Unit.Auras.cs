@@ -99,7 +99,7 @@ public partial class Unit
     public TalentData? HasTalent(TalentKind kind) => mTalents.GetValueOrDefault(kind);
 
     /// The first number of a talent; 0 without it.
-    private float GetTalentData(TalentKind kind) => HasTalent(kind)?.mData[0] ?? 0;
+    public float GetTalentData(TalentKind kind) => HasTalent(kind)?.mData[0] ?? 0;
 
     private bool HasAbility(AbilityKind kind) => mAbility?.mKind == (uint)kind;
 

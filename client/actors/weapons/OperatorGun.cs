@@ -106,8 +106,15 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
             GunType.GT_RPG => BadgeAbilityKind.BAK_22,
             _ => BadgeAbilityKind.BAK_NONE,
         };
+        var talent = Type switch
+        {
+            GunType.GT_SUBMACHINE_GUN => GetUnit().HasTalent(TalentKind.TK_8)?.mData[(int)TalentDataField.TDF_8_1],
+            GunType.GT_SHOTGUN => GetUnit().HasTalent(TalentKind.TK_9)?.mData[(int)TalentDataField.TDF_9_1],
+            GunType.GT_SNIPER_RIFLE => GetUnit().HasTalent(TalentKind.TK_11)?.mData[(int)TalentDataField.TDF_11_1],
+            _ => 0,
+        };
         float bare = mGun.GetModifyData()?.mReloadTime ?? mGun.GetData().mReloadTime;
-        return Shorten(mGun.GetStats().mReloadTime, bare, GetUnit().HasBadgeAbility(ability).Item2);
+        return Shorten(mGun.GetStats().mReloadTime, bare, GetUnit().HasBadgeAbility(ability).Item2 + (talent ?? 0));
     }
 
     /// So many more fit into a pistol of somebody who has learnt it.

@@ -63,7 +63,7 @@ public partial class GUIEntityInventory
         protected void ListenAsListRow(Action tapped)
         {
             ListenToHover(Group);
-            Group.ListenToTaps(tapped);
+            Group.Clicked += _ => tapped();
             Group.Pressed += pointer => mTouchPoint = pointer.Position;
             Group.DragStarted += _ => mIsDragBegin = false;
             Group.Dragged += HandleListDrag;
@@ -180,7 +180,7 @@ public partial class GUIEntityInventory
             mType = ((ItemGun)host.Item!).GetData().mAttachments[Address.Pos];
             Group.Offset = host.Group.Get($"Marker_{mType}").Offset;
             mTooltip = ListenAsPlace(Group);
-            Group.ListenToTaps(() => owner.Store(this));
+            Group.Clicked += _ => owner.Store(this);
         }
 
         public override void Refresh()

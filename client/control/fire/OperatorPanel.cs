@@ -53,7 +53,7 @@ public class OperatorPanel
     {
         if (!mStick.IsActive()) return;
         mMode.Update(deltaTime);
-        if (mStick.IsPressed() && !mPressIsStale) mMode.OnPointerMove(mStick.GetMove());
+        if (mStick.IsPressed() && !mPressIsStale && !GetUnit().IsDead()) mMode.OnPointerMove(mStick.GetMove());
         mStick.MoveKnob();
     }
 

@@ -21,8 +21,10 @@ public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
         bool resting = Input.Typing || Input.LostFocus;
         var lesson = GUISystem.Instance.GetEntity<GUIEntityBattleTutorial>();
         Steer(resting || lesson?.IsBlockAll() == true ? Vector2.Zero : Guide(GetPull()));
+        var offered = lesson?.GetButton() == null ? Array.Find(offers, offer => offer.IsActive()) : null;
+        foreach (var offer in offers) offer.ShowKey(offer == offered);
         if (resting || !Input.WentDown(Key.F)) return;
-        if ((lesson?.GetButton() ?? Array.Find(offers, offer => offer.IsActive())?.GetButton()) is { } button) Input.Touch(button).Lift();
+        if ((lesson?.GetButton() ?? offered?.GetButton()) is { } button) Input.Touch(button).Lift();
     }
 
     /// Keys know only eight directions, and the ring counts only in its very middle.

@@ -29,7 +29,7 @@ public class MountPanel : ProximityPanel
         uint caption = unit.IsMounted() ? UnmountText : mSeat.Index == Defines.VEHICLE_SEAT_DRIVER ? DriveText : RideText;
         mSeatButton.Get<Text>("Text").Content = Utility.GetText(caption);
         mDriveButton.Active = caption == RideText && !mController.IsMountBlocked(mSeat.Vehicle, Defines.VEHICLE_SEAT_DRIVER);
-        mSeatButton.Get("Key").Active = !mDriveButton.Active;
+        if (mDriveButton.Active) mSeatButton.Get("Key").Active = false;
     }
 
     protected override void LookAround() => Refresh();

@@ -19,7 +19,7 @@ public class MouseFingers(OperatorPanel panel, ItemPanel items)
     /// After the move stick has turned the unit, and before the fire stick looks at its finger.
     public void Update()
     {
-        bool resting = Input.Typing || Input.LostFocus, overWorld = Input.Mouse.Over == null;
+        bool resting = Input.Typing || Input.LostFocus || mUnit.IsDead(), overWorld = Input.Mouse.Over == null;
         bool pressed = !resting && overWorld && Input.WentDown(Key.MouseLeft);
         if (!mStick.IsPressed() && (pressed || Input.Mouse.Movement != default)) panel.UseMouse();
         if (pressed) Press();

@@ -11,7 +11,9 @@ public class GUIEntityCastingBar() : GUIEntityProgressBar<OperatorConsumable>("C
     protected override (float, float) Measure(OperatorConsumable user)
     {
         if (user.GetConsumable() is not { } item) return (0, 0);
-        float saved = item.GetSubType() == (int)ConsumableType.CT_BANDAGE ? user.GetUnit().GetStats().mMedic : 0;
-        return (user.GetStateDelta(), item.GetData().mCastTime * (1 - saved));
+        var unit = user.GetUnit();
+        float saved = item.GetSubType() == (int)ConsumableType.CT_BANDAGE ? unit.GetStats().mMedic : 0;
+        float hurry = unit.GetTalentData(TalentKind.TK_16) + unit.HasBadgeAbility(BadgeAbilityKind.BAK_7).Item2;
+        return (user.GetStateDelta(), item.GetData().mCastTime * (1 - saved) / (1 + hurry));
     }
 }

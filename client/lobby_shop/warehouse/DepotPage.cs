@@ -64,11 +64,11 @@ public abstract class DepotPage(string cellTemplate, WarehouseItemPage page, str
         ShowSelectFrame(cell, item);
         cell.Find("ButtonExchange")?.AddButton("", () => HandleButtonExchangeClicked(item));
 
-        cell.Get("Button").ListenToTaps(() =>
+        cell.Get("Button").Clicked += _ =>
         {
             mSelectItem = item;
             SetSelectedShow();
-        });
+        };
     }
 
     /// The cells of the chip pages have this button, but their templates keep it hidden.

@@ -100,7 +100,7 @@ public class GUIEntitySocial : GUIEntity
         name.Setup(row.Get<Text>("Name"));
         name.SetData(friend.mStats);
         ShowStatus(row, friend);
-        row.Get("Button").ListenToTaps(() => ShowMenu(friend.mGUID));
+        row.Get("Button").Clicked += _ => ShowMenu(friend.mGUID);
         if (friend.mGUID != mMenuFriend) return;
 
         var menu = row.Get("SocialMenu");

@@ -122,7 +122,7 @@ public partial class GUIEntityLeaderboard
         name.Setup(row.Get<Text>("Name"));
         name.SetData(item.Player.mSocialStats);
         ShowValues(row, item.Values);
-        row.Get("Button").ListenToTaps(() => ShowMenu(item));
+        row.Get("Button").Clicked += _ => ShowMenu(item);
         if (!ReferenceEquals(item, mMenuItem)) return;
 
         PlayerMenu.Show(row.Get("SocialMenu"), HideMenu, PlayerMenu.Stats(item.Player.mGUID), PlayerMenu.AddFriend(item.Player.mSocialStats.mName));

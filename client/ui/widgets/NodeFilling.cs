@@ -3,9 +3,6 @@ namespace Vorrelund;
 /// How windows and their rows fill the children of a template.
 public static class NodeFilling
 {
-    /// In canvas units. A pointer that moves farther between press and release wants to scroll.
-    private const float TapDistanceSquared = 20;
-
     public static void SetText(this Node node, string path, string text) => node.Get<Text>(path).Content = text;
 
     /// An empty name takes the picture away.
@@ -19,16 +16,5 @@ public static class NodeFilling
         button.Clicked += clicked;
         button.Node.Add(new ButtonSoundHandler());
         return button;
-    }
-
-    /// For a row of a list that can be dragged.
-    public static void ListenToTaps(this Node row, Action tapped)
-    {
-        Vector2 pressed = default;
-        row.Pressed += pointer => pressed = pointer.Position;
-        row.Clicked += pointer =>
-        {
-            if (Vector2.DistanceSquared(pressed, pointer.Position) < TapDistanceSquared) tapped();
-        };
     }
 }

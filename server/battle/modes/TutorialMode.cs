@@ -15,8 +15,8 @@ internal sealed class TutorialMode : Mode
     public override bool HasVehicles => false;
     public override bool IsHarmless => true;
 
-    /// His game waits until nothing lies on the ground.
-    public override bool AllowsDropping => false;
+    /// In the lesson about loot his game waits until nothing lies on the ground.
+    public override bool AllowsDropping => mStep >= BattleTutorial.Step.STEP_LOOT_END;
 
     /// The tutorial's length does not follow the pace of battles.
     public override float Duration => Battle.Rules.mDuration;
