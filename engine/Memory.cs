@@ -23,11 +23,12 @@ public static unsafe class Memory
         if (Gl.IsLoaded) Game.Current.Single<Painter>().Forget();
     }
 
-    /// Gives back what loading has left, while the player waits anyway: the collector then rests for the whole battle.
+    /// Gives back what loading has left, while the player waits anyway: the collector then rests for the whole battle. Without a window
+    /// nobody waits, and a process may hold many games.
     public static void Tidy()
     {
-        if (Game.Current.IsShortLived) return;
         Game.Current.Single<PhysicsWorld>().ForgetAnswers();
+        if (!Gl.IsLoaded) return;
         SKGraphics.PurgeResourceCache();
         // Pictures and meshes hold memory of their libraries, which goes only after they have been collected.
         GC.Collect();

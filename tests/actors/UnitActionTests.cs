@@ -135,6 +135,11 @@ public class UnitActionTests
         Assert.Equal(speed * 1.15f, unit.GetSpeed(), 0.001f);
         battle.Frames(16, 0.25f);
         Assert.Equal(speed, unit.GetSpeed(), 0.001f);
+
+        // His grenade goes off after his own death.
+        battle.Hear(Frame(63, unit.GetID()));
+        unit.HandleKill(new HitInfo(HitType.HT_UNIT, battle.Units[2]));
+        Assert.Empty(unit.GetAuras());
     }
 
     [Fact]

@@ -331,6 +331,7 @@ public class PhysicsTests
         using var game = Start();
         var ground = Use();
         Memory.Tidy();
+        GC.Collect();
         Assert.False(ground.IsAlive);
 
         [MethodImpl(MethodImplOptions.NoInlining)]

@@ -56,6 +56,23 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
     }
 
     [Fact]
+    public void WhoWatchesATeammateGoesOnToTheNextOneWhenThatOneDies()
+    {
+        Unit[] mates = [.. mTurn.Battle.GetUnits().Where(unit => unit != mTurn.Unit).Take(2)];
+        ushort[] teams = [.. mates.Select(mate => mate.GetTeam())];
+        foreach (var mate in mates) mate.SetTeam(mTurn.Unit.GetTeam());
+        GUISystem.Instance.OpenEntity<GUIEntitySpectate>().SetPlayer(mTurn.Battle.GetLocalPlayer()!);
+        Assert.Equal([Frame(153, mates[0].GetID())], mTurn.Sent());
+
+        mTurn.Hear(63, mates[0].GetID());       // he is down
+        Assert.Empty(mTurn.Sent());
+        mTurn.Hear(63, mates[0].GetID());
+        Assert.Equal([Frame(153, mates[1].GetID())], mTurn.Sent());
+        GUISystem.Instance.RemoveEntity<GUIEntitySpectate>();
+        foreach (var (mate, team) in mates.Zip(teams)) mate.SetTeam(team);
+    }
+
+    [Fact]
     public void AClickOnAWhisperAnswersIt()
     {
         var friend = new ChatCache.Chatter(77, new SocialStats(NetReader.Nothing) { mName = "Wren" });
