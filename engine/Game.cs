@@ -32,8 +32,8 @@ public sealed class Game : IDisposable
     /// Counts the changes of its widgets; Layout compares cached sizes with it.
     internal long LayoutChange;
 
-    /// For tests that start hundreds of games: bundles decode an asset only when it is asked for, and memory is not tidied.
-    internal bool IsShortLived;
+    /// For tests, which start thousands of games and look at a small part of each: bundles decode an asset only when it is asked for.
+    internal static bool ReadsOnDemand;
 
     /// Where the entry component comes from: templates name the components of this program.
     internal Assembly Program { get; }

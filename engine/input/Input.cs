@@ -47,7 +47,7 @@ public static class Input
     public static void LoseFocus() => State.Later(0, () => State.LostFocus = true);
 
     /// A text field has the keyboard, so keys are no commands. So it is also in the frame in which Return or Escape ends the typing.
-    public static bool Typing => State.Focus != null || State.HadFocus;
+    public static bool Typing => State.Focus != null || State.WasTyping;
 
     /// For tests: in the next frame the mouse clicks on the middle of the node.
     public static void Click(Node node) => State.Later(0, () => State.Click(node));

@@ -17,7 +17,7 @@ internal sealed partial class InputState
     public IReadOnlyList<Pointer> Touching => Fingers.Count > 0 && (Mouse.Pressing || WentUp.Contains(Key.MouseLeft)) ? [.. Fingers, Mouse] : Fingers;
 
     /// A field had the keyboard when this frame began.
-    public bool HadFocus { get; private set; }
+    public bool WasTyping { get; private set; }
 
     /// The field that has the keyboard. One that rests gets it when it wakes.
     public TextField? Focus
@@ -46,7 +46,7 @@ internal sealed partial class InputState
     public void Step()
     {
         mFrame++;
-        HadFocus = Focus != null;
+        WasTyping = Focus != null;
         WentDown.Clear();
         WentUp.Clear();
         LostFocus = false;

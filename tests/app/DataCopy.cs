@@ -22,12 +22,11 @@ internal sealed class DataCopy : IDisposable
         writer.Write(text);
     }
 
-    public Game Start(Language language = Language.English, bool isShortLived = false)
+    public Game Start(Language language = Language.English)
     {
         var game = Game.Start();
         AssetBundleManager.Instance.Folder = mFolder;
         Settings.Instance.Language = language;
-        game.IsShortLived = isShortLived;
         Scene.World.Add(new Main());
         return game;
     }

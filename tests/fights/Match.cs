@@ -108,6 +108,14 @@ internal sealed class Match : IDisposable
     private bool HaveDatagramsArrived => Guests.Any(guest => guest.Datagrams?.IsConnected() != true)
         || Guests.Sum(guest => guest.Datagrams!.Arrived) >= mServers.Battles.Datagrams.Sent;
 
+    /// With keys and mouse.
+    public void PlayToTheEnd()
+    {
+        Script = Guest.Autopilot();
+        Until(() => Guest.Battle.GetState() == Battle.State.ENDED, "the battle ends", seconds: 200);
+        Check();
+    }
+
     // ---------- the guard
 
     /// Whether the two sides are compared every few seconds.

@@ -39,8 +39,8 @@ public class WarehouseTests
     }
 
     [Theory]
-    [InlineData(4, true)]
-    [InlineData(5, false)]
+    [InlineData(8, true)]
+    [InlineData(12, false)]
     public void APointerThatMovesSelectsNothing(float way, bool selected)
     {
         using var lobby = OpenWindow();

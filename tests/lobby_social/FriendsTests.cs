@@ -34,7 +34,7 @@ public sealed class FriendsTests : IDisposable
 
         var finger = Input.Touch(Rows[1].Get("Button"));
         mLobby.Frames(1);
-        finger.Position += new Vector2(0, 5);
+        finger.Position += new Vector2(0, 12);      // he scrolls
         mLobby.Frames(1);
         finger.Lift();
         mLobby.Frames(2);

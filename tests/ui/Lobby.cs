@@ -12,7 +12,6 @@ internal sealed class Lobby : IDisposable
     /// What fills the account before the hall opens, and the server's time. Popups that greet the player are closed.
     public Lobby(Action? prepare = null, long time = Wire.Noon, Publisher edition = Publisher.PUB_MB_DEFAULT)
     {
-        Game.IsShortLived = true;
         (Settings.Instance.Edition, Settings.Instance.Language) = (Publisher.PUB_MB_DEFAULT, Language.English);
         Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
         Settings.Instance.Edition = edition;

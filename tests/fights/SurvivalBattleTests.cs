@@ -1,0 +1,28 @@
+using static Vorrelund.NetMessage;
+
+namespace Vorrelund.Tests;
+
+/// Whole battles, played with keys and mouse. Every five seconds the game and the server must agree on everything.
+public sealed class SurvivalBattleTests
+{
+    /// Without these a battle in which nothing happens would pass.
+    private static readonly NetMessage[] sOfEveryBattle =
+    [
+        MSG_LOOTS_SPAWN, MSG_LOOT, MSG_DROP_ALL, MSG_OPEN_DOOR, MSG_SWITCH_WEAPON, MSG_BULLETS_FIRE, MSG_BULLET_HIT_UNIT, MSG_RELOADED,
+        MSG_FIRST_BLOOD, MSG_BATTLE_END,
+    ];
+
+    [Theory]
+    [InlineData(BattleMode.BM_SURVIVAL_SOLO, 1, false, new[] { MSG_UNITS_POISION, MSG_AIRDROP_LANDED, MSG_LOOT_SPAWN, MSG_USE })]
+    [InlineData(BattleMode.BM_SURVIVAL_DUO, 2, false, new[] { MSG_REVIVE_BEGIN, MSG_USE })]
+    [InlineData(BattleMode.BM_SURVIVAL_SQUAD, 3, true, new[] { MSG_REVIVE_BEGIN })]
+    [InlineData(BattleMode.BM_STANDARD, 4, false, new[] { MSG_VEHICLES_SPAWN })]
+    public void GameAndServerAgreeToTheEnd(BattleMode mode, int seed, bool badLine, NetMessage[] expected)
+    {
+        using var match = new Match(mode, seed);
+        if (badLine) match.SpoilLine();
+        match.PlayToTheEnd();
+        match.Guest.AssertHeard([.. sOfEveryBattle, .. expected]);
+        Assert.DoesNotContain(MSG_UNIT_CHEAT_FIX, match.Guest.Heard.Keys);
+    }
+}
