@@ -60,9 +60,16 @@ public static class Log
         lock (sLock)
         {
             if (problem) Lines.Problems.Add(text);
-            (problem ? Console.Error : Console.Out).WriteLine(text);
+            Print(text, problem);
             Append(text);
         }
+    }
+
+    /// A line that nobody can read any more is no reason to end: the terminal is closed, or the disk full to which it was sent.
+    private static void Print(string text, bool problem)
+    {
+        try { (problem ? Console.Error : Console.Out).WriteLine(text); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
     }
 
     /// Opened for each line, since several games may share the file.
@@ -80,7 +87,7 @@ public static class Log
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                if (sOutside.Told.Add(sFile)) Console.Error.WriteLine($"warning: The log cannot be written: {error.Message}");
+                if (sOutside.Told.Add(sFile)) Print($"warning: The log cannot be written: {error.Message}", problem: true);
             }
         }
     }

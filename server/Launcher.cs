@@ -38,7 +38,10 @@ internal static class Launcher
         command.RedirectStandardOutput = true;
         var output = Process.Start(command)!.StandardOutput;
         if (!IPEndPoint.TryParse(output.ReadLine() ?? "", out var address)) return null;
-        new Thread(() => output.BaseStream.CopyTo(Console.OpenStandardOutput())) { IsBackground = true }.Start();
+        new Thread(() =>
+        {
+            while (output.ReadLine() is { } line) Log.Info(line);
+        }) { IsBackground = true }.Start();
         return address;
     }
 

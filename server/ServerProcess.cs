@@ -12,7 +12,10 @@ internal sealed class ServerProcess(string folder, bool stays)
 
     private const string OrderFile = "orders.txt";
 
-    private static readonly TimeSpan sLongestIdle = TimeSpan.FromSeconds(5), sLongestStart = TimeSpan.FromSeconds(30);
+    /// They end after so many steps without anybody. Nothing else tells how long they were idle: a clock goes on while the machine stands still.
+    private const int MostIdleSteps = 1000;
+
+    private static readonly TimeSpan sLongestStart = TimeSpan.FromSeconds(30), sPause = TimeSpan.FromMilliseconds(5);
 
     private readonly string mAddressFile = Path.Combine(folder, "servers.txt"), mOrderFile = Path.Combine(folder, OrderFile);
     private volatile bool mStopped;
@@ -49,7 +52,9 @@ internal sealed class ServerProcess(string folder, bool stays)
         // Every way to stop them leaves the loop, so that the accounts are saved. Shared servers outlive the terminal of the first game.
         using var terminate = Stop(PosixSignal.SIGTERM, obeys: true);
         using var interrupt = Stop(PosixSignal.SIGINT, obeys: stays);
+        using var quit = Stop(PosixSignal.SIGQUIT, obeys: stays);
         using var hangUp = Stop(PosixSignal.SIGHUP, obeys: stays);
+        using var suspend = stays || OperatingSystem.IsWindows() ? null : Stop(PosixSignal.SIGTSTP, obeys: false);
 
         File.Delete(mAddressFile);      // of servers that were killed
         using var servers = new Servers(folder, port: stays ? ListedPort : 0);
@@ -59,10 +64,10 @@ internal sealed class ServerProcess(string folder, bool stays)
         Console.WriteLine(address);
         Log.AlsoToFile(folder, typeof(Servers).Assembly);
 
-        for (var idle = Stopwatch.StartNew(); !mStopped && idle.Elapsed < sLongestIdle; Thread.Sleep(5))
+        for (int idle = 0; !mStopped && idle < MostIdleSteps; Thread.Sleep(sPause))
         {
             servers.Step();
-            if (stays || servers.Links > 0) idle.Restart();
+            idle = stays || servers.Links > 0 ? 0 : idle + 1;
             if (File.Exists(mOrderFile)) Obey(servers);
         }
         File.Delete(mAddressFile);

@@ -1,0 +1,93 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using Vorrelund.Server;
+
+namespace Vorrelund.Tests;
+
+/// The servers as a program of their own, whatever its terminal, its disk and its machine do.
+public sealed class ProcessTests : IDisposable
+{
+    private const string Ping = "080001000000c03f";
+    private static readonly TimeSpan sLongestIdle = TimeSpan.FromSeconds(5);
+
+    private readonly string mFolder = Directory.CreateTempSubdirectory("Servers").FullName;
+    private Process? mServers;
+
+    private string GameFolder => Path.Combine(mFolder, "Vorrelund");
+
+    public void Dispose()
+    {
+        mServers?.Kill();
+        mServers?.WaitForExit();
+        mServers?.Dispose();
+        Directory.Delete(mFolder, recursive: true);
+    }
+
+    /// As the game's launcher starts them, and connected as a game is.
+    private TcpClient Start(string redirection = "")
+    {
+        var program = new ProcessStartInfo("sh", ["-c", $"exec dotnet \"$0\" --shared {redirection}", typeof(Servers).Assembly.Location])
+        {
+            RedirectStandardOutput = true, Environment = { ["XDG_DATA_HOME"] = mFolder },
+        };
+        mServers = Process.Start(program)!;
+        var link = new TcpClient { ReceiveTimeout = 20_000 };
+        link.Connect(IPEndPoint.Parse(mServers.StandardOutput.ReadLine()!));
+        AssertAnswers(link);
+        return link;
+    }
+
+    private static void AssertAnswers(TcpClient link)
+    {
+        var answer = new byte[8];
+        link.GetStream().Write(Convert.FromHexString(Ping));
+        link.GetStream().ReadExactly(answer);
+        Assert.Equal(Ping, Convert.ToHexStringLower(answer));
+    }
+
+    private void Signal(string signal) => Process.Start("kill", [$"-{signal}", $"{mServers!.Id}"]).WaitForExit();
+
+    [Theory]
+    [InlineData("2>/dev/full", false)]
+    [InlineData("2>/dev/full", true)]
+    public void NoWarningEndsThem(string redirection, bool hasFullDisk)
+    {
+        Directory.CreateDirectory(GameFolder);
+        if (hasFullDisk) File.CreateSymbolicLink(Path.Combine(GameFolder, "Vorrelund.Server.log"), "/dev/full");
+        using var link = Start(redirection);
+        string orders = Path.Combine(GameFolder, "orders.txt");
+        File.WriteAllText(orders, "dance\n");           // they warn of what they do not know
+        Assert.True(SpinWait.SpinUntil(() => !File.Exists(orders), TimeSpan.FromSeconds(20)));
+        for (int i = 0; i < 3; i++, Thread.Sleep(50)) AssertAnswers(link);
+    }
+
+    /// As with the lid of a laptop. They still end when the last game has gone.
+    [Fact]
+    public void TheyGoOnAfterTheyStoodStill()
+    {
+        using (var link = Start())
+        {
+            Thread.Sleep(TimeSpan.FromSeconds(0.5));            // until they rest between two steps
+            Signal("STOP");
+            Thread.Sleep(sLongestIdle + TimeSpan.FromSeconds(1));
+            Signal("CONT");
+            for (int i = 0; i < 3; i++, Thread.Sleep(50)) AssertAnswers(link);
+        }
+        Assert.True(mServers!.WaitForExit(TimeSpan.FromSeconds(60)));
+        Assert.Equal(0, mServers.ExitCode);
+    }
+
+    /// The keys of the terminal in which the first game was started reach them, too.
+    [Theory]
+    [InlineData("INT")]
+    [InlineData("QUIT")]
+    [InlineData("TSTP")]
+    [InlineData("HUP")]
+    public void TheFirstPlayersTerminalDoesNotStopThem(string signal)
+    {
+        using var link = Start();
+        Signal(signal);
+        for (int i = 0; i < 3; i++, Thread.Sleep(50)) AssertAnswers(link);
+    }
+}
