@@ -4,24 +4,50 @@ namespace Vorrelund;
 
 public static class Device
 {
+    private const float RetryTime = 5;
+
     /// Made once at random and kept: the same through all runs and updates.
     public static string Identifier => Settings.Instance.Device ?? (Game.Current.Single<Kept>().Identifier ??= Read());
 
+    private static string FilePath => Path.Combine(Game.Folder, "device.txt");
+
     private static string Read()
     {
-        var file = Path.Combine(Game.Folder, "device.txt");
+        var made = RandomNumberGenerator.GetHexString(32, lowercase: true);
         try
         {
-            if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: > 0 } known) return known;
-            var made = RandomNumberGenerator.GetHexString(32, lowercase: true);
-            Directory.CreateDirectory(Game.Folder);
-            File.WriteAllText(file, made);
-            return made;
+            if (File.Exists(FilePath) && File.ReadAllText(FilePath).Trim() is { Length: > 0 } known) return known;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The device's identifier cannot be kept: {error.Message}");
-            return RandomNumberGenerator.GetHexString(32, lowercase: true);
+            Log.Warning($"The device's identifier cannot be read: {error.Message}");
+            return made;
+        }
+        if (!Keep(made)) Scene.World.Run(KeepLater(made));
+        return made;
+    }
+
+    /// The player's account hangs on it, so it is tried until the disk has room again.
+    private static IEnumerable<float> KeepLater(string identifier)
+    {
+        do yield return RetryTime;
+        while (!Keep(identifier));
+    }
+
+    /// Written beside its place first: half an identifier would be taken for another one.
+    private static bool Keep(string identifier)
+    {
+        try
+        {
+            Directory.CreateDirectory(Game.Folder);
+            File.WriteAllText(FilePath + ".new", identifier);
+            File.Move(FilePath + ".new", FilePath, overwrite: true);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Once($"The device's identifier cannot be kept yet: {error.Message}");
+            return false;
         }
     }
 

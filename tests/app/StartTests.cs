@@ -48,6 +48,25 @@ public class StartTests
 
     // ---------- files that are missing or damaged
 
+    /// Players without a name log in by the identifier: without it they would never find their account again.
+    [Fact]
+    public void TheDevicesIdentifierIsKeptAsSoonAsTheDiskTakesIt()
+    {
+        var folder = Path.Combine(Directory.CreateTempSubdirectory("Player").FullName, "Vorrelund");
+        File.WriteAllText(folder, "in the way, as a full disk is");
+        string identifier;
+        using (var game = Game.Start(new Main(), folder))
+        {
+            identifier = Device.Identifier;
+            game.Frames(100, 1);
+            Assert.Single(Log.Problems, problem => problem.Contains("identifier"));
+            File.Delete(folder);
+            game.Frames(100, 1);
+        }
+        using (Game.Start(new Main(), folder)) Assert.Equal(identifier, Device.Identifier);
+        Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
+    }
+
     [Fact]
     public void TheGameGoesOnWithoutItsScene()
     {
