@@ -40,9 +40,10 @@ internal static class Skins
     private static SkinData? GetClothes(Skin skin)
         => SkinDataManager.Instance.GetData(skin.Kind) is { mApplicableType: (int)SkinApplicableType.SAT_EQUIPMENT } data ? data : null;
 
-    /// The first of the highest quality among those for the same piece of clothing.
+    /// The one of the highest quality among those for the same piece of clothing; its attributes decide among equals.
     private static Skin? FindBest(IEnumerable<Skin> skins, SkinData piece)
-        => skins.Where(skin => GetClothes(skin)?.mApplicableKind == piece.mApplicableKind).MaxBy(skin => GetClothes(skin)!.mQuality);
+        => skins.Where(skin => GetClothes(skin)?.mApplicableKind == piece.mApplicableKind)
+            .MaxBy(skin => (GetClothes(skin)!.mQuality, GetValue(skin)));
 
     private static void Wear(Visitor visitor, uint character, ushort type, uint item, uint id)
     {

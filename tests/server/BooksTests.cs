@@ -208,11 +208,16 @@ public sealed class BooksTests : IDisposable
         Assert.Contains(new SkinApply(2, Depot.GetSkins()[^1].GetInstance().mID), Player.GetSkinApplyManager().GetSkins());
     });
 
-    [Fact]
-    public void WonClothesDoNotReplaceBetterOnes() => Play(account =>
+    /// Mailbags hold only uncommon pieces, of two kinds. Better are legendary ones, and the same kind with better attributes.
+    [Theory]
+    [InlineData(16, 0)]
+    [InlineData(11, 1000)]
+    public void WonClothesDoNotReplaceBetterOnes(uint look, float health) => Play(account =>
     {
-        // The five legendary pieces, and mailbags, which hold only uncommon ones.
-        account.Player!.Skins = [.. new uint[] { 30916, 31016, 31116, 31216, 31316 }.Select(kind => new Server.Skin { Id = kind, Kind = kind })];
+        account.Player!.Skins = [.. new uint[] { 30900, 31000, 31100, 31200, 31300 }.Select(piece => new Server.Skin
+        {
+            Id = piece, Kind = piece + look, Attributes = [new() { Type = (ushort)SkinAttribute.SA_HEALTH, Value = health }],
+        })];
         account.Player.WornSkins = [.. account.Player.Skins.Select(skin => new WornSkin { Character = 1, Skin = skin.Id })];
         account.Player.Chests = [.. Enumerable.Range(700, 200).Select(id => new Server.Chest { Id = (uint)id, Kind = 10004 })];
     }, visit =>
