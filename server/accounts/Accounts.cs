@@ -48,6 +48,13 @@ public sealed class Accounts
     public Account? FindPlayer(string name)
         => mAll.Find(account => account.Player != null && account.Player.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
+    /// Whether somebody is called so, or looks as if he were.
+    public bool IsTaken(string name)
+    {
+        string look = PlayerName.GetLook(name);
+        return mAll.Exists(account => account.Player != null && PlayerName.GetLook(account.Player.Name) == look);
+    }
+
     /// Deleting accounts.json means starting over, so the backup is not read then.
     private List<Account> Read()
     {
@@ -90,14 +97,14 @@ public sealed class Accounts
         Log.Warning($"{Path.GetFileName(file)} {why}. A copy lies in {aside}.");
     }
 
-    /// False if they cannot be written.
+    /// Somebody who never chose a name has nothing to keep. False if they cannot be written.
     public bool Save()
     {
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(mFile)!);
             if (SkippedSeconds != 0) Write(mClockFile, Encoding.ASCII.GetBytes(SkippedSeconds.ToString()));
-            var json = JsonSerializer.SerializeToUtf8Bytes(mAll, sFormat);
+            var json = JsonSerializer.SerializeToUtf8Bytes(mAll.Where(account => account.Player != null), sFormat);
             Write(mFile, json);
             Write(mSpareFile, json);
             return true;

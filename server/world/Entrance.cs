@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Vorrelund.Server;
 
 /// Logging in to the world server, up to the moment when the client may show the lobby, and logging out.
@@ -64,9 +62,9 @@ internal static class Entrance
     internal static void Create(Visitor visitor, Request request)
     {
         var name = request.Text();
-        if (visitor.Account.Player != null || visitor.World.Accounts.FindPlayer(name) != null || BotAccounts.FindByName(name) != null)
+        if (visitor.Account.Player != null || visitor.World.Accounts.IsTaken(name) || BotAccounts.FindByName(name) != null)
             visitor.Send(new Frame(NetMessage.MSG_PLAYER_CREATE, NetErrorCode.ERR_PLAYER_ALREADY_EXIST));
-        else if (!IsName(name))
+        else if (!PlayerName.IsValid(name))
             visitor.Send(new Frame(NetMessage.MSG_PLAYER_CREATE, NetErrorCode.ERR_FAILED));
         else
         {
@@ -92,11 +90,6 @@ internal static class Entrance
         if (player.LoginDay >= calendar.Today) return;
         (player.LoginDay, player.LoginDays) = (calendar.Today, (ushort)(player.LoginDays + 1));
     }
-
-    /// The length counts in UTF-8: a Chinese letter takes three.
-    private static bool IsName(string name)
-        => Encoding.UTF8.GetByteCount(name) is >= Defines.MIN_PLAYER_NAME_STR and <= Defines.MAX_PLAYER_NAME_STR
-            && name.Trim() == name && !name.Any(char.IsControl) && BlockedTextDataManager.Instance.IsValid(name);
 
     private static void SendAccount(Visitor visitor)
     {

@@ -104,6 +104,14 @@ public class MishapTests : AtTheServers
     }
 
     [Fact]
+    public void WhoNeverChoseANameIsNotKept()
+    {
+        using (Knock("nobody")) Enter("Maya").Dispose();
+        StartAgain();
+        Assert.Equal("Maya", Assert.Single(new Accounts(mFolder).All).Name);
+    }
+
+    [Fact]
     public void ABattleThatCannotOpenCostsOnlyTheLinesOfThoseWhoWaitedForIt()
     {
         using Caller maya = Enter("Maya"), otto = Enter("Otto");

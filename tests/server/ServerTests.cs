@@ -53,6 +53,11 @@ public sealed class ServerTests : AtTheServers
     public void NamesAreUniqueAndReadable()
     {
         using var maya = Enter("Maya");
+        Enter("Zo\u00e9").Dispose();
+        Enter("Old").Dispose();
+        mServers.Change(world => world.Accounts.FindPlayer("Old")!.Player!.Name = "Zo\u00eb\u200b");       // from the time before there was a rule
+        using var old = Knock("Old");
+        old.HearUntil(NetMessage.MSG_PLAYER_LOADED);
         using var other = Knock("other");
         other.HearUntil(NetMessage.MSG_PLAYER_GET);
         foreach (var (name, result) in new (string, NetErrorCode)[]
@@ -63,6 +68,16 @@ public sealed class ServerTests : AtTheServers
             ("六个汉字太长", NetErrorCode.ERR_FAILED),
             (" Al ", NetErrorCode.ERR_FAILED),
             ("A\nl", NetErrorCode.ERR_FAILED),
+            ("\u200b\u200b\u200b", NetErrorCode.ERR_FAILED),                        // nothing is to be seen of these
+            ("\u3164\u3164", NetErrorCode.ERR_FAILED),
+            ("\u0301\u0302", NetErrorCode.ERR_FAILED),
+            ("\u2800\u2800", NetErrorCode.ERR_FAILED),
+            ("\u202eayaM", NetErrorCode.ERR_FAILED),                                // backwards: Maya
+            ("A\u00adl", NetErrorCode.ERR_FAILED),
+            ("Ma\u00adya", NetErrorCode.ERR_PLAYER_ALREADY_EXIST),
+            ("Ma\ufe0fya", NetErrorCode.ERR_PLAYER_ALREADY_EXIST),
+            ("Zoe\u0301", NetErrorCode.ERR_PLAYER_ALREADY_EXIST),                   // written otherwise, and looks the same
+            ("zo\u00eb", NetErrorCode.ERR_PLAYER_ALREADY_EXIST),
             ("五个汉字好", NetErrorCode.ERR_SUCCESSED),
         })
         {
