@@ -33,6 +33,7 @@ internal sealed class LoginServer(WorldServer world, Mischief mischief, int port
         if (!sChannels.Contains(channel, StringComparer.OrdinalIgnoreCase)) return Refuse(NetErrorCode.ERR_ACCOUNT_UNKNOWN_CHANNEL);
 
         var account = world.Accounts.Enter(name, channel, world.Calendar.Now);
+        ClockRepair.ForgetFuture(account, world.Calendar.Now);
         (account.Blue, account.Yellow) = (blue, yellow);
         account.Identified = ushort.TryParse(identified, out ushort state) ? state : (ushort)0;
         if (account.Identified != 0 && Entrance.GetSecondsOfToday(account, world.Calendar) > Defines.MAX_ANTI_ADDICTION_TIME)

@@ -45,7 +45,9 @@ public sealed class Mischief(TimeProvider clock)
     private int mGarbage;
     private double mDelay, mJitter, mLoss;
 
-    internal double Now => clock.GetUtcNow().Subtract(DateTimeOffset.UnixEpoch).TotalSeconds;
+    /// Seconds since some moment in the past. Unlike the calendar's they only go forward, whatever becomes of the machine's clock.
+    internal double Now => clock.GetTimestamp() / (double)clock.TimestampFrequency;
+
     internal ushort Pace { get; private set; } = BattlePaceData.Normal;
     internal int? Seed { get; private set; }
     internal GunData? StartingGun { get; private set; }

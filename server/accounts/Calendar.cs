@@ -3,6 +3,8 @@ namespace Vorrelund.Server;
 /// The servers' clock. Its days begin for all players at the same moment.
 public sealed class Calendar(TimeProvider clock)
 {
+    private const long SecondsPerDay = 24 * 3600;
+
     public long Now => clock.GetUtcNow().ToUnixTimeSeconds() + Skipped;
 
     /// Seconds that the order "skip" has put it ahead.
@@ -25,6 +27,10 @@ public sealed class Calendar(TimeProvider clock)
             return Unix(day.AddHours(Defines.QUEST_WEEKLY_RESET_HOUR));
         }
     }
+
+    /// Whether a day, a month or the time for a quest is over. An end long after the next regular one was set while the clock ran ahead.
+    /// A day more is allowed, for players who travel.
+    public bool IsOver(long end, long next) => end <= Now || end > next + SecondsPerDay;
 
     private DateTime Local => DateTime.UnixEpoch.AddSeconds(Now).AddHours(Zone);
 

@@ -27,14 +27,14 @@ internal static class Entrance
 
     private static void MoveTo(Visitor visitor, uint place)
     {
-        (visitor.Place, visitor.PlaceSince) = (place, visitor.World.Calendar.Now);
+        (visitor.Place, visitor.PlaceSince) = (place, visitor.World.Mischief.Now);
         visitor.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN_QUEUE_POS).U32(place));
     }
 
     /// Those who wait come nearer, one place a second.
     internal static void Advance(Visitor visitor)
     {
-        if (visitor.Place is not { } place || visitor.World.Calendar.Now <= visitor.PlaceSince) return;
+        if (visitor.Place is not { } place || visitor.World.Mischief.Now < visitor.PlaceSince + 1) return;
         if (place > 1) MoveTo(visitor, place - 1);
         else Enter(visitor);
     }
@@ -134,7 +134,7 @@ internal static class Entrance
     internal static long GetSecondsOnline(Visitor visitor)
     {
         var (account, calendar) = (visitor.Account, visitor.World.Calendar);
-        return GetSecondsOfToday(account, calendar) + calendar.Now - Math.Max(account.LastLogin, calendar.Today);
+        return GetSecondsOfToday(account, calendar) + Math.Max(0, calendar.Now - Math.Max(account.LastLogin, calendar.Today));
     }
 
     /// The seconds online today, up to the player's last logout.

@@ -39,12 +39,11 @@ internal static class Quests
     private static void Renew(List<Quest> quests, Calendar calendar)
     {
         var table = QuestDataManager.Instance.GetDataList();
-        quests.RemoveAll(quest => quest.End <= calendar.Now || !table.ContainsKey(quest.Kind));
+        quests.RemoveAll(quest => !table.TryGetValue(quest.Kind, out var data) || calendar.IsOver(quest.End, GetNextEnd(data)));
         foreach (var data in table.Values.Where(data => !quests.Exists(quest => quest.Kind == data.mKind)))
-        {
-            bool daily = data.mType == (int)QuestType.QUT_DAILY;
-            quests.Add(new Quest { Kind = data.mKind, End = daily ? calendar.NextDailyQuests : calendar.NextWeeklyQuests });
-        }
+            quests.Add(new Quest { Kind = data.mKind, End = GetNextEnd(data) });
+
+        long GetNextEnd(QuestData data) => data.mType == (int)QuestType.QUT_DAILY ? calendar.NextDailyQuests : calendar.NextWeeklyQuests;
     }
 }
 

@@ -12,8 +12,8 @@ internal static class Rankings
     {
         Player[] players = [.. accounts.All.Select(account => account.Player).OfType<Player>()];
         for (var type = LeaderboardType.LT_WINS_SOLO_DAILY; type < LeaderboardType.LT_RESET_COUNT; type++)
-            Rank(type, [.. players.Where(player => GetPeriod(player.Ranking, type).End <= calendar.Now)]);
-        Rank(LeaderboardType.LT_WEALTH, [.. players.Where(player => player.Ranking.Day.End <= calendar.Now)]);
+            Rank(type, [.. players.Where(player => IsDaily(type) ? IsDayOver(player.Ranking, calendar) : IsMonthOver(player.Ranking, calendar))]);
+        Rank(LeaderboardType.LT_WEALTH, [.. players.Where(player => IsDayOver(player.Ranking, calendar))]);
         foreach (var player in players) Renew(player.Ranking, calendar);
     }
 
@@ -34,9 +34,12 @@ internal static class Rankings
     /// Also for those who have just come into the world.
     internal static void Renew(Ranking ranking, Calendar calendar)
     {
-        if (ranking.Day.End <= calendar.Now) (ranking.FormerDay, ranking.Day) = (ranking.Day, new RankingPeriod { End = calendar.NextDay });
-        if (ranking.Month.End <= calendar.Now) (ranking.FormerMonth, ranking.Month) = (ranking.Month, new RankingPeriod { End = calendar.NextMonth });
+        if (IsDayOver(ranking, calendar)) (ranking.FormerDay, ranking.Day) = (ranking.Day, new RankingPeriod { End = calendar.NextDay });
+        if (IsMonthOver(ranking, calendar)) (ranking.FormerMonth, ranking.Month) = (ranking.Month, new RankingPeriod { End = calendar.NextMonth });
     }
+
+    private static bool IsDayOver(Ranking ranking, Calendar calendar) => calendar.IsOver(ranking.Day.End, calendar.NextDay);
+    private static bool IsMonthOver(Ranking ranking, Calendar calendar) => calendar.IsOver(ranking.Month.End, calendar.NextMonth);
 
     private static void Rank(LeaderboardType type, Player[] players)
     {
@@ -130,10 +133,11 @@ internal static class Rankings
         return byKills ? [counts[1], counts[0], counts[2]] : [.. counts];
     }
 
+    private static bool IsDaily(LeaderboardType type) => (int)type % DailyAndMonthly < 2;
+
     private static RankingPeriod GetPeriod(Ranking ranking, LeaderboardType type, bool former = false)
     {
-        bool daily = (int)type % DailyAndMonthly < 2;
-        return (daily, former) switch
+        return (IsDaily(type), former) switch
         {
             (true, false) => ranking.Day,
             (true, true) => ranking.FormerDay,

@@ -11,7 +11,7 @@ internal sealed class Visitor(WorldServer world, Link link)
 
     /// How many others still go in before. Null for those who do not wait.
     public uint? Place;
-    public long PlaceSince;
+    public double PlaceSince;
 
     /// The battle that they are queueing for.
     public BattleMode? WaitsFor;

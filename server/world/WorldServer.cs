@@ -15,6 +15,9 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
 {
     private const uint SaveFailedText = 19400;
 
+    /// Seconds from a change until the accounts are saved.
+    private const double SaveDelay = 1;
+
     private static readonly Dictionary<NetMessage, Action<Visitor, Request>> sAnswers = (
         from type in typeof(WorldServer).Assembly.GetTypes()
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.NonPublic)
@@ -29,7 +32,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
 
     /// When the present day and month end. Both may have ended while no server ran.
     private long mNextDay, mNextMonth;
-    private long? mChanged;
+    private double? mChanged;
     private bool mSaveFailed;
 
     public Accounts Accounts => accounts;
@@ -65,7 +68,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
 
     public void Step()
     {
-        if (calendar.Now >= mNextDay) BeginDay();
+        if (calendar.IsOver(mNextDay, calendar.NextDay)) BeginDay();
         mListener.Step(Answer);
         foreach (var (link, visitor) in mVisitors)
         {
@@ -73,7 +76,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
             else if (visitor.Place != null) Guard("The login queue", [visitor], () => Entrance.Advance(visitor));
         }
         BattleQueue.Advance(this);
-        if (calendar.Now > mChanged) Save();
+        if (mischief.Now >= mChanged + SaveDelay) Save();
     }
 
     private void Answer(Link link, Request request)
@@ -90,7 +93,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
 
     private void BeginDay()
     {
-        bool newMonth = calendar.Now >= mNextMonth;
+        bool newMonth = calendar.IsOver(mNextMonth, calendar.NextMonth);
         (mNextDay, mNextMonth) = (calendar.NextDay, calendar.NextMonth);
         Guard("The end of the rankings", [], () => Rankings.EndPeriods(accounts, calendar));
         Guard("The prizes of the recharge ranking", [], () => Rankings.PostRechargePrizes(this));
@@ -149,15 +152,14 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         MarkChanged();
     }
 
-    /// The accounts are saved when the next second begins.
-    public void MarkChanged() => mChanged ??= calendar.Now;
+    public void MarkChanged() => mChanged ??= mischief.Now;
 
     /// After a failure it is tried again every second, and the players hear of it once.
     private void Save()
     {
         bool failed = !accounts.Save();
         if (failed && !mSaveFailed) Announce(Utility.GetText(SaveFailedText));
-        (mSaveFailed, mChanged) = (failed, failed ? calendar.Now : null);
+        (mSaveFailed, mChanged) = (failed, failed ? mischief.Now : null);
     }
 
     /// Runs work for some visitors. If it throws, they are disconnected and the server carries on for all others.

@@ -47,7 +47,8 @@ public class BattleCourseBench : Benchmark
     {
         public double Seconds;
 
-        public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch.AddSeconds(Seconds);
+        public override long GetTimestamp() => (long)(Seconds * TimeSpan.TicksPerSecond);
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
     }
 
     private static float Middle(IEnumerable<float> values) => values.Order().ToArray() is var all ? all[all.Length / 2] : 0;

@@ -4,6 +4,12 @@ namespace Vorrelund.Tests;
 internal sealed class Clock : TimeProvider
 {
     public DateTimeOffset Now = new(2031, 5, 30, 21, 30, 0, TimeSpan.Zero);
-    public override DateTimeOffset GetUtcNow() => Now;
+
+    /// How far somebody has set the machine's clock ahead. No time passes by that.
+    public TimeSpan Ahead { get; set; }
+
+    public override DateTimeOffset GetUtcNow() => Now + Ahead;
+    public override long GetTimestamp() => (Now - DateTimeOffset.UnixEpoch).Ticks;
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
     public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("East", TimeSpan.FromHours(2), "East", "East");
 }

@@ -111,6 +111,61 @@ public class MishapTests : AtTheServers
         Assert.Equal("Maya", Assert.Single(new Accounts(mFolder).All).Name);
     }
 
+    /// The machine's clock was a year ahead for an evening. What could be had once a day can be had again, while the servers ran on or not.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnEveningInTheFutureLocksNothing(bool startAgain)
+    {
+        const uint TinChest = 10001;
+        mClock.Ahead = TimeSpan.FromDays(365);
+        if (startAgain) StartAgain();
+        using (var maya = Enter("Maya"))
+        {
+            Assert.Equal(1, Sign(maya));
+            Assert.Equal(1, Buy(maya));
+            mServers.Change(world =>
+            {
+                foreach (var quest in world.Find(Stored().Id)!.Player.Quests) quest.Completed = true;
+            });
+        }
+        mServers.Step();
+        mClock.Ahead = default;
+        if (startAgain) StartAgain();
+
+        mClock.Now += TimeSpan.FromMinutes(1);
+        using var back = Knock("Maya");
+        var quests = back.HearUntil(NetMessage.MSG_PLAYER_LOADED).Find(frame => frame.Message == NetMessage.MSG_QUESTS_GET)!;
+        for (uint left = quests.U32(); left > 0; left--)
+        {
+            quests.U32();
+            Assert.InRange(quests.I64(), mClock.Now.ToUnixTimeSeconds(), mClock.Now.AddDays(7).ToUnixTimeSeconds());
+            Assert.Equal((0u, false), (quests.U32(), quests.Flag()));
+        }
+        Assert.Equal(2, Sign(back));
+        Assert.Equal(1, Buy(back));
+        NextSecond();
+        mClock.Now = mClock.Now.Date.AddHours(22);      // midnight, where the servers are
+        Assert.Equal(mClock.Now.AddDays(1).ToUnixTimeSeconds(), back.HearUntil(NetMessage.MSG_LEADERBOARD_RESET_DAILY)[^1].I64());
+
+        // The number of days on which the present has been taken.
+        int Sign(Caller player)
+        {
+            player.Send(new Frame(NetMessage.MSG_SIGN));
+            var answer = player.HearUntil(NetMessage.MSG_SIGN)[^1];
+            answer.I64();
+            return answer.U16();
+        }
+
+        // How many have been bought today.
+        int Buy(Caller player)
+        {
+            player.Send(new Frame(NetMessage.MSG_CHEST_PURCHASE).U32(TinChest).U16(0));
+            var answer = player.HearUntil(NetMessage.MSG_CHEST_PURCHASE)[^1].Bytes;
+            return BitConverter.ToUInt16(answer, answer.Length - 2);
+        }
+    }
+
     [Fact]
     public void ABattleThatCannotOpenCostsOnlyTheLinesOfThoseWhoWaitedForIt()
     {

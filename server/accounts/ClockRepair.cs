@@ -1,0 +1,36 @@
+namespace Vorrelund.Server;
+
+/// For accounts that were in use while the machine's clock ran ahead.
+internal static class ClockRepair
+{
+    /// What was done at a time that is still to come counts as never done. Else nothing that can be had once a day could be had until then.
+    public static void ForgetFuture(Account account, long now)
+    {
+        Check(ref account.LastLogin);
+        Check(ref account.LastLogout);
+        if (account.Player is not { } player) return;
+
+        Check(ref player.LoginDay);
+        Check(ref player.ExperienceTime);
+        Check(ref player.ZombieTime);
+        Check(ref player.NormalChests.Time);
+        Check(ref player.PremiumChests.Time);
+        Check(ref player.SignTime);
+        Check(ref player.OnlineBonusTime);
+        Check(ref player.RechargeBonusTime);
+        Check(ref player.FreeRaffleTime);
+        Check(ref player.GameHallPresentTime);
+        foreach (var presents in (MemberPresents[])[player.BluePresents, player.YellowPresents])
+        {
+            Check(ref presents.Day);
+            Check(ref presents.DayOfYearMember);
+            Check(ref presents.DayOfSuperMember);
+        }
+        foreach (var advert in player.Adverts) Check(ref advert.Time);
+
+        void Check(ref long time)
+        {
+            if (time > now) time = 0;
+        }
+    }
+}
