@@ -60,6 +60,7 @@ public sealed class Servers : IDisposable
     {
         using (mGame.Enter())
         {
+            mBattles.Settle();
             mLogin.Dispose();
             mBattles.Dispose();
             mWorld.Dispose();

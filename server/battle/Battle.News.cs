@@ -16,16 +16,15 @@ internal sealed partial class Battle
 
     // ---------- the way in and out
 
-    /// Null if he is not expected, or was here before.
-    public BattlePlayer? Admit(uint account, Link link)
+    /// False if he was here before, or is not expected any more.
+    public bool Admit(BattlePlayer player, Link link)
     {
-        var player = Players.Find(player => player.Account.Id == account && player.Link == null && !player.IsGone);
-        if (player == null) return null;
+        if (player.Link != null || player.IsGone) return false;
         player.Link = link;
         player.Send(WriteInfo(new Frame(NetMessage.MSG_JOIN_BATTLE, NetErrorCode.ERR_SUCCESSED).U32((uint)Server.Datagrams.Port).U32(player.Token)));
         player.Send(WriteRoster());
         foreach (var other in Players.Where(other => other.IsLoaded)) player.Send(WriteLoaded(other));
-        return player;
+        return true;
     }
 
     /// It ends with how the bots fight: they never jump, get stronger evenly, and take all damage.

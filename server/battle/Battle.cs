@@ -20,11 +20,11 @@ internal sealed partial class Battle : IDisposable
     private int mTicks;
 
     /// A party stays one team. Bots fill the remaining places.
-    public Battle(uint id, BattleMode mode, BattleServer server, IEnumerable<IReadOnlyList<Account>> parties, int seed)
+    public Battle(BattleMode mode, BattleServer server, IEnumerable<IReadOnlyList<Account>> parties, int seed)
     {
         using var outside = Game.Current.Enter();
         mGame = Game.Start(new Tables());
-        (Id, Server, Random, Pace, mSteppedTo) = (id, server, new Random(seed), server.Pace, server.Now);
+        (Server, Random, Pace, mSteppedTo) = (server, new Random(seed), server.Pace, server.Now);
         Rules = BattleModeDataManager.Instance.GetData(mode)!;
         Map = server.GetMap(Rules.mMap);
         (Field, Items, Loots) = (new Field(this), new Items(this), new Loots(this));
@@ -39,7 +39,6 @@ internal sealed partial class Battle : IDisposable
     public IDisposable Enter() => mGame.Enter();
     public void Dispose() => mGame.Dispose();
 
-    public uint Id { get; }
     public BattleServer Server { get; }
     public BattleModeData Rules { get; }
     public BattlePaceData Pace { get; }

@@ -5,7 +5,10 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
 {
     private readonly Listener mListener = new(mischief);
     private readonly Dictionary<uint, BattleMap> mMaps = [];
-    private readonly Dictionary<uint, (Battle Battle, Action<Battle, Fighter> TellResult)> mBattles = [];
+    private readonly Dictionary<Battle, Action<Battle, Fighter>> mBattles = [];
+
+    /// Everybody who fights, by the number that his game has for the battle.
+    private readonly Dictionary<uint, BattlePlayer> mPlayers = [];
     private readonly Dictionary<Link, BattlePlayer> mGuests = [];
 
     public DatagramPort Datagrams { get; } = new(mischief);
@@ -17,34 +20,60 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
     public double Delay => mischief.Delay;
     public BattlePaceData Pace => BattlePaceDataManager.Instance.GetData(mischief.Pace)!;
     public GunData? StartingGun => mischief.StartingGun;
-    public IEnumerable<Battle> Battles => mBattles.Values.Select(entry => entry.Battle);
+    public IReadOnlyCollection<Battle> Battles => mBattles.Keys;
 
     public BattleMap GetMap(uint kind)
         => mMaps.TryGetValue(kind, out var map) ? map : mMaps[kind] = new BattleMap(MapDataManager.Instance.GetData(kind)!);
 
-    /// Its id is all that a guest has to show beside his own, so nobody must be able to guess it.
     public Battle Open(BattleMode mode, IEnumerable<IReadOnlyList<Account>> parties, Action<Battle, Fighter> tellResult)
     {
-        uint id;
-        do id = Secrets.Make();
-        while (mBattles.ContainsKey(id));
-        var battle = new Battle(id, mode, this, parties, mischief.Seed ?? Game.Random.Next());
-        mBattles[id] = (battle, tellResult);
+        var battle = new Battle(mode, this, parties, mischief.Seed ?? Game.Random.Next());
+        mBattles[battle] = tellResult;
+        foreach (var player in battle.Players)
+        {
+            do player.BattleId = Secrets.Make();
+            while (!mPlayers.TryAdd(player.BattleId, player));
+        }
         return battle;
     }
+
+    /// Whoever goes into another battle leaves the one he is in: nobody can keep several of them going. His game hangs up by itself.
+    public void Leave(Account account)
+    {
+        foreach (var player in Find(account))
+        {
+            using var inside = player.Battle.Enter();
+            player.Battle.Leave(player);
+        }
+    }
+
+    private IEnumerable<BattlePlayer> Find(Account account) => mPlayers.Values.Where(player => player.Account == account && !player.IsGone);
 
     public void Step()
     {
         Listen();
-        foreach (var (id, (battle, tellResult)) in mBattles)
+        foreach (var battle in mBattles.Keys)
         {
             Advance(battle);
-            while (battle.Finished.TryDequeue(out var fighter)) tellResult(battle, fighter);
-            if (!battle.IsOver) continue;
-            mBattles.Remove(id);
-            foreach (var player in battle.Players.Where(player => player.Link != null)) mGuests.Remove(player.Link!);
-            battle.Dispose();
+            TellResults(battle);
+            if (battle.IsOver) Close(battle);
         }
+    }
+
+    private void TellResults(Battle battle)
+    {
+        while (battle.Finished.TryDequeue(out var fighter)) mBattles[battle](battle, fighter);
+    }
+
+    private void Close(Battle battle)
+    {
+        mBattles.Remove(battle);
+        foreach (var player in battle.Players)
+        {
+            mPlayers.Remove(player.BattleId);
+            if (player.Link != null) mGuests.Remove(player.Link);
+        }
+        battle.Dispose();
     }
 
     /// Answers the games and sends what they are to hear, while the battles stand still.
@@ -73,7 +102,15 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         if (battle.IsOver) battle.Settle();
     }
 
-    private Battle? Find(uint id) => mBattles.GetValueOrDefault(id).Battle;
+    /// Null unless all that the game says about itself is true.
+    private BattlePlayer? FindPlayer(Request request)
+    {
+        uint battle = request.U32();
+        ushort world = request.U16();
+        uint account = request.U32();
+        var player = mPlayers.GetValueOrDefault(battle);
+        return world == Entrance.WorldId && player?.Account.Id == account ? player : null;
+    }
 
     private void Answer(Link link, Request request)
     {
@@ -88,20 +125,29 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
 
     private void Admit(Link link, Request request)
     {
-        var (battle, world, account) = (Find(request.U32()), request.U16(), request.U32());
-        using var inside = battle?.Enter();
-        if (world == Entrance.WorldId && battle?.Admit(account, link) is { } player) mGuests[link] = player;
+        var player = FindPlayer(request);
+        using var inside = player?.Battle.Enter();
+        if (player?.Battle.Admit(player, link) == true) mGuests[link] = player;
         else link.Send(new Frame(request.Message, NetErrorCode.ERR_JOIN_BATTLE_VERIFY_FAILED));
     }
 
     /// Each datagram shows who sent it.
     private void Answer(System.Net.EndPoint sender, Request request)
     {
-        var (battle, world, account, token) = (Find(request.U32()), request.U16(), request.U32(), request.U32());
-        var player = battle?.Players.Find(player => player.Account.Id == account && player.Token == token && player.Link != null);
-        if (player == null || world != Entrance.WorldId) return;
+        var player = FindPlayer(request);
+        if (player?.Link == null || request.U32() != player.Token) return;
         player.Address = sender;
         if (request.Message == NetMessage.MSG_SYNC_STATUS) Answer(player, request);
+    }
+
+    /// Before the servers stop, so that nobody loses what he has done in a battle.
+    public void Settle()
+    {
+        foreach (var battle in mBattles.Keys.Where(battle => battle.IsRunning)) WorldServer.Guard("The early end of a battle", [], () =>
+        {
+            using (battle.Enter()) battle.Settle();
+            TellResults(battle);
+        });
     }
 
     public void Dispose()

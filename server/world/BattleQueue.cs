@@ -121,14 +121,18 @@ internal static class BattleQueue
         foreach (var party in waiting.Select(GetMembers).DistinctBy(party => party[0]))
             if (parties.Sum(other => other.Count) + party.Count <= size) parties.Add(party);
 
-        foreach (var visitor in parties.SelectMany(party => party)) Skins.RemoveExpired(visitor);
-        var battle = world.Battles.Open(mode, [.. parties.Select(party => party.Select(visitor => visitor.Account).ToArray())],
-            (battle, fighter) => BattleResults.Settle(world, battle, fighter));
         foreach (var visitor in parties.SelectMany(party => party))
         {
-            (visitor.WaitsFor, visitor.Fights, visitor.Fought) = (null, battle.Id, null);
+            world.Battles.Leave(visitor.Account);
+            Skins.RemoveExpired(visitor);
+        }
+        var battle = world.Battles.Open(mode, [.. parties.Select(party => party.Select(visitor => visitor.Account).ToArray())],
+            (battle, fighter) => BattleResults.Settle(world, battle, fighter));
+        foreach (var (visitor, player) in parties.SelectMany(party => party).Zip(battle.Players))
+        {
+            (visitor.WaitsFor, visitor.Fights, visitor.Fought) = (null, battle, null);
             if (mode == BattleMode.BM_ZOMBIE) BookZombieBattle(visitor);
-            visitor.Send(new Frame(NetMessage.MSG_ASSIGN_BATTLE).Ascii(Listener.Host).U32((uint)world.Battles.Port).U32(battle.Id));
+            visitor.Send(new Frame(NetMessage.MSG_ASSIGN_BATTLE).Ascii(Listener.Host).U32((uint)world.Battles.Port).U32(player.BattleId));
             Parties.SetStatus(visitor, PartyMemberStatus.PMS_BATTLE);
             Friends.TellStatus(visitor);
         }
@@ -137,7 +141,7 @@ internal static class BattleQueue
 
     internal static void ComeBack(Visitor visitor, Battle battle)
     {
-        if (visitor.Fights != battle.Id) return;            // he has left it, and is in the next one
+        if (visitor.Fights != battle) return;               // he has left it, and is in the next one
         (visitor.Fights, visitor.Fought) = (null, battle.Rules.mMode);
         Parties.SetStatus(visitor, PartyMemberStatus.PMS_UNREADY);
         Friends.TellStatus(visitor);

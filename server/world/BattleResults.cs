@@ -33,7 +33,8 @@ internal static class BattleResults
         long points = ladder == null ? 0 : Rate(LadderDataManager.Instance.GetScoreDataManager(), 0);
 
         // The result goes first: with it the game counts the battle itself.
-        var result = new Frame(NetMessage.MSG_BATTLE_RESULT).U32(battle.Id).U16((int)battle.Rules.mMode).I64(calendar.Now);
+        var result = new Frame(NetMessage.MSG_BATTLE_RESULT).U32((fighter as BattlePlayer)?.BattleId ?? 0);
+        result.U16((int)battle.Rules.mMode).I64(calendar.Now);
         result.U16(battle.Fighters.Count).U16(battle.Teams).I32(battle.Mode is ZombieMode ? battle.Mode.Goal : 0).U32(fighter.Data.mKind);
         WriteScore(result, score, (uint)rating).F32(moneyBonus).I64(silver).I64(experience).I64(points);
         Tell(result.I64(silver).I64(experience).I64(moreSilver).I64(moreExperience).I64(points));

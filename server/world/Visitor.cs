@@ -18,7 +18,7 @@ internal sealed class Visitor(WorldServer world, Link link)
     public double WaitsSince;
 
     /// The battle that is not decided for him yet.
-    public uint? Fights;
+    public Battle? Fights;
 
     /// In a battle that has ended for him, and for which nothing was paid since.
     public BattleMode? Fought;

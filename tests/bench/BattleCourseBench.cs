@@ -71,7 +71,7 @@ public class BattleCourseBench : Benchmark
 
     private static Course Watch(BattleServer server, int seed)
     {
-        using var battle = new Server.Battle(1, BattleMode.BM_SURVIVAL_SOLO, server, [], seed);
+        using var battle = new Server.Battle(BattleMode.BM_SURVIVAL_SOLO, server, [], seed);
         using var inside = battle.Enter();
         var course = new Course(battle.Bots.Count);
         var (ticks, cost, kills) = (0, TimeSpan.Zero, new int[battle.Bots.Count]);
@@ -104,7 +104,7 @@ public class BattleCourseBench : Benchmark
     private static (float Seconds, int Rank, float TickCost)[] Play(BattleServer server, BattleMode mode)
         => [.. Enumerable.Range(1, Seeds).Select(seed =>
     {
-        using var battle = new Server.Battle(1, mode, server, [], seed);
+        using var battle = new Server.Battle(mode, server, [], seed);
         using var inside = battle.Enter();
         var (ticks, start) = (0, Stopwatch.GetTimestamp());
         while (!battle.Mode.IsDecided) battle.Step(++ticks * (double)Server.Battle.TickTime + 0.001);
@@ -122,7 +122,7 @@ public class BattleCourseBench : Benchmark
         var veteran = new Server.Player { Characters = [new Server.Character { Kind = Defines.DEFAULT_CHARACTER_KIND_1 }] };
         veteran.Solo.Battles = 100;
         sClock.Seconds = 0;
-        using var battle = new Server.Battle(1, BattleMode.BM_SURVIVAL_SOLO, server, [[new Account { Player = veteran }]], seed);
+        using var battle = new Server.Battle(BattleMode.BM_SURVIVAL_SOLO, server, [[new Account { Player = veteran }]], seed);
         using var inside = battle.Enter();
         var (player, bot, ticks) = (battle.Players[0], battle.Bots[0], 0);
         (player.IsLoaded, player.Link) = (true, new Link(null!, new Mischief(TimeProvider.System)));

@@ -51,9 +51,9 @@ internal sealed class BattleGuest : IDisposable
 
     public void Send(Frame request) => mLink.Send(request);
 
-    public void SendDatagram(NetMessage message, Vector3? position = null, uint? token = null)
+    public void SendDatagram(NetMessage message, Vector3? position = null, uint? token = null, uint? account = null)
     {
-        var datagram = new Frame(message).U32(Battle).U16(1).U32(mAccount).U32(token ?? mToken);
+        var datagram = new Frame(message).U32(Battle).U16(1).U32(account ?? mAccount).U32(token ?? mToken);
         if (position is { } here) datagram.Vector(here).F32(0).F32(0);
         mDatagrams.Send(datagram.ToBytes());
     }

@@ -23,11 +23,29 @@ public sealed class BattleTests : AtTheServers
         }
     }
 
-    private BattleGuest Fight(Caller player, uint account)
+    private BattleGuest Fight(Caller player, uint account) => new(mServers, AwaitAssignment(player), account);
+
+    private Request AwaitAssignment(Caller player)
     {
         Request? assignment = null;
         Until(() => player.HasNews && (assignment = player.Hear()).Message == NetMessage.MSG_ASSIGN_BATTLE);
-        return new BattleGuest(mServers, assignment!, account);
+        return assignment!;
+    }
+
+    /// Alone in a battle that has begun.
+    private BattleGuest Begin(Caller player, uint account)
+    {
+        player.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
+        var guest = Fight(player, account);
+        guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        Until(() => guest.Has(NetMessage.MSG_BATTLE_BEGIN), guest);
+        return guest;
+    }
+
+    private void Pass(double seconds)
+    {
+        var later = mClock.Now + TimeSpan.FromSeconds(seconds);
+        Until(() => mClock.Now >= later);
     }
 
     private static void JoinSolo(params Caller[] players) => Array.ForEach(players, player => player.Send(Join(BattleMode.BM_SURVIVAL_SOLO)));
@@ -58,7 +76,7 @@ public sealed class BattleTests : AtTheServers
         Assert.True(one.Has(NetMessage.MSG_AIRDROP_BEGIN));
 
         // Both know what they have earned, and so do their accounts.
-        Assert.NotEqual(HearRank(maya), HearRank(noa));
+        Assert.NotEqual(HearRank(maya, one), HearRank(noa, two));
 
         // A video pays once for it.
         foreach (long video in (long[])[2, 1, 1]) maya.Send(new Frame(NetMessage.MSG_AD_BATTLE_REWARDS).I64(video));
@@ -70,11 +88,11 @@ public sealed class BattleTests : AtTheServers
         var record = back.HearUntil(NetMessage.MSG_PLAYER_GET)[^1].Bytes;
         Assert.Equal((1, true), (BitConverter.ToInt32(record, 6 + 232), BitConverter.ToInt64(record, 6 + 156) > 0));
 
-        int HearRank(Caller player)
+        int HearRank(Caller player, BattleGuest guest)
         {
             var news = player.HearUntil(NetMessage.MSG_LADDER_UPDATE);
             var result = news.Find(frame => frame.Message == NetMessage.MSG_BATTLE_RESULT)!.Bytes;
-            Assert.Equal((132, one.Battle), (result.Length, BitConverter.ToUInt32(result, 4)));
+            Assert.Equal((132, guest.Battle), (result.Length, BitConverter.ToUInt32(result, 4)));
             long silver = BitConverter.ToInt64(result, 4 + 88);
             var earned = news.Find(frame => frame.Message == NetMessage.MSG_MONEY_MODIFY)!.Bytes;
             Assert.Equal(silver, BitConverter.ToInt64(earned, 6));
@@ -116,18 +134,81 @@ public sealed class BattleTests : AtTheServers
         Until(() => one.Players[2].Position != start, one, two);
     }
 
-    /// No request of his may be needed for that: the servers can be stopped while he looks at the result.
+    /// All who fight know one another's accounts. That must not be enough to take somebody's place.
     [Fact]
-    public void AResultIsSavedByItself()
+    public void NobodyTakesThePlaceOfSomebodyWhoFightsWithHim()
+    {
+        using Caller maya = Enter("Maya"), noa = Enter("Noa");
+        JoinSolo(maya, noa);
+        var assignment = AwaitAssignment(maya);
+        using var thief = Fight(noa, Noa);
+        using (var stranger = new Caller(mServers, thief.Port))
+        {
+            stranger.Send(new Frame(NetMessage.MSG_JOIN_BATTLE).U32(thief.Battle).U16(1).U32(Maya));
+            Assert.Equal("060022001200", Hex(stranger.Hear().Bytes));
+        }
+
+        using var owner = new BattleGuest(mServers, assignment, Maya);
+        Assert.NotEqual(thief.Battle, owner.Battle);
+        BattleGuest[] both = [owner, thief];
+        foreach (var guest in both) guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        Until(() => both.All(guest => guest.Has(NetMessage.MSG_BATTLE_BEGIN)), both);
+        var start = thief.Players[1].Position;
+        thief.SendDatagram(NetMessage.MSG_SYNC_STATUS, start + new Vector3(1, 0, 0), account: Maya);
+        int positions = thief.Positions;
+        Until(() => thief.Positions > positions + 2, both);
+        Assert.Equal(start, thief.Players[1].Position);
+    }
+
+    /// Games queue again as soon as they are asked to, and each battle costs the machine as much as fifty players.
+    [Fact]
+    public void WhoIsSentToANewBattleLeavesTheFormerOne()
     {
         using var maya = Enter("Maya");
-        maya.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
-        using var guest = Fight(maya, Maya);
-        guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        using var former = Begin(maya, Maya);
+        for (int i = 0; i < 3; i++)
+        {
+            maya.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
+            AwaitAssignment(maya);
+            Pass(0.2);
+            Assert.Single(mServers.Battles.Battles);
+        }
+    }
+
+    // ---------- what a battle brings
+
+    /// No request of his may be needed for that: the servers can be stopped while he looks at the result.
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-1)]
+    [InlineData(9000)]
+    public void AResultIsSavedByItselfWhateverTheMachinesClockSays(int hours)
+    {
+        using var maya = Enter("Maya");
+        using var guest = Begin(maya, Maya);
+        mClock.Ahead = TimeSpan.FromHours(hours);
         Until(() => guest.Has(NetMessage.MSG_BATTLE_END), guest);
-        var later = mClock.Now + TimeSpan.FromSeconds(1.5);
-        Until(() => mClock.Now > later, guest);
+        Pass(1.5);
         Assert.Equal(1u, new Accounts(mFolder).Find(Maya)!.Player!.Solo.Battles);
+    }
+
+    private long GetSilver()
+    {
+        long silver = 0;
+        mServers.Change(world => silver = world.Accounts.Find(Maya)!.Player!.Money[0]);
+        return silver;
+    }
+
+    [Fact]
+    public void ServersThatAreStoppedPayForTheBattleFirst()
+    {
+        using var maya = Enter("Maya");
+        long before = GetSilver();
+        using var guest = Begin(maya, Maya);
+        Pass(1.5);
+        StartAgain();
+        Assert.Equal(1u, new Accounts(mFolder).Find(Maya)!.Player!.Solo.Battles);
+        Assert.True(GetSilver() > before);
     }
 
     /// Two parties of two, and one of them loses a member in the battle and the other before it.

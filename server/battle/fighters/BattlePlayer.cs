@@ -26,6 +26,9 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
 
     // ---------- his game
 
+    /// The number by which his game knows the battle. Everybody gets another one: it admits whoever shows it.
+    public uint BattleId;
+
     /// Null before he comes.
     public Link? Link;
 
