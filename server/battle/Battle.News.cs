@@ -54,8 +54,16 @@ internal sealed partial class Battle
     public void Leave(BattlePlayer player)
     {
         player.IsGone = true;
-        if (IsRunning && !Mode.IsDecided) Harm.Kill(player);
+        if (IsRunning && !Mode.IsDecided) GiveUp(player);
         else Tell(new Frame(NetMessage.MSG_MOVE_STOP).U32(player.Unit).Flag(false));      // or the others see him run on the spot
+    }
+
+    /// Who leaves his team alone gets no share of what it still achieves. Who had died before waits for its rank.
+    private void GiveUp(BattlePlayer player)
+    {
+        if (player.IsDead) return;
+        Harm.Kill(player);
+        Finish(player, Mode.GetRank(player));
     }
 
     // ---------- where everybody is

@@ -137,7 +137,7 @@ internal sealed partial class Battle : IDisposable
 
         Tell(new Frame(NetMessage.MSG_BATTLE_BEGIN));
         (IsRunning, mBegan) = (true, Time);
-        foreach (var player in Players.Where(player => player.IsGone)) Harm.Kill(player);
+        foreach (var player in Players.Where(player => player.IsGone)) GiveUp(player);
         while (!Mode.IsDecided) yield return 0;
 
         IsRunning = false;

@@ -47,6 +47,9 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         }
     }
 
+    /// Whether he still fights or watches.
+    public bool Has(Account account) => Find(account).Any();
+
     private IEnumerable<BattlePlayer> Find(Account account) => mPlayers.Values.Where(player => player.Account == account && !player.IsGone);
 
     public void Step()

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// How many fight in a battle, where and for how long, and what each of them earns besides his score.
+/// How many fight in a battle, where and for how long, and what each minute that somebody survives earns him besides his score.
 internal class BattleModeData(Row row)
 {
     public readonly BattleMode mMode = (BattleMode)row.U16();

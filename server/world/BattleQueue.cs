@@ -139,10 +139,10 @@ internal static class BattleQueue
         TellCount(world, mode, except: []);
     }
 
-    internal static void ComeBack(Visitor visitor, Battle battle)
+    internal static void ComeBack(Visitor visitor, Battle battle, bool hasFought)
     {
         if (visitor.Fights != battle) return;               // he has left it, and is in the next one
-        (visitor.Fights, visitor.Fought) = (null, battle.Rules.mMode);
+        (visitor.Fights, visitor.Fought) = (null, hasFought ? battle.Rules.mMode : null);
         Parties.SetStatus(visitor, PartyMemberStatus.PMS_UNREADY);
         Friends.TellStatus(visitor);
     }

@@ -6,6 +6,8 @@ internal static class BattleResults
     /// The score curves of rating, experience and ladder. The third is that of the damage for the rating, of the time for experience.
     private const uint Outlived = 1, Kills = 2, Third = 3;
 
+    private const float SecondsPerMinute = 60;
+
     /// Also for bots, and for players who are not in the world any more.
     internal static void Settle(WorldServer world, Battle battle, Fighter fighter)
     {
@@ -15,17 +17,18 @@ internal static class BattleResults
         void Tell(Frame news) => visitor?.Send(news);
 
         var score = fighter.Score;
-        var (outlived, kills, damage) = battle.Mode.GetMerit(fighter);
+        bool hasFought = score.SecondsSurvived > 0;         // who never came, or left before it began, earns nothing
+        var (outlived, kills, damage) = hasFought ? battle.Mode.GetMerit(fighter) : default;
         long Rate(ScoreDataManager curves, float third)
             => curves.GetScore(Outlived, outlived) + curves.GetScore(Kills, kills) + curves.GetScore(Third, third);
 
         long rating = Rate(BattleRatingDataManager.Instance.GetScoreDataManager(), damage);
         float moneyBonus = Skins.GetMoneyBonus(player, fighter.Data.mKind) + fighter.Perks.GetBadgeStat(BadgeStat.BS_MONEY_BONUS)
             + fighter.Perks.GetSet(Perks.BadgeSet.Fox);
-        long silver = (long)Math.Round((battle.Rules.mSilver + rating) * (1 + moneyBonus));
+        long silver = (long)Math.Round((battle.Rules.mSilver * score.SecondsSurvived / SecondsPerMinute + rating) * (1 + moneyBonus));
         long moreSilver = GetBonus(silver, player.MoreMoneyUntil, ref player.MoreMoneyBattles, WarehouseItemType.WIT_MONEY_TIME, calendar);
 
-        long experience = Rate(LevelDataManager.Instance.GetScoreDataManager(), score.SecondsSurvived);
+        long experience = hasFought ? Rate(LevelDataManager.Instance.GetScoreDataManager(), score.SecondsSurvived) : 0;
         experience += (long)(experience * fighter.Perks.GetSet(Perks.BadgeSet.Swallow));
         long moreExperience = GetBonus(
             experience, player.MoreExperienceUntil, ref player.MoreExperienceBattles, WarehouseItemType.WIT_EXP_TIME, calendar);
@@ -45,9 +48,9 @@ internal static class BattleResults
         goods.AddExperience(BookWithinDailyLimit(player, experience + moreExperience, calendar));
         if (ladder != null) Tell(Climb(ladder, points, battle.Rules.mMode));
         Tell(Warehouse.WriteEffects(player));
-        if (GetPlace(fighter) is { } place) Quests.CountBattle(player, place, calendar, Tell);
+        if (hasFought && !account.IsBot && GetPlace(fighter) is { } place) Quests.CountBattle(account, place, calendar, visitor);
         world.MarkChanged();
-        if (visitor != null) BattleQueue.ComeBack(visitor, battle);
+        if (visitor != null) BattleQueue.ComeBack(visitor, battle, hasFought);
     }
 
     /// Quests ask for places in survival. Another battle counts as its last place, which is taking part; the tutorial does not count.
@@ -68,7 +71,7 @@ internal static class BattleResults
     private static long GetBonus(long amount, long until, ref uint battles, WarehouseItemType timed, Calendar calendar)
     {
         uint percent = until > calendar.Now ? GetPercent(timed) : 0;
-        if (battles > 0)
+        if (battles > 0 && amount > 0)
         {
             battles--;
             percent += GetPercent(timed + 1);

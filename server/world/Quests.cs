@@ -21,15 +21,23 @@ internal static class Quests
         visitor.Send(Frame.Of(NetMessage.MSG_QUEST_UPDATE, quest, Write));
     }
 
-    internal static void CountBattle(Player player, int rank, Calendar calendar, Action<Frame> tell)
+    /// A quest that reaches its goal pays at once: the game has no button that opens the quests. The visitor is null for who is away.
+    internal static void CountBattle(Account account, int rank, Calendar calendar, Visitor? visitor)
     {
-        Renew(player.Quests, calendar);
-        foreach (var quest in player.Quests)
+        var (quests, goods) = (account.Player!.Quests, visitor?.Goods ?? new Goods(account));
+        Renew(quests, calendar);
+        foreach (var quest in quests.Where(quest => !quest.Completed))
         {
-            var objective = QuestDataManager.Instance.GetData(quest.Kind)!.mObjective;
-            if (rank > objective.mData || quest.Progress >= objective.mGoal) continue;
-            quest.Progress++;
-            tell(Frame.Of(NetMessage.MSG_QUEST_UPDATE, quest, Write));
+            var data = QuestDataManager.Instance.GetData(quest.Kind)!;
+            bool isReached = quest.Progress >= data.mObjective.mGoal;
+            if (!isReached && rank > data.mObjective.mData) continue;
+            if (!isReached) quest.Progress++;
+            if (quest.Progress >= data.mObjective.mGoal)
+            {
+                quest.Completed = true;
+                goods.Give(data.mReward);
+            }
+            visitor?.AfterBattle.Enqueue(Frame.Of(NetMessage.MSG_QUEST_UPDATE, quest, Write));
         }
     }
 

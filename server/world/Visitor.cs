@@ -20,6 +20,9 @@ internal sealed class Visitor(WorldServer world, Link link)
     /// The battle that is not decided for him yet.
     public Battle? Fights;
 
+    /// What he is told when he has left his battle: his game opens a window for it, which would cover the result.
+    public readonly Queue<Frame> AfterBattle = [];
+
     /// In a battle that has ended for him, and for which nothing was paid since.
     public BattleMode? Fought;
 

@@ -74,6 +74,8 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         {
             if (link.Closed) Leave(visitor);
             else if (visitor.Place != null) Guard("The login queue", [visitor], () => Entrance.Advance(visitor));
+            else if (visitor.AfterBattle.Count > 0 && !battles.Has(visitor.Account))
+                while (visitor.AfterBattle.TryDequeue(out var news)) visitor.Send(news);
         }
         BattleQueue.Advance(this);
         if (mischief.Now >= mChanged + SaveDelay) Save();

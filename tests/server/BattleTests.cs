@@ -48,6 +48,14 @@ public sealed class BattleTests : AtTheServers
         Until(() => mClock.Now >= later);
     }
 
+    /// All that has arrived by now.
+    private List<Request> Hear(Caller player)
+    {
+        var heard = new List<Request>();
+        while (!player.HearsNothing()) heard.Add(player.Hear());
+        return heard;
+    }
+
     private static void JoinSolo(params Caller[] players) => Array.ForEach(players, player => player.Send(Join(BattleMode.BM_SURVIVAL_SOLO)));
 
     [Fact]
@@ -209,6 +217,59 @@ public sealed class BattleTests : AtTheServers
         StartAgain();
         Assert.Equal(1u, new Accounts(mFolder).Find(Maya)!.Player!.Solo.Battles);
         Assert.True(GetSilver() > before);
+    }
+
+    /// Nobody can collect rewards: the game has no button for it. They show once the battle is over, since they would cover the result.
+    [Fact]
+    public void AQuestPaysWhenItReachesItsGoal()
+    {
+        const uint AnyOne = 1, AnyThree = 2, AnyFive = 3;
+        using var maya = Enter("Maya");
+        mServers.Change(world => world.Find(Maya)!.Player.Quests.Find(quest => quest.Kind == AnyFive)!.Progress = 5);      // never collected
+        using var guest = Begin(maya, Maya);
+        Until(() => guest.Has(NetMessage.MSG_BATTLE_END), guest);
+        var result = Hear(maya);
+        result.RemoveRange(0, 1 + result.FindIndex(frame => frame.Message == NetMessage.MSG_WAREHOUSE_ITEM_USE_EFFECT));
+        Assert.Equal("0e00a40000005802000000000000", Hex(result[0].Bytes));         // 600 silver
+        Assert.DoesNotContain(result, frame => frame.Message == NetMessage.MSG_QUEST_UPDATE);
+
+        Until(() => guest.Has(NetMessage.MSG_BATTLE_CLOSE), guest);
+        var quests = Hear(maya).ToDictionary(frame => frame.U32(), frame =>
+        {
+            frame.I64();
+            return (Progress: frame.U32(), Completed: frame.Flag());
+        });
+        Assert.Equal([(1, true), (1, false), (5, true)], new[] { AnyOne, AnyThree, AnyFive }.Select(kind => quests[kind]));
+        mServers.Change(world => Assert.All(world.Find(Maya)!.Player.Quests, quest
+            => Assert.Equal(quest.Progress >= QuestDataManager.Instance.GetData(quest.Kind)!.mObjective.mGoal, quest.Completed)));
+    }
+
+    /// Or the fastest way to money would be not to play.
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 0)]
+    [InlineData(true, 30)]
+    [InlineData(true, 90)]
+    public void LeavingEarnsTheTimeThatWasPlayed(bool loads, int seconds)
+    {
+        const int SilverPerMinute = 40;
+        mServers.Order("pace 4");                       // no poison and no enemies yet
+        using var maya = Enter("Maya");
+        maya.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
+        using (var guest = Fight(maya, Maya))
+        {
+            if (loads) guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+            if (seconds > 0) Until(() => guest.Has(NetMessage.MSG_BATTLE_BEGIN), guest);
+            Pass(seconds);
+        }
+        Until(() => !mServers.Battles.Battles.Any());
+        var news = Hear(maya);
+        var result = news.Find(frame => frame.Message == NetMessage.MSG_BATTLE_RESULT)!.Bytes;
+        Assert.Equal(SilverPerMinute * seconds / 60, BitConverter.ToInt64(result, 4 + 88));
+        Assert.Equal(seconds > 0, BitConverter.ToInt64(result, 4 + 96) > 0);        // experience
+        Assert.Equal(seconds > 0, news.Exists(frame => frame.Message == NetMessage.MSG_QUEST_UPDATE));
+        maya.Send(new Frame(NetMessage.MSG_AD_BATTLE_REWARDS).I64(1));
+        Assert.Equal(seconds > 0, Hear(maya).Count > 0);
     }
 
     /// Two parties of two, and one of them loses a member in the battle and the other before it.

@@ -65,6 +65,12 @@ public sealed class PlayTests : IDisposable
             Assert.True(LocalPlayer.Instance.GetMoney(CurrencyType.CRT_SILVER) > silver);
 
             visit.Until(() => Scene.Canvas.Search("BattleResult")?.Opacity == 1);
+            visit.Ask(new NetPacket(NetMessage.MSG_PING).Push(0f));
+            var reward = Scene.Canvas.Search("RewardNotify");       // of quests, for the first and the third battle at least
+            Assert.True(reward != null || battles == 1);
+            if (reward != null) Input.Click(reward.Get("Panel/ButtonOK"));
+            visit.Until(() => Scene.Canvas.Search("RewardNotify") == null);
+
             Input.Click(Scene.Canvas.Search("BattleResult")!.Get("ButtonExit"));
             visit.Until(() => Scene.Canvas.Search("Messagebox") != null);
             Input.Click(Scene.Canvas.Search("Messagebox")!.Get("Panel/ButtonOK"));

@@ -115,8 +115,10 @@ public class QuestExhibit : OnlineExhibit
 {
     private protected override void Prepare(Account account, WorldServer world)
     {
-        foreach (int rank in new[] { 31, 17, 40 }) Quests.CountBattle(account.Player!, rank, world.Calendar, _ => { });
-        account.Player!.Quests[0].Completed = true;
+        foreach (int rank in new[] { 31, 17, 40 }) Quests.CountBattle(account, rank, world.Calendar, visitor: null);
+
+        // Other servers leave it to the player to collect them.
+        foreach (var quest in account.Player!.Quests.Skip(1)) quest.Completed = false;
     }
 
     protected override void OpenWindow() => GUISystem.Instance.OpenEntity<GUIEntityQuest>();
