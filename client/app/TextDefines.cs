@@ -65,6 +65,7 @@ public static class TextDefines
     public const uint TEXT_BADGE = 15330;
     public const uint TEXT_CHARACTER = 15331;
     public const uint TEXT_CHARACTER_SKIN_NAME = 15346;
+    public const uint TEXT_LEAVE_QUEUE_FIRST = 19374;
     public const uint TEXT_FILES_BROKEN = 900001;
     public const uint TEXT_FILES_NEEDED = 900002;
 }

@@ -22,9 +22,12 @@ public abstract partial class Battle
         GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleUnitShieldRecover(unit, shield);
     }
 
+    /// By nobody's hand: he has bled to death, or a player who was still on his feet has left.
     private void HandleUnitDie(NetReader br)
     {
-        if (GetUnit(br.U32()) is { } unit) TakeAllHealth(unit);
+        if (GetUnit(br.U32()) is not { } unit) return;
+        if (unit.IsAlive() && unit.GetCombatant() is Player) GUIEntityBattleReporter.Tell(window => window.HandlePlayerLeave(unit));
+        TakeAllHealth(unit);
     }
 
     private void HandleUnitFall(NetReader br)

@@ -10,6 +10,9 @@ public class BattleReport
     public PlayerBattleResult? GetResult() => mResult;
     public void RecordResult(PlayerBattleResult result) => mResult = result;
 
+    /// The player has read how it ended.
+    public bool IsSeen;
+
     // ---------- what the battle has earned; the added amounts are bonuses on top
 
     public long GetMoney() => mMoney;

@@ -9,4 +9,7 @@ public class BattleReportManager
     public BattleReport CreateReport(Battle battle) => mReports[battle.GetID()] = new BattleReport();
 
     public BattleReport? GetReport(uint battle) => mReports.GetValueOrDefault(battle);
+
+    /// Battles that were decided when the player had left them already.
+    public IEnumerable<BattleReport> GetUnseen() => mReports.Values.Where(report => report is { IsSeen: false } && report.GetResult() != null);
 }

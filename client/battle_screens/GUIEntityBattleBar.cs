@@ -4,7 +4,7 @@ namespace Vorrelund;
 public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
 {
     private const uint TextStart = 10116, TextNotReady = 10224, TextReady = 10223, TextModeClosed = 10318, TextDailyLimit = 10308;
-    private const uint TextNotForParties = 10226, TextPartyTooLarge = 10319, TextPartyNotReady = 10227;
+    private const uint TextNotForParties = 10226, TextPartyTooLarge = 10319, TextPartyNotReady = 10227, TextLeaderChooses = 19370;
     private const float ItemHeight = 81, Gap = 1, Margin = 2;
 
     private static readonly BattleMode[] sModes = [BattleMode.BM_ZOMBIE, BattleMode.BM_SURVIVAL_SOLO, BattleMode.BM_SURVIVAL_DUO];
@@ -36,15 +36,15 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
         RefreshOperation();
     }
 
-    public override void Update(float deltaTime) => mButtonBattle.Usable = GUISystem.Instance.GetEntity<GUIEntityBattleQueue>() == null;
+    public override void Update(float deltaTime) => mButtonBattle.Usable = !GUIEntityBattleQueue.IsOpen;
 
     public override void HandleNews(AccountNews news)
     {
-        if (news is PreferedBattleModeChanged) RefreshMode();
+        if (news is PreferedBattleModeChanged or PartyChanged) RefreshMode();
         if (news is PartyChanged) RefreshOperation();
     }
 
-    public void RefreshMode() => mMode.Content = NameOf(LocalPlayer.Instance.GetPreferedBattleMode());
+    public void RefreshMode() => mMode.Content = Decides ? NameOf(LocalPlayer.Instance.GetPreferedBattleMode()) : Utility.GetText(TextLeaderChooses);
 
     public void RefreshOperation()
     {

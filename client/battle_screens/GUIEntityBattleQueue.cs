@@ -18,6 +18,11 @@ public class GUIEntityBattleQueue : GUIEntity, GUIEntity.IModal
     private bool mTickFlag;
     private float mTimeCounter;
 
+    public static bool IsOpen => GUISystem.Instance.GetEntity<GUIEntityBattleQueue>() != null;
+
+    /// The player himself has asked to leave, and not somebody else of his party.
+    public bool IsLeaving { get; set; }
+
     public override void Initialise()
     {
         Open("BattleQueue");
@@ -63,12 +68,16 @@ public class GUIEntityBattleQueue : GUIEntity, GUIEntity.IModal
     public static bool NeedFakePlayerNum(BattleMode mode)
         => mode is BattleMode.BM_SURVIVAL_SOLO or BattleMode.BM_SURVIVAL_DUO or BattleMode.BM_SURVIVAL_SQUAD;
 
-    public void HandleLeaveFailed(NetErrorCode res) => MessageboxManager.Instance.Show(Utility.GetText(TextLeaveFailed, res), Messagebox.Buttons.OK);
+    public void HandleLeaveFailed(NetErrorCode res)
+    {
+        IsLeaving = false;
+        MessageboxManager.Instance.Show(Utility.GetText(TextLeaveFailed, res), Messagebox.Buttons.OK);
+    }
 
     private void DisplayFakePlayerNums() => DisplayPlayerNums(mCurrentPlayerNum + mBotNum, mFakeBattleSizeMin, mFakeBattleSizeMax);
     private void DisplayPlayerNums(uint players, ushort min, ushort max) => mText.Content = Utility.GetText(TextPlayers, players, min, max);
 
-    private static void HandleButtonLeaveClicked()
+    private void HandleButtonLeaveClicked()
     {
         var party = LocalPlayer.Instance.GetParty();
         if (party.IsEmpty()) Request(NetMessage.MSG_PLAYER_LEAVE_BATTLE_QUEUE);
@@ -76,5 +85,5 @@ public class GUIEntityBattleQueue : GUIEntity, GUIEntity.IModal
         else GUIEntitySystemMessage.Notify(Utility.GetText(TextDefines.TEXT_PARTY_LEADER_ONLY));
     }
 
-    private static void Request(NetMessage message) => Send(new NetPacket(message));
+    private void Request(NetMessage message) => IsLeaving = Send(new NetPacket(message));
 }

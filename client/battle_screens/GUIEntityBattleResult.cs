@@ -79,8 +79,7 @@ public class GUIEntityBattleResult : GUIEntity
     {
         var score = result.mBattleScore;
         bool zombies = result.mMode == BattleMode.BM_ZOMBIE, deathmatch = result.mMode == BattleMode.BM_DEATHMATCH;
-        Show("Score", zombies ? Utility.GetText(TextWaveOf, score.mRank, result.mData)
-            : Utility.GetText(TextRankOf, score.mRank, result.mNumTeams));
+        Show("Score", GetRank(result));
         Show("Description", GetVerdict(result));
 
         uint rankText = result.mMode switch
@@ -96,6 +95,11 @@ public class GUIEntityBattleResult : GUIEntity
         kill.Node.Parent!.Width = kill.PreferredWidth;
         PutBeside(mWindow.Get("StatsKill"), mWindow.Get("StatsRank"));
     }
+
+    /// Among all teams; against zombies, how many of the waves.
+    public static string GetRank(PlayerBattleResult result) => result.mMode == BattleMode.BM_ZOMBIE
+        ? Utility.GetText(TextWaveOf, result.mBattleScore.mRank, result.mData)
+        : Utility.GetText(TextRankOf, result.mBattleScore.mRank, result.mNumTeams);
 
     private static void PutBeside(Node node, Node left) => node.X = left.X + left.Width + Gap;
 

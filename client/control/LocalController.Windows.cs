@@ -22,8 +22,11 @@ public partial class LocalController
     {
         if (Input.WentDown(Key.Return) && !IsAsked()) GUISystem.Instance.GetEntity<GUIEntityBattleChat>()?.SetFocus(true);
         if (Input.WentDown(Key.Tab) || Input.WentDown(Key.B) || Input.WentDown(Key.I)) UseInventoryKey();
-        if (Input.WentDown(Key.Escape) && !Button.CloseTopmost() && LocalPlayer.Instance.GetPlayerInfo().mTutored) LeaveBattle();
+        if (Input.WentDown(Key.Escape) && !Button.CloseTopmost() && MayLeave) LeaveBattle();
     }
+
+    /// Only the first tutorial has to be played to its end.
+    private bool MayLeave => mBattle is not BattleTutorial || LocalPlayer.Instance.GetPlayerInfo().mTutored;
 
     private static bool IsAsked() => MessageboxManager.Instance.IsAsking() || GUISystem.Instance.GetEntity<GUIEntityBattleResult>() != null;
 

@@ -4,6 +4,7 @@ namespace Vorrelund;
 public class GUIEntitySpawnMap : GUIEntity
 {
     private const uint TextTimeLeft = 18002, TextTitle = 18000, TextOtherTeam = 18001, TextTaken = 18003, TextInvalid = 18004;
+    private const uint TextTeamStarts = 19371;
     private const int Row = 10, Col = 10;
     private const byte FaintestCell = 50;
 
@@ -27,7 +28,7 @@ public class GUIEntitySpawnMap : GUIEntity
         mAttachPoint = mWindow.Get("Map");
         mRemainTimeDisplay = mWindow.Get<Text>("Duration/RemainTime");
         mWindow.SetText("Duration/Title", Utility.GetText(TextTimeLeft));
-        mWindow.SetText("Title", Utility.GetText(TextTitle));
+        RefreshTitle();
         SetupTeamInfoPanel();
         mWindow.Active = false;
     }
@@ -53,6 +54,16 @@ public class GUIEntitySpawnMap : GUIEntity
         (entry.Get<Image>("Icon").Picture, entry.Get<Image>("Icon").Color) = (Utility.GetAsset<Picture>(AssetBundleNames.GUI, icon), color);
         panel.Height = (place + 1) * entry.Height;
     }
+
+    /// A team starts together: where the first of those who have chosen wants to.
+    private void RefreshTitle()
+    {
+        Unit[] team = [.. Utility.GetLocalUnit() is { } self ? self.GetBattle().GetTeamMembers(self.GetTeam()).Where(IsPlayer) : []];
+        var decides = team.Length > 1 ? Array.Find(team, member => mChooser.QueryUnitNode(member) != SpawnPointChooser.NODE_NOT_CHOOSE) : null;
+        mWindow.SetText("Title", decides == null ? Utility.GetText(TextTitle) : Utility.GetText(TextTeamStarts, Utility.GetEscapedName(decides)));
+    }
+
+    private static bool IsPlayer(Unit unit) => unit.GetCombatant() is Player;
 
     // ---------- the cells
 
@@ -112,9 +123,14 @@ public class GUIEntitySpawnMap : GUIEntity
     {
         UpdateNodeGrid(oldNode);
         UpdateNodeGrid(node);
+        RefreshTitle();
     }
 
-    public void HandleUnitCancelChoose(ushort oldNode) => UpdateNodeGrid(oldNode);
+    public void HandleUnitCancelChoose(ushort oldNode)
+    {
+        UpdateNodeGrid(oldNode);
+        RefreshTitle();
+    }
 
     // ---------- time
 

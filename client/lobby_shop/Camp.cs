@@ -27,7 +27,7 @@ public class Camp
     private readonly DressingRoom mLocalDressingRoom = new();
     private readonly List<DressingRoom> mTeammateDressingRooms = [];
     private PartyMember[] mTeammates = [];
-    private uint mCharacter;
+    private uint[] mLocalLook = [];
     private CampCameraController? mCameraController;
     private Animator? mChair;
     private Mode mMode;
@@ -48,11 +48,11 @@ public class Camp
         RebuildTeammateDressingRooms();
     }
 
-    /// Whoever comes, goes or chooses another character is seen at once.
+    /// Whoever comes, goes, or chooses another character or other clothes is seen at once.
     public void Update(float deltaTime)
     {
         if (!mTeammates.SequenceEqual(GetTeammates())) RebuildTeammateDressingRooms();
-        if (mMode == Mode.Idle && mCharacter != PlayersCharacter) RestoreLocalDressingRoom(PlayersCharacter);
+        if (mMode == Mode.Idle && !mLocalLook.SequenceEqual(GetLocalLook(PlayersCharacter))) RestoreLocalDressingRoom(PlayersCharacter);
 
         mCameraController?.Update(deltaTime);
         mLocalDressingRoom.Update(deltaTime);
@@ -76,12 +76,18 @@ public class Camp
     /// Shows one of the player's characters as he has dressed it.
     public void RestoreLocalDressingRoom(uint character)
     {
-        mCharacter = character;
+        mLocalLook = GetLocalLook(character);
         mLocalDressingRoom.UnEquip();
         if (UnitDataManager.Instance.GetData(character) == null) return;
         mLocalDressingRoom.SetUnit(character, LocalPlayer.Instance.GetCharacterManager().GetCharacterSkin(character));
-        Dress(mLocalDressingRoom, kind => LocalPlayer.Instance.GetSkinKindApplying(character, SkinApplicableType.SAT_EQUIPMENT, kind));
+        foreach (uint skin in GetLocalClothes(character)) mLocalDressingRoom.Equip(skin);
     }
+
+    private static uint[] GetLocalLook(uint character)
+        => [character, LocalPlayer.Instance.GetCharacterManager().GetCharacterSkin(character), .. GetLocalClothes(character)];
+
+    private static IEnumerable<uint> GetLocalClothes(uint character)
+        => GetClothes(kind => LocalPlayer.Instance.GetSkinKindApplying(character, SkinApplicableType.SAT_EQUIPMENT, kind));
 
     private static uint PlayersCharacter => LocalPlayer.Instance.GetPlayerInfo().mCharacter;
 
@@ -98,7 +104,7 @@ public class Camp
             var room = new DressingRoom();
             Place(room, spot);
             room.SetUnit(member.mCharacter, member.GetCharacterSkin());
-            Dress(room, kind => member.GetSkinKindApplying(SkinApplicableType.SAT_EQUIPMENT, kind));
+            foreach (uint skin in GetClothes(kind => member.GetSkinKindApplying(SkinApplicableType.SAT_EQUIPMENT, kind))) room.Equip(skin);
             room.GetUnitEntity().SetVisible(mMode == Mode.Idle);
             mTeammateDressingRooms.Add(room);
         }
@@ -126,12 +132,12 @@ public class Camp
         room.Destroy();
     }
 
-    /// With the skin that he wears of each kind of clothes.
-    private static void Dress(DressingRoom room, Func<uint, uint> getSkin)
+    /// The skin that somebody wears of each kind of clothes.
+    private static IEnumerable<uint> GetClothes(Func<uint, uint> getSkin)
     {
         for (var slot = EquipmentSlot.ES_HAT; slot <= EquipmentSlot.ES_GLOVE; slot++)
             if (EquipmentDataManager.Instance.GetDataByEquipmentSlot(slot) is { } equipment
-                && getSkin(equipment.mKind) is not Defines.INVALID_KIND and var skin) room.Equip(skin);
+                && getSkin(equipment.mKind) is not Defines.INVALID_KIND and var skin) yield return skin;
     }
 
     private void HandleIdlePosture(DressingRoom dressingRoom, int posture)

@@ -31,6 +31,9 @@ public class CampCameraController
     {
         if (mCamera == null) return;
         (mCamera.Node.Position, mCamera.Node.Rotation) = sPoses.GetValueOrDefault(mMode, (Vector3.Zero, Quaternion.Identity));
-        mCamera.FieldOfView = 2 * MathF.Atan(Scene.Canvas.Height / 2 / CanvasDistance) * 180 / MathF.PI;
+        mCamera.FieldOfView = GetFieldOfView(CanvasDistance);
     }
+
+    /// With it, something stands in the same place of the canvas in every window.
+    public static float GetFieldOfView(float canvasDistance) => 2 * float.RadiansToDegrees(MathF.Atan(Scene.Canvas.Height / 2 / canvasDistance));
 }

@@ -13,6 +13,13 @@ public class GUIEntitySystemMessage : GUIEntity
     public static void Notify(string text)
         => GUISystem.Instance.GetEntity<GUIEntitySystemMessage>()?.Pop(text, Defines.SystemMessageNormal, background: true);
 
+    /// What has happened elsewhere. In a battle it goes to the feed, where it covers nothing.
+    public static void Report(string text)
+    {
+        if (GUISystem.Instance.GetEntity<GUIEntityBattleMessage>() is { } feed) feed.HandleSystemMessage(text);
+        else Notify(text);
+    }
+
     /// Tells the player why a request was refused.
     public static void Warn(string text)
         => GUISystem.Instance.GetEntity<GUIEntitySystemMessage>()?.Pop(text, Defines.SystemMessageWarning, background: false);

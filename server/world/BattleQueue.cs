@@ -143,7 +143,7 @@ internal static class BattleQueue
     {
         if (visitor.Fights != battle) return;               // he has left it, and is in the next one
         (visitor.Fights, visitor.Fought) = (null, hasFought ? battle.Rules.mMode : null);
-        Parties.SetStatus(visitor, PartyMemberStatus.PMS_UNREADY);
+        if (visitor.PartyStatus == PartyMemberStatus.PMS_BATTLE) Parties.SetStatus(visitor, PartyMemberStatus.PMS_UNREADY);
         Friends.TellStatus(visitor);
     }
 }

@@ -9,11 +9,8 @@ internal static class Parties
         uint id = request.U32();
         var other = visitor.World.Find(id);
         var result = Check(visitor, other);
-        if (result != NetErrorCode.ERR_SUCCESSED)
-        {
-            visitor.Send(new Frame(NetMessage.MSG_PARTY_INVITE_RESP, result).U32(id));
-            return;
-        }
+        visitor.Send(new Frame(NetMessage.MSG_PARTY_INVITE_RESP, result).U32(id));
+        if (result != NetErrorCode.ERR_SUCCESSED) return;
         other!.InvitedBy.Add(visitor);
         var invitation = new Frame(request.Message).U32(visitor.Account.Id);
         Friends.WriteCard(invitation, visitor.Account);
@@ -25,9 +22,13 @@ internal static class Parties
         if (other == null) return NetErrorCode.ERR_PLAYER_OFFLINE;
         if (other == visitor) return NetErrorCode.ERR_PLAYER_OWN;
         if (other.Party != null) return NetErrorCode.ERR_PARTY_ALREADY_IN;
-        if (other.WaitsFor != null || other.Fights != null) return NetErrorCode.ERR_PARTY_BUSY;
+        if (IsBusy(other)) return NetErrorCode.ERR_PARTY_BUSY;
         return IsFull(visitor) ? NetErrorCode.ERR_PARTY_FULL : NetErrorCode.ERR_SUCCESSED;
     }
+
+    /// On the way into a battle, or in one. Who has died and gone back to the camp is not, even while his team fights on.
+    private static bool IsBusy(Visitor visitor) => visitor.WaitsFor != null || visitor.Fights != null
+        && visitor.World.Battles.Battles.Any(battle => battle.Players.Exists(player => player.Account == visitor.Account && !player.IsGone));
 
     [Answers(NetMessage.MSG_PARTY_REJECT)]
     internal static void Reject(Visitor visitor, Request request)
@@ -43,7 +44,7 @@ internal static class Parties
         var result = inviter == null ? NetErrorCode.ERR_PLAYER_OFFLINE
             : !visitor.InvitedBy.Remove(inviter) ? NetErrorCode.ERR_FAILED
             : visitor.Party != null ? NetErrorCode.ERR_PARTY_ALREADY_IN
-            : inviter.WaitsFor != null || visitor.WaitsFor != null ? NetErrorCode.ERR_PARTY_BUSY
+            : IsBusy(inviter) || IsBusy(visitor) ? NetErrorCode.ERR_PARTY_BUSY
             : IsFull(inviter) ? NetErrorCode.ERR_PARTY_FULL
             : NetErrorCode.ERR_SUCCESSED;
         var answer = new Frame(NetMessage.MSG_PARTY_ACCEPT_RESP, result);

@@ -10,6 +10,13 @@ public sealed class TwoPlayersTests : IDisposable
     private readonly Servers mServers;
     private readonly List<(Visit Visit, Game Game)> mPlayers = [];
 
+    /// The short messages and the lines of the feed that each has seen, and the test has not asked for yet.
+    private readonly List<(Game Reader, string Text)> mNews = [];
+    private readonly HashSet<Node> mSeen = [];
+
+    /// While it stands, nobody's queue ends in a battle.
+    private bool mClockStands;
+
     public TwoPlayersTests() => mServers = new Servers(mFolder.CreateSubdirectory("servers").FullName, mClock);
 
     public void Dispose()
@@ -34,10 +41,10 @@ public sealed class TwoPlayersTests : IDisposable
     /// Both games run meanwhile. Afterwards this one is the current game.
     private void Until(Game player, Func<bool> reached) => player.Until(() =>
     {
-        if (!Visit.IsLoadingBattle(mServers)) mClock.Now += TimeSpan.FromSeconds(1 / 60.0);
+        if (!mClockStands && !Visit.IsLoadingBattle(mServers)) mClock.Now += TimeSpan.FromSeconds(1 / 60.0);
         mServers.Step();
-        foreach (var (_, game) in mPlayers) game.Frames(1);
-        player.Frames(1);
+        foreach (var (_, game) in mPlayers) Step(game);
+        Step(player);
         return reached();
     });
 
@@ -59,13 +66,112 @@ public sealed class TwoPlayersTests : IDisposable
         player.Frames(2);
     }
 
+    private void Step(Game game)
+    {
+        game.Frames(1);
+        var (top, feed) = (GUISystem.Instance.GetLayer(GUISystem.LayerTop), GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Find("Feed"));
+        var messages = top.Children.Where(node => node.Name == "SystemMessage").Concat(feed?.Children ?? []);
+        mNews.AddRange(messages.Where(mSeen.Add).Select(message => (game, message.All<Text>().First().Content)));
+    }
+
+    private void Reads(Game player, string text)
+        => Until(player, () => mNews.RemoveAll(news => news.Reader == player && news.Text.Contains(text)) > 0);
+
+    private (Game, Game) EnterFriends(string name, string other)
+    {
+        Game maya = Enter(name), noa = Enter(other);
+        Click(maya, "SocialBar/ButtonSocial", "Social/ButtonAddFriend");
+        Type(maya, other);
+        Click(noa, "NotificationBox/ButtonOK");
+        return (maya, noa);
+    }
+
+    /// From the open list of friends, which holds nobody else.
+    private void Invite(Game player)
+    {
+        Click(player, "SocialItem/Button", "SocialMenu/MenuItem_1");
+        Reads(player, "Invitation sent.");
+    }
+
+    private void QueueForDuo(Game leader, Game other)
+    {
+        Click(other, "BattleBar/ButtonBattle");
+        Until(leader, () => LocalPlayer.Instance.GetParty().CheckReady());
+        LocalPlayer.Instance.SetPreferedBattleMode(BattleMode.BM_SURVIVAL_DUO);
+        Click(leader, "BattleBar/ButtonBattle");
+    }
+
+    [Fact]
+    public void EachReadsInTheCampWhatTheOtherDoes()
+    {
+        mServers.Order("skip tutorial");
+        var (maya, noa) = EnterFriends("Maya", "Noa");
+        Invite(maya);
+        Until(noa, () => Playing.Shows("NotificationBox"));
+        GUISystem.Instance.GetEntity<GUIEntityNotificationBox>()!.Show(false);
+        Invite(maya);                                       // the first one still waits
+        Until(noa, () => Playing.Shows("NotificationBox"));
+
+        mClockStands = true;
+        Click(maya, "BattleBar/ButtonBattle");
+        Until(maya, () => Playing.Shows("BattleQueue"));
+        Click(noa, "NotificationBox/ButtonOK");
+        Reads(noa, "This party is busy right now.");
+        Click(maya, "BattleQueue/Panel/ButtonLeave");
+        Reads(maya, "You left the queue.");
+
+        Invite(maya);
+        Click(noa, "NotificationBox/ButtonOK");
+        Reads(maya, "Noa joined the party.");
+        Assert.False(Playing.Shows("Social"));              // she would stand behind it
+        Until(noa, () => Text("Mode/Group/Mode") == "The leader chooses");
+
+        QueueForDuo(maya, noa);
+        Click(noa, "PartyLocal/Button");
+        Reads(maya, "Noa left the queue.");
+        Reads(maya, "Noa left the party.");
+        Until(noa, () => Text("Mode/Group/Mode") == "Solo Survival");
+        Assert.Empty(Log.Problems);
+    }
+
+    [Fact]
+    public void EachReadsWhatBecomesOfTheOtherInABattle()
+    {
+        var (maya, noa) = EnterFriends("Maya", "Noa");
+        Invite(maya);
+        Click(noa, "NotificationBox/ButtonOK");
+        Reads(maya, "Noa joined the party.");
+        mServers.Order("pace 2");
+        QueueForDuo(maya, noa);
+
+        Until(noa, () => Playing.Shows("SpawnMap"));
+        ServerProxyManager.Instance.GetBattleTcpServerProxy()!.Send(new NetPacket(NetMessage.MSG_SPAWN_CHOICE).Push((ushort)0));
+        Until(maya, () => Text("SpawnMap/Title") == "Your team starts where Noa chose");
+
+        // She is new, and may leave all the same: it is not the tutorial.
+        Until(noa, () => Utility.GetBattle()?.GetState() == Battle.State.RUNNING);
+        Input.Press(Key.Escape);
+        Click(noa, "Messagebox/Panel/ButtonOK");
+        Reads(maya, "Noa</color> left the battle");
+        Until(noa, () => Playing.IsInHall);
+        GUISystem.Instance.RemoveEntity<GUIEntity.IPopup>();
+        Reads(noa, "Duo Survival: Rank ");
+
+        Until(maya, () => Playing.FindWidget("BattleResult")?.Opacity == 1);
+        Click(noa, "PartyLocal/Button");
+        Reads(maya, "Noa left the party.");
+        Click(noa, "SocialBar/ButtonSocial");
+        Invite(noa);
+        Click(maya, "BattleResult/ButtonExit", "Messagebox/Panel/ButtonOK");
+        Until(maya, () => Playing.IsInHall && Playing.Shows("NotificationBox"));
+        Assert.Equal("Noa", Text("NotificationBox/Title"));
+        Assert.Empty(Log.Problems);
+    }
+
     [Fact]
     public void TheyMeetTalkFightAndFindTheirResults()
     {
-        Game maya = Enter("Maya"), noa = Enter("小诺");
-        Click(maya, "SocialBar/ButtonSocial", "Social/ButtonAddFriend");
-        Type(maya, "小诺");
-        Click(noa, "NotificationBox/ButtonOK");
+        var (maya, noa) = EnterFriends("Maya", "小诺");
         Click(maya, "SocialItem/Button", "SocialMenu/MenuItem_2");
         Type(maya, "你好");
         Until(noa, () => Text("MiniPanel/Message").Contains("你好"));
@@ -75,7 +181,7 @@ public sealed class TwoPlayersTests : IDisposable
         Until(noa, () => !LocalPlayer.Instance.GetParty().IsEmpty());
         Type(noa, "Duo?");
         Until(maya, () => Text("MiniPanel/Message").Contains("Duo?"));
-        Click(maya, "SocialItem/Button", "SocialMenu/MenuItem_0");
+        Click(maya, "SocialBar/ButtonSocial", "SocialItem/Button", "SocialMenu/MenuItem_0");
         Until(maya, () => Text("CharacterPortrait/Name") == "小诺");
         Click(maya, "MoneyBar/ButtonClose");
 

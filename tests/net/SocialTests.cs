@@ -82,8 +82,8 @@ public class SocialTests
     public void APartyGathersAndFallsApart()
     {
         using var account = new AccountLink();
-        Assert.Contains(account.Hear(221, 1u, Card("Maya")), news => news is NotificationArrived);
-        Assert.Empty(account.Hear(221, 1u, Card("Maya")));
+        for (int i = 0; i < 2; i++) Assert.Contains(account.Hear(221, 1u, Card("Maya")), news => news is NotificationArrived);
+        Assert.Single(Notifications);
 
         Player.SetPreferedBattleMode(BattleMode.BM_TUTORIAL);
         var news = account.Hear(225, (ushort)0, (ushort)2, Member(1, status: 0), Member(Me, status: 1), 1u);
@@ -91,7 +91,8 @@ public class SocialTests
         Assert.Equal((BattleMode.BM_SURVIVAL_SOLO, 2), (Player.GetPreferedBattleMode(), Party.GetSize()));
         Assert.True(Party.CheckReady());                                // the leader need not be
 
-        Assert.Equal([new PartyChanged(Rebuild: true)], account.Hear(226, Member(2, status: 0)));
+        Assert.Equal([new PartyChanged(Rebuild: true), new PartyGathered()], account.Hear(226, Member(2, status: 0)));
+        Assert.Equal([new PartyChanged(Rebuild: true)], account.Hear(226, Member(2, status: 0)));     // he has changed his clothes
         Assert.False(Party.CheckReady());
         account.Hear(229, 2u, (ushort)1);
         Assert.True(Party.CheckReady());

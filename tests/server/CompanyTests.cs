@@ -93,6 +93,7 @@ public sealed class CompanyTests : AtTheServers
         void Invite(Caller host, string guest, Caller invited)
         {
             host.Send("0800 dd00" + guest);
+            Hears(host, "de00 0000" + guest);
             Hears(invited, "dd00" + (host == maya ? Maya + Card("Maya") : Noa + Card("Noa")));
         }
 

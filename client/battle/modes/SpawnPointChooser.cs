@@ -19,6 +19,9 @@ public class SpawnPointChooser
     /// Who holds the place, in the order in which they chose it; null if there is no such place.
     public IReadOnlyList<Unit>? GetNodeUnits(ushort node) => node < mNodeMap.Count ? mNodeMap[node] : null;
 
+    /// NODE_NOT_CHOOSE if it has none.
+    public ushort QueryUnitNode(Unit unit) => mUnitNodeMap.GetValueOrDefault(unit.GetID(), NODE_NOT_CHOOSE);
+
     /// False if the unit may not have the place. The old one, if any, is given up.
     public bool ChooseNode(Unit unit, ushort node, out ushort oldNode)
     {
@@ -35,7 +38,7 @@ public class SpawnPointChooser
     /// False if it had none.
     public bool CancelChoice(Unit unit, out ushort oldNode)
     {
-        oldNode = mUnitNodeMap.GetValueOrDefault(unit.GetID(), NODE_NOT_CHOOSE);
+        oldNode = QueryUnitNode(unit);
         if (oldNode == NODE_NOT_CHOOSE) return false;
         mNodeMap[oldNode].Remove(unit);
         mUnitNodeMap[unit.GetID()] = NODE_NOT_CHOOSE;

@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// A window that puts the events of a battle into words. The feed and the centre notices use the same sentences, and differ in what they show.
 public abstract class GUIEntityBattleReporter : GUIEntity
 {
-    private const uint ZoneSteady = 10005, ZoneShrinks = 10006, AirDropComes = 18005, Died = 10181, WentDown = 909106;
+    private const uint ZoneSteady = 10005, ZoneShrinks = 10006, AirDropComes = 18005, Died = 10181, WentDown = 909106, Left = 19369;
     private const uint PoisonDown = 10174, PoisonKill = 10004, FallDown = 10175, FallKill = 10036, WeaponDown = 10176, WeaponKill = 10003;
     private const uint DriverDown = 10177, DriverKill = 10034, RunawayDown = 10178, RunawayKill = 10035;
     private const uint DestroyerDown = 10266, DestroyerKill = 10267, BlastDown = 10179, BlastKill = 10037;
@@ -36,6 +36,7 @@ public abstract class GUIEntityBattleReporter : GUIEntity
 
     // ---------- by nobody's hand
 
+    public void HandlePlayerLeave(Unit player) => Mishap(Left, player);
     public void HandleUnitDie(Unit victim) => Mishap(Died, victim);
     public void HandlePoisonDownUnit(Unit victim) => Mishap(PoisonDown, victim);
     public void HandlePoisonKillUnit(Unit victim) => Mishap(PoisonKill, victim);

@@ -3,6 +3,9 @@ namespace Vorrelund;
 /// The scene in which a chest opens. Its camera draws it sharp over the blurred camp.
 public class ChestOpen
 {
+    /// From as far away the canvas looks as large as the picture: so the reward comes out of the chest in every window.
+    private const float CanvasDistance = 1303.7f;
+
     private Node mScene = null!;
 
     public void Setup()
@@ -10,7 +13,10 @@ public class ChestOpen
         Scene.Camera.Layers &= ~RenderLayer.ChestOpen;
         foreach (var light in Scene.World.All<Light>()) light.Layers &= ~RenderLayer.ChestOpen;
         mScene = Utility.GetTemplate(AssetBundleNames.Chest, "ChestOpen", Scene.World);
+        Update();
     }
+
+    public void Update() => mScene.Get<Camera>("Camera").FieldOfView = CampCameraController.GetFieldOfView(CanvasDistance);
 
     /// Model and effect play by themselves.
     public void Play(ChestData chest)

@@ -39,7 +39,11 @@ public abstract class ChestOpeningScreen(string template) : GUIEntity, GUIEntity
         base.Destroy();
     }
 
-    public override void Update(float deltaTime) => mRays.LocalRotation *= Quaternion.FromAngles(0, 0, -RaySpeed * deltaTime);
+    public override void Update(float deltaTime)
+    {
+        mScene.Update();
+        mRays.LocalRotation *= Quaternion.FromAngles(0, 0, -RaySpeed * deltaTime);
+    }
 
     /// The answer for a chest that was opened before this one is not shown.
     public override void HandleNews(AccountNews news)

@@ -5,7 +5,7 @@ public enum ChestPurchaseBatch : ushort { CPB_ONE, CPB_TEN, CPB_COUNT }
 /// Chests to buy, and the player's own to open.
 public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IScreen
 {
-    private const uint TextNoneLeft = 10098, TextFirstPurchase = 15182;
+    private const uint TextNoneLeft = 10098, TextFirstPurchase = 15182, TextLeftToday = 19373;
     private const float StoreStep = 633, StoreY = -382;
 
     /// The first card stands this share of the row's length left of the middle.
@@ -18,6 +18,14 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
 
     public static void RequestPurchaseChest(uint kind, ChestPurchaseBatch batch)
         => Send(new NetPacket(NetMessage.MSG_CHEST_PURCHASE).Push(kind).Push((ushort)batch));
+
+    /// Unless a message says why not.
+    public static void Purchase(ChestData chest, ChestPurchaseBatch batch)
+    {
+        int left = LocalPlayer.Instance.GetChestsLeftToday(chest);
+        if (Defines.ChestPurchaseBatchCount[(int)batch] > left) GUIEntitySystemMessage.Notify(Utility.GetText(TextLeftToday, left));
+        else if (GetPrice(chest, batch).Check()) RequestPurchaseChest(chest.mKind, batch);
+    }
 
     /// Of so many at this moment: normal chests get dearer in the course of a day.
     public static Price GetPrice(ChestData chest, ChestPurchaseBatch batch = ChestPurchaseBatch.CPB_ONE)
@@ -157,7 +165,7 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
         /// The price may have changed while the question stood.
         private void HandlePurchaseConfirm(Messagebox.Result res, object? data)
         {
-            if (res == Messagebox.Result.OK && GetPrice(mChest).Check()) RequestPurchaseChest(mChest.mKind, ChestPurchaseBatch.CPB_ONE);
+            if (res == Messagebox.Result.OK) Purchase(mChest, ChestPurchaseBatch.CPB_ONE);
         }
     }
 }

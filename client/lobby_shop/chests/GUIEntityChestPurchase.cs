@@ -48,7 +48,7 @@ public class GUIEntityChestPurchase : GUIEntity, GUIEntitySystemBar.IScreen
 
     public void HandleButtonOKClicked()
     {
-        if (GUIEntityChest.GetPrice(mChest, mBatch).Check()) GUIEntityChest.RequestPurchaseChest(mChest.mKind, mBatch);
+        GUIEntityChest.Purchase(mChest, mBatch);
         Close();
     }
 

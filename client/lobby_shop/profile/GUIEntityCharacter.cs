@@ -17,6 +17,10 @@ public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
     private UnitData mCharacter = null!;
     private CharacterSkinData mSkin = null!;
 
+    /// What was asked for last, and may not be confirmed yet; of the skins, for each character.
+    private uint? mAskedCharacter;
+    private readonly Dictionary<uint, uint> mAskedSkins = [];
+
     private static LocalPlayer Player => LocalPlayer.Instance;
     private static Camp? Camp => (StageManager.Instance.GetCurrentStage() as StageHall)?.GetCamp();
 
@@ -52,7 +56,10 @@ public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
             Camp?.RestoreLocalDressingRoom(data.mKind);
             Camp?.GetLocalDressingRoom().Show();
         }
-        if (OwnsCharacter && data.mKind != Player.GetPlayerInfo().mCharacter) RequestSelectCharacter(data.mKind);
+        uint current = Player.GetPlayerInfo().mCharacter;
+        if (!OwnsCharacter || data.mKind == current && data.mKind == (mAskedCharacter ?? current)) return;
+        mAskedCharacter = data.mKind;
+        RequestSelectCharacter(data.mKind);
     }
 
     public void HandleItemSkinClicked(CharacterSkinData data)
@@ -64,7 +71,10 @@ public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
             Camp?.GetLocalDressingRoom().SetUnit(mCharacter.mKind, data.mKind);
             Camp?.GetLocalDressingRoom().Show();
         }
-        if (OwnsCharacter && Owns(data) && !IsWorn(data)) RequestApplySkin(mCharacter.mKind, IsDefault(data) ? Defines.INVALID_KIND : data.mKind);
+        bool isChosen = IsWorn(data) && mAskedSkins.GetValueOrDefault(mCharacter.mKind, data.mKind) == data.mKind;
+        if (!OwnsCharacter || !Owns(data) || isChosen) return;
+        mAskedSkins[mCharacter.mKind] = data.mKind;
+        RequestApplySkin(mCharacter.mKind, IsDefault(data) ? Defines.INVALID_KIND : data.mKind);
     }
 
     private void Select(UnitData character)

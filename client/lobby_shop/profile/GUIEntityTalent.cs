@@ -49,16 +49,16 @@ public class GUIEntityTalent : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPa
             GUIEntitySystemMessage.Notify(Utility.GetText(TextLevelTooLow));
             return;
         }
+        if (talent == mTalents[idx] && talent == Player.mTalents[idx]) return;
         mTalents[idx] = talent;
         Refresh();
-        RequestUpdateTalent();
+        RequestUpdateTalent(idx);
     }
 
-    /// The rows that differ from what the server has confirmed.
-    public void RequestUpdateTalent()
+    /// This row, whatever is confirmed of it: an earlier choice may still be on its way. Of the others, those that the server has not confirmed.
+    public void RequestUpdateTalent(uint idx)
     {
-        var changes = mTalents.Index().Where(choice => choice.Item != Player.mTalents[choice.Index]).ToList();
-        if (changes.Count == 0) return;
+        var changes = mTalents.Index().Where(choice => choice.Index == idx || choice.Item != Player.mTalents[choice.Index]).ToList();
         var request = new NetPacket(NetMessage.MSG_TALENT_UPDATE).Push((ushort)changes.Count);
         foreach (var (row, talent) in changes) request.Push((ushort)row).Push(talent);
         Send(request);

@@ -6,6 +6,7 @@ public partial class GUIEntityCustomizableItem
     private record SkinItem(SkinData Data, Skin? Copy)
     {
         public uint ID => Copy?.GetInstance().mID ?? Defines.INVALID_ID;
+        public bool IsExpired => Copy?.GetInstance().IsExpired == true;
     }
 
     /// The skins of one item. A click selects a tile to look at and to equip; while the player salvages, it picks the tile for that.
@@ -34,6 +35,7 @@ public partial class GUIEntityCustomizableItem
             };
             mSalvageBar = new SalvageBar(root.Get("SalvageGroup"), changed: () => Select(null));
             mEquipSkinButton = root.AddButton("SalvageGroup/ButtonEquip", HandleButtonEquipClicked);
+            ChangeWatcher.Add(root, () => mItemList.Entries.Count(item => item.IsExpired), RefreshList);
             Hide();
         }
 
@@ -98,7 +100,8 @@ public partial class GUIEntityCustomizableItem
 
         // ---------- equipping
 
-        private bool CanEquip(SkinItem? item) => item != null && Player.HasSkin(item.Data.mKind) && Applied?.GetInstance().mID != item.ID;
+        private bool CanEquip(SkinItem? item)
+            => item is { IsExpired: false } && Player.HasSkin(item.Data.mKind) && Applied?.GetInstance().mID != item.ID;
 
         private bool IsSkinApplying(SkinItem item)
             => Applied is { } applied ? applied.GetInstance().mID == item.ID : item.Data == Utility.GetDefaultSkin(mType, mKind, BodyType.BT_DEFAULT);

@@ -62,6 +62,7 @@ public class GUIEntitySocial : GUIEntity
         var party = LocalPlayer.Instance.GetParty();
         if (party.GetSize() >= Defines.MAX_PARTY_SIZE) return Refuse(TextPartyFull);
         if (party.GetMember(invite) != null) return Refuse(TextInParty);
+        if (GUIEntityBattleQueue.IsOpen) return Refuse(TextDefines.TEXT_LEAVE_QUEUE_FIRST);
         Send(new NetPacket(NetMessage.MSG_PARTY_INVITE).Push(invite));
         return true;
     }
@@ -88,6 +89,7 @@ public class GUIEntitySocial : GUIEntity
     /// Without a rebuild, only the friends' states are shown anew.
     public void Refresh(bool rebuild)
     {
+        if (!Social.IsFriend(mMenuFriend)) mMenuFriend = Defines.INVALID_ID;
         if (rebuild) mRows.Show(Social.GetFriends());
         else foreach (var (row, friend) in mRows.Shown) ShowStatus(row, friend);
         SetText("Count", Utility.GetText(TextCount, Social.GetNumFriendsOnline(), Social.GetNumFriends()));

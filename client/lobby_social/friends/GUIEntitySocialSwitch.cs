@@ -31,6 +31,7 @@ public class GUIEntitySocialSwitch : GUIEntity, GUIEntitySystemBar.IFrame
     public override void HandleNews(AccountNews news)
     {
         if (news is NotificationsChanged) RefreshNotification();
+        if (news is PartyGathered) Close();      // or it would hide who has come
     }
 
     public void HandleButtonFriendClicked() => SetTab(Tab.Friend);

@@ -69,7 +69,7 @@ public class GUIEntityQuest : GUIEntity, GUIEntity.IModal
             quest?.CheckResetTime();
             uint progress = quest?.GetInstance().mProgression ?? 0, goal = mData.mObjective.mGoal;
             mRewardStatus = quest?.GetInstance().mCompleted == true ? RewardStatus.RTS_RECEIVED
-                : quest != null && progress == goal ? RewardStatus.RTS_RECEIVABLE : RewardStatus.RTS_UNRECEIVABLE;
+                : quest?.IsReceivable() == true ? RewardStatus.RTS_RECEIVABLE : RewardStatus.RTS_UNRECEIVABLE;
             mProgressPecent = goal == 0 ? 0 : MathF.Min(1, (float)progress / goal);
             mGroup.SetText("ProgressBG/Text", $"{progress.ToText()}/{goal.ToText()}");
             EnterancePecent(immediately ? 1 : 0);

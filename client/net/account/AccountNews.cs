@@ -33,6 +33,9 @@ public record NotificationArrived(Notification Notification) : AccountNews;
 
 /// Rebuild: somebody came or went, and not only his status changed.
 public record PartyChanged(bool Rebuild) : AccountNews;
+
+/// The player has joined others, or somebody has joined him.
+public record PartyGathered : AccountNews;
 public record PreferedBattleModeChanged : AccountNews;
 public record ChatArrived(ChatCache.Chat Chat) : AccountNews;
 

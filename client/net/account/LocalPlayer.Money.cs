@@ -28,6 +28,15 @@ public partial class LocalPlayer
         return chest.GetPrice(world.IsToday(mPlayerInfo.mChestPurchaseTime0) ? mPlayerInfo.mChestPurchaseTimesDaily0 : 0);
     }
 
+    /// How many of its type the server still sells today.
+    public int GetChestsLeftToday(ChestData chest)
+    {
+        var (time, bought) = chest.mType == (int)ChestType.CT_PREMIUM
+            ? (mPlayerInfo.mChestPurchaseTime1, mPlayerInfo.mChestPurchaseTimesDaily1)
+            : (mPlayerInfo.mChestPurchaseTime0, mPlayerInfo.mChestPurchaseTimesDaily0);
+        return Defines.MAX_CHEST_PURCHASE_TIMES_DAILY - (World?.IsToday(time) == true ? bought : 0);
+    }
+
     public uint GetBattleZombieTimesDaily() => World?.IsToday(mPlayerInfo.mBattleZombieTime) == true ? mPlayerInfo.mBattleZombieTimesDaily : 0;
 
     /// The reward for a place of the time before waits for him.

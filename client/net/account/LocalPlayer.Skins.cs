@@ -16,8 +16,11 @@ public partial class LocalPlayer
 
     /// The player's skin that the character has on this thing.
     public Skin? GetSkinApplying(uint character, SkinApplicableType type, uint kind)
-        => GetSkinsApplying(character).FirstOrDefault(skin => SkinDataManager.Instance.GetData(skin.GetInstance().mStats.mKind) is { } data
-            && data.mApplicableType == (int)type && data.mApplicableKind == kind);
+        => GetSkinsApplying(character).FirstOrDefault(skin => IsFor(skin, type, kind));
+
+    private static bool IsFor(Skin skin, SkinApplicableType type, uint kind)
+        => SkinDataManager.Instance.GetData(skin.GetInstance().mStats.mKind) is { } data
+            && data.mApplicableType == (int)type && data.mApplicableKind == kind;
 
     /// What the thing looks like in the character's hands.
     public uint GetSkinKindApplying(uint character, SkinApplicableType type, uint kind)
@@ -32,15 +35,15 @@ public partial class LocalPlayer
     /// In place of what the thing has on; a skin that the player does not own only takes that off.
     public void ApplySkin(uint character, SkinApplicableType applicableType, uint applicableKind, uint skinID)
     {
-        while (GetSkinApplying(character, applicableType, applicableKind) is { } worn) mSkinApplyMgr.UnapplySkin(character, worn.GetInstance().mID);
+        foreach (var worn in GetSkinsGiven(character).Where(skin => IsFor(skin, applicableType, applicableKind)).ToArray())
+            mSkinApplyMgr.UnapplySkin(character, worn.GetInstance().mID);
         if (mDepot.GetSkin(skinID) != null) mSkinApplyMgr.ApplySkin(new SkinApply(character, skinID));
     }
 
     // ---------- sets, which help who wears all of their skins
 
     public bool IsSkinAvailableForSkinSet(uint character, uint kind)
-        => GetSkinsApplying(character).Select(skin => skin.GetInstance())
-            .Any(skin => skin.mStats.mKind == kind && (skin.mExpireTime == 0 || skin.mExpireTime > Utility.GetServerTime()));
+        => GetSkinsApplying(character).Any(skin => skin.GetInstance().mStats.mKind == kind);
 
     public ushort GetSkinSetAvailableSkins(uint character, uint set)
         => (ushort)(SkinSetDataManager.Instance.GetData(set)?.mSkins.Count(skin => IsSkinAvailableForSkinSet(character, skin.mKind)) ?? 0);
@@ -48,6 +51,9 @@ public partial class LocalPlayer
     public bool IsSkinSetAvailable(uint character, uint set)
         => SkinSetDataManager.Instance.GetData(set) is { } data && GetSkinSetAvailableSkins(character, set) >= data.mSkins.Count;
 
-    private IEnumerable<Skin> GetSkinsApplying(uint character)
+    /// A rented skin comes off when its time is over. The server says nothing then.
+    private IEnumerable<Skin> GetSkinsApplying(uint character) => GetSkinsGiven(character).Where(skin => !skin.GetInstance().IsExpired);
+
+    private IEnumerable<Skin> GetSkinsGiven(uint character)
         => mSkinApplyMgr.GetSkins().Where(apply => apply.mCharacter == character).Select(apply => mDepot.GetSkin(apply.mSkin)).OfType<Skin>();
 }

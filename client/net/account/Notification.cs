@@ -47,16 +47,17 @@ public class NotificationPartyInvite(uint playerID, SocialStats playerStats) : N
     public readonly uint mPlayerID = playerID;
     public readonly SocialStats mPlayerStats = playerStats;
 
-    /// Stays while the player is in another party.
+    /// Stays while the player is in another party, or waits for a battle.
     public override void Affirmative()
     {
-        if (!LocalPlayer.Instance.GetParty().IsEmpty())
+        bool isAlone = LocalPlayer.Instance.GetParty().IsEmpty();
+        if (!isAlone) GUIEntitySystemMessage.Notify(Utility.GetText(TextAlreadyInParty));
+        else if (GUIEntityBattleQueue.IsOpen) GUIEntitySystemMessage.Notify(Utility.GetText(TextDefines.TEXT_LEAVE_QUEUE_FIRST));
+        else
         {
-            GUIEntitySystemMessage.Notify(Utility.GetText(TextAlreadyInParty));
-            return;
+            Answer(NetMessage.MSG_PARTY_ACCEPT, mPlayerID);
+            base.Affirmative();
         }
-        Answer(NetMessage.MSG_PARTY_ACCEPT, mPlayerID);
-        base.Affirmative();
     }
 
     public override void Negative()

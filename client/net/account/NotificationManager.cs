@@ -6,6 +6,7 @@ public class NotificationManager
     private const int Most = 50;
 
     private readonly List<Notification> mNotifications = [];
+    private Notification? mMissed;
 
     /// False if the same player has invited before. The oldest makes room if there are too many.
     public bool AddNotification(Notification notification)
@@ -17,9 +18,25 @@ public class NotificationManager
         return true;
     }
 
+    /// It has just come, for the first time or again. During a battle nothing shows it.
+    public void Announce(Notification notification)
+    {
+        mMissed = GUISystem.Instance.GetEntity<GUIEntityNotificationBox>() == null ? notification : null;
+        new NotificationArrived(notification).Tell();
+    }
+
+    /// The last that nothing has shown, if it still waits. It is given out once.
+    public Notification? TakeMissed()
+    {
+        var missed = mMissed;
+        mMissed = null;
+        return missed;
+    }
+
     public void RemoveNotification(Notification notification)
     {
         mNotifications.Remove(notification);
+        if (mMissed == notification) mMissed = null;
         new NotificationsChanged().Tell();
     }
 

@@ -14,6 +14,8 @@ public class SkinInstance(NetReader br)
     /// In Unix seconds; 0 if the skin stays for ever.
     public readonly long mExpireTime = br.Int64();
     public readonly SkinStats mStats = new(br);
+
+    public bool IsExpired => mExpireTime != 0 && mExpireTime <= Utility.GetServerTime();
 }
 
 /// The player owns it, and may wear it with each of his characters.

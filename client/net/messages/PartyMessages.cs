@@ -4,7 +4,8 @@ namespace Vorrelund;
 internal static class PartyMessages
 {
     private const uint TextDeclined = 10209, TextInviteeInParty = 10207, TextInviteeBusy = 10208, TextPartyFull = 10210, TextKicked = 10211;
-    private const uint TextWhisperOffline = 10290;
+    private const uint TextInvited = 19360, TextOwnInvitation = 19361, TextYourPartyFull = 10231, TextPartyBusy = 19362, TextInParty = 10233;
+    private const uint TextInvitationClosed = 19363, TextJoined = 19364, TextLeft = 19365, TextOtherKicked = 19366, TextWhisperOffline = 10290;
 
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
@@ -22,23 +23,39 @@ internal static class PartyMessages
     private static Party Party => LocalPlayer.Instance.GetParty();
     private static bool IsLocal(uint guid) => guid == LocalPlayer.Instance.GetDUID().mSub;
 
-    /// A text about a friend.
-    private static void Notify(uint text, uint friend)
-        => GUIEntitySystemMessage.Notify(Utility.GetText(text, Text.Escape(LocalPlayer.Instance.GetSocial().GetPlayerNameFromCache(friend))));
+    private static void Notify(uint text) => GUIEntitySystemMessage.Notify(Utility.GetText(text));
+
+    /// A text about another player: a friend, or a stranger whom the player knows from the chat.
+    private static void Notify(uint text, uint player)
+    {
+        var friend = LocalPlayer.Instance.GetSocial().GetPlayerNameFromCache(player);
+        var name = friend != "" ? friend : LocalPlayer.Instance.GetChatCache().FindName(player);
+        GUIEntitySystemMessage.Notify(Utility.GetText(text, Text.Escape(name)));
+    }
+
+    /// Who came or went, also for somebody who is in a battle.
+    private static void Report(uint text, PartyMember member) => GUIEntitySystemMessage.Report(Utility.GetText(text, Text.Escape(member.mStats.mName)));
 
     // ---------- invitations
 
     private static void HandlePartyInvite(NetReader br)
     {
-        var notification = new NotificationPartyInvite(br.U32(), new SocialStats(br));
-        if (LocalPlayer.Instance.GetNotificationManager().AddNotification(notification)) new NotificationArrived(notification).Tell();
+        var (notifications, invitation) = (LocalPlayer.Instance.GetNotificationManager(), new NotificationPartyInvite(br.U32(), new SocialStats(br)));
+        notifications.Announce(notifications.AddNotification(invitation) ? invitation : notifications.GetPartyInviteNotification(invitation.mPlayerID)!);
     }
 
     private static void HandlePartyInviteResp(NetReader br)
     {
         var (result, invitee) = ((NetErrorCode)br.U16(), br.U32());
-        if (result == NetErrorCode.ERR_PARTY_ALREADY_IN) Notify(TextInviteeInParty, invitee);
-        if (result == NetErrorCode.ERR_PARTY_BUSY) Notify(TextInviteeBusy, invitee);
+        switch (result)
+        {
+            case NetErrorCode.ERR_SUCCESSED: Notify(TextInvited); break;
+            case NetErrorCode.ERR_PARTY_ALREADY_IN: Notify(TextInviteeInParty, invitee); break;
+            case NetErrorCode.ERR_PARTY_BUSY: Notify(TextInviteeBusy, invitee); break;
+            case NetErrorCode.ERR_PARTY_FULL: Notify(TextYourPartyFull); break;
+            case NetErrorCode.ERR_PLAYER_OFFLINE: Notify(TextDefines.TEXT_PLAYER_OFFLINE); break;
+            case NetErrorCode.ERR_PLAYER_OWN: Notify(TextOwnInvitation); break;
+        }
     }
 
     // ---------- coming
@@ -47,21 +64,33 @@ internal static class PartyMessages
 
     private static void HandlePartyAcceptResp(NetReader br)
     {
-        var result = (NetErrorCode)br.U16();
-        if (result == NetErrorCode.ERR_PARTY_FULL) GUIEntitySystemMessage.Notify(Utility.GetText(TextPartyFull));
-        if (result == NetErrorCode.ERR_SUCCESSED) ReadParty(br);
+        switch ((NetErrorCode)br.U16())
+        {
+            case NetErrorCode.ERR_SUCCESSED: ReadParty(br); break;
+            case NetErrorCode.ERR_PARTY_FULL: Notify(TextPartyFull); break;
+            case NetErrorCode.ERR_PARTY_BUSY: Notify(TextPartyBusy); break;
+            case NetErrorCode.ERR_PARTY_ALREADY_IN: Notify(TextInParty); break;
+            case NetErrorCode.ERR_PLAYER_OFFLINE: Notify(TextDefines.TEXT_PLAYER_OFFLINE); break;
+            default: Notify(TextInvitationClosed); break;
+        }
     }
 
-    /// Who was alone hears of the whole party.
+    /// Who was alone hears of the whole party. A member who is there already only looks different now.
     private static void HandlePartyJoin(NetReader br)
     {
         if (Party.IsEmpty())
         {
             ReadParty(br);
+            foreach (var other in Party.GetMembers().Where(other => !IsLocal(other.mGUID))) Report(TextJoined, other);
             return;
         }
-        Party.AddMember(new PartyMember(br));
+        var member = new PartyMember(br);
+        bool isNew = Party.GetMember(member.mGUID) == null;
+        Party.AddMember(member);
         new PartyChanged(Rebuild: true).Tell();
+        if (!isNew) return;
+        new PartyGathered().Tell();
+        Report(TextJoined, member);
     }
 
     private static void ReadParty(NetReader br)
@@ -75,6 +104,7 @@ internal static class PartyMessages
             or BattleMode.BM_SURVIVAL_SQUAD)) LocalPlayer.Instance.SetPreferedBattleMode(Defines.PartyPreferedBattleMode);
         new PartyChanged(Rebuild: true).Tell();
         new PreferedBattleModeChanged().Tell();
+        new PartyGathered().Tell();
     }
 
     // ---------- going
@@ -83,19 +113,20 @@ internal static class PartyMessages
     {
         uint guid = br.U32();
         if (!IsLocal(guid) && br.Flag()) Party.SetLeader(br.U32());
-        Remove(guid);
+        Remove(guid, TextLeft);
     }
 
     private static void HandlePartyKick(NetReader br)
     {
         uint guid = br.U32();
-        Remove(guid);
-        if (IsLocal(guid)) GUIEntitySystemMessage.Notify(Utility.GetText(TextKicked));
+        Remove(guid, TextOtherKicked);
+        if (IsLocal(guid)) Notify(TextKicked);
     }
 
-    /// A party of one is dissolved.
-    private static void Remove(uint guid)
+    /// A party of one is dissolved. The text tells the others why he is gone.
+    private static void Remove(uint guid, uint text)
     {
+        if (!IsLocal(guid) && Party.GetMember(guid) is { } member) Report(text, member);
         Party.RemoveMember(guid);
         if (IsLocal(guid) || Party.GetSize() < 2) Party.Clear();
         new PartyChanged(Rebuild: true).Tell();

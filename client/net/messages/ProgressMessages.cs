@@ -42,6 +42,7 @@ internal static class ProgressMessages
     {
         (Player.mLevel, Player.mExperience) = (br.U16(), br.Int64());
         (Player.mExperienceReceiveDaily, Player.mExperienceReceiveTime) = (br.Int64(), br.Int64());
+        new PlayerChanged().Tell();
     }
 
     private static void HandleLadderUpdate(NetReader br)

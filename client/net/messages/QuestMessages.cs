@@ -42,14 +42,7 @@ internal static class QuestMessages
 
     private static void Announce(Quest quest, bool wasReceivable, bool wasCompleted)
     {
-        if (quest.IsReceivable() && !wasReceivable) Announce(Utility.GetText(TextQuestComplete));
+        if (quest.IsReceivable() && !wasReceivable) GUIEntitySystemMessage.Report(Utility.GetText(TextQuestComplete));
         if (quest.GetInstance().mCompleted && !wasCompleted && quest.GetData() is { } data) new RewardsReceived(data.mReward).Tell();
-    }
-
-    /// In a battle it goes to the feed, where it covers nothing.
-    private static void Announce(string text)
-    {
-        if (GUISystem.Instance.GetEntity<GUIEntityBattleMessage>() is { } feed) feed.HandleSystemMessage(text);
-        else GUIEntitySystemMessage.Notify(text);
     }
 }

@@ -4,6 +4,7 @@ namespace Vorrelund;
 internal static class QueueMessages
 {
     private const uint TextQueueFailed = 10109, TextDailyLimit = 10309, TextJoined = 10112, TextLeft = 10113;
+    private const uint TextOtherLeft = 19367, TextPartyLeft = 19368;
 
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
     {
@@ -52,8 +53,16 @@ internal static class QueueMessages
             Queue?.HandleLeaveFailed(result);
             return;
         }
+        GUIEntitySystemMessage.Notify(TellWhoLeft());
         GUISystem.Instance.RemoveEntity<GUIEntityBattleQueue>();
-        GUIEntitySystemMessage.Notify(Utility.GetText(TextLeft));
+    }
+
+    /// A party leaves as one, whoever of it has had enough. The message does not name him: of two it can only be the other.
+    private static string TellWhoLeft()
+    {
+        var others = LocalPlayer.Instance.GetParty().GetMembers().Where(member => member.mGUID != LocalPlayer.Instance.GetDUID().mSub).ToArray();
+        if (others.Length == 0 || Queue?.IsLeaving == true) return Utility.GetText(TextLeft);
+        return others is [var other] ? Utility.GetText(TextOtherLeft, Text.Escape(other.mStats.mName)) : Utility.GetText(TextPartyLeft);
     }
 
     private static void HandleAssignBattle(NetReader br)

@@ -15,6 +15,7 @@ internal static class ResultMessages
         report.RecordResult(result);
         report.RecordReward(money, experience, ladderPoint, addMoney, addExperience);
         if (Utility.GetBattle()?.GetID() == result.mBattle) Show(report);
+        else GUISystem.Instance.GetEntity<GUIEntityHall>()?.TellResults();
     }
 
     /// The picture of who killed the player goes along.
@@ -22,6 +23,7 @@ internal static class ResultMessages
     {
         var window = GUISystem.Instance.OpenEntity<GUIEntityBattleResult>();
         window.SetReport(report);
+        report.IsSeen = true;
         window.TransmitKiller(GUISystem.Instance.GetEntity<GUIEntityPostmortem>());
         GUISystem.Instance.RemoveEntity<GUIEntityPostmortem>();
     }

@@ -58,7 +58,7 @@ internal static class SocialMessages
         if (Notifications.GetFriendApplyNotification(apply.mGUID) != null) return;
         var notification = new NotificationFriendApply(apply.mGUID, apply.mName);
         Notifications.AddNotification(notification);
-        new NotificationArrived(notification).Tell();
+        Notifications.Announce(notification);
     }
 
     private static void HandleFriendApplied(NetReader br)

@@ -18,8 +18,8 @@ public class TcpServerProxy : TcpPeer
     public bool IsPingEnabled() => mPingEnabled;
     public void SetPingEnabled(bool enabled) => mPingEnabled = enabled;
 
-    /// Of the last answer, in milliseconds; 0 before the first.
-    public float GetLatency() => mLatency;
+    /// In milliseconds: of the last answer, or how long the next has been awaited, if that is more. 0 before the first.
+    public float GetLatency() => MathF.Max(mLatency, GetAwaited());
 
     /// Of the last pings but the newest, whose answer cannot be here yet.
     public int GetPacketLoss() => mPings.SkipLast(1).Count(ping => ping.mLost);
@@ -75,6 +75,13 @@ public class TcpServerProxy : TcpPeer
         RequestPing(Now);
         mPings.Add(new PingStatus(Now, mLost: true));
         if (mPings.Count > NumSampledPings) mPings.RemoveAt(0);
+    }
+
+    /// Answers come in the order of the pings. What was lost before an answer is not awaited any more.
+    private float GetAwaited()
+    {
+        int first = mPings.FindLastIndex(ping => !ping.mLost) + 1;
+        return mPingEnabled && first < mPings.Count ? MathF.Max(Now - mPings[first].mTimeStamp, 0) * 1000 : 0;
     }
 
     private void RequestPing(float timeStamp) => Send(new NetPacket(NetMessage.MSG_PING).Push(timeStamp));

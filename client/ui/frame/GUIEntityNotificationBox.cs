@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Shows for some seconds that another player has just asked for something.
+/// Shows for some seconds that another player has just asked for something. What came during a battle is shown when the camp opens.
 public class GUIEntityNotificationBox : GUIEntity
 {
     private const float ShowTime = 15;
@@ -13,6 +13,7 @@ public class GUIEntityNotificationBox : GUIEntity
         Open("NotificationBox");
         GUIEntityNotification.AddAnswers(mWindow, () => mNotification);
         Show(false);
+        if (LocalPlayer.Instance.GetNotificationManager().TakeMissed() is { } missed) Pop(missed);
     }
 
     public override void HandleNews(AccountNews news)

@@ -44,7 +44,12 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
         mItemTeammates.Clear();
     }
 
-    private static void HandleButtonQuitClicked() => Send(new NetPacket(NetMessage.MSG_PARTY_LEAVE));
+    /// A party that waits for a battle leaves the queue with him.
+    private static void HandleButtonQuitClicked()
+    {
+        Send(new NetPacket(NetMessage.MSG_PARTY_LEAVE));
+        GUISystem.Instance.GetEntity<GUIEntityBattleQueue>()?.IsLeaving = true;
+    }
 
     /// Below all other windows.
     private static Node MakeRow(string template, uint label, Action clicked)

@@ -194,9 +194,9 @@ public class GUIEntitySystemBar : GUIEntity
         {
             var (endTime, count) = mGetLeft(LocalPlayer.Instance.GetPlayerInfo());
             long left = endTime - Utility.GetServerTime();
-            var text = left > 0 ? Utility.GetText(mTimeText, Utility.GetTimeShortString(left)) : "";
-            if (count != 0) text += Utility.GetText(mCountText, count);
-            mButton.Get<Text>("Tips/Text").Content = text;
+            var byTime = left > 0 ? Utility.GetText(mTimeText, Utility.GetTimeShortString(left)) : "";
+            var byBattles = count != 0 ? Utility.GetText(mCountText, count) : "";
+            mButton.Get<Text>("Tips/Text").Content = (byTime + Utility.GetText(TextDefines.TEXT_SPACE) + byBattles).Trim();
             mButton.Get("Tips").Active = true;
         }
     }
