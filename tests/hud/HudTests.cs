@@ -36,6 +36,23 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
     }
 
     [Fact]
+    public void OfTeammatesWhoStandTogetherNoBarCoversAName()
+    {
+        var (self, friend) = (mTurn.Unit, mTurn.Battle.GetUnit(501)!);
+        var apart = friend.GetPosition();
+        foreach (var side in new[] { new Vector3(1, 0, 1), new Vector3(-1, 0, -1), new Vector3(0.2f, 0, 0) })
+        {
+            friend.SetPosition(self.GetPosition() + side, true);
+            mTurn.Game.Frames(60);
+            Node[] boards = [.. Scene.Canvas.All<Text>().Select(text => text.Node).Where(node => node.Name == "Name" && node.Parent!.Parent!.Name == "NameBoard")
+                .Where(name => name is { ActiveInScene: true } && name.Get<Text>().Enabled).OrderBy(name => name.Bounds.Min.Y)];
+            Assert.Equal(2, boards.Length);
+            Assert.InRange(boards[1].Parent!.Get("HealthBar").Bounds.Min.Y, boards[0].Bounds.Max.Y, boards[0].Bounds.Max.Y + 10);
+        }
+        friend.SetPosition(apart, true);
+    }
+
+    [Fact]
     public void ReturnOpensTheChatAndSendsWithoutOpeningItAgain()
     {
         mTurn.Strike(Key.Return);

@@ -47,6 +47,8 @@ public sealed class SpawnMapTests : IDisposable
     /// Rows of ten, from the lower left corner.
     private static Node Cell(int number) => Window!.Get("Map").All<Button>()[number].Node;
 
+    private static string Title => Window!.Get<Text>("Title").Content;
+
     private void Choose(uint unit, ushort node) => Say(Frame(50, unit, node));
 
     /// What comes after it shows that it was heard.
@@ -91,9 +93,12 @@ public sealed class SpawnMapTests : IDisposable
         Say(Frame(51, Mine));
         Assert.Empty(Colors(52));
 
-        // The friend's place is open, too. Two share the mark.
+        // The friend's place is open, too. Two share the mark, and the first of the team decides.
+        Assert.Equal("Choose where you start", Title);
         Choose(Friend, 0);
+        Assert.Equal("Start chosen by Wren", Title);
         Choose(Mine, 5);
+        Assert.Equal("Start chosen by Marlow", Title);
         Assert.Equal([blue, green, green, blue], Colors(55));
         Choose(Mine, 0);
         Assert.Equal([blue, green, green, blue], Colors(55));

@@ -31,6 +31,15 @@ public sealed class BadgeUpgradeTests : BadgeTestBase
         Assert.Equal(bar, mLobby.Get("ExperienceBarGroup/NextBar").Get<Image>().Amount);
     }
 
+    [Fact]
+    public void MaterialsThatAreGoneAreNotProposed()
+    {
+        OpenLevelWindow(Record(7, Otter, 1, 1, 0), 5, 10, 10);
+        SetMoney(6, 2);
+        new PlayerChanged().Tell();
+        Assert.Equal("2/2 1/10 0/10", Counts);
+    }
+
     [Theory]
     [InlineData(1, 10, 15321)]
     [InlineData(3, 30, 15322)]

@@ -64,6 +64,18 @@ public class ChestTests
     }
 
     [Fact]
+    public void WhatIsSoldOutForTodayIsSaidAndNotAskedFor()
+    {
+        using var lobby = OpenWindow();
+        lobby.Hear(190, Tin, (ushort)0, 0L, Wire.Noon, (ushort)50);
+        Player.mMoney[0] = 1_000_000;
+        lobby.Click(Card(lobby, Tin));
+        lobby.Click("Messagebox/Panel/ButtonOK");
+        Assert.Equal("Chests of this kind left for today: 0.", lobby.Toast);
+        Assert.Empty(lobby.Sent());
+    }
+
+    [Fact]
     public void ThePreviewShowsOnlyTheLastChestsSkins()
     {
         using var lobby = OpenWindow();

@@ -23,8 +23,8 @@ public sealed class ProfileTests : IDisposable
         Assert.Empty(problems);
     }
 
-    private static uint? InCamp
-        => ((StageHall)StageManager.Instance.GetCurrentStage()!).GetCamp().GetLocalDressingRoom().GetUnitEntity().GetUnit()?.mKind;
+    private static DressingRoom LocalRoom => ((StageHall)StageManager.Instance.GetCurrentStage()!).GetCamp().GetLocalDressingRoom();
+    private static uint? InCamp => LocalRoom.GetUnitEntity().GetUnit()?.mKind;
 
     private void GiveCharacter(uint kind) => mLobby.Hear(NetMessage.MSG_CHARACTER_ADD, kind, 0u, -1, -1, -1, new byte[16]);
     private void ClickCharacter(uint kind) => mLobby.Click(mLobby.Get("Panel_Character/Scroll View/Viewport/Content").Children[kind - 1]);
@@ -71,6 +71,31 @@ public sealed class ProfileTests : IDisposable
         Assert.False(mLobby.Shows(Purchase));
         ClickCharacter(Odger);
         mLobby.AssertSent(NetMessage.MSG_CHARACTER_SELECT, Odger);
+    }
+
+    [Fact]
+    public void OfQuickChoicesTheLastHolds()
+    {
+        ClickCharacter(Tansy);
+        ClickCharacter(Hale);
+        Assert.Equal([Wire.Frame(165, Tansy), Wire.Frame(165, Hale)], mLobby.Sent());
+        mLobby.Hear(NetMessage.MSG_CHARACTER_SELECT, Tansy);
+        mLobby.Hear(NetMessage.MSG_CHARACTER_SELECT, Hale);
+
+        mLobby.Hear(NetMessage.MSG_CHARACTER_SKIN_ADD, HaleWinter);
+        ClickOutfit(1);
+        ClickOutfit(0);
+        Assert.Equal([Wire.Frame(187, Hale, HaleWinter), Wire.Frame(187, Hale, 0u)], mLobby.Sent());
+
+        mLobby.Click("Profile/Button_Talent");
+        mLobby.Click("Talent/Group_0/Item_1");
+        mLobby.Click("Talent/Group_0/Item_0");
+        Assert.Equal([2, 1], mLobby.Sent().Select(frame => frame[8]));
+
+        // It is confirmed only when the player is back at the fire.
+        mLobby.Click("MoneyBar/ButtonClose");
+        mLobby.Hear(NetMessage.MSG_CHARACTER_SKIN_APPLY, Hale, HaleWinter);
+        Assert.Equal(HaleWinter, LocalRoom.GetUnitEntity().GetSkin()?.mKind);
     }
 
     [Fact]

@@ -99,6 +99,20 @@ public sealed class SkinBrowserTests : IDisposable
         mLobby.AssertSent(NetMessage.MSG_SKIN_APPLY, Sample.Character, Gun, Wayfarer, Defines.INVALID_ID);
     }
 
+    [Fact]
+    public void ARentedSkinComesOffWhenItsTimeIsOver()
+    {
+        Own(Copy(11, Quality.QT_RARE, expires: Wire.Noon + 3600));
+        OpenWayfarer();
+        mLobby.Hear(NetMessage.MSG_SKIN_APPLY, Sample.Character, Gun, Wayfarer, 11u);
+        Assert.StartsWith("Owned, Equipped", Statuses);
+        mLobby.SkipHours(2);
+        Assert.StartsWith("Equipped, Owned", Statuses);
+        mLobby.Click(Tiles[1]);
+        mLobby.Click(Equip);
+        Assert.Empty(mLobby.Sent());
+    }
+
     [Theory]
     [InlineData("Weapon", 7)]
     [InlineData("Melee", 0)]

@@ -73,6 +73,38 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void EveryAnswerToAnInvitationNamesItsReason()
+    {
+        const ushort Failed = 1, Offline = 21, Own = 26, InParty = 27, Full = 28, Busy = 29;
+        Open("Wren");
+        mLobby.Hear(MSG_CHAT, (ushort)ChatChannel.CC_WORLD, 9u, AccountLink.Card("<b>Ida"), "Anybody?");
+        foreach (var (result, player, toast) in new[]
+            { (0, 2u, "Invitation sent."), (Busy, 2u, "Wren is busy right now."), (InParty, 9u, "<<b>Ida is already in a party."),
+                (Full, 9u, "Your party is full."), (Offline, 9u, "This player is offline."), (Own, 1u, "You cannot invite yourself.") })
+        {
+            mLobby.Hear(MSG_PARTY_INVITE_RESP, (ushort)result, player);
+            Assert.Equal(toast, mLobby.Toast);
+        }
+        foreach (var (result, toast) in new[]
+            { (Failed, "This invitation is no longer open."), (Busy, "This party is busy right now."), (Full, "This party is full."),
+                (InParty, "You are already in a party."), (Offline, "This player is offline.") })
+        {
+            mLobby.Hear(MSG_PARTY_ACCEPT_RESP, result);
+            Assert.Equal(toast, mLobby.Toast);
+        }
+    }
+
+    [Fact]
+    public void AFriendWhoComesBackFindsNoOpenMenu()
+    {
+        Open("Wren");
+        mLobby.Click(Rows[0].Get("Button"));
+        mLobby.Hear(MSG_FRIEND_REMOVE, 2u);
+        mLobby.Hear(MSG_FRIEND_APPLY_APPROVE, Wire.Accepted, 2u, AccountLink.Card("Wren"), (ushort)1);
+        Assert.False(Rows[0].Get("SocialMenu").Active);
+    }
+
+    [Fact]
     public void ARefusedNameStaysInTheDialog()
     {
         Open("Wren");

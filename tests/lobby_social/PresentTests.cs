@@ -48,6 +48,8 @@ public class PresentTests
 
         lobby.Hear(MSG_QUEST_UPDATE, 1u, LocalPlayer.Instance.GetQuestDailyResetTime(), 9u, false);
         Assert.Equal(230, card.Get("ProgressBG/Progress").Width);
+        lobby.Click(card);
+        lobby.AssertSent(MSG_QUEST_COMPLETE, 1u);
         lobby.Hear(MSG_QUEST_UPDATE, 1u, LocalPlayer.Instance.GetQuestDailyResetTime(), 1u, true);
         Assert.Equal((true, false), (card.Get("Completed").Active, card.Get("ProgressBG").Active));
     }

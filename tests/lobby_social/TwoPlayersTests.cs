@@ -146,7 +146,7 @@ public sealed class TwoPlayersTests : IDisposable
 
         Until(noa, () => Playing.Shows("SpawnMap"));
         ServerProxyManager.Instance.GetBattleTcpServerProxy()!.Send(new NetPacket(NetMessage.MSG_SPAWN_CHOICE).Push((ushort)0));
-        Until(maya, () => Text("SpawnMap/Title") == "Your team starts where Noa chose");
+        Until(maya, () => Text("SpawnMap/Title") == "Start chosen by Noa");
 
         // She is new, and may leave all the same: it is not the tutorial.
         Until(noa, () => Utility.GetBattle()?.GetState() == Battle.State.RUNNING);

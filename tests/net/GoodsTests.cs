@@ -154,8 +154,7 @@ public class GoodsTests
         Apply(1);
         Assert.Equal(1, Player.GetSkinSetAvailableSkins(1, set.mKind));
         Apply(2);
-        Assert.Equal((2u, 0), (Player.GetSkinApplying(1, type, kind)!.GetInstance().mID, Player.GetSkinSetAvailableSkins(1, set.mKind)));
-        Assert.Null(Player.GetSkinApplying(2, type, kind));
+        Assert.Equal((null, 0), (Player.GetSkinApplying(1, type, kind), Player.GetSkinSetAvailableSkins(1, set.mKind)));     // its time is over
         Apply(0);
         Assert.Empty(Player.GetSkinApplyManager().GetSkins());
         Assert.Equal(plain, Player.GetSkinKindApplying(1, type, kind));

@@ -256,13 +256,17 @@ public sealed class SessionTests : IDisposable
         mGame.Until(() => world.GetLatency() > 0);
         Assert.InRange(world.GetLatency(), 250, 2000);
 
-        // Five are remembered: the first is forgotten, and the last may still be answered.
+        // Five are remembered: the first is forgotten, and the last may still be answered. Meanwhile the player sees that nothing comes.
+        byte[] last = [];
         for (int i = 0; i < 5; i++)
         {
             mGame.Frames(5, 0.5f);
-            mServer.ReceiveFrame(NetMessage.MSG_PING);
+            last = mServer.ReceiveFrame(NetMessage.MSG_PING);
         }
         Assert.Equal(4, world.GetPacketLoss());
+        Assert.InRange(world.GetLatency(), 10_000, 13_000);
+        mServer.Send(last);
+        mGame.Until(() => world.GetLatency() < 1000);
     }
 
     [Fact]

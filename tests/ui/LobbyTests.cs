@@ -58,6 +58,8 @@ public class LobbyTests
             lobby.Text("SystemBar/Money_0/Text"), lobby.Text("SystemBar/Money_Premium/Text")));
         Assert.Equal(2f / 3, Scene.Canvas.Search("SystemBar")!.Get<Image>("Level/Experience").Amount, 0.01f);
 
+        lobby.Hear(NetMessage.MSG_EXPERIENCE_UPDATE, (ushort)10, 0L, 0L, 0L);
+        Assert.Equal("10", lobby.Text("SystemBar/Level/Level"));
         LocalPlayer.Instance.ModifyMoney(CurrencyType.CRT_SILVER, -250);
         LocalPlayer.Instance.GetPlayerInfo().mLevel = LevelDataManager.Instance.GetMaxLevel();
         new PlayerChanged().Tell();

@@ -4,6 +4,7 @@ namespace Vorrelund;
 public abstract class GUIEntityBoards<T> : GUIEntity where T : Board
 {
     private readonly Dictionary<uint, T> mItems = [];
+    protected Dictionary<uint, T>.ValueCollection Items => mItems.Values;
 
     protected T? GetItem(uint id) => mItems.GetValueOrDefault(id);
 

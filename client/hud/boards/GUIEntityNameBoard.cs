@@ -3,6 +3,8 @@ namespace Vorrelund;
 /// Over every unit: its name, its health, and the numbers of what hurts or heals it. Numbers are seen only by those whom they concern.
 public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
 {
+    private readonly List<Item> mTeam = [];
+
     public void Setup(Battle battle)
     {
         foreach (var unit in battle.GetUnits()) Add(unit);
@@ -14,6 +16,17 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
     }
 
     private void Add(Unit unit) => Put(unit.GetID(), new Item(unit));
+
+    /// The bar of one teammate must not lie on the name of another: of those who stand together, the boards of those behind move up.
+    public override void Update(float deltaTime)
+    {
+        base.Update(deltaTime);
+        mTeam.Clear();
+        foreach (var item in Items)
+            if (item.ShowsTeammate) mTeam.Add(item);
+        mTeam.Sort(static (one, other) => one.Rank.CompareTo(other.Rank));
+        for (int place = 0; place < mTeam.Count; place++) mTeam[place].MakeRoom(mTeam, place, deltaTime);
+    }
 
     // ---------- what happens to units
 
@@ -53,6 +66,9 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
 
     public class Item : Board
     {
+        /// From the foot of the bar to the top of the name; and how fast a board makes room, in units a second.
+        private const float Height = 46, LiftSpeed = 240;
+
         private static readonly Vector3 sOffset = new(0, 6, 0);
 
         private readonly Unit mUnit;
@@ -63,6 +79,16 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
         private readonly float mAuraBarWidth;
         private readonly CombatTextManager mCombatText;
         private Unit.DeathState mDeathState;
+
+        /// Where it would stand alone, and how much higher it is.
+        private Vector2 mFoot;
+        private float mLift, mTop;
+        private readonly float mHalfWidth;
+
+        public bool ShowsTeammate { get; private set; }
+
+        /// The nearest to the camera is the lowest. Two who run side by side do not change places all the time.
+        public float Rank => mFoot.Y + mLift / 2;
 
         public Item(Unit unit) : base("NameBoard", inner: "Health")
         {
@@ -78,6 +104,7 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
 
             mHealthBar.Color = mDownHealthBar.Color = mDownHealthBarGroup.Get<Image>("Medical").Color = Utility.GetFactionColor(unit);
             mName.Content = Utility.GetEscapedName(unit);
+            mHalfWidth = MathF.Max(mName.PreferredWidth, mHealthBarWidth) / 2;
             ShowNameplate(unit.GetCombatant()?.GetNameplate() ?? Nameplate.NP_DEFAULT);
         }
 
@@ -100,7 +127,9 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
         public override void Update(float deltaTime)
         {
             UpdateHealthDelta(deltaTime);
-            bool onScreen = Place(mUnit.GetVisual().GetEntity().GetPosition() + sOffset);
+            bool onScreen = Place(mUnit.GetVisual().GetEntity().GetPosition() + sOffset, mLift);
+            mFoot = mWindow.ScreenPosition - new Vector2(0, mLift);
+            ShowsTeammate = false;
             mGroup.Active = onScreen && !mUnit.IsDead() && mUnit.IsHierarchyVisible();
             if (mGroup.Active) UpdateBars();
             mCombatText.Update(deltaTime);
@@ -129,6 +158,17 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
             if (slow != null) mAuraBar.Width = (1 - Math.Clamp(Utility.SafeDivide(slow.GetDuration(), slow.GetMaxDuration()), 0, 1)) * mAuraBarWidth;
 
             mName.Enabled = early || battle.GetInfo().mMode == BattleMode.BM_DEATHMATCH || friendly && battle.GetTeamSize(mUnit.GetTeam()) > 1;
+            ShowsTeammate = friendly && mName.Enabled;
+        }
+
+        /// Rises above those before it in the list, as far as it would cover them, and comes down again when they have gone.
+        public void MakeRoom(List<Item> team, int place, float deltaTime)
+        {
+            float lift = 0;
+            for (int i = 0; i < place; i++)
+                if (MathF.Abs(mFoot.X - team[i].mFoot.X) < mHalfWidth + team[i].mHalfWidth) lift = MathF.Max(lift, team[i].mTop - mFoot.Y);
+            mLift = MathHelper.MoveTowards(mLift, lift, LiftSpeed * deltaTime);
+            mTop = mFoot.Y + lift + Height;
         }
 
         private void UpdateHealth()

@@ -55,7 +55,14 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
     public override void HandleNews(AccountNews news)
     {
         if (news is BadgeLevelUpgraded) SetBadge(mBadge);
-        if (news is PlayerChanged) RefreshMaterial();
+        if (news is PlayerChanged) HandleMoneyChanged();
+    }
+
+    /// The price of the last levels may come after their news. What is gone cannot be chosen any more.
+    private void HandleMoneyChanged()
+    {
+        for (int idx = 0; idx < Materials.Length; idx++) mUpgradeMaterials[idx] = Math.Min(mUpgradeMaterials[idx], GetOwned(idx));
+        Refresh();
     }
 
     public void SetBadge(Badge badge)
