@@ -68,6 +68,19 @@ public class SpectateExhibit : BattleExhibit
     }
 }
 
+/// A squad stands together, as at each start: every name can be read.
+public class TeammatesExhibit : BattleExhibit
+{
+    protected override BattleMode Mode => BattleMode.BM_SURVIVAL_SQUAD;
+
+    protected override void Begin(Battle battle)
+    {
+        Vector3[] places = [new(-2, 0, 0.5f), new(0.5f, 0, 2), new(1, 0, -2)];
+        var self = battle.GetLocalUnit()!;
+        foreach (var (friend, place) in battle.GetTeamMembers(self.GetTeam()).Skip(1).Zip(places)) friend.SetPosition(self.GetPosition() + place, true);
+    }
+}
+
 /// Numbers over heads, and two windows that no battle opens yet.
 public class BattleNumbersExhibit : BattleExhibit
 {
