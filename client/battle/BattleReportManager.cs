@@ -11,5 +11,5 @@ public class BattleReportManager
     public BattleReport? GetReport(uint battle) => mReports.GetValueOrDefault(battle);
 
     /// Battles that were decided when the player had left them already.
-    public IEnumerable<BattleReport> GetUnseen() => mReports.Values.Where(report => report is { IsSeen: false } && report.GetResult() != null);
+    public IEnumerable<BattleReport> GetUnseen() => mReports.Values.Where(report => !report.IsSeen && report.GetResult() != null);
 }

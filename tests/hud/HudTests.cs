@@ -44,10 +44,12 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         {
             friend.SetPosition(self.GetPosition() + side, true);
             mTurn.Game.Frames(60);
-            Node[] boards = [.. Scene.Canvas.All<Text>().Select(text => text.Node).Where(node => node.Name == "Name" && node.Parent!.Parent!.Name == "NameBoard")
-                .Where(name => name is { ActiveInScene: true } && name.Get<Text>().Enabled).OrderBy(name => name.Bounds.Min.Y)];
-            Assert.Equal(2, boards.Length);
-            Assert.InRange(boards[1].Parent!.Get("HealthBar").Bounds.Min.Y, boards[0].Bounds.Max.Y, boards[0].Bounds.Max.Y + 10);
+            Node[] groups = [.. GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Children.Where(node => node.Name == "NameBoard")
+                .Select(board => board.Get("Group")).Where(group => group.ActiveInScene && group.Get<Text>("Name").Enabled)
+                .OrderBy(group => group.Bounds.Min.Y)];
+            Assert.Equal(2, groups.Length);
+            float top = groups[0].Get("Name").Bounds.Max.Y;
+            Assert.InRange(groups[1].Get("HealthBar").Bounds.Min.Y, top, top + 10);
         }
         friend.SetPosition(apart, true);
     }

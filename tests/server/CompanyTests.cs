@@ -131,6 +131,18 @@ public sealed class CompanyTests : AtTheServers
     }
 
     [Fact]
+    public void NobodyJoinsWhoeverFights()
+    {
+        using Caller maya = Enter("Maya"), noa = Enter("Noa");
+        maya.Send("0800 dd00" + Noa);
+        noa.HearUntil(NetMessage.MSG_PARTY_INVITE);
+        maya.Send("0600 1b00 0100");                        // a new player's first battle waits for nobody else
+        maya.HearUntil(NetMessage.MSG_ASSIGN_BATTLE);
+        noa.Send("0800 e000" + Maya);
+        Hears(noa, "e100 1d00");
+    }
+
+    [Fact]
     public void WordsReachThoseForWhomTheyAre()
     {
         using Caller maya = Enter("Maya"), noa = Enter("Noa"), ivo = Enter("Ivo");

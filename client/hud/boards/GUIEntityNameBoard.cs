@@ -128,10 +128,10 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
         {
             UpdateHealthDelta(deltaTime);
             bool onScreen = Place(mUnit.GetVisual().GetEntity().GetPosition() + sOffset, mLift);
-            mFoot = mWindow.ScreenPosition - new Vector2(0, mLift);
             ShowsTeammate = false;
             mGroup.Active = onScreen && !mUnit.IsDead() && mUnit.IsHierarchyVisible();
             if (mGroup.Active) UpdateBars();
+            if (ShowsTeammate) mFoot = mWindow.ScreenPosition - new Vector2(0, mLift);
             mCombatText.Update(deltaTime);
         }
 

@@ -34,7 +34,7 @@ public class ChatCache
     public void ClearChats() => mChats.Clear();
 
     /// Of somebody who has said something; else "".
-    public string FindName(uint guid) => mChats.FindLast(chat => chat.mSender.mGUID == guid)?.mSender.mStats.mName ?? GetChatter(guid)?.mStats.mName ?? "";
+    public string FindName(uint guid) => (mChats.FindLast(chat => chat.mSender.mGUID == guid)?.mSender ?? GetChatter(guid))?.mStats.mName ?? "";
 
     public Chatter? GetChatter(uint guid) => mChatters.GetValueOrDefault(guid);
     public void CacheChatter(uint guid, SocialStats stats) => mChatters[guid] = new Chatter(guid, stats);

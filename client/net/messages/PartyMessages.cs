@@ -34,14 +34,17 @@ internal static class PartyMessages
     }
 
     /// Who came or went, also for somebody who is in a battle.
-    private static void Report(uint text, PartyMember member) => GUIEntitySystemMessage.Report(Utility.GetText(text, Text.Escape(member.mStats.mName)));
+    private static void Report(uint text, PartyMember member)
+        => GUIEntitySystemMessage.Report(Utility.GetText(text, Text.Escape(member.mStats.mName)));
 
     // ---------- invitations
 
     private static void HandlePartyInvite(NetReader br)
     {
-        var (notifications, invitation) = (LocalPlayer.Instance.GetNotificationManager(), new NotificationPartyInvite(br.U32(), new SocialStats(br)));
-        notifications.Announce(notifications.AddNotification(invitation) ? invitation : notifications.GetPartyInviteNotification(invitation.mPlayerID)!);
+        var notifications = LocalPlayer.Instance.GetNotificationManager();
+        var invitation = new NotificationPartyInvite(br.U32(), new SocialStats(br));
+        bool isFirst = notifications.AddNotification(invitation);
+        notifications.Announce(isFirst ? invitation : notifications.GetPartyInviteNotification(invitation.mPlayerID)!);
     }
 
     private static void HandlePartyInviteResp(NetReader br)

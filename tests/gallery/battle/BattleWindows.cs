@@ -77,7 +77,8 @@ public class TeammatesExhibit : BattleExhibit
     {
         Vector3[] places = [new(-2, 0, 0.5f), new(0.5f, 0, 2), new(1, 0, -2)];
         var self = battle.GetLocalUnit()!;
-        foreach (var (friend, place) in battle.GetTeamMembers(self.GetTeam()).Skip(1).Zip(places)) friend.SetPosition(self.GetPosition() + place, true);
+        var friends = battle.GetTeamMembers(self.GetTeam()).Skip(1);
+        foreach (var (friend, place) in friends.Zip(places)) friend.SetPosition(self.GetPosition() + place, true);
     }
 }
 
