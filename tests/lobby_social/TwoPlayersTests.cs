@@ -52,7 +52,11 @@ public sealed class TwoPlayersTests : IDisposable
     {
         foreach (var path in paths)
         {
-            Until(player, () => Playing.Shows(path));
+            Until(player, () =>
+            {
+                GUISystem.Instance.RemoveEntity<GUIEntityRewardNotify>();       // a quest may pay at any moment after a battle
+                return Playing.Shows(path);
+            });
             player.Click(path);
         }
     }
