@@ -152,7 +152,6 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         unit.GetVisual().SetInterpolationMode(UnitVisual.InterpolationMode.None);
         mLocalController.SetUnit(unit);
         OpenWindows();
-        GUISystem.Instance.GetEntity<GUIEntityLoading>()?.CoverAll();
         if (mBattle.GetState() >= Battle.State.LOADED) mBattle.ShowStart();      // the others did not wait
         mWarmup = Warmup.ShowAllMaterials();
         mState = State.Processing;
@@ -201,8 +200,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     private void ShowBattle()
     {
         mWarmup?.Destroy();
-        LocalController.CloseInventory();
-        GUISystem.Instance.GetEntity<GUIEntityMinimap>()?.ShowBigMap(false);
+        OwnWindows.CloseAll();
         Memory.Tidy();
         Warmup.CompileCode(GetType().Assembly);      // the runtime may have compiled the physics anew while the map was read
         GUISystem.Instance.RemoveEntity<GUIEntityLoading>();

@@ -17,9 +17,9 @@ public static partial class Utility
     /// A copy of its own. Without a parent it sleeps.
     public static Node GetTemplate(string bundleName, string templateName, Node? parent) => GetAsset<Node>(bundleName, templateName).Copy(parent);
 
-    /// A copy of a window's template, over all that is open.
-    public static Node OpenWindow(string template)
-        => GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+    /// A copy of a window's template, over all that is open in its layer.
+    public static Node OpenWindow(string template, ushort layer = GUISystem.LayerDefault)
+        => GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(layer));
 
     /// Once, and without a place.
     public static void PlaySound(string name) => SoundSystem.Instance.QuickPlay(SoundType.Sound, GetAsset<SoundClip>(AssetBundleNames.Sound, name));

@@ -47,7 +47,6 @@ public abstract partial class Battle
     /// The result shows it too, if that was here first.
     private void ShowKiller()
     {
-        LocalController.CloseInventory();
         var postmortem = GUISystem.Instance.OpenEntity<GUIEntityPostmortem>();
         postmortem.SetPlayer(GetLocalPlayer()!);
         GUISystem.Instance.GetEntity<GUIEntityGamepad>()?.SetState(GamepadState.State.Dead);

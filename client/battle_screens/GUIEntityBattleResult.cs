@@ -19,6 +19,7 @@ public class GUIEntityBattleResult : GUIEntity
 
     public override void Initialise()
     {
+        OwnWindows.CloseAll();
         Open("BattleResult");
         mWindow.Get("ADNotice").Active = false;
         Caption(AddButton("ButtonExit", HandleButtonExitClicked), TextExit);

@@ -1,9 +1,12 @@
 namespace Vorrelund;
 
-/// Supplies are coming: the plane's shadow crosses the screen, and an arrow at the edge leads to the place until the player is there.
+/// Supplies are coming: the plane's shadow crosses the screen, and an arrow leads to the place until the player is there.
 public class GUIEntityAirDropNotice : GUIEntity
 {
-    private const float FlightTime = 3, NearEnough = 15, EdgeMargin = 50, InfoDistance = 85;
+    private const float FlightTime = 3, NearEnough = 15, InfoDistance = 85;
+
+    /// The arrow runs around the player so far from the edges of the screen, where there are clock, map, feed, items and buttons.
+    private const float Side = 490, Top = 136, Bottom = 164;
 
     private Node mAirplaneShadow = null!;
     private TweenRunner mFlight = null!;
@@ -12,8 +15,7 @@ public class GUIEntityAirDropNotice : GUIEntity
 
     public override void Initialise()
     {
-        mAirplaneShadow = Utility.OpenWindow("AirplaneShadow");
-        mAirplaneShadow.Index = 0;      // it lies on the ground, below all that the battle shows
+        mAirplaneShadow = Utility.OpenWindow("AirplaneShadow", GUISystem.LayerBackground);
         mFlight = new TweenRunner(mAirplaneShadow);
         Open("AirDropIndicator");
         mAirplaneShadow.Active = mWindow.Active = false;
@@ -30,7 +32,6 @@ public class GUIEntityAirDropNotice : GUIEntity
         (mTargetLocation, mRemainTime) = (location, time);
         ShowAirPlane();
         mWindow.Active = true;
-        if (GUISystem.Instance.GetEntity<GUIEntityBattleResult>() == null) ToFront();
         Update(0);
     }
 
@@ -42,13 +43,14 @@ public class GUIEntityAirDropNotice : GUIEntity
         if (!mWindow.Active) return;
 
         var direction = GetScreenDirection();
-        var reach = (Scene.Canvas.Size / 2 - new Vector2(EdgeMargin)) / Vector2.Abs(direction);
-        mWindow.Offset = direction * MathF.Min(reach.X, reach.Y);
+        var reach = Scene.Canvas.Size / 2 - new Vector2(Side, direction.Y < 0 ? Bottom : Top);
+        mWindow.Offset = direction / (direction / reach).Length();
         mWindow.Get("Direction").LocalRotation = Quaternion.FromAngles(0, 0, GetAngle(direction));
         mWindow.Get("Info").X = mWindow.X > 0 ? -InfoDistance : InfoDistance;
         mWindow.Get<Text>("Info/Distance/Text").Content = ((int)MathHelper.Vector3To2(way).Length()).ToText() + "m";
 
         mRemainTime = MathF.Max(0, mRemainTime - deltaTime);
+        mWindow.Get("Info/Time").Active = mRemainTime > 0;
         mWindow.Get<Text>("Info/Time/Text").Content = Utility.GetMinutesString((int)MathF.Ceiling(mRemainTime));
     }
 
@@ -57,7 +59,7 @@ public class GUIEntityAirDropNotice : GUIEntity
     {
         var direction = GetScreenDirection();
         var end = direction * (Scene.Canvas.Width + Scene.Canvas.Height) / 2;
-        mAirplaneShadow.Active = true;
+        (mAirplaneShadow.Active, mAirplaneShadow.Index) = (true, 0);      // it lies on the ground, below names and health
         mAirplaneShadow.LocalRotation = Quaternion.FromAngles(0, 0, GetAngle(direction) - 90);
         mFlight.StartTween(new EaseTween(-1, 1, FlightTime, share => mAirplaneShadow.Offset = end * share, () => mAirplaneShadow.Active = false));
     }

@@ -14,7 +14,7 @@ public class GUIEntityLag : GUIEntity, GUIEntity.ILasting
 
     public override void Initialise()
     {
-        mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "LagDisplay", GUISystem.Instance.GetLayer(GUISystem.LayerTop));
+        mWindow = Utility.OpenWindow("LagDisplay", GUISystem.LayerTop);
         mPingText = mWindow.Get<Text>("Ping");
         mStatus = mWindow.Get<Image>("Status");
         UpdateLag();

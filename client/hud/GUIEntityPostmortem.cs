@@ -11,6 +11,7 @@ public class GUIEntityPostmortem : GUIEntity
 
     public override void Initialise()
     {
+        OwnWindows.CloseAll();
         Open("Postmortem");
         mWindow.Get("Killer").Active = false;
         AddButton("ButtonSpectate", HandleButtonSpectateClicked, TextSpectate);

@@ -7,7 +7,12 @@ public class GUIEntityRespawn : GUIEntity
 
     private Player? mPlayer;
 
-    public override void Initialise() => Open("Respawn");
+    public override void Initialise()
+    {
+        OwnWindows.CloseAll();
+        Open("Respawn");
+    }
+
     public void SetPlayer(Player player) => mPlayer = player;
 
     public override void Update(float deltaTime)

@@ -5,7 +5,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
 {
     private static readonly Color sZoneColor = new(0, 0, 255), sNextZoneColor = new(255, 255, 255);
 
-    protected readonly Node mWindow = Utility.GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(layer));
+    protected readonly Node mWindow = Utility.OpenWindow(template, layer);
     private readonly Dictionary<uint, ItemUnit> mItemUnits = [];
     private Circlet? mItemZone, mItemZoneDest;
     private Vector3 mMapCenter;
@@ -20,12 +20,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
     public bool IsVisible() => mWindow.Active;
     public void Destroy() => mWindow.Destroy();
 
-    /// Over the others of its layer.
-    public void SetVisible(bool visible)
-    {
-        mWindow.Active = visible;
-        if (visible) mWindow.ToFront();
-    }
+    public void SetVisible(bool visible) => mWindow.Active = visible;
 
     /// Some maps have no pictures.
     public void SetupMap(MapData map, string picture, float factor)

@@ -12,7 +12,7 @@ public class GUIEntityLoading : GUIEntity
 
     public override void Initialise()
     {
-        mWindow = Bundle.Resources.Get<Node>("Loading").Copy(GUISystem.Instance.GetLayer(GUISystem.LayerDefault));
+        mWindow = Bundle.Resources.Get<Node>("Loading").Copy(GUISystem.Instance.GetLayer(GUISystem.LayerForeground));
 
         mLogo = mWindow.Get<Image>(Settings.Instance.Language.IsChinese() ? "Logo" : "Logo_en");
         mLogo.Node.Active = true;
@@ -47,9 +47,6 @@ public class GUIEntityLoading : GUIEntity
         mWindow.TakesPointer = false;
         new TweenRunner(mWindow).StartTween(new EaseTween(1, 0, 0.5f, value => mWindow.Opacity = value, mWindow.Destroy));
     }
-
-    /// Also the windows that were opened after it.
-    public void CoverAll() => mWindow.ToFront();
 
     public void SetBackground(Picture background) => mWindow.Get<Image>().Picture = background;
     public void ShowLogo(bool show) => mLogo.Node.Active = show;

@@ -16,7 +16,7 @@ public class Messagebox
 
     public Messagebox(string message, Buttons buttons)
     {
-        mWindow = Utility.GetTemplate(AssetBundleNames.GUI, "Messagebox", GUISystem.Instance.GetLayer(GUISystem.LayerTop));
+        mWindow = Utility.OpenWindow("Messagebox", GUISystem.LayerTop);
         mWindow.Index = 0;      // under toasts
         mMessage = mWindow.Get<Text>("Panel/Message");
         mMessage.Content = message;

@@ -32,6 +32,10 @@ internal static class Playing
     public static string TextOf(string path) => Widget(path).Get<Text>().Content;
     public static bool Shows(string path) => FindWidget(path) is { ActiveInScene: true };
 
+    /// Nothing that covers it takes the mouse at its middle.
+    public static bool TakesClick(Node widget)
+        => Scene.Canvas.Hit(new(widget.Bounds.Center.X, widget.Bounds.Center.Y), mouse: true)?.IsBelow(widget) == true;
+
     public static void Click(this Game game, string path) => game.Click(Widget(path));
 
     public static void Click(this Game game, Node widget)

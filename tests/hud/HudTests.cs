@@ -150,21 +150,96 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         var place = start + Scene.Camera.Node.Right * 57.9f;
         mTurn.Hear(55, place.X, place.Y, place.Z);
         var arrow = Widget("AirDropIndicator");
-        Assert.Same(arrow, arrow.Parent!.Children[^1]);
-        Assert.Equal((910f, -85f), (MathF.Round(arrow.X), arrow.Get("Info").X));
+        Assert.Equal((470f, -85f), (MathF.Round(arrow.X), arrow.Get("Info").X));
         Assert.Equal(("57m", "01:00"), (Read("AirDropIndicator/Info/Distance/Text"), Read("AirDropIndicator/Info/Time/Text")));
         Assert.True(Widget("AirplaneShadow") is { Active: true, X: < -1000 });
         mTurn.Game.Frames(35, 0.1f);
         Assert.Equal(("00:57", false), (Read("AirDropIndicator/Info/Time/Text"), Widget("AirplaneShadow").Active));
+        mTurn.Game.Frames(57, 1);
+        Assert.False(Shows("AirDropIndicator/Info/Time"));
 
         mTurn.Hear(55, start.X + 14.9f, start.Y, start.Z);
         Assert.False(arrow.Active);
+    }
 
-        GUISystem.Instance.OpenEntity<GUIEntityBattleResult>();
-        mTurn.Hear(55, place.X, place.Y, place.Z);
-        var topmost = arrow.Parent.Children.Last(node => node == arrow || node.Name == "BattleResult").Name;
-        GUISystem.Instance.RemoveEntity<GUIEntityBattleResult>();      // the other tests share this battle
+    [Fact]
+    public void TheArrowKeepsClearOfWhatThePlayerReads()
+    {
+        mTurn.Hear(45, BattleWire.Body(0f, 0f, 0f, 600f), BattleWire.Body(0f, 0f, 0f, 300f), 60f);
+        for (int line = 0; line < 7; line++) GUISystem.Instance.GetEntity<GUIEntityBattleMessage>()!.HandleSystemMessage("MaximilianTheFox knocked down Otto");
+        mTurn.Game.Frames(20, 0.1f);
+        Node[] panels = [.. new[] { "Minimap", "SafeZoneNotice", "ItemPanel", "WeaponPanel", "EscapeBattle" }.Select(Widget),
+            .. Widget("Feed").Children.Select(line => line.Get("Panel/Plate")), .. Rows.Select(row => row.Get("Plate"))];
+        Assert.Equal(5 + 8 + 2, panels.Length);
+
+        var (start, covered) = (mTurn.Unit.GetPosition(), new List<string>());
+        for (int yaw = 0; yaw < 360; yaw += 10)
+        {
+            var place = start + MathHelper.Heading(yaw) * 60;
+            mTurn.Hear(55, place.X, place.Y, place.Z);
+            foreach (var part in new[] { "Disc", "Info" })
+                covered.AddRange(panels.Where(panel => Meet(panel.Bounds, Widget("AirDropIndicator").Get(part).Bounds))
+                    .Select(panel => $"{panel.Name} in {panel.Parent!.Name} at {yaw} degrees"));
+        }
         mTurn.Hear(55, start.X, start.Y, start.Z);
-        Assert.Equal("BattleResult", topmost);
+        Assert.Empty(covered);
+
+        static bool Meet(Box a, Box b) => a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
+    }
+
+    [Theory]
+    [InlineData("-5", 74)]
+    [InlineData("+5", 14)]
+    public void NumbersRiseJustAboveTheHead(string shown, float height)
+    {
+        var boards = GUISystem.Instance.GetEntity<GUIEntityNameBoard>()!;
+        if (shown[0] == '-') boards.HandleUnitPoison(mTurn.Unit, 5);
+        else boards.HandleUnitHeal(mTurn.Unit, 5);
+        var number = Scene.Canvas.All<Text>().Single(text => text.Content == shown).Node;
+        float start = number.Y;
+        mTurn.Game.Frames(10, 0.05f);
+        Assert.Equal(height, MathF.Round(number.Y - start));
+    }
+
+    // ---------- which window lies on top
+
+    private static Node[] Rows => [.. GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Children.Where(row => row.Name == "TeamPanelItem")];
+
+    /// From the back to the front, as they are painted.
+    private static string[] Windows
+        => [.. Scene.Canvas.Children.SelectMany(layer => layer.Children).Select(window => window.Name)];
+
+    [Theory]
+    [InlineData("NameBoard", "AirplaneShadow")]
+    [InlineData("TeamPanelItem", "NameBoard")]
+    [InlineData("Minimap", "NameBoard")]
+    [InlineData("BattleScore", "NameBoard")]
+    [InlineData("Bigmap", "BattleScore")]
+    public void WhatBelongsToTheLandLiesBelowWhatThePlayerReads(string over, string under)
+    {
+        var unit = mTurn.Unit.GetPosition();
+        mTurn.Hear(55, unit.X + 50, unit.Y, unit.Z);
+        mTurn.Hear(55, unit.X, unit.Y, unit.Z);
+        Assert.True(Array.IndexOf(Windows, over) > Array.LastIndexOf(Windows, under));
+    }
+
+    [Theory]
+    [InlineData(typeof(GUIEntityPostmortem), "Postmortem/ButtonSpectate")]
+    [InlineData(typeof(GUIEntityBattleResult), "BattleResult/ButtonExit")]
+    public void DeathAndResultAreSeenWhateverWasOpen(Type window, string button)
+    {
+        mTurn.Strike(Key.Tab);
+        LocalController.OpenSetting();
+        mTurn.Strike(Key.M);
+        Assert.All(["Inventory", "BattleSetting", "Bigmap"], own => Assert.True(Shows(own), own));
+
+        GUIEntity opened = window == typeof(GUIEntityPostmortem) ? GUISystem.Instance.OpenEntity<GUIEntityPostmortem>()
+            : GUISystem.Instance.OpenEntity<GUIEntityBattleResult>();
+        mTurn.Game.Frames(50, 0.1f);
+        string[] left = [.. new[] { "Inventory", "BattleSetting", "Bigmap" }.Where(Shows)];
+        bool isClear = TakesClick(Widget(button));
+        opened.Close();      // the other tests share this battle
+        Assert.Empty(left);
+        Assert.True(isClear);
     }
 }

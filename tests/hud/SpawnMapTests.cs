@@ -1,4 +1,5 @@
 using static Vorrelund.Tests.BattleWire;
+using static Vorrelund.Tests.Playing;
 using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
@@ -29,7 +30,6 @@ public sealed class SpawnMapTests : IDisposable
             (ushort)3, BattleWire.Player(Me, "Marlow", Mine), BattleWire.Player(2, "Rook", Other), BattleWire.Player(3, "Wren", Friend), (ushort)0));
         mServer.Send(Frame(39, 75.4f));
         mGame.Until(() => Window?.ActiveInScene == true);
-        GUISystem.Instance.RemoveEntity<GUIEntityLoading>();
     }
 
     public void Dispose()
@@ -113,5 +113,25 @@ public sealed class SpawnMapTests : IDisposable
     {
         mGame.Frames(80, 1.01f);
         Assert.Equal("00:00", Window!.Get<Text>("Duration/RemainTime").Content);
+    }
+
+    [Fact]
+    public void NothingCoversTheChoiceAndNothingIsOpenWhenHeLands()
+    {
+        mGame.Until(() =>
+        {
+            Assert.True(TakesClick(Cell(55)));
+            return GUISystem.Instance.GetEntity<GUIEntityGamepad>() != null && GUISystem.Instance.GetEntity<GUIEntityLoading>() == null;
+        });
+        foreach (var key in new[] { Key.Tab, Key.M })
+        {
+            Input.Press(key);
+            mGame.Frames(3);
+            Assert.True(TakesClick(Cell(55)));
+        }
+
+        mServer.Send(Frame(40, (ushort)0), Frame(41));
+        mGame.Until(() => Window == null);
+        Assert.False(Shows("Inventory") || Shows("Bigmap"));
     }
 }

@@ -16,8 +16,8 @@ public abstract class Board
     /// The template's "HealthBar" holds "HealthDelta"; "Health" and "HealthText" lie beside that, or under the path `inner`.
     protected Board(string template, string inner = "")
     {
-        mWindow = Utility.OpenWindow(template);
-        mWindow.Index = Defines.BattleGUILayerBack;
+        mWindow = Utility.OpenWindow(template, GUISystem.LayerBackground);
+        mWindow.Index = 0;      // those of units, which come first, cover those of vehicles and creatures
         var bars = mWindow.Find("HealthBar") ?? mWindow.Get("Group/HealthBar");
         mHealthDeltaBar = bars.Get("HealthDelta");
         (mHealthBar, mHealthText) = (bars.Get(inner).Get<Image>("Health"), bars.Get(inner).Get<Text>("HealthText"));

@@ -10,8 +10,8 @@ public class CombatText
 
     private const float HoldTime = 0.5f, FadeTime = 0.25f, MotionTime = 0.38f;
 
-    /// How numbers move: upwards first, and how fast that changes.
-    private static readonly (float Speed, float Acceleration) sRaise = (330, 0), sFall = (2700, -7200);
+    /// How numbers move: upwards first, and how fast that changes. So gains rise by 14, and losses by 74.
+    private static readonly (float Speed, float Acceleration) sRaise = (195, 0), sFall = (1550, -4130);
 
     private readonly Node mGroup;
     private readonly Vector2 mStart;

@@ -17,8 +17,8 @@ public class GUIEntityLoot : GUIEntity
     public void HandleAddLoot(Loot loot)
     {
         HandleRemoveLoot(loot);
-        var label = mItems[loot] = Utility.OpenWindow("Loot");
-        (label.Index, label.Active) = (Defines.BattleGUILayerBack, false);
+        var label = mItems[loot] = Utility.OpenWindow("Loot", GUISystem.LayerBackground);
+        label.Active = false;
         var (panel, name) = (label.Get("Panel"), label.Get<Text>("Panel/Name"));
         name.Content = loot.GetName();
         panel.Size = new Vector2(name.PreferredWidth, name.PreferredHeight) + new Vector2(2 * Margin);

@@ -58,11 +58,13 @@ public class BattleTransitionExhibit : BattleExhibit
     }
 }
 
-/// He watches his partner.
-public class SpectateExhibit : BattleExhibit
+/// After that he watches his partner.
+public class SpectateExhibit : PostmortemExhibit
 {
     protected override void Begin(Battle battle)
     {
+        base.Begin(battle);
+        GUISystem.Instance.RemoveEntity<GUIEntityPostmortem>();
         battle.GetLocalPlayer()!.SetSpectate(battle.GetUnits()[1]);
         GUISystem.Instance.OpenEntity<GUIEntitySpectate>().SetPlayer(battle.GetLocalPlayer()!);
     }
