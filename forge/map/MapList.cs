@@ -7,12 +7,10 @@ internal static class MapList
 
     private static readonly (string Name, MapView View)[] sPictures =
     [
-        ("Minimap", new(MapView.Camera, Chinese, 1536)),
-        ("Minimap_en", new(MapView.Camera, English, 1536)),
-        ("Bigmap", new(MapView.Camera, Chinese, 2048)),
-        ("Bigmap_en", new(MapView.Camera, English, 2048)),
-        ("Spawnmap", new(MapView.Chooser, Chinese, 1600)),
-        ("Spawnmap_en", new(MapView.Chooser, English, 1600)),
+        ("Minimap", new(Chinese, 1536)),
+        ("Minimap_en", new(English, 1536)),
+        ("Bigmap", new(Chinese, 2048)),
+        ("Bigmap_en", new(English, 2048)),
     ];
 
     public static IEnumerable<Product> MakeScenes(ContentFolder content)

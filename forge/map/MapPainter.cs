@@ -3,19 +3,15 @@ using SkiaSharp;
 
 namespace Vorrelund.Forge;
 
-/// How a map picture lies: turned so many degrees from "north is up", with names in one of the languages of the plan.
-internal sealed record MapView(float Turn, int Language, int Size)
-{
-    /// As the battle's camera sees the land.
-    public const float Camera = -45;
+/// A map picture: names in one of the languages of the plan, and how many dots it is wide.
+internal sealed record MapView(int Language, int Size);
 
-    /// East is up.
-    public const float Chooser = -90;
-}
-
-/// Paints the minimap, the big map and the spawn map.
+/// Paints the small and the large map, with the land as the battle's camera sees it.
 internal sealed class MapPainter
 {
+    /// In degrees from "north is up".
+    private const float Turn = -45;
+
     private const uint Outside = 0xFF263238, Ink = 0xFF2B2118;
 
     private readonly MapLayout mMap;
@@ -33,11 +29,11 @@ internal sealed class MapPainter
     private MapPainter(MapLayout map, MapView view, SKCanvas canvas)
     {
         (mMap, mView, mCanvas, mBrush) = (map, view, canvas, new PlanBrush(canvas));
-        var (sine, cosine) = MathF.SinCos(view.Turn * MathF.PI / 180);
+        var (sine, cosine) = MathF.SinCos(Turn * MathF.PI / 180);
         mScale = view.Size / (map.Side * (MathF.Abs(cosine) + MathF.Abs(sine)));
         mLetterScale = mScale * map.Side / 1000;
         mToPicture = SKMatrix.CreateTranslation(view.Size / 2f, view.Size / 2f).PreConcat(SKMatrix.CreateScale(mScale, -mScale))
-            .PreConcat(SKMatrix.CreateRotationDegrees(-view.Turn));
+            .PreConcat(SKMatrix.CreateRotationDegrees(-Turn));
     }
 
     public static byte[] Paint(MapLayout map, MapView view)

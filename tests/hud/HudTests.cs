@@ -242,4 +242,37 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         Assert.Empty(left);
         Assert.True(isClear);
     }
+
+    // ---------- the choice of a start
+
+    [Fact]
+    public void AClickWhereTheBattlesMapShowsATownStartsThere()
+    {
+        var (places, chooser) = (SpawnDataManager.Instance.GetData(mTurn.Battle.GetMap().mSceneName)!, new SpawnPointChooser());
+        chooser.Init(places.Count, mTurn.Battle.GetUnits());
+        var window = GUISystem.Instance.AddEntity<GUIEntitySpawnMap>();
+        window.Setup(chooser, mTurn.Battle.GetMap());
+        window.Show();
+
+        // A line such as: town "Saltwick" "盐威克" plaster -32,-290
+        string[] towns = [.. File.ReadLines(Path.Combine(AppContext.BaseDirectory, "maps/VL_Scene_Ember/plan.txt")).Where(line => line.StartsWith("town "))];
+        var misses = new List<string>();
+        foreach (string town in towns)
+        {
+            float[] middle = [.. town.Split(' ')[^1].Split(',').Select(float.Parse)];
+            GUISystem.Instance.GetEntity<GUIEntityMinimap>()!.HandleAirDropBegin(new Vector3(middle[0], 0, middle[1]));
+            var finger = Input.Touch(Widget("Bigmap/MapContent/ItemGroup").Children[^1].ScreenPosition);
+            mTurn.Game.Frames(2);
+            finger.Lift();
+            mTurn.Game.Frames(2);
+
+            var asked = Assert.Single(mTurn.Sent());
+            Assert.Equal((ushort)NetMessage.MSG_SPAWN_CHOICE, BitConverter.ToUInt16(asked, 2));
+            var start = places[BitConverter.ToUInt16(asked, 4)].mPosition;
+            if (Vector2.Distance(new(start.X, start.Z), new(middle[0], middle[1])) > 100) misses.Add($"{town}: {start}");
+        }
+        window.Close();      // the other tests share this battle
+        Assert.Equal(3, towns.Length);
+        Assert.Empty(misses);
+    }
 }
