@@ -17,7 +17,7 @@ public class GUIEntityAirDropNotice : GUIEntity
     {
         mAirplaneShadow = Utility.OpenWindow("AirplaneShadow", GUISystem.LayerBackground);
         mFlight = new TweenRunner(mAirplaneShadow);
-        Open("AirDropIndicator");
+        mWindow = Utility.OpenWindow("AirDropIndicator", GUISystem.LayerBackground);
         mAirplaneShadow.Active = mWindow.Active = false;
     }
 

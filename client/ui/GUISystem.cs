@@ -5,7 +5,7 @@ public class GUISystem
 {
     // Which window lies over which: each layer over those before it, and in a layer what was opened last.
 
-    /// In battles, what belongs to things in the land: the plane's shadow, then names, health and numbers over heads.
+    /// In battles, what belongs to things in the land: the plane's shadow, then names, health and numbers over heads, then the arrow to supplies.
     public const ushort LayerBackground = 0;
 
     /// All windows that no other line here names. In battles, what is always there comes first, such as sticks, weapons and minimap;

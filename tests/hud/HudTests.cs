@@ -166,7 +166,8 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
     public void TheArrowKeepsClearOfWhatThePlayerReads()
     {
         mTurn.Hear(45, BattleWire.Body(0f, 0f, 0f, 600f), BattleWire.Body(0f, 0f, 0f, 300f), 60f);
-        for (int line = 0; line < 7; line++) GUISystem.Instance.GetEntity<GUIEntityBattleMessage>()!.HandleSystemMessage("MaximilianTheFox knocked down Otto");
+        var feed = GUISystem.Instance.GetEntity<GUIEntityBattleMessage>()!;
+        for (int line = 0; line < 7; line++) feed.HandleSystemMessage("MaximilianTheFox knocked down Otto");
         mTurn.Game.Frames(20, 0.1f);
         Node[] panels = [.. new[] { "Minimap", "SafeZoneNotice", "ItemPanel", "WeaponPanel", "EscapeBattle" }.Select(Widget),
             .. Widget("Feed").Children.Select(line => line.Get("Panel/Plate")), .. Rows.Select(row => row.Get("Plate"))];
@@ -255,7 +256,8 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         window.Show();
 
         // A line such as: town "Saltwick" "盐威克" plaster -32,-290
-        string[] towns = [.. File.ReadLines(Path.Combine(AppContext.BaseDirectory, "maps/VL_Scene_Ember/plan.txt")).Where(line => line.StartsWith("town "))];
+        string plan = Path.Combine(AppContext.BaseDirectory, "maps/VL_Scene_Ember/plan.txt");
+        string[] towns = [.. File.ReadLines(plan).Where(line => line.StartsWith("town "))];
         var misses = new List<string>();
         foreach (string town in towns)
         {
