@@ -13,6 +13,13 @@ public class GUIEntityRespawn : GUIEntity
         Open("Respawn");
     }
 
+    /// He is back.
+    public override void Destroy()
+    {
+        base.Destroy();
+        OwnWindows.CloseAll();
+    }
+
     public void SetPlayer(Player player) => mPlayer = player;
 
     public override void Update(float deltaTime)

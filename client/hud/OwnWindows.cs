@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// What the player opens in a battle by himself, and over what is always there: bag, settings and large map.
+/// What the player himself opens over a battle: bag, settings and large map.
 public static class OwnWindows
 {
-    /// He dies, wins, loses or lands, and must see that.
+    /// He dies, wins, loses, lands or is back, and must see that.
     public static void CloseAll()
     {
         GUISystem.Instance.RemoveEntity<GUIEntityInventory>();
