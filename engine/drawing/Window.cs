@@ -57,7 +57,12 @@ internal sealed partial class Window : IDisposable
     public float BeginFrame()
     {
         if (mFrameRate != Game.FrameRate) Raylib.SetTargetFPS(mFrameRate = Game.FrameRate);
-        if (Raylib.IsWindowResized() && HasSize) FitCanvas();
+        if (Raylib.IsWindowResized())
+        {
+            // On a scaled display the window is opened in the desktop's units, and the mouse with it. Any new size comes in pixels.
+            Raylib.SetMouseScale(1, 1);
+            if (HasSize) FitCanvas();
+        }
         Game.Current.Single<InputState>().Poll();
         mScreenSaver.Postpone();
         return Raylib.GetFrameTime();
@@ -84,10 +89,14 @@ internal sealed partial class Window : IDisposable
     /// Writes the next finished frame.
     public static void SavePicture(string file) => sPictureFile = file;
 
-    private static void WritePicture()
+    private static unsafe void WritePicture()
     {
         Rlgl.DrawRenderBatchActive();
-        var image = Raylib.LoadImageFromScreen();
+        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+        var image = new Raylib_cs.Image
+        {
+            Data = Rlgl.ReadScreenPixels(width, height), Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+        };
         if (!Raylib.ExportImage(image, sPictureFile!)) Log.Error($"The picture {sPictureFile} cannot be written");
         Raylib.UnloadImage(image);
         sPictureFile = null;

@@ -68,9 +68,11 @@ public class PictureTests
         Assert.Empty(complaints);
         Assert.Equal(0, program.ExitCode);
 
-        var picture = SKBitmap.Decode(file);
+        using var picture = SKBitmap.Decode(file);
         File.Delete(file);
-        Assert.Equal((640, 360), (picture.Width, picture.Height));
-        return picture;
+        // A scaled display makes it finer.
+        Assert.InRange(picture.Width, 640, 640 * 4);
+        Assert.Equal(picture.Width * 360f / 640, picture.Height, 1f);
+        return picture.Resize(new SKSizeI(640, 360), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 }

@@ -1,0 +1,63 @@
+using System.Diagnostics;
+
+namespace Vorrelund.Tests;
+
+/// The game as a program of its own, in a real window on a virtual screen.
+public sealed class WindowTests : IDisposable
+{
+    private static readonly TimeSpan sPatience = TimeSpan.FromMinutes(2);
+
+    private readonly DirectoryInfo mFolder = Directory.CreateTempSubdirectory("Vorrelund-");
+
+    public void Dispose() => mFolder.Delete(recursive: true);
+
+    [Fact]
+    public async Task TheMouseIsWhereItPointsOnAScaledScreen()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        using var screen = new VirtualScreen(1920, 1080, scale: 1.5f);
+        using var game = Start(screen);
+        try
+        {
+            await See("stage StageLogin");
+            await Point(480, 270, "480 270");
+            screen.Resize(960, 540);
+            await Point(240, 405, "480 810");
+            screen.Minimise();
+            await Point(720, 405, "1440 810");
+            screen.Resize(1200, 540);
+            await Point(900, 135, "1800 270");
+        }
+        finally { game.Kill(); }
+
+        Task Point(int x, int y, string place)
+        {
+            screen.MoveMouse(x, y);
+            return See($"mouse at {place}");
+        }
+
+        async Task See(string fact)
+        {
+            using var patience = new CancellationTokenSource(sPatience);
+            string? last = "nothing", line;
+            try
+            {
+                while ((line = await game.StandardOutput.ReadLineAsync(patience.Token)) != null)
+                    if ((last = line).Split('\t').Contains(fact)) return;
+            }
+            catch (OperationCanceledException) { }
+            Assert.Fail($"The game does not say \"{fact}\", but \"{last}\"");
+        }
+    }
+
+    private Process Start(VirtualScreen screen, params (string Name, string Value)[] settings)
+    {
+        string[] program = [Path.Combine(AppContext.BaseDirectory, "Vorrelund.dll")];
+        var start = new ProcessStartInfo("dotnet", program) { RedirectStandardOutput = true, RedirectStandardError = true };
+        foreach (var (name, value) in settings) start.Environment[name] = value;
+        start.Environment["DISPLAY"] = screen.Name;
+        start.Environment["XDG_DATA_HOME"] = mFolder.FullName;
+        start.Environment["VORRELUND_TRACE"] = "1";
+        return Process.Start(start)!;
+    }
+}
