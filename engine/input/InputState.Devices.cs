@@ -30,6 +30,7 @@ internal sealed partial class InputState
     private readonly HashSet<KeyboardKey> mStruck = [];
     private readonly List<Key> mReleased = [];
     private MouseCursor mCursor = MouseCursor.Default;
+    private readonly InputMethod mInputMethod = new();
     private QuickClicks? mQuickClicks;
     private bool mHasWindow, mHadFocus, mPressedBefore;
     private Vector2? mStruckAt;
@@ -45,6 +46,7 @@ internal sealed partial class InputState
         if (mHadFocus && !focused) Input.LoseFocus();
         mHadFocus = focused;
 
+        mInputMethod.Switch(on: Focus != null);
         for (int letter; (letter = Raylib.GetCharPressed()) != 0;) Input.Type(char.ConvertFromUtf32(letter));
 
         // A key that was struck and let go between two frames is in this list only.
