@@ -50,6 +50,26 @@ public sealed class WindowTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WithoutOpenGLTheDesktopSaysWhatTheGameNeeds()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        using var screen = new VirtualScreen(1280, 720);
+        var said = Path.Combine(mFolder.FullName, "said.txt");
+        var desktop = Path.Combine(mFolder.FullName, "zenity");
+        File.WriteAllText(desktop, $"#!/bin/sh\necho \"$*\" >'{said}.new' && mv '{said}.new' '{said}'");
+        File.SetUnixFileMode(desktop, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+
+        using var game = Start(screen, ("MESA_GL_VERSION_OVERRIDE", "2.1"), ("VORRELUND_LANGUAGE", "zh-TW"),
+            ("PATH", $"{mFolder.FullName}:{System.Environment.GetEnvironmentVariable("PATH")}"));
+        var complaint = Assert.Single(game.StandardError.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries));
+        game.WaitForExit();
+        Assert.Equal(1, game.ExitCode);
+        Assert.StartsWith("error: The game needs a graphics driver with OpenGL 3.3", complaint);
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(said), sPatience));
+        Assert.Contains("遊戲需要 OpenGL 3.3", File.ReadAllText(said));
+    }
+
     private Process Start(VirtualScreen screen, params (string Name, string Value)[] settings)
     {
         string[] program = [Path.Combine(AppContext.BaseDirectory, "Vorrelund.dll")];

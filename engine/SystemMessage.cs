@@ -1,0 +1,37 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Vorrelund.Engine;
+
+/// A box of the desktop itself, for when the game has no window to say something in.
+public static partial class SystemMessage
+{
+    private const uint ErrorSign = 0x10;        // MB_ICONERROR
+
+    public static void Show(string title, string text)
+    {
+        if (OperatingSystem.IsWindows()) ShowBox(0, text, title, ErrorSign);
+        else if (OperatingSystem.IsMacOS())
+            Start("osascript", "-e", "on run {title, words}", "-e", "display alert title message words as critical", "-e", "end run", title, text);
+        else
+            _ = Start("zenity", "--error", "--no-markup", "--title", title, "--text", text)
+                || Start("kdialog", "--title", title, "--error", text)
+                || Ascii.IsValid(text) && Start("xmessage", "-center", "-title", title, text);
+    }
+
+    /// The box stays when the game has ended. False if the desktop has no such program.
+    private static bool Start(string program, params string[] arguments)
+    {
+        try
+        {
+            Process.Start(program, arguments).Dispose();
+            return true;
+        }
+        catch (Win32Exception) { return false; }
+    }
+
+    [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int ShowBox(nint owner, string text, string title, uint kind);
+}
