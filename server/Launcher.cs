@@ -36,6 +36,7 @@ internal static class Launcher
     {
         var command = Command(typeof(Launcher).Assembly, [Shared]);
         command.RedirectStandardOutput = true;
+        command.CreateNoWindow = true;      // on Windows they would end with the console of the first game
         var output = Process.Start(command)!.StandardOutput;
         if (!IPEndPoint.TryParse(output.ReadLine() ?? "", out var address)) return null;
         new Thread(() =>
