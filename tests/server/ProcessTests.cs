@@ -5,7 +5,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// The servers as a program of their own, whatever its terminal, its disk and its machine do.
+/// The servers as a program of their own, whatever its terminal, its disk and its machine do. Windows has neither such signals nor such files.
 public sealed class ProcessTests : IDisposable
 {
     private const string Ping = "080001000000c03f";
@@ -53,6 +53,7 @@ public sealed class ProcessTests : IDisposable
     [InlineData("2>/dev/full", true)]
     public void NoWarningEndsThem(string redirection, bool hasFullDisk)
     {
+        if (OperatingSystem.IsWindows()) return;
         Directory.CreateDirectory(GameFolder);
         if (hasFullDisk) File.CreateSymbolicLink(Path.Combine(GameFolder, "Vorrelund.Server.log"), "/dev/full");
         using var link = Start(redirection);
@@ -66,6 +67,7 @@ public sealed class ProcessTests : IDisposable
     [Fact]
     public void TheyGoOnAfterTheyStoodStill()
     {
+        if (OperatingSystem.IsWindows()) return;
         using (var link = Start())
         {
             Thread.Sleep(TimeSpan.FromSeconds(0.5));            // until they rest between two steps
@@ -86,6 +88,7 @@ public sealed class ProcessTests : IDisposable
     [InlineData("HUP")]
     public void TheFirstPlayersTerminalDoesNotStopThem(string signal)
     {
+        if (OperatingSystem.IsWindows()) return;
         using var link = Start();
         Signal(signal);
         for (int i = 0; i < 3; i++, Thread.Sleep(50)) AssertAnswers(link);
