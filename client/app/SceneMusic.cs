@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The music of a scene, from the bundle "sound". It ends with the scene.
+/// What always sounds in a scene, music or the wind, from the bundle "sound". It ends with the scene, unless the next one has the same.
 public class SceneMusic : Component
 {
     public string mClip = "";

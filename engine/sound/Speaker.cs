@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
@@ -46,8 +47,13 @@ internal sealed unsafe partial class Speaker : IDisposable
     private static void Fill(void* samples, uint frames)
     {
         var stereo = new Span<float>(samples, (int)frames * 2);
-        if (sMixer is { } mixer) mixer.Mix(stereo);
-        else stereo.Clear();
+        if (sMixer is not { } mixer)
+        {
+            stereo.Clear();
+            return;
+        }
+        mixer.Mix(stereo);
+        mixer.Requested = Stopwatch.GetTimestamp();
     }
 
     /// Linux's sound library writes some 30 lines to the console where there is no device.

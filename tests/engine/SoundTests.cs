@@ -10,7 +10,7 @@ public class SoundTests
     private static readonly SoundClip sLevel = new([.. Enumerable.Repeat((short)Half, 4800)]);
 
     /// Half a second that ends where it begins.
-    private static readonly SoundClip sTone = new([.. Enumerable.Range(0, 24000).Select(i => (short)(12000 * Math.Cos(i * Math.Tau * 440 / 48000)))]);
+    private static readonly SoundClip sTone = Tone(440), sShrill = Tone(8000);
 
     [Theory]
     [InlineData(0, 1)]
@@ -46,6 +46,57 @@ public class SoundTests
         camera.Rotation = Quaternion.FromAngles(0, 180, 0);
         ear.Listen(0.1f);
         Near(0.5f * MathF.Sqrt(1.8f), ear.Now.Left);
+    }
+
+    [Fact]
+    public void WhatIsFarAwaySoundsDull()
+    {
+        using var game = Game.Start();
+        SoundPlayer.Listener = new Node("Ears", Scene.World);
+        float near = Shrill(20), far = Shrill(72.5f);
+        Assert.InRange(far / near, 0.02f, 0.2f);     // of its whole strength half would be left
+
+        float Shrill(float distance)
+        {
+            var player = Place(new Vector3(0, 0, distance));
+            player.Clip = sShrill;
+            player.Playing = true;
+            var ear = new Ear(game);
+            ear.Listen(0.1f);
+            player.Node.Destroy();
+            ear.Listen(0.1f);
+            return ear.Left.Max();
+        }
+    }
+
+    [Fact]
+    public void ASoundMayBeginBetweenTwoFrames()
+    {
+        using var game = Game.Start();
+        var ear = new Ear(game);
+        foreach (float delay in (float[])[0, 0.025f]) Scene.World.Add(new SoundPlayer { Clip = sLevel, Volume = 0.5f, Delay = delay, Playing = true });
+        ear.Listen(0.1f);
+        Assert.Equal(0.025f * Mixer.Rate, ear.Left.FindIndex(level => level > 0.3f) - ear.Left.FindIndex(level => level > 0), 1f);
+    }
+
+    [Fact]
+    public void AMotorMayRiseWhileItRuns()
+    {
+        using var game = Game.Start();
+        var ear = new Ear(game);
+        var motor = Play(sTone, loop: true);
+        Assert.Equal(440, Hertz(), 12f);
+        motor.Pitch = 1.5f;
+        Assert.Equal(660, Hertz(), 12f);
+        motor.Pitch = float.NaN;
+        Assert.Equal(440, Hertz(), 12f);
+
+        float Hertz()
+        {
+            ear.Left.Clear();
+            ear.Listen(0.1f);
+            return 10 * ear.Left.Zip(ear.Left.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0);
+        }
     }
 
     [Theory]
@@ -131,6 +182,28 @@ public class SoundTests
     }
 
     [Fact]
+    public void MusicGoesOnInTheNextSceneIfThatHasTheSame()
+    {
+        using var game = Game.Start();
+        var slope = new SoundClip([.. Enumerable.Range(0, 480000).Select(i => (short)(i / 20))]);
+        var ear = new Ear(game);
+        Play(slope, loop: true);
+        ear.Listen(1);
+        Scene.World.DestroyChildren();
+        var music = Play(slope, loop: true);
+        ear.Listen(1);
+        Assert.True(music.Playing);
+        Assert.Equal(96000 / 20 / 32768f, ear.Now.Left, 0.001f);
+        Assert.All(ear.Left.Zip(ear.Left.Skip(4800)).Skip(4800), pair => Assert.True(pair.First < pair.Second));
+
+        Scene.World.DestroyChildren();
+        ear.Listen(1.5f);
+        Play(slope, loop: true);
+        ear.Listen(0.1f);
+        Assert.Equal(4800 / 20 / 32768f, ear.Now.Left, 0.001f);
+    }
+
+    [Fact]
     public void ManyShotsNeitherTakeALoopsPlaceNorOverdrive()
     {
         using var game = Game.Start();
@@ -141,7 +214,7 @@ public class SoundTests
             for (int i = 0; i < 80; i++) Play(sTone, loop: false);
         });
         Assert.All(loops, loop => Assert.True(loop.Playing));
-        Assert.InRange(ear.Left.Max(), 0.8f, 1);
+        Assert.InRange(ear.Left.Max(), 0.6f, 0.8f);
 
         Scene.World.DestroyChildren();
         ear.Listen(2);
@@ -208,6 +281,9 @@ public class SoundTests
         for (int i = 0; i < frames * channels; i++) writer.Write(sample, 4 - bits / 8, bits / 8);
         return memory.ToArray();
     }
+
+    private static SoundClip Tone(int hertz)
+        => new([.. Enumerable.Range(0, 24000).Select(i => (short)(12000 * Math.Cos(i * Math.Tau * hertz / 48000)))]);
 
     private static SoundPlayer Play(SoundClip clip, bool loop)
         => new Node("Sound", Scene.World).Add(new SoundPlayer { Clip = clip, Loop = loop, Playing = true });
