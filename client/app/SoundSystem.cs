@@ -46,22 +46,23 @@ public class SoundSystem
     /// Ends after the given time, or with the clip.
     public SoundPlayer QuickPlay(SoundType type, SoundClip clip, bool loop = false, float? time = null) => Play(type, clip, null, loop, time);
 
-    /// Heard from its place.
-    public void QuickPlay(SoundType type, SoundClip clip, Vector3 position, bool loop = false, float? time = null, float volume = 1)
+    /// Heard from its place, after so many seconds.
+    public void QuickPlay(SoundType type, SoundClip clip, Vector3 position, bool loop = false, float? time = null, float volume = 1, float delay = 0)
     {
         if (Utility.GetBattle()?.IsSoundPlayable(position) == false) return;
-        Play(type, clip, position, loop, time, volume);
+        Play(type, clip, position, loop, time, volume, delay);
     }
 
-    private SoundPlayer Play(SoundType type, SoundClip clip, Vector3? position, bool loop, float? time, float volume = 1)
+    private SoundPlayer Play(SoundType type, SoundClip clip, Vector3? position, bool loop, float? time, float volume = 1, float delay = 0)
     {
         var node = new Node("QuickSound_" + type, Scene.World) { Position = position ?? Vector3.Zero };
-        node.DestroyAfter(time ?? clip.Length);
+        node.DestroyAfter(time ?? clip.Length + delay);
         return node.Add(new SoundPlayer
         {
             Clip = clip,
             Volume = GetVolume(type) * volume,
             Loop = loop,
+            Delay = delay,
             Positioned = position != null,
             Near = FullUpTo,
             Far = SilentFrom,

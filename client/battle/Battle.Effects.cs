@@ -5,7 +5,14 @@ public abstract partial class Battle
 {
     private const float InformativeEffectPlayDist = 90;
 
+    /// Who is hit must hear that above all other hits; next come those that he deals.
+    private const float OwnHitVolume = 1, DealtHitVolume = 0.6f, StrangersHitVolume = 0.3f;
+
+    /// The pellets of one shot are one hit to the ear.
+    private const float OneHitTime = 0.05f, OneHitRadius = 4;
+
     private readonly EffectPool mEffects = new();
+    private (double Time, Vector3 Place, float Volume) mLastHit;
 
     public EffectPool GetEffects() => mEffects;
 
@@ -13,11 +20,17 @@ public abstract partial class Battle
     public Node? SpawnEffect(string name, Vector3 position, Quaternion rotation)
         => IsInformativeEffectPlayable(position) ? mEffects.Play(name, position, rotation) : null;
 
-    /// On a unit or a creature.
-    public void ShowHit(Vector3 place, Vector3 towardsAttacker)
+    /// On a unit or a creature; null stands for a creature.
+    public void ShowHit(Vector3 place, Vector3 towardsAttacker, Unit? attacker, Unit? victim)
     {
         SpawnEffect(EffectNames.UnitHit, place, Quaternion.Towards(towardsAttacker.Normalized));
-        PlaySound("VL_Sound_Hit_Body", place);
+
+        var watched = GetWatchedUnit();
+        float volume = victim == watched ? OwnHitVolume : attacker == watched ? DealtHitVolume : StrangersHitVolume;
+        bool isSameHit = Game.Time - mLastHit.Time < OneHitTime && Vector3.Distance(mLastHit.Place, place) < OneHitRadius;
+        if (isSameHit && volume <= mLastHit.Volume) return;
+        mLastHit = (Game.Time, place, volume);
+        PlaySound("VL_Sound_Hit_Body", place, volume);
     }
 
     /// Near enough to whom the player watches.
@@ -30,9 +43,10 @@ public abstract partial class Battle
             || Vector3.Distance(watched.GetVisual().GetPosition(), position) <= Defines.VISIBLE_DISTANCE * 1.5f;
 
     /// Heard from its place. "Null" in a table means that there is none.
-    public static void PlaySound(string name, Vector3 position, float volume = 1)
+    public static void PlaySound(string name, Vector3 position, float volume = 1, float delay = 0)
     {
-        if (!Utility.IsStringNull(name))
-            SoundSystem.Instance.QuickPlay(SoundType.Sound, Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, name), position, volume: volume);
+        if (Utility.IsStringNull(name)) return;
+        var clip = Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, name);
+        SoundSystem.Instance.QuickPlay(SoundType.Sound, clip, position, volume: volume, delay: delay);
     }
 }

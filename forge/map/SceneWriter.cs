@@ -41,6 +41,7 @@ internal sealed class SceneWriter
     private byte[] Write()
     {
         Line($"<scene>");
+        Line($"<component class=\"SceneMusic\" mClip=\"VL_Sound_Ambience_Wind\"/>");
         var (sky, sun) = mMap.IsNight ? (NightSky, Moonlight) : (DaySky, Sunlight);
         Line($"<{sky} ground=\"{mMap.Middle.Y}\" {LightOnFighters}/>");
         Line($"<light name=\"Sun\" angles=\"37 129.5 0\" {sun} shadow=\"1\"/>");

@@ -5,7 +5,26 @@ internal static class Loudness
 {
     private const int Window = Track.Rate / 5;
 
-    public static float Of(params float[][] channels)
+    public static float Of(params float[][] channels) => OfPower(LoudestPower(channels, Window));
+
+    public static float OfPower(double power) => (float)(10 * Math.Log10(power) - 0.691);
+
+    /// The highest mean power over so many samples.
+    public static double LoudestPower(float[][] channels, int window)
+    {
+        // A shorter sound counts as followed by silence.
+        var power = Weigh(channels);
+        double sum = 0, most = 1e-10;
+        for (int i = 0; i < power.Length; i++)
+        {
+            sum += power[i] - (i >= window ? power[i - window] : 0);
+            most = Math.Max(most, sum);
+        }
+        return most / window;
+    }
+
+    /// The power of each sample as the ear feels it, of all channels together.
+    public static double[] Weigh(params float[][] channels)
     {
         var power = new double[channels[0].Length];
         foreach (var channel in channels)
@@ -14,14 +33,6 @@ internal static class Loudness
             var bass = new Biquad(1, -2, 1, -1.99004745483398, 0.99007225036621);
             for (int i = 0; i < channel.Length; i++) power[i] += Math.Pow(bass.Next(treble.Next(channel[i])), 2);
         }
-
-        // A shorter sound counts as followed by silence.
-        double sum = 0, most = 1e-10;
-        for (int i = 0; i < power.Length; i++)
-        {
-            sum += power[i] - (i >= Window ? power[i - Window] : 0);
-            most = Math.Max(most, sum);
-        }
-        return (float)(10 * Math.Log10(most / Window) - 0.691);
+        return power;
     }
 }

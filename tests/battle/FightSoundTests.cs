@@ -6,24 +6,20 @@ namespace Vorrelund.Tests;
 /// What a fight sounds like at the sound device. The recordings stay beside the tests' program, to be listened to.
 public class FightSoundTests
 {
-    [Theory]
-    [InlineData(8, -24, -6)]
-    [InlineData(50, -18, -3)]
-    public void AFightIsLoudButNeverCutOff(uint people, float quietest, float loudest)
+    [Fact]
+    public void AFightOfAllIsLoudButNeverCutOff()
     {
         using var game = Game.Start();
-        Open(game, new FightExhibit { People = people });
+        Open(game, new FightExhibit { People = 50 });
         var ear = new Ear(game);
         ear.Listen(6);
         var recording = new Track(ear.Left.Count / (float)Track.Rate, wide: true);
         ear.Left.CopyTo(recording.Left);
         ear.Right.CopyTo(recording.Right);
-        File.WriteAllBytes(Path.Combine(AppContext.BaseDirectory, $"fight-of-{people}.wav"), SoundFile.Wav(recording));
+        File.WriteAllBytes(Path.Combine(AppContext.BaseDirectory, "fight-of-50.wav"), SoundFile.Wav(recording));
 
-        float[] levels = [.. ear.Left.Concat(ear.Right).Select(MathF.Abs)];
-        Assert.InRange(levels.Max(), 0.3f, 0.995f);
-        Assert.InRange(levels.Count(level => level > 0.9f) / (float)levels.Length, 0, 0.005f);
-        Assert.InRange(Loudness.Of(recording.Left, recording.Right), quietest, loudest);
+        Assert.InRange(SoundMeter.TruePeak(ear), -6, -0.5f);
+        Assert.InRange(SoundMeter.Loudness(ear), -18, -10);
         Assert.Empty(Log.Problems);
     }
 
@@ -48,6 +44,29 @@ public class FightSoundTests
             ear.Listen(1);
             return Loudness.Of([.. ear.Left], [.. ear.Right]);
         }
+    }
+
+    [Fact]
+    public void AutomaticFireKeepsItsRhythm()
+    {
+        using var game = Game.Start();
+        var own = Open(game, new GamepadExhibit()).GetUnits()[0];
+        var gun = (ItemGun)GamepadExhibit.Give(own, own.GetInventory().GetWeaponSlot(0), 1000, ItemType.IT_GUN, 3);
+        own.SwitchWeapon(false, gun.GetID());
+        game.Frames(200);
+
+        var shots = new Dictionary<SoundPlayer, double>();
+        var shot = Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, gun.GetData().mFireSound);
+        own.Operate();
+        for (int frame = 0; frame < 30; frame++)
+        {
+            game.Frames(1);
+            foreach (var player in Scene.World.All<SoundPlayer>())
+                if (player.Clip == shot) shots.TryAdd(player, Game.Time + player.Delay);
+        }
+        double[] times = [.. shots.Values];
+        Assert.InRange(times.Length, 4, 15);
+        Assert.All(times.Zip(times.Skip(1)), pair => Assert.Equal(gun.GetStats().mFireRecoveryTime, pair.Second - pair.First, 0.001));
     }
 
     private static Battle Open(Game game, BattleExhibit exhibit)

@@ -26,15 +26,21 @@ internal sealed class Ear
         {
             eachFrame?.Invoke(frame);
             mGame.Frames(1);
-            for (int left = Mixer.Rate / 60; left > 0; left -= 512)
+            Record(Mixer.Rate / 60);
+        }
+    }
+
+    /// For who steps the game himself: so many samples of each ear.
+    public void Record(int samples)
+    {
+        for (int left = samples; left > 0; left -= 512)
+        {
+            var part = mBuffer.AsSpan(0, Math.Min(left, 512) * 2);
+            mMixer.Mix(part);
+            for (int i = 0; i < part.Length; i += 2)
             {
-                var part = mBuffer.AsSpan(0, Math.Min(left, 512) * 2);
-                mMixer.Mix(part);
-                for (int i = 0; i < part.Length; i += 2)
-                {
-                    Left.Add(part[i]);
-                    Right.Add(part[i + 1]);
-                }
+                Left.Add(part[i]);
+                Right.Add(part[i + 1]);
             }
         }
     }

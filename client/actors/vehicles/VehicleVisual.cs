@@ -6,6 +6,7 @@ public class VehicleVisual(Vehicle vehicle)
     private const float SmoothingTiltSpeed = 5, SmoothingAngularSpeedMin = 1500, SmoothingSpeedMin = 1;
     private const float SmoothingRotationTolerance = 0.999995f, SmoothingPositionTolerance = 0.001f, SnapPositionTolerance = 9;
     private const float DestroyedEffectOffset = 1, DrivingSoundStopSpeed = 0.01f;
+    private const float MotorPitchAtRest = 0.7f, MotorPitchAtFullSpeed = 1.5f, MotorAcceleration = 4;
 
     /// After standing so long its wheels are straight and its dust is gone: from then on a frame has nothing to do for it.
     private const float SettleTime = 1;
@@ -59,6 +60,9 @@ public class VehicleVisual(Vehicle vehicle)
         mEntity?.TurnWheels(vehicle.IsTurningLeft() ? -1 : vehicle.IsTurningRight() ? 1 : 0, vehicle.GetSpeed(), deltaTime);
         mEntity?.ShowExhaust(rolls && vehicle.IsAlive() && vehicle.GetBattle().IsInformativeEffectPlayable(GetPosition()));
         if (!rolls && !vehicle.IsMoving()) mDrivingSound!.Playing = false;
+        float share = MathF.Min(1, MathF.Abs(vehicle.GetSpeed()) / vehicle.GetStats().mMaxForwardSpeed);
+        float pitch = float.Lerp(MotorPitchAtRest, MotorPitchAtFullSpeed, share);
+        mDrivingSound!.Pitch += (pitch - mDrivingSound.Pitch) * MathF.Min(1, MotorAcceleration * deltaTime);
 
         mStandingTime = rolls || vehicle.IsMoving() || mRotationDirty || mPositionDirty ? 0 : mStandingTime + deltaTime;
         if (mStandingTime > SettleTime) mEntity?.Rest();

@@ -65,6 +65,9 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
         Recoil();
     }
 
+    /// Shots begin with frames, so automatic fire would limp. Its sounds start late by the rest of the frame in which the shot was due.
+    public float GetShotDelay() => MathF.Max(0, Game.FrameTime - mFireRecoveryDelta);
+
     private void Fire()
     {
         mFireRecovering = true;

@@ -1,0 +1,56 @@
+using Vorrelund.Forge;
+
+namespace Vorrelund.Tests;
+
+/// Measures a recording as broadcasters do, after ITU-R BS.1770.
+internal static class SoundMeter
+{
+    private const int Rate = Mixer.Rate, Moment = Rate * 4 / 10, Step = Rate / 10;
+
+    /// In LUFS, over moments of 0.4 s, four of which overlap. Silence does not count, nor does what is 10 LU softer than the rest.
+    public static float Loudness(Ear ear)
+    {
+        var power = Forge.Loudness.Weigh([.. ear.Left], [.. ear.Right]);
+        var moments = Enumerable.Range(0, (power.Length - Moment) / Step + 1).Select(i => power.AsSpan(i * Step, Moment).ToArray().Average()).ToArray();
+        float audible = MeanAbove(-70);
+        return MeanAbove(audible - 10);
+
+        float MeanAbove(float gate) => Forge.Loudness.OfPower(moments.Where(moment => Forge.Loudness.OfPower(moment) > gate).DefaultIfEmpty(1e-10).Average());
+    }
+
+    /// Of the loudest 0.4 s, in LUFS.
+    public static float LoudestMoment(Ear ear) => Forge.Loudness.OfPower(Forge.Loudness.LoudestPower([[.. ear.Left], [.. ear.Right]], Moment));
+
+    /// The highest level between the samples too, in dB of full scale: so high does the signal swing when a device has made a sound of it.
+    public static float TruePeak(Ear ear)
+    {
+        double peak = Math.Max(Between(ear.Left), Between(ear.Right));
+        return (float)(20 * Math.Log10(peak));
+
+        static double Between(List<float> samples)
+        {
+            double peak = samples.Max(MathF.Abs), nearPeak = peak / 2;
+            for (int i = Reach; i < samples.Count - Reach; i++)
+            {
+                if (Math.Max(Math.Abs(samples[i]), Math.Abs(samples[i + 1])) < nearPeak) continue;
+                foreach (var weights in sBetween)
+                {
+                    double level = 0;
+                    for (int tap = 0; tap < weights.Length; tap++) level += weights[tap] * samples[i - Reach + 1 + tap];
+                    peak = Math.Max(peak, Math.Abs(level));
+                }
+            }
+            return peak;
+        }
+    }
+
+    /// So many samples on either side tell a level between two.
+    private const int Reach = 12;
+
+    /// For a quarter, a half and three quarters of the way from one sample to the next: what each neighbour adds to the level there.
+    private static readonly double[][] sBetween = [.. new[] { 0.25, 0.5, 0.75 }.Select(part =>
+        Enumerable.Range(1 - Reach, 2 * Reach).Select(neighbour => Weight(neighbour - part)).ToArray())];
+
+    /// A sinc, faded out towards the ends.
+    private static double Weight(double away) => Math.Sin(Math.PI * away) / (Math.PI * away) * Math.Pow(Math.Cos(Math.PI / 2 * away / Reach), 2);
+}
