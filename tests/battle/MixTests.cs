@@ -38,26 +38,42 @@ public class MixTests
         return ear;
     }
 
-    /// One shot of each, from the softest to the loudest.
+    /// A tone of a tenth of the full level has -20 LUFS and peaks at -20 dB, though at 12 kHz its samples miss all its peaks.
+    [Theory]
+    [InlineData(997, -20f)]
+    [InlineData(12000, null)]
+    public void TheMeterKeepsToTheStandard(int hertz, float? loudness)
+    {
+        using var game = Game.Start();
+        var ear = new Ear(game);
+        var tone = new SoundClip([.. Enumerable.Range(0, 2 * Mixer.Rate).Select(i => (short)(3276.8 * Math.Sin(Math.Tau * (hertz * i / 48000.0 + 0.125))))]);
+        Scene.World.Add(new SoundPlayer { Clip = tone, Playing = true });
+        ear.Listen(1.5f);
+        Assert.Equal(-20, SoundMeter.TruePeak(ear), 0.2f);
+        if (loudness != null) Assert.Equal(loudness.Value, SoundMeter.Loudness(ear), 0.1f);
+    }
+
+    /// One shot of each, from the softest to the loudest. All drown the hit of a bullet.
     [Fact]
     public void TheHeavierTheGunTheLouder()
     {
         using var game = Game.Start();
         var sounds = new Bundle("Data/sound");
-        string[][] ranks = [["SubmachineGun"], ["Pistol"], ["MachineGun", "Rifle"], ["Shotgun", "Rocket"], ["SniperRifle"]];
         float former = Shots("VL_Sound_Hit_Body") + 2;
-        foreach (var guns in ranks)
+        foreach (var guns in (string[][])[["SubmachineGun"], ["Pistol"], ["MachineGun", "Rifle"], ["Shotgun", "Rocket"], ["SniperRifle"]])
         {
             float[] levels = [.. guns.Select(gun => Shots("VL_Sound_Gun_" + gun))];
             Assert.True(levels.Min() > former + 0.5f, $"{string.Join(" and ", guns)}: {levels.Min():0.0} after {former:0.0} LUFS");
             former = levels.Max();
         }
-        Assert.Equal(Shots("VL_Sound_Gun_SubmachineGun", count: 6, every: 0.075f), former, 1f);
+        float burst = Shots("VL_Sound_Gun_SubmachineGun", count: 6, every: 0.075f);
+        Assert.Equal(burst, former, 1f);
 
         float Shots(string name, int count = 1, float every = 0)
         {
             var ear = new Ear(game);
-            for (int i = 0; i < count; i++) Scene.World.Add(new SoundPlayer { Clip = sounds.Get<SoundClip>(name), Delay = i * every, Playing = true });
+            var clip = sounds.Get<SoundClip>(name);
+            for (int i = 0; i < count; i++) Scene.World.Add(new SoundPlayer { Clip = clip, Delay = i * every, Playing = true });
             ear.Listen(2.5f);
             return SoundMeter.LoudestMoment(ear);
         }

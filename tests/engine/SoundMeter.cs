@@ -1,5 +1,3 @@
-using Vorrelund.Forge;
-
 namespace Vorrelund.Tests;
 
 /// Measures a recording as broadcasters do, after ITU-R BS.1770.
@@ -10,12 +8,13 @@ internal static class SoundMeter
     /// In LUFS, over moments of 0.4 s, four of which overlap. Silence does not count, nor does what is 10 LU softer than the rest.
     public static float Loudness(Ear ear)
     {
-        var power = Forge.Loudness.Weigh([.. ear.Left], [.. ear.Right]);
-        var moments = Enumerable.Range(0, (power.Length - Moment) / Step + 1).Select(i => power.AsSpan(i * Step, Moment).ToArray().Average()).ToArray();
-        float audible = MeanAbove(-70);
-        return MeanAbove(audible - 10);
+        double[] power = Forge.Loudness.Weigh([.. ear.Left], [.. ear.Right]);
+        double[] moments = [.. Enumerable.Range(0, (power.Length - Moment) / Step + 1).Select(i => power[(i * Step)..(i * Step + Moment)].Average())];
+        float withoutSilence = MeanAbove(-70);
+        return MeanAbove(withoutSilence - 10);
 
-        float MeanAbove(float gate) => Forge.Loudness.OfPower(moments.Where(moment => Forge.Loudness.OfPower(moment) > gate).DefaultIfEmpty(1e-10).Average());
+        float MeanAbove(float gate)
+            => Forge.Loudness.OfPower(moments.Where(moment => Forge.Loudness.OfPower(moment) > gate).DefaultIfEmpty(1e-10).Average());
     }
 
     /// Of the loudest 0.4 s, in LUFS.

@@ -74,7 +74,8 @@ public class SoundTests
     {
         using var game = Game.Start();
         var ear = new Ear(game);
-        foreach (float delay in (float[])[0, 0.025f]) Scene.World.Add(new SoundPlayer { Clip = sLevel, Volume = 0.5f, Delay = delay, Playing = true });
+        foreach (float delay in (float[])[0, 0.025f])
+            Scene.World.Add(new SoundPlayer { Clip = sLevel, Volume = 0.5f, Delay = delay, Playing = true });
         ear.Listen(0.1f);
         Assert.Equal(0.025f * Mixer.Rate, ear.Left.FindIndex(level => level > 0.3f) - ear.Left.FindIndex(level => level > 0), 1f);
     }
