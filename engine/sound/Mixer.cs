@@ -36,7 +36,7 @@ internal sealed class Mixer
         // The same shot or step again and again sounds like a machine, so each is a little faster than its clip.
         float speed = player is { Positioned: true, Loop: false } ? 1 + 0.05f * Game.Random.NextSingle() : 1;
         var voice = new Voice(player, clip, speed);
-        voice.Start(Ears, Right, player.Delay + SinceRequest);
+        voice.Start(Ears, Right, player.Delay > 0 ? player.Delay + SinceRequest : 0);
 
         int free = -1, playing = 0;
         Voice? quietest = null;
@@ -66,8 +66,8 @@ internal sealed class Mixer
     /// When the sound device last asked for samples, by the machine's clock; 0 if it never did.
     public long Requested { get; set; }
 
-    /// A device asks up to fifty times a second, and what begins meanwhile would begin together. So each sound waits as long after the next
-    /// request as it came after the last one: the time between two shots stays what it was.
+    /// A device asks only fifty times a second, and what came meanwhile would begin together. So a sound with a delay, which keeps a rhythm,
+    /// comes as long after the next request as it was asked for after the last one.
     private float SinceRequest => Requested == 0 ? 0 : MathF.Min(LongestWait, (float)Stopwatch.GetElapsedTime(Requested).TotalSeconds);
 
     /// Once a frame, when everything has moved.

@@ -15,7 +15,7 @@ public sealed class SoundPlayer : Component
     /// How fast the clip runs: at 2 it sounds an octave higher. It may change meanwhile.
     public float Pitch { get; set => field = value is > 0 and < 16 ? value : 1; } = 1;
 
-    /// So many seconds after it was told to play it begins to sound.
+    /// So many seconds after it was told to play it begins to sound, to the millisecond. At 0 it begins as soon as it can.
     public float Delay { get; set; }
 
     /// Set it to play the clip from its beginning, or to fall silent.

@@ -69,6 +69,25 @@ public class FightSoundTests
         Assert.All(times.Zip(times.Skip(1)), pair => Assert.Equal(gun.GetStats().mFireRecoveryTime, pair.Second - pair.First, 0.001));
     }
 
+    [Fact]
+    public void TheOwnWoundIsHeardAboveAllOthers()
+    {
+        using var game = Game.Start();
+        var battle = Open(game, new GamepadExhibit());
+        var (own, mate, enemy) = (battle.GetUnits()[0], battle.GetUnits()[1], battle.GetUnits()[2]);
+        var wound = Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, "VL_Sound_Hit_Body");
+        float toOwn = Hit(enemy, own), toEnemy = Hit(own, enemy), toMate = Hit(enemy, mate);
+        Assert.True(toOwn > toEnemy && toEnemy > 1.5f * toMate && toMate > 0, $"{toOwn}, {toEnemy}, {toMate}");
+
+        // All pellets of a shotgun at once.
+        float Hit(Unit attacker, Unit victim)
+        {
+            game.Frames(30);
+            for (int i = 0; i < 7; i++) battle.HandleMessages(new NetReader(FightWire.BulletHit(attacker.GetID(), victim.GetID(), 90, 1)));
+            return Assert.Single(Scene.World.All<SoundPlayer>(), player => player.Clip == wound).Volume;
+        }
+    }
+
     private static Battle Open(Game game, BattleExhibit exhibit)
     {
         Scene.World.Add(new Main());

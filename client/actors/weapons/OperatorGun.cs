@@ -66,7 +66,8 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
     }
 
     /// Shots begin with frames, so automatic fire would limp. Its sounds start late by the rest of the frame in which the shot was due.
-    public float GetShotDelay() => MathF.Max(0, Game.FrameTime - mFireRecoveryDelta);
+    public float GetShotDelay()
+        => mGun.GetData().mFireMode == (int)FireMode.FM_SINGLE ? 0 : MathF.Max(0, Game.FrameTime - mFireRecoveryDelta);
 
     private void Fire()
     {
