@@ -6,7 +6,7 @@ public abstract partial class Battle
     private const float InformativeEffectPlayDist = 90;
 
     /// Who is hit must hear that above all other hits; next come those that he deals.
-    private const float OwnHitVolume = 1, DealtHitVolume = 0.6f, StrangersHitVolume = 0.3f;
+    private const float OwnHitVolume = 1, DealtHitVolume = 0.6f, StrangersHitVolume = 0.2f;
 
     /// The pellets of one shot are one hit to the ear.
     private const float OneHitTime = 0.05f, OneHitRadius = 4;
