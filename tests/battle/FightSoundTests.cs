@@ -62,7 +62,7 @@ public class FightSoundTests
         {
             game.Frames(1);
             foreach (var player in Scene.World.All<SoundPlayer>())
-                if (player.Clip == shot) shots.TryAdd(player, Game.Time + player.Delay);
+                if (player.Clip == shot && player.Playing) shots.TryAdd(player, Game.Time + player.Delay);
         }
         double[] times = [.. shots.Values];
         Assert.InRange(times.Length, 4, 15);
@@ -84,7 +84,7 @@ public class FightSoundTests
         {
             game.Frames(30);
             for (int i = 0; i < 7; i++) battle.HandleMessages(new NetReader(FightWire.BulletHit(attacker.GetID(), victim.GetID(), 90, 1)));
-            return Assert.Single(Scene.World.All<SoundPlayer>(), player => player.Clip == wound).Volume;
+            return Assert.Single(Scene.World.All<SoundPlayer>(), player => player.Clip == wound && player.Playing).Volume;
         }
     }
 
