@@ -326,6 +326,5 @@ public sealed class DrivingTests
         using (guest.Visit.Enter()) return look();
     }
 
-    private static bool Shows(Guest guest, string name)
-        => See(guest, () => GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Children.Any(node => node.Name == name && node.Active));
+    private static bool Shows(Guest guest, string name) => See(guest, () => Playing.Shows(name));
 }
