@@ -11,7 +11,7 @@ public class GUIEntityAirDropNotice : GUIEntity
     private Node mAirplaneShadow = null!;
     private TweenRunner mFlight = null!;
     private Vector3 mTargetLocation;
-    private float mRemainTime;
+    private Deadline mLanding;
 
     public override void Initialise()
     {
@@ -29,7 +29,7 @@ public class GUIEntityAirDropNotice : GUIEntity
 
     public void HandleAirDropBegin(Vector3 location, float time)
     {
-        (mTargetLocation, mRemainTime) = (location, time);
+        (mTargetLocation, mLanding) = (location, new Deadline(time));
         ShowAirPlane();
         mWindow.Active = true;
         Update(0);
@@ -49,9 +49,8 @@ public class GUIEntityAirDropNotice : GUIEntity
         mWindow.Get("Info").X = mWindow.X > 0 ? -InfoDistance : InfoDistance;
         mWindow.Get<Text>("Info/Distance/Text").Content = ((int)MathHelper.Vector3To2(way).Length()).ToText() + "m";
 
-        mRemainTime = MathF.Max(0, mRemainTime - deltaTime);
-        mWindow.Get("Info/Time").Active = mRemainTime > 0;
-        mWindow.Get<Text>("Info/Time/Text").Content = Utility.GetMinutesString((int)MathF.Ceiling(mRemainTime));
+        mWindow.Get("Info/Time").Active = mLanding.SecondsLeft > 0;
+        mWindow.Get<Text>("Info/Time/Text").Content = Utility.GetMinutesString(mLanding.SecondsLeft);
     }
 
     /// Through the middle of the screen, towards the place.

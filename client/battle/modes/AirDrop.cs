@@ -10,6 +10,8 @@ public class AirDrop
 
     private Vector3 mAirDropPosition;
     private Node? mAirDropLocationNotice, mAirDropModel;
+    private Text? mCounter;
+    private Deadline mLanding;
 
     /// It comes down in a minute.
     public void Announce(Vector3 position)
@@ -22,10 +24,16 @@ public class AirDrop
         mAirDropLocationNotice?.Destroy();
         mAirDropLocationNotice = Utility.GetTemplate(AssetBundleNames.Effect, "AirDropLocation", Scene.World);
         mAirDropLocationNotice.Position = position;
-        var counter = mAirDropLocationNotice.Get<Text>("TimeCounter/Text");
-        counter.Color = sCountdownColor;
-        new TweenRunner(counter.Node).StartTween(new EaseTween(AirDropFlyTime, 0, AirDropFlyTime,
-            left => counter.Content = ((int)left).ToText(), () => counter.Enabled = false));
+        mCounter = mAirDropLocationNotice.Get<Text>("TimeCounter/Text");
+        mCounter.Color = sCountdownColor;
+        mLanding = new Deadline(AirDropFlyTime);
+    }
+
+    public void Update()
+    {
+        if (mCounter is not { Enabled: true }) return;
+        mCounter.Content = ((int)MathF.Max(mLanding.Left, 0)).ToText();
+        mCounter.Enabled = mLanding.Left > 0;
     }
 
     public void Land()

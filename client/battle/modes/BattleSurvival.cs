@@ -30,6 +30,12 @@ public class BattleSurvival(uint id, BattleInfo info) : BattleWithZone(id, info)
         GUIEntityBattleReporter.Tell(window => window.HandleAirDropBegin(AirDrop.AirDropFlyTime));
     }
 
+    public override void Update(float deltaTime)
+    {
+        base.Update(deltaTime);
+        mAirDrop.Update();
+    }
+
     public override void Destroy()
     {
         mAirDrop.Destroy();
