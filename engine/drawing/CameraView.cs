@@ -16,6 +16,9 @@ internal sealed unsafe class CameraView
     private readonly ScreenPass mScreen;
     private readonly uint mGrain = Noise.Grain();
 
+    /// The shadow map is drawn anew for this camera: at the low level in every second frame only.
+    private bool mCastsAnew;
+
     public CameraView(ShaderLibrary shaders)
     {
         (mCasters, mSeen) = (new DrawList(mInstances, mBones), new DrawList(mInstances, mBones));
@@ -36,7 +39,7 @@ internal sealed unsafe class CameraView
         SolidState();
         Bind(2, mBones.Texture);
         Bind(3, mGrain);
-        if (mLighting.Shadow > 0)
+        if (mCastsAnew)
         {
             mShadow.Begin();
             foreach (var batch in mCasters.Batches)
@@ -91,7 +94,8 @@ internal sealed unsafe class CameraView
         var (eye, unit) = (camera.Node.Position, height / 2 / camera.Slope);
         mCasters.Begin(eye, unit, RenderQuality.Now.InShadow);
         mSeen.Begin(eye, unit, RenderQuality.Now.Seen);
-        if (mLighting.Shadow > 0)
+        mCastsAnew = mLighting.Shadow > 0 && (RenderQuality.Now.Fine || !mShadow.ServesAgain(camera, RenderQuality.Now.ShadowSize));
+        if (mCastsAnew)
         {
             mShadow.Fit(camera, mLighting.ToSun, Sky.Ground, RenderQuality.Now.ShadowSize);
             scenery.Collect(new Frustum(mShadow.ToMap), camera.Layers, mCasters);

@@ -25,7 +25,7 @@ internal static unsafe class Gl
     public static delegate* unmanaged<uint, int, uint, int, int, void> RenderbufferStorageMultisample;
     public static delegate* unmanaged<uint, uint, uint, uint, void> FramebufferRenderbuffer;
     public static delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> BlitFramebuffer;
-    public static delegate* unmanaged<void> Finish;
+    public static delegate* unmanaged<void> Finish, Flush;
     private static delegate* unmanaged<uint, byte*> sGetString;
     private static delegate* unmanaged<uint, void> sEnable, sDisable;
     private static delegate* unmanaged<uint, int, uint, void> sStencilFunction;
@@ -50,6 +50,7 @@ internal static unsafe class Gl
         FramebufferRenderbuffer = (delegate* unmanaged<uint, uint, uint, uint, void>)Find("FramebufferRenderbuffer");
         BlitFramebuffer = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)Find("BlitFramebuffer");
         Finish = (delegate* unmanaged<void>)Find("Finish");
+        Flush = (delegate* unmanaged<void>)Find("Flush");
         sGetString = (delegate* unmanaged<uint, byte*>)Find("GetString");
         sEnable = (delegate* unmanaged<uint, void>)Find("Enable");
         sDisable = (delegate* unmanaged<uint, void>)Find("Disable");
@@ -103,6 +104,7 @@ internal static unsafe class Gl
     {
         get
         {
+            if (!IsLoaded) return false;
             var name = Marshal.PtrToStringUTF8((nint)sGetString(RendererName)) ?? "";
             return sSoftware.Any(name.Contains);
         }

@@ -9,6 +9,11 @@ internal sealed unsafe class InstanceBuffer
     private Instance[] mInstances = new Instance[1024];
     private uint mFeatured;
 
+    /// Without a graphics card, so many triangles are handed over at once: other processors fill them while this one goes on.
+    private const int Portion = 20_000;
+    private readonly bool mIsSoftware = Gl.IsSoftware;
+    private int mWaiting;
+
     public int Count { get; private set; }
     public void Clear(uint featuredLayers) => (Count, mFeatured) = (0, featuredLayers);
 
@@ -36,5 +41,9 @@ internal sealed unsafe class InstanceBuffer
     {
         Rlgl.EnableVertexArray(mArray);
         (data.OnCard ??= new GpuMesh(data)).Draw(mBuffer, first, count);
+        mWaiting += data.Triangles.Length / 3 * count;
+        if (!mIsSoftware || mWaiting < Portion) return;
+        Gl.Flush();
+        mWaiting = 0;
     }
 }

@@ -9,6 +9,10 @@ internal sealed unsafe class SunShadow
     private const float Highest = 12, Behind = 100;
     private uint mFrame, mTexture;
 
+    /// Whose map it is, and seen from where; null once it has served a second time.
+    private Camera? mFresh;
+    private Vector3 mEye, mForward;
+
     public int Size { get; private set; }
     public uint Texture => mTexture;
     public Matrix4x4 ToMap { get; private set; }
@@ -16,10 +20,21 @@ internal sealed unsafe class SunShadow
     /// From the world to a place in the texture and the depth to compare with.
     public Matrix4x4 ToTexture => ToMap * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f - 0.0007f);
 
+    /// The map of the frame before does once more, unless the camera has jumped or another one has used it since.
+    public bool ServesAgain(Camera camera, int size)
+    {
+        const float Jump = 1, Turn = 0.9999f;
+        bool serves = mFresh == camera && Size == size
+            && Vector3.Distance(camera.Node.Position, mEye) < Jump && Vector3.Dot(camera.Node.Forward, mForward) > Turn;
+        mFresh = null;
+        return serves;
+    }
+
     /// Turns the map towards the part of the ground that the camera sees.
     public void Fit(Camera camera, Vector3 toSun, float ground, int size)
     {
         if (Size != size) Make(size);
+        (mFresh, mEye, mForward) = (camera, camera.Node.Position, camera.Node.Forward);
         var away = -toSun;
         var right = Vector3.Cross(MathF.Abs(away.Y) > 0.999f ? Vector3.UnitZ : Vector3.UnitY, away).Normalized;
         var up = Vector3.Cross(away, right);
