@@ -2,27 +2,93 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// The bones of a skinned mesh, found once by their names. Where one is missing, the bone above it takes its place.
-internal sealed class Bones
+/// The bones of a figure, those above first. They are plain numbers, since most of them carry nothing:
+/// only the few that somebody asks for by name, to hang a gun or a hat on them, get a node that follows them.
+internal sealed class Bones : Component
 {
-    private readonly Node[] mNodes;
-    private readonly Matrix4x4[] mToBone;
+    private Bone[] mBones;
+    private Matrix4x4[] mToWorld;
+    private List<(int Bone, Node Node)> mFollowers = [];
+    private bool mMoved = true;
 
-    public Bones(Rig rig, Node skeleton)
+    public Bones(Bone[] bones) => (mBones, mToWorld) = (bones, new Matrix4x4[bones.Length]);
+
+    /// Whoever changes some calls PlaceFollowers afterwards.
+    public ref Bone this[int index] => ref mBones[index];
+
+    /// Its index, upper and lower case alike.
+    public int? Find(string name)
     {
-        mNodes = new Node[rig.Bones.Length];
-        mToBone = new Matrix4x4[rig.Bones.Length];
-        for (int i = 0; i < mNodes.Length; i++)
+        for (int i = 0; i < mBones.Length; i++)
+            if (name.Equals(mBones[i].Name, StringComparison.OrdinalIgnoreCase)) return i;
+        return null;
+    }
+
+    /// From the space of each bone into the world.
+    public ReadOnlySpan<Matrix4x4> ToWorld
+    {
+        get
         {
-            int bone = i;
-            Node? node = skeleton.Search(rig.Bones[bone]);
-            while (node == null && rig.Above[bone] >= 0) node = skeleton.Search(rig.Bones[bone = rig.Above[bone]]);
-            (mNodes[i], mToBone[i]) = (node ?? skeleton, rig.ToBone[bone]);
+            if (!mMoved) return mToWorld;
+            var figure = Node.World;
+            for (int i = 0; i < mBones.Length; i++)
+            {
+                int above = mBones[i].Above;
+                mToWorld[i] = mBones[i].ToAbove * (above < 0 ? figure : mToWorld[above]);
+            }
+            mMoved = false;
+            return mToWorld;
         }
     }
 
-    public void Bend(Span<Matrix4x4> toWorld)
+    internal override void OnMoved() => mMoved = true;
+
+    // ---------- nodes that follow
+
+    /// Made when first asked for. It hangs under the figure's node, whatever bones lie between.
+    public Node NodeAt(int bone)
     {
-        for (int i = 0; i < mNodes.Length; i++) toWorld[i] = mToBone[i] * mNodes[i].World;
+        foreach (var follower in mFollowers)
+            if (follower.Bone == bone && !follower.Node.Destroyed) return follower.Node;
+        var node = new Node(mBones[bone].Name, Node);
+        Place(node, bone);
+        mFollowers.Add((bone, node));
+        return node;
+    }
+
+    /// The bones have moved: those who follow them do so, too.
+    public void PlaceFollowers()
+    {
+        mMoved = true;
+        foreach (var (bone, node) in mFollowers) Place(node, bone);
+    }
+
+    private void Place(Node node, int index)
+    {
+        var (place, turn, size) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        for (; index >= 0; index = mBones[index].Above)
+        {
+            ref readonly var bone = ref mBones[index];
+            place = bone.Place + Vector3.Transform(place * bone.Size, bone.Turn);
+            turn = bone.Turn * turn;
+            size *= bone.Size;
+        }
+        (node.LocalPosition, node.LocalRotation, node.Scale) = (place, turn, size);
+    }
+
+    // ---------- copies
+
+    internal override Component Copy()
+    {
+        var copy = Same<Bones>();
+        (copy.mBones, copy.mToWorld, copy.mMoved) = ([.. mBones], new Matrix4x4[mBones.Length], true);
+        copy.mFollowers = [.. mFollowers];
+        return copy;
+    }
+
+    internal override void KeepReferences(Node original, Node copy)
+    {
+        for (int i = 0; i < mFollowers.Count; i++)
+            mFollowers[i] = mFollowers[i] with { Node = mFollowers[i].Node.Twin(original, copy)! };
     }
 }

@@ -1,13 +1,13 @@
 namespace Vorrelund.Engine;
 
-/// The clips of a model and the nodes that they move, by their paths below the model's root.
+/// The clips of a model, and the indices of the bones that they move.
 internal sealed class ClipSet
 {
     private readonly Dictionary<string, Clip> mClips = new(StringComparer.OrdinalIgnoreCase);
 
     public static ClipSet None { get; } = new() { Turned = [], Placed = [], Sized = [] };
 
-    public required string[] Turned, Placed, Sized;
+    public required int[] Turned, Placed, Sized;
 
     /// Begins by itself when a copy of the model wakes: the first looping one, or one named "Start", such as a chest's opening.
     public Clip? Default { get; private set; }

@@ -2,28 +2,25 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Blends the layers' poses, and applies the result to the nodes of a model.
+/// Blends the layers' poses, and applies the result to the bones of a model.
 internal sealed class Figure
 {
     private readonly Node mModel;
     private readonly Vector3 mCenter;
     private readonly float mReach;
-    private readonly Node[] mTurned, mPlaced, mSized;
+    private readonly Bones mBones;
+    private readonly ClipSet mClips;
     private readonly LayerBones[] mLayers;
     private readonly Pose mPose, mOver, mSpare;
 
     public Figure(Node model, ClipSet clips, AnimationGraph? graph)
     {
-        mModel = model;
+        (mModel, mClips, mBones) = (model, clips, model.Find<Bones>() ?? new Bones([]));
         var box = model.Bounds;
         // Arms and guns reach out of the shape at rest, and a shadow is longer than its figure.
         (mCenter, mReach) = (model.ToLocal(box.Center), box.Size.Length() * 1.5f);
-        (mTurned, mPlaced, mSized) = (Find(clips.Turned), Find(clips.Placed), Find(clips.Sized));
         (mPose, mOver, mSpare) = (clips.NewPose(), clips.NewPose(), clips.NewPose());
-        mLayers = [.. (graph?.Layers ?? []).Select(layer => new LayerBones(layer, model, mTurned, mPlaced, mSized))];
-
-        // Models that share clips may have other nodes on the way to a bone.
-        Node[] Find(string[] paths) => [.. paths.Select(path => model.Find(path) ?? model.Search(path.Split('/')[^1]) ?? new Node(path, null))];
+        mLayers = [.. (graph?.Layers ?? []).Select(layer => new LayerBones(layer, model, mBones, clips))];
     }
 
     public bool IsSeen(ReadOnlySpan<(Frustum Frustum, uint Layers)> cameras)
@@ -46,8 +43,9 @@ internal sealed class Figure
             layers[i].Sample(mOver, mSpare);
             mLayers[i].Lay(mOver, clip.Poses[0], mPose, layers[i].Share);
         }
-        for (int i = 0; i < mTurned.Length; i++) mTurned[i].LocalRotation = mPose.Turns[i];
-        for (int i = 0; i < mPlaced.Length; i++) mPlaced[i].LocalPosition = mPose.Places[i];
-        for (int i = 0; i < mSized.Length; i++) mSized[i].Scale = mPose.Sizes[i];
+        for (int i = 0; i < mClips.Turned.Length; i++) mBones[mClips.Turned[i]].Turn = mPose.Turns[i];
+        for (int i = 0; i < mClips.Placed.Length; i++) mBones[mClips.Placed[i]].Place = mPose.Places[i];
+        for (int i = 0; i < mClips.Sized.Length; i++) mBones[mClips.Sized[i]].Size = mPose.Sizes[i];
+        mBones.PlaceFollowers();
     }
 }

@@ -5,24 +5,27 @@ namespace Vorrelund.Engine;
 /// What an upper layer moves: one bone and all below it.
 internal sealed class LayerBones
 {
+    private readonly Bones mBones;
     private readonly bool mAdded;
     private readonly int mTop;
     private readonly int[] mTurned, mPlaced, mSized;
-    private readonly (int Turned, Node Node)[] mAbove;
+    private readonly (int Turned, int Bone)[] mAbove;
 
-    public LayerBones(AnimationGraph.GraphLayer layer, Node figure, Node[] turned, Node[] placed, Node[] sized)
+    public LayerBones(AnimationGraph.GraphLayer layer, Node figure, Bones bones, ClipSet clips)
     {
-        var top = layer.Bone == null ? figure : figure.Search(layer.Bone);
+        const int Figure = -1;        // what all bones hang on
+        int? top = layer.Bone == null ? Figure : bones.Find(layer.Bone);
         if (top == null) Log.Once($"{figure.Name} has no {layer.Bone} for a layer of its graph");
-        mAdded = layer.Added;
-        (mTurned, mPlaced, mSized) = (Below(turned), Below(placed), Below(sized));
-        mTop = Array.IndexOf(turned, top);
-        var above = new List<(int, Node)>();
-        for (var node = top?.Parent; node != null && node != figure; node = node.Parent) above.Add((Array.IndexOf(turned, node), node));
+        (mBones, mAdded) = (bones, layer.Added);
+        (mTurned, mPlaced, mSized) = (Below(clips.Turned), Below(clips.Placed), Below(clips.Sized));
+        mTop = top == null ? -1 : Array.IndexOf(clips.Turned, top.Value);
+        var above = new List<(int, int)>();
+        for (int bone = top is >= 0 ? bones[top.Value].Above : Figure; bone != Figure; bone = bones[bone].Above)
+            above.Add((Array.IndexOf(clips.Turned, bone), bone));
         mAbove = [.. above];
 
-        int[] Below(Node[] nodes) => [.. Enumerable.Range(0, nodes.Length).Where(i => IsBelow(nodes[i]))];
-        bool IsBelow(Node? node) => node != null && (node == top || IsBelow(node.Parent));
+        int[] Below(int[] moved) => [.. Enumerable.Range(0, moved.Length).Where(i => IsBelow(moved[i]))];
+        bool IsBelow(int bone) => bone == top || bone != Figure && IsBelow(bones[bone].Above);
     }
 
     public void Lay(Pose over, Pose first, Pose pose, float share)
@@ -59,7 +62,7 @@ internal sealed class LayerBones
     private Quaternion Bearing(Pose pose)
     {
         var bearing = Quaternion.Identity;
-        foreach (var (turned, node) in mAbove) bearing = (turned >= 0 ? pose.Turns[turned] : node.LocalRotation) * bearing;
+        foreach (var (turned, bone) in mAbove) bearing = (turned >= 0 ? pose.Turns[turned] : mBones[bone].Turn) * bearing;
         return bearing;
     }
 }

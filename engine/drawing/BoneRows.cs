@@ -8,7 +8,7 @@ internal sealed unsafe class BoneRows
 {
     private const int Width = 1024;
 
-    private readonly Dictionary<(Rig, Node), int> mKnown = [];
+    private readonly Dictionary<(Rig, Bones), int> mKnown = [];
     private Matrix4x4[] mBones = [];
     private Vector4[] mRows = new Vector4[Width * 16];
     private int mCount;
@@ -22,14 +22,14 @@ internal sealed unsafe class BoneRows
     }
 
     /// Where the rows of a skinned mesh begin. Parts of one figure share them.
-    public int Place(Mesh mesh, Rig rig, Node skeleton)
+    public int Place(Mesh mesh, Rig rig, Bones figure)
     {
-        if (mKnown.TryGetValue((rig, skeleton), out int place)) return place;
+        if (mKnown.TryGetValue((rig, figure), out int place)) return place;
         int bones = rig.Bones.Length;
         if (mBones.Length < bones) mBones = new Matrix4x4[bones];
         mesh.Bend(mBones);
         if (mCount + bones * 3 > mRows.Length) Array.Resize(ref mRows, mRows.Length * 2);
-        place = mKnown[(rig, skeleton)] = mCount;
+        place = mKnown[(rig, figure)] = mCount;
         for (int i = 0; i < bones; i++)
         {
             ref readonly var bone = ref mBones[i];

@@ -26,7 +26,7 @@ internal sealed unsafe class InstanceBuffer
         instance.Numbers = mesh.Numbers;
         instance.Silhouette = mesh.Silhouette ?? Color.Clear;
         instance.Featured = (mesh.SeenLayer & mFeatured) != 0 ? 1 : 0;
-        instance.FirstBone = mesh is { Data.Rig: { } rig, Skeleton: { } skeleton } ? bones.Place(mesh, rig, skeleton) : 0;
+        instance.FirstBone = mesh is { Data.Rig: { } rig, Bones: { } figure } ? bones.Place(mesh, rig, figure) : 0;
     }
 
     /// New storage each time: the card may still be reading the old one.

@@ -7,21 +7,21 @@ public sealed partial class Mesh : Drawable
 {
     internal MeshData? Data { get; init; }
 
-    private Bones? mBones;
+    private MeshBones? mMeshBones;
 
-    /// Where the bones of Data.Rig are found by name; null for stiff parts.
-    internal Node? Skeleton
+    /// The figure whose bones bend it; null for stiff parts.
+    internal Bones? Bones
     {
         get;
-        set => (field, mBones) = (value, null);
+        set => (field, mMeshBones) = (value, null);
     }
 
     /// For bent meshes: from the mesh's own space into the world, one matrix for each bone of Data.Rig.
     internal void Bend(Span<Matrix4x4> bones)
     {
-        if (Data?.Rig == null || Skeleton == null) return;
-        mBones ??= new Bones(Data.Rig, Skeleton);
-        mBones.Bend(bones);
+        if (Data?.Rig == null || Bones == null) return;
+        mMeshBones ??= new MeshBones(Data.Rig, Bones);
+        mMeshBones.Bend(bones);
     }
 
     /// Changing it resets the shader's numbers (see Set) to 0.
@@ -36,18 +36,18 @@ public sealed partial class Mesh : Drawable
     public Picture? Picture { get; set; }
     public Box Bounds => Data?.Bounds.Moved(Node.World) ?? new Box(Node.Position, Node.Position);
 
-    /// For clothes: skins the mesh with the bones of the same names under that node.
-    public void BendWith(Node skeleton) => Skeleton = skeleton;
+    /// For clothes: they bend with the wearer's bones of the same names.
+    public void BendWith(Node figure) => Bones = figure.Find<Bones>();
 
     internal override Component Copy()
     {
         var copy = Same<Mesh>();
-        (copy.mBones, copy.Square) = (null, null);
+        (copy.mMeshBones, copy.Square) = (null, null);
         return copy;
     }
 
     internal override void KeepReferences(Node original, Node copy)
     {
-        if (Skeleton?.Twin(original, copy) is { } twin) Skeleton = twin;
+        if (Bones?.Node.Twin(original, copy) is { } twin) BendWith(twin);
     }
 }

@@ -10,24 +10,24 @@ internal static class ModelClips
 {
     private const float PosesInASecond = 30;
 
-    public static ClipSet? Read(Gltf.ModelRoot file, Dictionary<Gltf.Node, Node> nodes, Node model)
+    public static ClipSet? Read(Gltf.ModelRoot file, Dictionary<Gltf.Node, int> indices, Bones bones)
     {
         if (file.LogicalAnimations.Count == 0) return null;
         var tracks = file.LogicalAnimations.SelectMany(clip => clip.Channels).ToLookup(track => track.TargetNodePath, track => track.TargetNode);
-        Gltf.Node[] Moved(Gltf.PropertyPath how) => [.. tracks[how].Where(nodes.ContainsKey).Distinct()];
-        string[] Paths(Gltf.Node[] moved) => [.. moved.Select(node => PathOf(nodes[node], model))];
+        Gltf.Node[] Moved(Gltf.PropertyPath how) => [.. tracks[how].Where(indices.ContainsKey).Distinct()];
+        int[] Indices(Gltf.Node[] moved) => [.. moved.Select(node => indices[node])];
 
         var (turned, placed, sized) = (Moved(Gltf.PropertyPath.rotation), Moved(Gltf.PropertyPath.translation), Moved(Gltf.PropertyPath.scale));
-        var set = new ClipSet { Turned = Paths(turned), Placed = Paths(placed), Sized = Paths(sized) };
+        var set = new ClipSet { Turned = Indices(turned), Placed = Indices(placed), Sized = Indices(sized) };
         foreach (var animation in file.LogicalAnimations)
         {
             float length = MathF.Max(animation.Duration, 1 / PosesInASecond);      // a still pose has no length
             var poses = new Pose[Math.Max(1, (int)MathF.Round(length * PosesInASecond)) + 1];
             for (int i = 0; i < poses.Length; i++) poses[i] = set.NewPose();
 
-            Sample(turned, pose => pose.Turns, node => nodes[node].LocalRotation, curves => curves.Rotation, ModelFile.Mirror);
-            Sample(placed, pose => pose.Places, node => nodes[node].LocalPosition, curves => curves.Translation, ModelFile.Mirror);
-            Sample(sized, pose => pose.Sizes, node => nodes[node].Scale, curves => curves.Scale, size => size);
+            Sample(turned, pose => pose.Turns, node => bones[indices[node]].Turn, curves => curves.Rotation, ModelFile.Mirror);
+            Sample(placed, pose => pose.Places, node => bones[indices[node]].Place, curves => curves.Translation, ModelFile.Mirror);
+            Sample(sized, pose => pose.Sizes, node => bones[indices[node]].Size, curves => curves.Scale, size => size);
             bool loops = animation.Extras?["loop"]?.ToJsonString() is not ("false" or "0");
             set.Add(new Clip(animation.Name ?? "", length, loops, Marks(animation), poses));
 
@@ -45,9 +45,6 @@ internal static class ModelClips
         }
         return set;
     }
-
-    private static string PathOf(Node node, Node model)
-        => node.Parent == model || node.Parent == null ? node.Name : $"{PathOf(node.Parent, model)}/{node.Name}";
 
     private static Mark[] Marks(Gltf.Animation animation)
     {

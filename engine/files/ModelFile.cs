@@ -6,7 +6,8 @@ namespace Vorrelund.Engine;
 /// Reads a model from a .glb file. Such files are right-handed: here, and nowhere else, they are mirrored into the game's world.
 internal sealed class ModelFile
 {
-    private readonly Dictionary<Gltf.Node, Node> mNodes = [];
+    private readonly Dictionary<Gltf.Node, int> mIndices = [];
+    private readonly List<Bone> mBones = [];
     private readonly Dictionary<Gltf.Skin, Rig> mRigs = [];
     private readonly Dictionary<Gltf.Image, Picture> mPictures = [];
 
@@ -25,24 +26,39 @@ internal sealed class ModelFile
         var file3D = Gltf.ModelRoot.ParseGLB(file, new Gltf.ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.Skip });
         var scene = file3D.DefaultScene ?? file3D.LogicalScenes.FirstOrDefault() ?? throw new InvalidDataException("it holds no scene");
         var model = new Node(name, null);
-        foreach (var node in scene.VisualChildren) AddNode(node, model);
-        foreach (var (from, node) in mNodes)
-            if (from.Mesh != null) AddMeshes(from, node, model);
-        if (ModelClips.Read(file3D, mNodes, model) is { } clips) model.Add(new Animator { Clips = clips });
+        // What no clip moves and no mesh bends with stays a tree of nodes.
+        if (file3D.LogicalAnimations.Count + file3D.LogicalSkins.Count == 0)
+        {
+            foreach (var node in scene.VisualChildren) AddNode(node, model);
+            return model;
+        }
+        foreach (var node in scene.VisualChildren) AddBone(node, -1);
+        var bones = model.Add(new Bones([.. mBones]));
+        foreach (var (from, bone) in mIndices)
+            if (from.Mesh != null) AddMeshes(from, from.Skin == null ? bones.NodeAt(bone) : new Node(mBones[bone].Name, model), bones);
+        if (ModelClips.Read(file3D, mIndices, bones) is { } clips) model.Add(new Animator { Clips = clips });
         return model;
     }
 
     private void AddNode(Gltf.Node from, Node parent)
     {
-        var place = from.LocalTransform.GetDecomposed();
-        var node = new Node(from.Name ?? from.Mesh?.Name ?? "", parent)
-        {
-            LocalPosition = Mirror(place.Translation),
-            LocalRotation = Mirror(place.Rotation),
-            Scale = place.Scale,
-        };
-        mNodes[from] = node;
+        var (name, _, place, turn, size) = BoneOf(from, -1);
+        var node = new Node(name, parent) { LocalPosition = place, LocalRotation = turn, Scale = size };
+        if (from.Mesh != null) AddMeshes(from, node, null);
         foreach (var child in from.VisualChildren) AddNode(child, node);
+    }
+
+    private void AddBone(Gltf.Node from, int above)
+    {
+        int index = mIndices[from] = mBones.Count;
+        mBones.Add(BoneOf(from, above));
+        foreach (var child in from.VisualChildren) AddBone(child, index);
+    }
+
+    private static Bone BoneOf(Gltf.Node from, int above)
+    {
+        var place = from.LocalTransform.GetDecomposed();
+        return new Bone(from.Name ?? from.Mesh?.Name ?? "", above, Mirror(place.Translation), Mirror(place.Rotation), place.Scale);
     }
 
     // ---------- mirroring
@@ -58,7 +74,7 @@ internal sealed class ModelFile
 
     // ---------- meshes
 
-    private void AddMeshes(Gltf.Node from, Node node, Node model)
+    private void AddMeshes(Gltf.Node from, Node node, Bones? bones)
     {
         var rig = from.Skin == null ? null : RigOf(from.Skin);
         bool reflected = rig == null && from.WorldMatrix.GetDeterminant() < 0;      // a wheel made out of the one on the other side
@@ -71,9 +87,9 @@ internal sealed class ModelFile
             var picture = surface?.Texture?.PrimaryImage is { } image ? PictureOf(image) : null;
             foreach (var data in Split(PointsOf(part, triangles, surface?.Color ?? Vector4.One, rig), triangles))
             {
-                data.Bounds = BoundsOf(data, node, model);
+                data.Bounds = BoundsOf(data, node, bones);
                 var material = part.Material?.Name ?? "Solid";
-                node.Add(new Mesh { Data = data, Material = material, Picture = picture, Skeleton = rig == null ? null : model });
+                node.Add(new Mesh { Data = data, Material = material, Picture = picture, Bones = rig == null ? null : bones });
             }
         }
     }
@@ -172,13 +188,13 @@ internal sealed class ModelFile
         => from == null ? null : [.. points.SelectMany(point => from.AsSpan(point * each, each).ToArray())];
 
     /// In the space of its node, as the model stands in the file.
-    private static Box BoundsOf(MeshData data, Node node, Node model)
+    private static Box BoundsOf(MeshData data, Node node, Bones? figure)
     {
         var points = data.Points;
-        if (data.Rig is { } rig && data.Joints is { } joints && Matrix4x4.Invert(node.World, out var toNode))
+        if (figure != null && data.Rig is { } rig && data.Joints is { } joints && Matrix4x4.Invert(node.World, out var toNode))
         {
             var bones = new Matrix4x4[rig.Bones.Length];
-            new Bones(rig, model).Bend(bones);
+            new MeshBones(rig, figure).Bend(bones);
             points = [.. points.Select((point, i) => Vector3.Transform(Vector3.Transform(point, bones[joints[i * 4]]), toNode))];
         }
         var box = new Box(points[0], points[0]);
@@ -206,6 +222,6 @@ internal sealed class ModelFile
             return -1;
         }
         return mRigs[from] = new Rig(
-            [.. joints.Select(joint => mNodes[joint].Name)], [.. from.InverseBindMatrices.Select(Mirror)], [.. joints.Select(Above)]);
+            [.. joints.Select(joint => mBones[mIndices[joint]].Name)], [.. from.InverseBindMatrices.Select(Mirror)], [.. joints.Select(Above)]);
     }
 }

@@ -145,10 +145,11 @@ public sealed partial class Node
         return null;
     }
 
-    /// Here or at any depth, upper and lower case alike.
+    /// Here or at any depth, upper and lower case alike. A figure's own bones come before whatever hangs on them.
     public Node? Search(string name)
     {
         if (Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return this;
+        if (Find<Bones>() is { } bones && bones.Find(name) is { } bone) return bones.NodeAt(bone);
         foreach (var child in mChildren)
             if (child.Search(name) is { } found) return found;
         return null;

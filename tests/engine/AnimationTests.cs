@@ -63,6 +63,8 @@ public class AnimationTests
 
     private static Node Wake(params Stance[] stances) => ModelFile.Read("Puppet", Puppet("Chest", stances)).Copy(Scene.World);
 
+    private static Node Bone(Node figure, string name) => figure.Search(name)!;
+
     private static float Yaw(Node node) => MathF.Round(node.Rotation.Angles.Y) % 360;
 
     private const string Graph = """
@@ -83,7 +85,7 @@ public class AnimationTests
         using var game = Game.Start();
         var person = Wake(new("Idle", 0, 5), new("Run", 30, -10), new("Rifle_Run", 40, -10), new("Dead", 90, 0, Loops: false),
             new("Fire", 0, 60, Loops: false), new("Reload", 0, 70));
-        var (hips, chest, animator) = (person.Get("Hips"), person.Get("Hips/Chest"), person.Get<Animator>());
+        var (hips, chest, animator) = (Bone(person, "Hips"), Bone(person, "Chest"), person.Get<Animator>());
         animator.Graph = AnimationGraph.Read(Graph);
         (float, float) After(float seconds, Action change)
         {
@@ -125,7 +127,7 @@ public class AnimationTests
         animator.Graph = AnimationGraph.Read("layer\n Run\nlayer Chest added\n Wound on Wound hold 1");
         animator.Trigger("Wound");
         game.Frames(60);
-        Assert.Equal((40, 50), (Yaw(person.Get("Hips")), Yaw(person.Get("Hips/Chest"))));
+        Assert.Equal((40, 50), (Yaw(Bone(person, "Hips")), Yaw(Bone(person, "Chest"))));
     }
 
     [Fact]
@@ -145,7 +147,7 @@ public class AnimationTests
     {
         using var game = Game.Start();
         var person = Wake(new("Idle", 0, 0), new("Run", 80, 0), new("Dead", 0, 0), new("Fire", 0, 60, 0.2f), new("Reload", 0, 70));
-        var (chest, animator) = (person.Get("Hips/Chest"), person.Get<Animator>());
+        var (chest, animator) = (Bone(person, "Chest"), person.Get<Animator>());
         animator.Graph = AnimationGraph.Read(Graph);
         animator.Set("Weapon", 2);
         game.Frames(30);
@@ -177,7 +179,7 @@ public class AnimationTests
             person.Position += Vector3.Transform(Vector3.UnitZ, Quaternion.FromAngles(0, way, 0)) * 0.1f;
             game.Frames(1);
         }
-        Assert.Equal((hips, 10), (Yaw(person.Get("Hips")), Yaw(person.Get("Hips/Chest"))));
+        Assert.Equal((hips, 10), (Yaw(Bone(person, "Hips")), Yaw(Bone(person, "Chest"))));
     }
 
     [Theory]
@@ -218,11 +220,11 @@ public class AnimationTests
         var (person, steps) = (Wake(new Stance("Run", 20, 0, 0.5f, true, "0.1 OnStep")), 0);
         person.Get<Animator>().MarkReached += _ => steps++;
         game.Frames(60);
-        Assert.Equal((0, 2), (Yaw(person.Get("Hips")), steps));
+        Assert.Equal((0, 2), (Yaw(Bone(person, "Hips")), steps));
 
         camera.Rotation = Quaternion.Identity;
         game.Frames(1);
-        Assert.Equal(20, Yaw(person.Get("Hips")));
+        Assert.Equal(20, Yaw(Bone(person, "Hips")));
     }
 
     [Fact]
@@ -234,7 +236,23 @@ public class AnimationTests
         second.Get<Animator>().Play("Open");
         game.Frames(1, 0);      // as a window's first frame
         game.Frames(1);
-        Assert.Equal((0, 20, 50), (Yaw(template.Get("Hips")), Yaw(first.Get("Hips")), Yaw(second.Get("Hips"))));
+        Assert.Equal((0, 20, 50), (Yaw(Bone(template, "Hips")), Yaw(Bone(first, "Hips")), Yaw(Bone(second, "Hips"))));
+    }
+
+    [Fact]
+    public void WhatHangsOnABoneFollowsItInEveryCopy()
+    {
+        using var game = Game.Start();
+        var template = ModelFile.Read("Puppet", Puppet("Chest", new Stance("Aim", 30, 60)));
+        var hat = new Node("Hat", Bone(template, "Chest")) { LocalPosition = Vector3.UnitZ };
+        var person = template.Copy(Scene.World);
+        game.Frames(1);
+        person.Position = new Vector3(5, 0, 0);
+
+        var worn = Bone(person, "Hat");
+        Assert.Same(Bone(person, "chest"), worn.Parent);
+        ModelFileTests.Near(new Vector3(6, 2, 0), worn.Position);
+        ModelFileTests.Near(new Vector3(0, 2, 1), hat.Position);
     }
 
     /// The coat has a bone that the wearer lacks: there it follows the one above.
@@ -247,7 +265,7 @@ public class AnimationTests
         var person = Wake(new Stance("Aim", 30, 60));
         var coat = ModelFile.Read("Coat", Puppet(bone, new Stance("Flap", 10, 10))).Copy(person);
         var mesh = coat.Get<Mesh>("Cloth");
-        mesh.BendWith(person.Get("Hips"));
+        mesh.BendWith(person);
         game.Frames(1);
 
         var bones = new Matrix4x4[2];

@@ -32,7 +32,6 @@ public class ModelTests
         using var game = Game.Start();
         var person = Person("Ranger");
         Assert.NotNull(person.Find("Hair"));
-        Assert.NotNull(person.Find("Bone_Root/Bone_Body/Bone_Up_Down/Bone_Spine/Bone_Head/Dummy_EquipPoint_Helm"));
         foreach (var name in Defines.UnitDummyNames) Assert.True(person.Search(name) != null, name);
 
         var (right, left, foot) = (Place("Dummy_ArmPoint_Right_0"), Place("Dummy_ArmPoint_Left_0"), Place("Bone_Foot_Right"));

@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// What a person looks like: body, weapons, equipment and clothes. It knows nothing of units or bags; its owners tell it what to show.
 public class UnitEntity
 {
-    private const string Skeleton = "Bone_Root", Head = "Bone_Root/Bone_Body/Bone_Up_Down/Bone_Spine/Bone_Head", Hair = "Hair";
+    private const string Head = "Bone_Head", Hair = "Hair";
 
     /// Parts of the body that something worn takes the place of.
     private static readonly (EquipmentType Type, string Part)[] sOwnClothes = [(EquipmentType.ET_COAT, "Vest"), (EquipmentType.ET_PANTS, "Trousers")];
@@ -31,7 +31,6 @@ public class UnitEntity
     private readonly SortedDictionary<int, SkinData> mWeapons = [];
     private readonly SortedDictionary<EquipmentSlot, SkinData> mEquipments = [];
     private readonly List<UnitSwitchableSubEntity> mItemEntities = [];
-    private readonly Node?[] mAttachPoints = new Node?[(int)UnitDummy.Count];
     private UnitData? mUnit;
     private CharacterSkinData? mSkin;
     private SkinData? mArmedWeapon;
@@ -40,7 +39,7 @@ public class UnitEntity
     private bool mCombat = true, mVisible = true;
     private int mIdle;
 
-    private Node? mEntity, mBody, mSkeleton, mHairstyle;
+    private Node? mEntity, mBody, mHairstyle;
     private Animator? mAnimator, mEyeAnimation;
     private UnitFacialAnimation? mFacialAnimation;
 
@@ -90,8 +89,7 @@ public class UnitEntity
     public void DestroyUnit()
     {
         mEntity?.Destroy();
-        (mEntity, mBody, mSkeleton, mHairstyle, mAnimator, mEyeAnimation, mFacialAnimation) = (null, null, null, null, null, null, null);
-        Array.Clear(mAttachPoints);
+        (mEntity, mBody, mHairstyle, mAnimator, mEyeAnimation, mFacialAnimation) = (null, null, null, null, null, null);
     }
 
     public void Update(float deltaTime) => mFacialAnimation?.Update(deltaTime);
@@ -108,8 +106,6 @@ public class UnitEntity
         mBody = Utility.GetTemplate(AssetBundleNames.Unit, show ? mSkin.mModelShow : mSkin.mModel, mEntity);
         Bundle.Resources.Get<Node>("BlobShadow").Copy(mBody);
 
-        mSkeleton = mBody.Search(Skeleton);
-        for (int i = 0; i < mAttachPoints.Length; i++) mAttachPoints[i] = mBody.Search(Defines.UnitDummyNames[i]);
         mAnimator = mBody.Find<Animator>();
         mAnimator?.Graph = Utility.GetAsset<AnimationGraph>(AssetBundleNames.Unit, show ? mSkin.mAnimatorShow : mSkin.mAnimator);
         mAnimator?.AlwaysMoves = !mCombat;
@@ -133,7 +129,7 @@ public class UnitEntity
     private void ApplyEye()
     {
         mHairstyle = mBody!.Find(Hair);
-        if (mBody.Find(Head) is not { } head) return;
+        if (GetBone(Head) is not { } head) return;
         var eye = Utility.GetTemplate(AssetBundleNames.Unit, mSkin!.mEye, null);
         eye.AttachInPlace(head);
         mEyeAnimation = eye.Find<Animator>();
@@ -148,7 +144,7 @@ public class UnitEntity
     }
 
     /// A bone by its name, upper and lower case alike.
-    public Node? GetBone(string name) => mSkeleton?.Search(name);
+    public Node? GetBone(string name) => mBody?.Search(name);
 
     // ---------- where and how it stands
 
@@ -257,7 +253,7 @@ public class UnitEntity
             hidden |= (SkinHideFlags)skin.mHideFlags;
             var dummy = GetDummyForEquipment(slot);
             var attachPoint = dummy == UnitDummy.Count || skin.mIgnoreAttachPoint ? mEntity : GetAttachPoint(dummy);
-            if (Show(before, attachPoint, skin, ItemDummy.EquipPoint) is { } added && mSkeleton != null) added.Wear(mSkeleton);
+            if (Show(before, attachPoint, skin, ItemDummy.EquipPoint) is { } added) added.Wear(mBody!);
         }
         ApplyVisibility(hidden);
     }
@@ -311,7 +307,7 @@ public class UnitEntity
 
     // ---------- rules
 
-    private Node? GetAttachPoint(UnitDummy dummy) => mAttachPoints.ElementAtOrDefault((int)dummy);
+    private Node? GetAttachPoint(UnitDummy dummy) => dummy < UnitDummy.Count ? GetBone(Defines.UnitDummyNames[(int)dummy]) : null;
 
     public UnitDummy GetDummyForWeapon(int slot)
     {

@@ -25,12 +25,12 @@ public class UnitSwitchableSubEntity
     public bool IsMatch(Node attachPoint, SkinData skin, BodyType body) => mAttachPoint == attachPoint && mSkin == skin && mBody == body;
 
     /// Clothes move with the body: they bend with the bones of the same names.
-    public void Wear(Node skeleton)
+    public void Wear(Node body)
     {
-        foreach (var mesh in mEntity.All<Mesh>()) mesh.BendWith(skeleton);
+        foreach (var mesh in mEntity.All<Mesh>()) mesh.BendWith(body);
         foreach (var part in mEntity.All<SkinnedSubMeshMarker>().Select(marker => marker.Node).ToArray())
         {
-            if (part == mEntity || skeleton.Search(part.Parent!.Name) is not { } bone) continue;
+            if (part == mEntity || body.Search(part.Parent!.Name) is not { } bone) continue;
             part.Parent = bone;
             mDivisions.Add(part);
         }

@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace Vorrelund.Engine;
+
+/// One bone of a figure, placed relative to the bone above it. That one's index is Above; -1 is the figure itself.
+internal record struct Bone(string Name, int Above, Vector3 Place, Quaternion Turn, Vector3 Size)
+{
+    /// From its own space into that of the bone above.
+    public readonly Matrix4x4 ToAbove
+    {
+        get
+        {
+            var matrix = Matrix4x4.CreateFromQuaternion(Turn);
+            if (Size != Vector3.One) matrix = Matrix4x4.CreateScale(Size) * matrix;
+            matrix.Translation = Place;
+            return matrix;
+        }
+    }
+}
