@@ -9,11 +9,16 @@ public class SoundSystem
 
     private readonly float[] mVolumes = new float[(int)SoundType.Count];
     private readonly List<Sound> mSounds = [];
+    private readonly QuickSounds[] mQuickSounds = [.. Enumerable.Range(0, (int)SoundType.Count).Select(type => new QuickSounds((SoundType)type))];
 
     public void Initialise() => Array.Fill(mVolumes, 1);
 
-    /// Forgets the sounds that went with their scene.
-    public void Update() => mSounds.RemoveAll(sound => !sound.IsAlive());
+    /// Forgets the sounds that went with their scene, and ends the clips whose time is over.
+    public void Update()
+    {
+        mSounds.RemoveAll(sound => !sound.IsAlive());
+        foreach (var clips in mQuickSounds) clips.Update();
+    }
 
     public float GetVolume(SoundType type) => mVolumes[(int)type];
 
@@ -43,7 +48,7 @@ public class SoundSystem
 
     // ---------- clips that play once
 
-    /// Ends after the given time, or with the clip.
+    /// Ends after the given time, or with the clip. From then on the player serves others.
     public SoundPlayer QuickPlay(SoundType type, SoundClip clip, bool loop = false, float? time = null) => Play(type, clip, null, loop, time);
 
     /// Heard from its place, after so many seconds.
@@ -55,18 +60,15 @@ public class SoundSystem
 
     private SoundPlayer Play(SoundType type, SoundClip clip, Vector3? position, bool loop, float? time, float volume = 1, float delay = 0)
     {
-        var node = new Node("QuickSound_" + type, Scene.World) { Position = position ?? Vector3.Zero };
-        node.DestroyAfter(time ?? clip.Length + delay);
-        return node.Add(new SoundPlayer
-        {
-            Clip = clip,
-            Volume = GetVolume(type) * volume,
-            Loop = loop,
-            Delay = delay,
-            Positioned = position != null,
-            Near = FullUpTo,
-            Far = SilentFrom,
-            Playing = true,
-        });
+        var player = mQuickSounds[(int)type].Take(time ?? clip.Length + delay);
+        player.Node.Position = position ?? Vector3.Zero;
+        player.Clip = clip;
+        player.Volume = GetVolume(type) * volume;
+        player.Loop = loop;
+        player.Delay = delay;
+        player.Positioned = position != null;
+        (player.Near, player.Far) = (FullUpTo, SilentFrom);
+        player.Playing = true;
+        return player;
     }
 }

@@ -70,7 +70,14 @@ public abstract partial class Battle
 
     /// In the order of the units.
     public IEnumerable<Unit> GetTeamMembers(ushort team) => mUnits.Where(unit => unit.GetTeam() == team);
-    public int GetTeamSize(ushort team) => GetTeamMembers(team).Count();
+
+    public int GetTeamSize(ushort team)
+    {
+        int size = 0;
+        foreach (var unit in mUnits)
+            if (unit.GetTeam() == team) size++;
+        return size;
+    }
 
     /// Those who stand.
     public int GetTeamAlives(ushort team) => GetTeamMembers(team).Count(unit => unit.IsAlive());

@@ -6,7 +6,7 @@ public abstract partial class Battle
     /// Above the ground, so that nobody misses the roof over him by standing on its edge.
     private static readonly Vector3 sProbe = new(0, 0.1f, 0);
 
-    private readonly List<Shelter> mSheltersHere = [], mSheltersLeft = [];
+    private readonly List<Shelter> mSheltersHere = [], mSheltersBefore = [];
     private readonly List<SmokeGrenade> mSmokeGrenades = [];
 
     // ---------- roofs
@@ -28,10 +28,10 @@ public abstract partial class Battle
     private void UpdateUnitTakeShelter(Unit unit)
     {
         FindShelters(unit.GetPosition());
-        mSheltersLeft.Clear();
-        foreach (var shelter in unit.GetShelters())
-            if (!mSheltersHere.Contains(shelter)) mSheltersLeft.Add(shelter);
-        foreach (var shelter in mSheltersLeft) unit.HandleLeaveShelter(shelter);
+        mSheltersBefore.Clear();
+        mSheltersBefore.AddRange(unit.GetShelters());
+        foreach (var shelter in mSheltersBefore)
+            if (!mSheltersHere.Contains(shelter)) unit.HandleLeaveShelter(shelter);
         foreach (var shelter in mSheltersHere) unit.HandleEnterShelter(shelter);
     }
 

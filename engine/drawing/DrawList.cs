@@ -31,9 +31,10 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
     public void Add(Mesh mesh)
     {
         if (mesh.Surface.OnlyFine && !RenderQuality.Now.Fine) return;
-        float opacity = OpacityOf(mesh);
         float pixels = mesh.Area * mUnit * mUnit / Vector3.DistanceSquared(mesh.Center, mEye);
-        if (opacity <= 0 || pixels < mDetail.Thing) return;
+        if (pixels < mDetail.Thing) return;
+        float opacity = OpacityOf(mesh);        // asks all nodes above, so it comes last
+        if (opacity <= 0) return;
 
         // No more triangles than one can tell apart at this distance.
         var data = mesh.Data!;

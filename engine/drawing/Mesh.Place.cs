@@ -17,6 +17,9 @@ public sealed partial class Mesh
     internal Scenery.Square? Square { get; set; }
     internal int IndexInSquare { get; set; }
 
+    /// While it waits to be measured anew; else -1.
+    internal int IndexAmongMoved { get; set; } = -1;
+
     /// Its bounding sphere and its layer, as last measured.
     internal Vector3 Center { get; private set; }
     internal float Radius { get; private set; }

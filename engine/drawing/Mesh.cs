@@ -42,7 +42,7 @@ public sealed partial class Mesh : Drawable
     internal override Component Copy()
     {
         var copy = Same<Mesh>();
-        (copy.mMeshBones, copy.Square) = (null, null);
+        (copy.mMeshBones, copy.Square, copy.IndexAmongMoved) = (null, null, -1);
         return copy;
     }
 

@@ -13,17 +13,25 @@ internal sealed class Scenery
     public readonly List<Sky> Skies = [];
     public readonly HashSet<SpriteSource> Sprites = [];
     private readonly Dictionary<(int X, int Z), Square> mSquares = [];
-    private readonly HashSet<Mesh> mMoved = [];
+    private readonly List<Mesh> mMoved = [];
 
     /// Also called by a mesh that has another place.
     public void Add(Mesh mesh)
     {
-        if (mesh.Data != null) mMoved.Add(mesh);
+        if (mesh.Data == null || mesh.IndexAmongMoved >= 0) return;
+        mesh.IndexAmongMoved = mMoved.Count;
+        mMoved.Add(mesh);
     }
 
     public void Remove(Mesh mesh)
     {
-        mMoved.Remove(mesh);
+        if (mesh.IndexAmongMoved >= 0)
+        {
+            var last = mMoved[^1];
+            (mMoved[mesh.IndexAmongMoved], last.IndexAmongMoved) = (last, mesh.IndexAmongMoved);
+            mMoved.RemoveAt(mMoved.Count - 1);
+            mesh.IndexAmongMoved = -1;
+        }
         mesh.Square?.Remove(mesh);
     }
 
@@ -43,6 +51,7 @@ internal sealed class Scenery
     {
         foreach (var mesh in mMoved)
         {
+            mesh.IndexAmongMoved = -1;
             mesh.Measure();
             var key = ((int)MathF.Floor(mesh.Center.X / Side), (int)MathF.Floor(mesh.Center.Z / Side));
             if (mesh.Square?.Key != key)

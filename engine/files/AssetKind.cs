@@ -22,7 +22,6 @@ internal sealed record AssetKind(string Ending, Type Type, Func<string, byte[], 
     ];
 
     public static AssetKind? Of(string fileName) => Array.Find(sAll, kind => fileName.EndsWith(kind.Ending, StringComparison.OrdinalIgnoreCase));
-    public static IEnumerable<string> EndingsOf<T>() => sAll.Where(kind => kind.Type == typeof(T)).Select(kind => kind.Ending);
     public static string NameOf<T>() => typeof(T) == typeof(string) ? "text" : typeof(T) == typeof(Node) ? "template" : typeof(T).Name;
 
     public static T Empty<T>(string name) where T : class => (T)(object)(typeof(T) switch

@@ -12,7 +12,8 @@ public sealed class Bundle
     /// What must be there before all others: theme, fonts, loading screen. All templates use its definitions.
     public static Bundle Resources => Game.Current.Single<ResourcesBundle>().Bundle;
 
-    private readonly ConcurrentDictionary<string, Asset> mAssets = new(StringComparer.OrdinalIgnoreCase);
+    /// By their types, then by their names: a fight asks for dozens in a frame, and must not build the names of files for it.
+    private readonly ConcurrentDictionary<Type, ConcurrentDictionary<string, Asset>> mAssets = [];
     private readonly Task mReading = Task.CompletedTask;
     private readonly string mFile = "";
     private int mRead, mCount = 1;
@@ -56,7 +57,7 @@ public sealed class Bundle
     public T Take<T>(string name) where T : class
     {
         var taken = Get<T>(name);
-        foreach (var ending in AssetKind.EndingsOf<T>()) mAssets.TryRemove(name + ending, out _);
+        Of(typeof(T)).TryRemove(name, out _);
         return taken;
     }
 
@@ -75,8 +76,8 @@ public sealed class Bundle
 
     internal string Name => mFile == "" ? "A closed bundle" : Path.GetFileName(mFile);
 
-    /// The text of a template, for those that use it as a part.
-    internal string? Source(string fileName) => mAssets.TryGetValue(fileName, out var asset) ? asset.Source : null;
+    /// The text of a template, for those that use it as a part. Models have none.
+    internal string? Source(string template) => Of(typeof(Node)).GetValueOrDefault(template)?.Source;
 
     /// The names of all assets of a kind. Asked too early, it waits.
     internal IEnumerable<string> Names<T>() => AllOf<T>().Select(asset => asset.Name);
@@ -86,16 +87,13 @@ public sealed class Bundle
     private IEnumerable<Asset> AllOf<T>()
     {
         if (!mReading.IsCompleted) mReading.Wait();
-        return mAssets.Values.Where(asset => asset.Kind.Type == typeof(T));
+        return Of(typeof(T)).Values;
     }
 
+    private ConcurrentDictionary<string, Asset> Of(Type type) => mAssets.GetOrAdd(type, _ => new(StringComparer.OrdinalIgnoreCase));
+
     /// Like Find, but does not wait: a scene finds its models so while the bundle is being read.
-    internal T? Look<T>(string name) where T : class
-    {
-        foreach (var ending in AssetKind.EndingsOf<T>())
-            if (mAssets.TryGetValue(name + ending, out var asset)) return asset.Value as T;
-        return null;
-    }
+    internal T? Look<T>(string name) where T : class => Of(typeof(T)).GetValueOrDefault(name)?.Value as T;
 
     private void Read()
     {
@@ -107,14 +105,16 @@ public sealed class Bundle
                 if (AssetKind.Of(entry.Name) is not { } kind) continue;
                 var bytes = new byte[entry.Length];
                 using (var stream = entry.Open()) stream.ReadExactly(bytes);
-                mAssets[entry.FullName] = new Asset(entry.FullName[..^kind.Ending.Length], kind, bytes, this);
+                var name = entry.FullName[..^kind.Ending.Length];
+                Of(kind.Type)[name] = new Asset(name, kind, bytes, this);
             }
-            mCount = Math.Max(1, mAssets.Count);
+            Asset[] all = [.. mAssets.Values.SelectMany(assets => assets.Values)];
+            mCount = Math.Max(1, all.Length);
             var game = Game.Current;
             // Templates name models and pictures, so these come first.
             if (Resources != this) Resources.mReading.Wait();
             if (Game.ReadsOnDemand) return;
-            foreach (var stage in mAssets.Values.GroupBy(asset => asset.Kind.NamesOthers).OrderBy(group => group.Key))
+            foreach (var stage in all.GroupBy(asset => asset.Kind.NamesOthers).OrderBy(group => group.Key))
                 Parallel.ForEach(stage, asset =>
                 {
                     using (game.Enter()) _ = asset.Value;

@@ -83,7 +83,7 @@ internal sealed class TemplateFile
         if (mTemplates.TryGetValue(kind, out var used)) return Use(used, used.Root, name, depth);
         foreach (var bundle in new[] { mBundle, Bundle.Resources })
         {
-            if (bundle.Source(kind + ".xml") is { } xml && Parse(kind + ".xml", xml, bundle) is { } other)
+            if (bundle.Source(kind) is { } xml && Parse(kind + ".xml", xml, bundle) is { } other)
                 return Use(mTemplates[kind] = other, other.Root, name, depth);
             if (bundle.Look<Node>(kind) is { } model) return new TemplatePart(name, "node") { Model = mModels[kind] = model };
         }

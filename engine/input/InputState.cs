@@ -31,7 +31,12 @@ internal sealed partial class InputState
         if (mFocus == field) mFocus = null;
     }
 
-    public bool IsOver(Node node) => Mouse.IsOver(node) || Fingers.Exists(finger => finger.IsOver(node));
+    public bool IsOver(Node node)
+    {
+        foreach (var finger in Fingers)
+            if (finger.IsOver(node)) return true;
+        return Mouse.IsOver(node);
+    }
 
     /// Its press was taken by this node.
     public bool IsPressing(Node node) => Mouse.Presses(node) || Fingers.Exists(finger => finger.Presses(node));

@@ -70,13 +70,19 @@ public abstract class Component
         if (!mAdded && Node.InScene)
         {
             mAdded = true;
-            Guard("OnAdded", OnAdded);
+            try { OnAdded(); }
+            catch (Exception error) { Log.Failed($"{GetType().Name}.OnAdded", error); }
         }
         bool running = mEnabled && Node.ActiveInScene;
         if (running == Running) return;
         Running = running;
-        if (running) OnStarted();
-        else Guard("OnStopped", OnStopped);
+        if (running)
+        {
+            OnStarted();
+            return;
+        }
+        try { OnStopped(); }
+        catch (Exception error) { Log.Failed($"{GetType().Name}.OnStopped", error); }
     }
 
     internal void Frame(Hooks hook, float dt)
@@ -92,12 +98,6 @@ public abstract class Component
             }
         }
         catch (Exception error) { Log.Failed($"{GetType().Name}.{hook}", error); }
-    }
-
-    private void Guard(string name, Action hook)
-    {
-        try { hook(); }
-        catch (Exception error) { Log.Failed($"{GetType().Name}.{name}", error); }
     }
 
     // ---------- copies

@@ -135,8 +135,8 @@ internal sealed unsafe class Atlas : IDisposable
         foreach (var known in places)
             if (known.Width == width && known.Height == height) return known;
         // One that changes its size all the time does not fill the atlas: a similar size will do.
-        var similar = places.Count < MostSizes ? default : places.Find(known => IsSimilar(known.Width, width) && IsSimilar(known.Height, height));
-        if (similar.Width > 0) return similar;
+        foreach (var known in places)
+            if (places.Count >= MostSizes && IsSimilar(known.Width, width) && IsSimilar(known.Height, height)) return known;
 
         int generation = Generation;
         var (u, v) = Reserve(width, height);

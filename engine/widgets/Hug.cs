@@ -26,10 +26,14 @@ internal sealed class Hug : Component
     /// The width (0) or the height (1).
     public float Measure(int axis)
     {
-        float inside;
+        float inside = 0;
         if (Node.Find<Text>() is { } text) inside = axis == 0 ? text.PreferredWidth : text.PreferredHeight;
         else if (Node.Find<Stack>() is { } stack && stack.Along(axis)) inside = stack.Length;
-        else inside = Node.Children.Where(child => child.Active && !child.Stretches(axis)).Select(child => Reach(child, axis)).DefaultIfEmpty().Max();
+        else
+        {
+            foreach (var child in Node.Children)
+                if (child.Active && !child.Stretches(axis)) inside = MathF.Max(inside, Reach(child, axis));
+        }
         return inside + mPadding[axis] * 2;
     }
 

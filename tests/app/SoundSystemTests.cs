@@ -17,13 +17,19 @@ public class SoundSystemTests
         SoundSystem.Instance.SetVolume(SoundType.Sound, 0.5f);
         var flat = SoundSystem.Instance.QuickPlay(SoundType.Sound, sSecond);
         SoundSystem.Instance.QuickPlay(SoundType.Music, sSecond, new Vector3(3, 0, 0), loop: true, time: 5);
-        var placed = Scene.World.Get<SoundPlayer>("QuickSound_Music");
+        var placed = Scene.World.Search("QuickSound_Music")!.Get<SoundPlayer>();
         Assert.Equal((0.5f, false, 1, true), (flat.Volume, flat.Positioned, placed.Volume, placed.Positioned));
 
         game.Frames(15, 0.1f);
-        Assert.Equal((true, false), (flat.Node.Destroyed, placed.Node.Destroyed));
+        Assert.Equal((false, true), (flat.Playing, placed.Playing));
         game.Frames(40, 0.1f);
-        Assert.True(placed.Node.Destroyed);
+        Assert.False(placed.Playing);
+
+        // The next one has the player of the first, unless a scene took that with it.
+        Assert.Same(flat, SoundSystem.Instance.QuickPlay(SoundType.Sound, sSecond));
+        Scene.World.DestroyChildren();
+        game.Frames(15, 0.1f);
+        Assert.True(SoundSystem.Instance.QuickPlay(SoundType.Sound, sSecond).Playing);
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public class EveryTemplateTests
         foreach (var file in Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Data")))
         {
             var bundle = new Bundle(file);
-            foreach (var name in bundle.Names<Node>().Where(name => bundle.Source(name + ".xml") != null))
+            foreach (var name in bundle.Names<Node>().Where(name => bundle.Source(name) != null))
             {
                 var template = bundle.Get<Node>(name);
                 opened++;

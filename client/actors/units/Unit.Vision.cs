@@ -31,7 +31,7 @@ public partial class Unit
     public void HandleLeaveShelter(Shelter shelter) => mShelters.Remove(shelter);
 
     /// It stands under each of them.
-    public bool UnderSameShelters(IEnumerable<Shelter> shelters) => mShelters.IsSupersetOf(shelters);
+    public bool UnderSameShelters(IReadOnlySet<Shelter> shelters) => shelters.IsSubsetOf(mShelters);
 
     /// In smoke.
     public bool UnderScreens() => mUnderScreen;

@@ -295,8 +295,12 @@ public class UnitEntity
     // ---------- the weapon in hand
 
     public UnitSwitchableSubEntity? GetArmedWeaponEntity()
-        => mArmedWeapon != null && mSkin != null && GetAttachPoint(GetDummyForArmedWeapon(mArmedWeapon)) is { } attachPoint
-            ? mItemEntities.Find(item => item.IsMatch(attachPoint, mArmedWeapon, (BodyType)mSkin.mBodyType)) : null;
+    {
+        if (mArmedWeapon == null || mSkin == null || GetAttachPoint(GetDummyForArmedWeapon(mArmedWeapon)) is not { } attachPoint) return null;
+        foreach (var item in mItemEntities)
+            if (item.IsMatch(attachPoint, mArmedWeapon, (BodyType)mSkin.mBodyType)) return item;
+        return null;
+    }
 
     public void DestroyArmedWeaponEntity()
     {

@@ -6,25 +6,27 @@ public class BulletVisual(Bullet bullet)
     public const string BulletModel = "VL_Effect_Missle_Pistol", BulletTrailerModel = "VL_Effect_Missle_SniperRifle_98K";
     public const string RocketEffect = "VL_Effect_Missle_RPG", ExplosionSound = "VL_Sound_Grenade_Frag_Explode";
 
-    private Node? mSceneObject, mBulletModel, mTrailerModel;
+    private Node? mSceneObject, mTrailerModel;
 
     private static TemplatePool Pool => ResourceManager.Instance.mPool;
 
     public void Load()
     {
         if (!StageBattle.IsLoaded()) return;
-        mSceneObject = new Node("BulletVisual", null) { Rotation = Quaternion.Towards(bullet.GetDirection()), Active = false };
-        mSceneObject.Parent = bullet.GetShooter().GetBattle().GetEffects().GetRoot();
+        var parent = bullet.GetShooter().GetBattle().GetEffects().GetRoot();
+        mSceneObject = bullet.GetData().mExplosive ? MakeRocket(parent) : Pool.GetTemplate(BulletModel, parent);
+        mSceneObject?.Active = false;
+        mSceneObject?.Rotation = Quaternion.Towards(bullet.GetDirection());
         SyncImmediately();
-        if (bullet.GetData().mExplosive) LoadRocket(mSceneObject);
-        else mBulletModel = Pool.GetTemplate(BulletModel, mSceneObject);
     }
 
-    private void LoadRocket(Node parent)
+    private Node MakeRocket(Node parent)
     {
-        if (AmmunitionDataManager.Instance.GetData(bullet.GetData().mAmmunition) is { } rocket)
-            Utility.GetTemplate(AssetBundleNames.Item, rocket.mModel, parent);
-        Utility.GetTemplate(AssetBundleNames.Effect, RocketEffect, parent);
+        var rocket = new Node("Rocket", parent) { Active = false };
+        if (AmmunitionDataManager.Instance.GetData(bullet.GetData().mAmmunition) is { } ammunition)
+            Utility.GetTemplate(AssetBundleNames.Item, ammunition.mModel, rocket);
+        Utility.GetTemplate(AssetBundleNames.Effect, RocketEffect, rocket);
+        return rocket;
     }
 
     public void Update()
@@ -53,9 +55,9 @@ public class BulletVisual(Bullet bullet)
     /// In the pool a trail sleeps, and it forgets its way when it wakes.
     public void Destroy()
     {
-        Pool.ReturnTemplate(BulletModel, mBulletModel);
         Pool.ReturnTemplate(BulletTrailerModel, mTrailerModel);
-        (mBulletModel, mTrailerModel) = (null, null);
-        mSceneObject?.Destroy();
+        if (bullet.GetData().mExplosive) mSceneObject?.Destroy();
+        else Pool.ReturnTemplate(BulletModel, mSceneObject);
+        (mSceneObject, mTrailerModel) = (null, null);
     }
 }

@@ -13,7 +13,8 @@ public class CombatTextManager(Node parent)
     public void Update(float deltaTime)
     {
         foreach (var item in mItems) item.Update(deltaTime);
-        mItems.FindAll(item => !item.IsAlive()).ForEach(item => item.Destroy());
+        foreach (var item in mItems)
+            if (!item.IsAlive()) item.Destroy();
         mItems.RemoveAll(item => !item.IsAlive());
     }
 
