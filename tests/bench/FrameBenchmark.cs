@@ -8,6 +8,9 @@ public abstract unsafe class FrameBenchmark : Benchmark
     private Game mGame = null!;
     private Window mWindow = null!;
 
+    /// What the updates of all frames so far took of the main thread's time.
+    private double mUpdating;
+
     public override void Run()
     {
         using var game = mGame = Game.Start();
@@ -26,12 +29,13 @@ public abstract unsafe class FrameBenchmark : Benchmark
         Game.FinePicture = fine;
         for (int i = 0; i < 20; i++) Frame();       // until the coarse models are made
         int frames = fine ? 21 : 121;
-        var (all, main) = (ProcessorTime.OfAllThreads, ProcessorTime.OfThisThread);
+        var (all, main, update) = (ProcessorTime.OfAllThreads, ProcessorTime.OfThisThread, mUpdating);
         double time = Median(Frame, frames, 0);
-        (all, main) = (ProcessorTime.OfAllThreads - all, ProcessorTime.OfThisThread - main);
+        (all, main, update) = (ProcessorTime.OfAllThreads - all, ProcessorTime.OfThisThread - main, mUpdating - update);
         Print($"the whole frame, {level}, software rendering", time, target);
         Print("    processor time of all threads, on average", all / frames);
         Print("    of it the main thread's", main / frames);
+        Print("    of that the update, which finds little left in the caches", update / frames);
         int triangles = MeasureWithoutDrawing(fine, level);
         Print("as many triangles drawn raw: no light, shadow or texture", DrawRaw(triangles));
     }
@@ -65,11 +69,10 @@ public abstract unsafe class FrameBenchmark : Benchmark
         using var counting = new Counting();
         Frame();
         Counting.Reset();
-        Frame();
-        int triangles = Counting.Triangles;
-        Say($"{Counting.Calls} draw calls, {triangles:N0} triangles" + (fine ? "   (target 300; 300,000)" : ""));
+        for (int i = 0; i < 2; i++) Frame();        // the low level draws shadows in one of two
+        var (calls, triangles) = (Counting.Calls / 2, Counting.Triangles / 2);
+        Say($"{calls} draw calls, {triangles:N0} triangles" + (fine ? "   (target 300; 300,000)" : ""));
         Print($"C# for update and submission, {level}", Median(Frame, 101, 10), 2);
-        Print("    of it the update", Median(() => mGame.Frames(1)));
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 100; i++) Frame();
         Say($"{(GC.GetAllocatedBytesForCurrentThread() - before) / 100:N0} bytes for the collector in each frame");
@@ -78,7 +81,9 @@ public abstract unsafe class FrameBenchmark : Benchmark
 
     protected void Frame()
     {
+        double start = ProcessorTime.OfThisThread;
         mGame.Frames(1);
+        mUpdating += ProcessorTime.OfThisThread - start;
         mWindow.Draw();
         if (!Counting.Active) Gl.Finish();
     }
