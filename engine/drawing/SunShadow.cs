@@ -40,12 +40,7 @@ internal sealed unsafe class SunShadow
         var up = Vector3.Cross(away, right);
         var turn = new Matrix4x4(right.X, up.X, away.X, 0, right.Y, up.Y, away.Y, 0, right.Z, up.Z, away.Z, 0, 0, 0, 0, 1);
 
-        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
-        foreach (var corner in SeenGround(camera, ground))
-        {
-            var point = Vector3.Transform(corner, turn);
-            (low, high) = (Vector3.Min(low, point), Vector3.Max(high, point));
-        }
+        var (low, high) = SeenGround(camera, ground, turn);
         // A whole number of units large and moved by whole texels, or the edges of shadows crawl.
         var (width, height) = (MathF.Ceiling(high.X - low.X + 2), MathF.Ceiling(high.Y - low.Y + 2));
         var center = new Vector3(Whole((low.X + high.X) / 2, width / size), Whole((low.Y + high.Y) / 2, height / size), (low.Z + high.Z) / 2);
@@ -55,24 +50,32 @@ internal sealed unsafe class SunShadow
         static float Whole(float value, float step) => MathF.Floor(value / step) * step;
     }
 
-    /// The corners of the seen space between the ground and the height of a house, as far away as shadows matter.
-    private static Vector3[] SeenGround(Camera camera, float ground)
+    /// Around the seen space between the ground and the height of a house, as far away as shadows matter; turned as the map is.
+    private static Box SeenGround(Camera camera, float ground, Matrix4x4 turn)
     {
         var (eye, node) = (camera.Node.Position, camera.Node);
         float above = eye.Y - ground;
         var right = node.Right * camera.Slope * camera.Aspect;
         var up = Vector3.Transform(Vector3.UnitY, node.Rotation) * camera.Slope;
-        Vector3[] rays = [node.Forward - right - up, node.Forward + right - up, node.Forward - right + up, node.Forward + right + up];
+        ReadOnlySpan<Vector3> rays = [node.Forward - right - up, node.Forward + right - up, node.Forward - right + up, node.Forward + right + up];
 
-        float nearest = rays.Min(ray => Reach(ray, 0));
+        float nearest = float.MaxValue;
+        foreach (var ray in rays) nearest = MathF.Min(nearest, Reach(ray, 0));
         if (nearest >= camera.Far) nearest = camera.Near;
         float farthest = MathF.Min(camera.Far, nearest + MathF.Max(60, nearest * 0.5f));
-        return [.. rays.SelectMany(ray => new[]
+        var seen = new Box(new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var ray in rays)
         {
-            eye + ray * Math.Clamp(ray.Y < 0 && above > Highest ? Reach(ray, Highest) : camera.Near, camera.Near, farthest),
-            eye + ray * Math.Clamp(Reach(ray, 0), camera.Near, farthest),
-        })];
+            Add(ray, ray.Y < 0 && above > Highest ? Reach(ray, Highest) : camera.Near);
+            Add(ray, Reach(ray, 0));
+        }
+        return seen;
 
+        void Add(Vector3 ray, float distance)
+        {
+            var point = Vector3.Transform(eye + ray * Math.Clamp(distance, camera.Near, farthest), turn);
+            seen = seen.Around(new Box(point, point));
+        }
         float Reach(Vector3 ray, float height) => ray.Y < 0 && above > height ? (height - above) / ray.Y : float.MaxValue;
     }
 
