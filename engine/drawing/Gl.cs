@@ -56,6 +56,8 @@ internal static unsafe class Gl
         sDisable = (delegate* unmanaged<uint, void>)Find("Disable");
         sStencilFunction = (delegate* unmanaged<uint, int, uint, void>)Find("StencilFunc");
         sStencilOperation = (delegate* unmanaged<uint, uint, uint, void>)Find("StencilOp");
+        var renderer = Marshal.PtrToStringUTF8((nint)sGetString(RendererName)) ?? "";
+        IsSoftware = sSoftware.Any(renderer.Contains);
     }
 
     public enum Stencil { Off, Mark, SpareMarked }
@@ -100,13 +102,5 @@ internal static unsafe class Gl
     public static bool IsLoaded => sGetString != null;
 
     /// Drawing is done by the processor.
-    public static bool IsSoftware
-    {
-        get
-        {
-            if (!IsLoaded) return false;
-            var name = Marshal.PtrToStringUTF8((nint)sGetString(RendererName)) ?? "";
-            return sSoftware.Any(name.Contains);
-        }
-    }
+    public static bool IsSoftware { get; private set; }
 }

@@ -11,7 +11,6 @@ internal sealed unsafe class InstanceBuffer
 
     /// Without a graphics card, so many triangles are handed over at once: other processors fill them while this one goes on.
     private const int Portion = 20_000;
-    private readonly bool mIsSoftware = Gl.IsSoftware;
     private int mWaiting;
 
     public int Count { get; private set; }
@@ -42,7 +41,7 @@ internal sealed unsafe class InstanceBuffer
         Rlgl.EnableVertexArray(mArray);
         (data.OnCard ??= new GpuMesh(data)).Draw(mBuffer, first, count);
         mWaiting += data.Triangles.Length / 3 * count;
-        if (!mIsSoftware || mWaiting < Portion) return;
+        if (!Gl.IsSoftware || mWaiting < Portion) return;
         Gl.Flush();
         mWaiting = 0;
     }

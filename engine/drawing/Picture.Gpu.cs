@@ -8,7 +8,7 @@ namespace Vorrelund.Engine;
 public sealed unsafe partial class Picture
 {
     private uint mTexture;
-    private Task<SKBitmap>? mPrepared;
+    private Task<SKBitmap[]>? mPrepared;
     private GpuResource? mOnCard;         // only held: it goes when this goes
 
     /// What a camera drew: premultiplied, its lowest row first.
@@ -34,58 +34,55 @@ public sealed unsafe partial class Picture
 
     private uint MakeTexture()
     {
-        using var all = mPrepared?.Result ?? DrawSkin();
+        var strips = mPrepared?.Result ?? DrawSkin();
         mPrepared = null;
-        var (width, height) = ((int)Size.X, (int)Size.Y);
-        uint texture = Rlgl.LoadTexture((void*)all.GetPixels(), width, height, PixelFormat.UncompressedR8G8B8A8, CountLevels(width, height));
+        var (width, height, row, levels) = ((int)Size.X, (int)Size.Y, 0, 0);
+        var (format, bytes) = strips[0].ColorType == SKColorType.Rgb565
+            ? (PixelFormat.UncompressedR5G6B5, 2L) : (PixelFormat.UncompressedR8G8B8A8, 4L);
+        uint texture = Rlgl.LoadTexture(null, width, height, format, 1);
+        foreach (var strip in strips)
+        {
+            Rlgl.UpdateTexture(texture, 0, row, width, strip.Height, format, (void*)strip.GetPixels());
+            row += strip.Height;
+            strip.Dispose();
+        }
+        Rlgl.GenTextureMipmaps(texture, width, height, format, &levels);
         Gl.Filter(texture, Gl.LinearMipmap, Gl.Repeat);
-        mOnCard = new GpuResource(all.Info.BytesSize64 * 2 / 3, () => Rlgl.UnloadTexture(texture));
+        mOnCard = new GpuResource(width * height * bytes * 4 / 3, () => Rlgl.UnloadTexture(texture));
         return texture;
     }
 
-    private static int CountLevels(int width, int height) => BitOperations.Log2((uint)Math.Max(width, height)) + 1;
-
-    /// Its pixels and, below them, smaller and smaller copies for what lies far away.
-    private SKBitmap DrawSkin()
+    /// Its pixels from top to bottom. The card gets one strip after the other, and each is gone at once: a map's ground would else lie there twice.
+    private SKBitmap[] DrawSkin()
     {
-        var form = new SKImageInfo((int)Size.X, (int)Size.Y, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        var all = new SKBitmap(form.WithSize(form.Width, form.Height * 2));
-        if (Image != null) Image.ReadPixels(form, all.GetPixels(), form.RowBytes, 0, 0, SKImageCachingHint.Disallow);
-        else Draw(form, all.GetPixels());
-
-        var level = (uint*)all.GetPixels();
-        var (width, height) = (form.Width, form.Height);
-        while (width > 1 || height > 1) level = Halve(level, ref width, ref height);
-        return all;
-    }
-
-    /// Writes the halved picture behind the other one, and gives its place.
-    private static uint* Halve(uint* from, ref int width, ref int height)
-    {
-        const uint Odd = 0x00FF00FF, Half = 0x00020002;
-        var (right, below) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
-        uint* halved = from + width * height, to = halved;
-        for (int y = 0; y < Math.Max(1, height / 2); y++)
+        const int Rows = 256, Large = 2048 * 2048;
+        using var whole = Image?.ToRasterImage(ensurePixelData: true) ?? DrawWhole();
+        // Without a graphics card such a ground lies in the game's own memory: 16 bits for each point are enough.
+        bool packed = Gl.IsSoftware && whole.AlphaType == SKAlphaType.Opaque && whole.Width * whole.Height >= Large;
+        var strips = new SKBitmap[(whole.Height + Rows - 1) / Rows];
+        for (int i = 0; i < strips.Length; i++)
         {
-            var four = from + y * 2 * width;
-            for (int x = 0; x < Math.Max(1, width / 2); x++, four += 2)
-            {
-                // Two of the four colours at a time.
-                var (a, b, c, d) = (four[0], four[right], four[below], four[below + right]);
-                uint odd = (a & Odd) + (b & Odd) + (c & Odd) + (d & Odd) + Half;
-                uint even = (a >> 8 & Odd) + (b >> 8 & Odd) + (c >> 8 & Odd) + (d >> 8 & Odd) + Half;
-                *to++ = odd >> 2 & Odd | (even >> 2 & Odd) << 8;
-            }
+            int top = i * Rows, rows = Math.Min(Rows, whole.Height - top);
+            strips[i] = packed ? new SKBitmap(whole.Width, rows, SKColorType.Rgb565, SKAlphaType.Opaque)
+                : new SKBitmap(whole.Width, rows, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+            if (packed) Dither(whole, top, strips[i]);
+            else whole.ReadPixels(strips[i].Info, strips[i].GetPixels(), strips[i].RowBytes, 0, top);
         }
-        (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-        return halved;
+        return strips;
     }
 
-    private void Draw(SKImageInfo form, nint pixels)
+    private static void Dither(SKImage whole, int top, SKBitmap strip)
     {
-        using var bitmap = new SKBitmap(form.WithAlphaType(SKAlphaType.Premul));
+        using var canvas = new SKCanvas(strip);
+        using var paint = new SKPaint { IsDither = true };
+        canvas.DrawImage(whole, 0, -top, SKSamplingOptions.Default, paint);
+    }
+
+    private SKImage DrawWhole()
+    {
+        using var bitmap = new SKBitmap((int)Size.X, (int)Size.Y);
         using var canvas = new SKCanvas(bitmap);
         Drawing!(canvas, 1);
-        bitmap.PeekPixels().ReadPixels(form, pixels, form.RowBytes);
+        return SKImage.FromBitmap(bitmap);
     }
 }

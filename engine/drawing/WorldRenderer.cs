@@ -8,7 +8,6 @@ internal sealed unsafe class WorldRenderer
     private readonly SceneTargets mScenes;
     private readonly CameraView mView;
     private readonly List<Camera> mCameras = [];
-    private readonly bool mIsSoftware = Gl.IsSoftware;
 
     public WorldRenderer()
     {
@@ -40,7 +39,7 @@ internal sealed unsafe class WorldRenderer
         var sky = Expose(scene, target);
         scene.Develop(sky!, transparent: true);
         // Mesa's software renderer keeps the textures of a pass until as many passes wait at once again: a map's ground outlived its battle.
-        if (mIsSoftware) Gl.Finish();
+        if (Gl.IsSoftware) Gl.Finish();
     }
 
     private uint FillWindow(int width, int height, bool allBehindGlass)
