@@ -39,6 +39,18 @@ public static class Directions
         }
     }
 
+    extension(Matrix4x4)
+    {
+        /// Sizes, then turns, then moves.
+        internal static Matrix4x4 Placing(Vector3 place, Quaternion turn, Vector3 size)
+        {
+            var matrix = Matrix4x4.CreateFromQuaternion(turn);
+            if (size != Vector3.One) matrix = Matrix4x4.CreateScale(size) * matrix;
+            matrix.Translation = place;
+            return matrix;
+        }
+    }
+
     extension(Vector3 vector)
     {
         /// Zero stays zero.

@@ -6,14 +6,5 @@ namespace Vorrelund.Engine;
 internal record struct Bone(string Name, int Above, Vector3 Place, Quaternion Turn, Vector3 Size)
 {
     /// From its own space into that of the bone above.
-    public readonly Matrix4x4 ToAbove
-    {
-        get
-        {
-            var matrix = Matrix4x4.CreateFromQuaternion(Turn);
-            if (Size != Vector3.One) matrix = Matrix4x4.CreateScale(Size) * matrix;
-            matrix.Translation = Place;
-            return matrix;
-        }
-    }
+    public readonly Matrix4x4 ToAbove => Matrix4x4.Placing(Place, Turn, Size);
 }

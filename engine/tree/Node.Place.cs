@@ -7,8 +7,12 @@ public sealed partial class Node
 {
     private Vector3 mPosition, mScale = Vector3.One;
     private Quaternion mRotation = Quaternion.Identity;
+
+    // What follows from its own values and those of all above it; right while mPlaceKnown.
     private Matrix4x4 mWorld;
     private Quaternion mWorldRotation;
+    private Vector3 mWorldScale;
+    private uint mWorldLayer;
     private bool mPlaceKnown;
 
     public Vector3 LocalPosition
@@ -37,7 +41,7 @@ public sealed partial class Node
 
     public Quaternion Rotation
     {
-        get { _ = World; return mWorldRotation; }
+        get { FindPlace(); return mWorldRotation; }
         set => LocalRotation = mParent == null ? value : Quaternion.Conjugate(mParent.Rotation) * value;
     }
 
@@ -52,23 +56,29 @@ public sealed partial class Node
     {
         get
         {
-            if (mPlaceKnown) return mWorld;
-            mWorld = Matrix4x4.CreateScale(mScale) * Matrix4x4.CreateFromQuaternion(mRotation) * Matrix4x4.CreateTranslation(mPosition);
-            mWorldRotation = mRotation;
-            if (mParent != null)
-            {
-                mWorld *= mParent.World;
-                mWorldRotation = mParent.mWorldRotation * mRotation;
-            }
-            mPlaceKnown = true;
+            FindPlace();
             return mWorld;
         }
+    }
+
+    private void FindPlace()
+    {
+        if (mPlaceKnown) return;
+        mPlaceKnown = true;
+        mWorld = Matrix4x4.Placing(mPosition, mRotation, mScale);
+        (mWorldRotation, mWorldScale, mWorldLayer) = (mRotation, mScale, mLayer ?? 1);
+        if (mParent == null) return;
+        mParent.FindPlace();
+        mWorld *= mParent.mWorld;
+        mWorldRotation = mParent.mWorldRotation * mRotation;
+        mWorldScale *= mParent.mWorldScale;
+        mWorldLayer = mLayer ?? mParent.mWorldLayer;
     }
 
     /// Its size in the world, as far as one can tell it under turned parents.
     internal Vector3 WorldScale
     {
-        get => mParent == null ? mScale : mParent.WorldScale * mScale;
+        get { FindPlace(); return mWorldScale; }
         set => Scale = mParent == null ? value : value / mParent.WorldScale;
     }
 

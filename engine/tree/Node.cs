@@ -94,7 +94,7 @@ public sealed partial class Node
     /// A bit that the game names, for the masks of cameras, lights and rays; its parent's unless set.
     public uint Layer
     {
-        get => mLayer ?? mParent?.Layer ?? 1;
+        get { FindPlace(); return mWorldLayer; }
         set
         {
             if (Destroyed) return;
@@ -266,7 +266,7 @@ public sealed partial class Node
     public void Destroy()
     {
         if (Destroyed || mIsRoot) return;
-        _ = World;          // old references go on telling its last place
+        FindPlace();        // old references go on telling its last place
         Leave();
         mParent = null;
         Destroyed = true;       // before any hook could hang it up again
