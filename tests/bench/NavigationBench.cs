@@ -20,7 +20,7 @@ public class NavigationBench : Benchmark
         const float space = 1.8f;
         List<Vector2> path = [];
         Print("a way", Median(() => Array.ForEach(ways, Find), runs: 11, warmUp: 3) / ways.Length, 0.3);
-        Print("the plain search", Median(() => Array.ForEach(ways, way => FindPlainly(way)), runs: 1, warmUp: 0) / ways.Length);
+        Print("the plain search", Median(() => Array.ForEach(ways, way => FindPlainly(way)), runs: 3, warmUp: 1) / ways.Length);
         Console.WriteLine($"  {ways.Count(IsSame)} of {ways.Length} ways have the same corners");
 
         void Find((Vector2 From, Vector2 To) way) => graph.CalcPath(way.From, way.To, space, path);
