@@ -8,6 +8,9 @@ internal static class Creatures
 {
     private const string Bone = "E4D8BC";
 
+    /// No person wears it: it tells the common ones from a teammate in the dark.
+    private const string Blight = "FF2E9A";
+
     /// The white and brown of eyes, and the gold of a buckle.
     private static readonly string[] sLost = ["FBF6EE", "4A3223", "FFFFFF", "C9A24B"];
 
@@ -16,24 +19,19 @@ internal static class Creatures
         ["Husk"] = Husk, ["Runner"] = Runner, ["Bloat"] = Bloat, ["Antler"] = Antler,
     };
 
-    /// The common one, in ordinary clothes.
-    private static Model Husk()
-    {
-        var person = new Person
+    /// The common one, in what is left of ordinary clothes. Something grows out of it.
+    private static Model Husk() => Make(new Person
         {
-            Skin = "93A283", Shirt = "8C7A5E", Trim = "5E4F3C", Trousers = "4C5358", Boots = "3A2E25", HairColor = "4E483E", Sleeve = 0.6f,
-        };
-        return Make(person, 1, new Manner(Speed: 5, Stride: 0.62f, Grounded: 0.5f, Stoop: 12, Reach: 0.9f),
-            bones => PersonHead.Place(Hairstyles.Short().Paint(person.HairColor)).Follow(bones.Head));
-    }
+            Skin = "C7A9C4", Shirt = "4A3F4E", Trim = "2E2733", Trousers = "38323F", Boots = "2A2329", HairColor = "4A3F4E", Sleeve = 0.6f,
+        }, 1, new Manner(Speed: 5, Stride: 0.62f, Grounded: 0.5f, Stoop: 12, Reach: 0.9f), Growth);
 
     /// Thin and quick, with claws.
     private static Model Runner() => Make(new Person
         {
-            Build = -1, Skin = "C9AE9A", Shirt = "7E2C28", Trim = "4E1A18", Trousers = "3B3634", Boots = "A58A78", HairColor = "3A2A26",
+            Build = -1, Skin = "D8C2CE", Shirt = "3A2A36", Trim = "2A1E28", Trousers = "33292F", Boots = "A58A98", HairColor = "3A2A26",
             Sleeve = 0.2f,
         }, 0.92f, new Manner(Speed: 9, Stride: 0.8f, Grounded: 0.3f, Stoop: 34, Reach: 0.45f),
-        bones => Claws(bones, 0.34f, "3A2E2A").Add(Spikes(bones, "A58A78", 0.16f)));
+        bones => Claws(bones, 0.34f, "3A2E2A").Add(Ridge(bones)));
 
     /// Swollen and in no hurry.
     private static Model Bloat() => Make(new Person
@@ -66,10 +64,49 @@ internal static class Creatures
     private static float Dirt(Vector3 place) =>
         0.6f * Rise(MathF.Sin(place.X * 9 + place.Y * 4) * MathF.Sin(place.Y * 7 - place.Z * 8), -0.1f, 0.6f);
 
+    /// Crystals that glow: they have burst one side of the skull, the other shoulder and the back, where one sees them from above.
+    private static Shape Growth(Skeleton bones)
+    {
+        var skull = Cluster(new(0.07f, 3.42f, -0.03f), new(0.35f, 1, -0.25f), 0.24f, 0.44f);
+        var body = Cluster(new(-0.34f, 2.6f, -0.04f), new(-0.45f, 1, -0.2f), 0.22f, 0.46f)
+            .Add(Cluster(new(0.12f, 2.45f, -0.16f), new(0.15f, 0.55f, -1), 0.24f, 0.42f));
+        return PersonHead.Place(skull).Follow(bones.Head).Add(body.Follow(bones.Spine)).Paint(Blight).Glow(1);
+    }
+
+    /// A thick one in the middle, thinner ones around it that lean outwards.
+    private static Shape Cluster(Vector3 root, Vector3 towards, float wide, float length)
+    {
+        var cluster = new Shape();
+        for (int i = 0; i < 8; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(i * 2.4f);
+            float aside = i == 0 ? 0 : 0.6f + 0.05f * i;
+            var outwards = new Vector3(sine, 0, cosine) * aside;
+            var from = root + outwards * wide * 0.7f;
+            var way = Vector3.Normalize(Vector3.Normalize(towards) + outwards * 0.7f);
+            cluster.Add(Shape.Stick(from, from + way * length * (1.15f - 0.35f * aside - 0.1f * (i % 3)), 0.14f - 0.05f * aside, 0.02f, 5));
+        }
+        return cluster;
+    }
+
+    /// From the forehead over the skull and down the back.
+    private static Shape Ridge(Skeleton bones)
+    {
+        var crest = new Shape();
+        for (int i = 0; i < 6; i++)
+        {
+            var (sine, cosine) = MathF.SinCos((40 - 27 * i) * MathF.PI / 180);
+            var outwards = new Vector3(0, cosine, sine);
+            var root = new Vector3(0, 3.28f, 0) + outwards * 0.22f;
+            crest.Add(Shape.Stick(root, root + (outwards + new Vector3(0, 0, -0.5f)) * 0.24f, 0.085f, 0.01f, 5));
+        }
+        return PersonHead.Place(crest).Follow(bones.Head).Add(Spikes(bones, Blight, 0.19f)).Paint(Blight).Glow(1);
+    }
+
     /// Eyes that are seen in the dark, and an open mouth.
     private static Shape Face(Skeleton bones)
     {
-        var face = Shape.Ball(0.03f, 0.034f, 0.02f, 6, 4).Move(0.105f, 3.165f, 0.262f).Both().Paint("FFC23D").Glow(3)
+        var face = Shape.Ball(0.062f, 0.068f, 0.035f, 7, 4).Move(0.11f, 3.17f, 0.25f).Both().Paint("FFC23D").Glow(3)
             .Add(Shape.Ball(0.085f, 0.06f, 0.04f, 9, 6).Move(0, 2.985f, 0.235f).Paint("2A0E0C"));
         for (int tooth = -2; tooth <= 2; tooth++)
             face.Add(Shape.Box(0.02f, 0.026f, 0.012f, 0).Move(tooth * 0.027f, 3.018f - 0.004f * tooth * tooth, 0.272f - 0.003f * tooth * tooth)
