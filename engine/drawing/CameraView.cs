@@ -6,6 +6,10 @@ namespace Vorrelund.Engine;
 /// Renders one camera: culling, the shadow map, solid meshes, silhouettes, the sky, and all that is transparent.
 internal sealed unsafe class CameraView
 {
+    /// In half pixels.
+    private const float OutlineWidth = 4;
+    private static readonly Vector2[] sSides = [new(1, 0.4f), new(-0.4f, 1), new(-1, -0.4f), new(0.4f, -1)];
+
     private readonly InstanceBuffer mInstances = new();
     private readonly BoneRows mBones = new();
     private readonly DrawList mCasters, mSeen;
@@ -60,7 +64,7 @@ internal sealed unsafe class CameraView
             if (batch.HasSilhouette && !silhouettes)
             {
                 silhouettes = true;
-                DrawSilhouettes();
+                DrawSilhouettes(new Vector2(scene.Width, scene.Height));
             }
             mShaders.UseFor(batch.Data, batch.Surface, batch.Picture);
             mInstances.Draw(batch.Data, batch.First, batch.Meshes.Count);
@@ -71,18 +75,36 @@ internal sealed unsafe class CameraView
     }
 
     /// Only where something nearer hides them. The meshes themselves are drawn afterwards, so none hides itself.
-    private void DrawSilhouettes()
+    private void DrawSilhouettes(Vector2 size)
     {
         Gl.DepthFunction(Gl.Greater);
         Rlgl.DisableDepthMask();
-        foreach (var batch in mSeen.Batches)
-        {
-            if (!batch.HasSilhouette) continue;
-            mShaders.Use("silhouette", "silhouette", batch.Data.Rig != null ? ShaderWords.Bent : 0);
-            mInstances.Draw(batch.Data, batch.First, batch.Meshes.Count);
-        }
+        if (mSeen.Batches.Exists(batch => batch is { HasSilhouette: true, Outlined: true })) DrawOutlines(new Vector2(OutlineWidth) / size);
+        DrawSilhouettes(outlined: false, default);
         Rlgl.EnableDepthMask();
         Gl.DepthFunction(Gl.LessOrEqual);
+    }
+
+    /// The shapes once to each side, but not where they are themselves.
+    private void DrawOutlines(Vector2 aside)
+    {
+        Rlgl.ColorMask(false, false, false, false);
+        DrawSilhouettes(outlined: true, aside / 100);       // not quite 0, or it would be hatched
+        Rlgl.ColorMask(true, true, true, true);
+        Gl.Use(Gl.Stencil.SpareMarked);
+        foreach (var side in sSides) DrawSilhouettes(outlined: true, aside * side);
+        Gl.Clear(Gl.StencilBit);
+        Gl.Use(Gl.Stencil.Mark);
+    }
+
+    private void DrawSilhouettes(bool outlined, Vector2 aside)
+    {
+        foreach (var batch in mSeen.Batches)
+        {
+            if (!batch.HasSilhouette || batch.Outlined != outlined) continue;
+            mShaders.Use("silhouette", "silhouette", batch.Data.Rig != null ? ShaderWords.Bent : 0).Set("aside", aside);
+            mInstances.Draw(batch.Data, batch.First, batch.Meshes.Count);
+        }
     }
 
     private void Collect(Camera camera, int height)

@@ -74,11 +74,12 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
     private Batch BatchOf(Mesh mesh, MeshData data)
     {
         for (var known = data.Batches; known != null; known = known.Next)
-            if (known.Surface == mesh.Surface && known.Picture == mesh.Picture && known.HasSilhouette == mesh.Silhouette.HasValue) return known;
+            if (known.Surface == mesh.Surface && known.Picture == mesh.Picture && known.HasSilhouette == mesh.Silhouette.HasValue
+                && known.Outlined == mesh.Outlined) return known;
 
         var batch = mSpare.Count > 0 ? mSpare.Pop() : new Batch();
         (batch.Data, batch.Surface, batch.Picture) = (data, mesh.Surface, mesh.Picture);
-        (batch.HasSilhouette, batch.Next) = (mesh.Silhouette.HasValue, data.Batches);
+        (batch.HasSilhouette, batch.Outlined, batch.Next) = (mesh.Silhouette.HasValue, mesh.Outlined, data.Batches);
         data.Batches = batch;
         Batches.Add(batch);
         return batch;
@@ -91,7 +92,7 @@ internal sealed class Batch
     public MeshData Data = null!;
     public Surface Surface = null!;
     public Picture? Picture;
-    public bool HasSilhouette;
+    public bool HasSilhouette, Outlined;
 
     /// Between the eye and the middle of all.
     public float Distance { get; private set; }

@@ -33,6 +33,9 @@ public sealed partial class Mesh : Drawable
 
     /// Where something stands before it, it shows in this flat colour: people behind walls and trees. Its alpha thins it.
     public Color? Silhouette { get; set; }
+
+    /// Of its silhouette only the rim shows: what is large would look like a bush.
+    public bool Outlined { get; set; }
     public Picture? Picture { get; set; }
     public Box Bounds => Data?.Bounds.Moved(Node.World) ?? new Box(Node.Position, Node.Position);
 

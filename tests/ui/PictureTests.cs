@@ -41,6 +41,9 @@ public class PictureTests
         Assert.True(veiled is { Red: > 60, Blue: > 60, Green: < 60 }, $"{veiled} is no red behind blue");
         Assert.Equal("red", Hue(At(9, -7)));        // what has a silhouette is not veiled
 
+        Assert.Equal("green", Hue(At(-9, 7)));      // of an outline only the rim is seen through a wall
+        Assert.Contains(Enumerable.Range(122, 72), x => picture.GetPixel(x, 54) is { Red: > 150, Green: > 150, Blue: > 150 });
+
         SKColor At(int x, int y) => picture.GetPixel(320 + x * 18, 180 - y * 18);
         static bool Near(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue) < 8;
         static string Hue(SKColor color) => color switch

@@ -31,7 +31,7 @@ public class VehicleModel
     public void Destroy() => mEntity.Destroy();
 
     public void SetColor(Color color) => Array.ForEach(mMeshes, mesh => mesh.Color = color);
-    public void SetSilhouette(Color? color) => Array.ForEach(mMeshes, mesh => mesh.Silhouette = color);
+    public void SetSilhouette(Color? color) => Array.ForEach(mMeshes, mesh => (mesh.Silhouette, mesh.Outlined) = (color, true));
 
     /// Steering is -1 to the left and 1 to the right; backwards the speed is below 0.
     public void TurnWheels(int steering, float speed, float deltaTime)

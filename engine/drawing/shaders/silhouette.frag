@@ -2,6 +2,7 @@
 #include "tone.glsl"
 in vec4 color;
 out vec4 picture;
+uniform vec2 aside;             // an outline is too thin to be hatched
 
 // From 0 to 1, spread evenly over each square of 4 x 4 pixels: alpha keeps that share of them.
 float rank(ivec2 pixel) {
@@ -10,7 +11,7 @@ float rank(ivec2 pixel) {
 }
 
 void main() {
-    if (color.a < rank(ivec2(gl_FragCoord.xy)) || mod(gl_FragCoord.x + gl_FragCoord.y, 4.0) < 1.0) discard;
+    if (aside == vec2(0.0) && (color.a < rank(ivec2(gl_FragCoord.xy)) || mod(gl_FragCoord.x + gl_FragCoord.y, 4.0) < 1.0)) discard;
 #ifdef FINE
     picture = vec4(beforeTone(color.rgb), 1.0);
 #else

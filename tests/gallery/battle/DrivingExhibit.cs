@@ -56,6 +56,20 @@ public class DrivingExhibit : BattleExhibit
     }
 }
 
+/// Friends wait in their vehicles, behind houses and a tree.
+public class HiddenVehiclesExhibit : DrivingExhibit
+{
+    protected override BattleMode Mode => BattleMode.BM_SURVIVAL_SQUAD;
+
+    protected override void Begin(Battle battle)
+    {
+        Park(Car, new Vector3(7, 0, -20), 20);
+        Park(Truck, new Vector3(25, 0, 5), 45);
+        Park(Van, new Vector3(8, 0, 22), 45);
+        for (uint kind = Car; kind <= Van; kind++) Say(new NetPacket(NetMessage.MSG_MOUNT_VEHICLE).Push(FirstUnit + kind).Push(kind).Push((ushort)0));
+    }
+}
+
 /// A van bursts and burns, while the player stands at the door of a car.
 public class WreckExhibit : DrivingExhibit
 {

@@ -20,6 +20,9 @@ public class ProofExhibit : Exhibit
         Put("Behind the veil", sRed, new Vector3(0, -7, 4));
         Put("Veil", sBlue, new Vector3(0, -7, 0)).Opacity = 0.5f;
         Put("With a silhouette", sRed, new Vector3(10, -7, 4)).Get<Mesh>().Silhouette = Color.White;
+        Put("Wall", sGreen, new Vector3(-9, 7, 0));
+        var outlined = Put("Outlined behind it", sRed, new Vector3(-10.8f, 8.4f, 6)).Get<Mesh>();
+        (outlined.Silhouette, outlined.Outlined) = (Color.White, true);
         Put("Its veil", sBlue, new Vector3(9, -7, 0)).Opacity = 0.5f;
     }
 
