@@ -7,10 +7,20 @@ public class ThrowableMode(OperatorPanel panel) : OperateMode(panel)
     private const float mMaxInput = 30, mMinAimDistance = 9.6f, mMaxAimDistance = 16;
     private const float IndicatorLength = 5, AboveGround = 0.3f;
 
-    private readonly Node mThrowIndicator = Utility.GetTemplate(AssetBundleNames.Effect, "ThrowIndicator", Scene.World);
+    /// The mark also shows behind walls, rocks and bushes: one throws over them.
+    private static readonly Color sHiddenColor = new(243, 241, 236, 150);
+
+    private readonly Node mThrowIndicator = MakeIndicator();
 
     /// How far the stick must be pulled to throw so far, or as near to that as can be.
     public static float GetPull(float distance) => mMaxInput * Math.Clamp((distance - mMinAimDistance) / (mMaxAimDistance - mMinAimDistance), 0, 1);
+
+    public static Node MakeIndicator()
+    {
+        var indicator = Utility.GetTemplate(AssetBundleNames.Effect, "ThrowIndicator", Scene.World);
+        foreach (var mesh in indicator.All<Mesh>()) mesh.Silhouette = sHiddenColor;
+        return indicator;
+    }
 
     public override void Enter()
     {

@@ -7,9 +7,9 @@ public class GroundMarksExhibit : BattleExhibit
 
     private static IEnumerable<float> Mark(Unit own, Unit target)
     {
-        var (thrown, around) = (Utility.GetTemplate(AssetBundleNames.Effect, "ThrowIndicator", Scene.World),
+        var (thrown, around) = (ThrowableMode.MakeIndicator(),
             Bundle.Resources.Get<Node>("TargetNotice").Copy(Scene.World));
-        (thrown.Rotation, thrown.Scale) = (Quaternion.FromAngles(0, 130, 0), new Vector3(1, 1, 2));
+        (thrown.Rotation, thrown.Scale) = (Quaternion.FromAngles(0, 130, 0), new Vector3(1, 1, 3));
         for (; ; )
         {
             Utility.GetLocalController()!.GetRangeIndicator()!.Show();
