@@ -17,6 +17,7 @@ internal static class Area
 
     public static PathsD Join(PathsD one, PathsD other) => Clipper.Union(one, other, FillRule.NonZero, Digits);
     public static PathsD Cut(PathsD from, PathsD what) => Clipper.Difference(from, what, FillRule.NonZero, Digits);
+    public static PathsD Keep(PathsD of, PathsD what) => Clipper.Intersect(of, what, FillRule.NonZero, Digits);
     public static PathsD Grow(PathsD area, float by) => Clipper.InflatePaths(area, by, JoinType.Miter, EndType.Polygon, 2, Digits);
     public static PathsD GrowRound(PathsD area, float by) => Clipper.InflatePaths(area, by, JoinType.Round, EndType.Polygon, 2, Digits, 0.25);
 

@@ -7,8 +7,8 @@ namespace Vorrelund.Forge;
 /// The ground of a map as one picture: its upper edge is the south, so that z grows downwards.
 internal sealed class GroundPainter
 {
-    /// Four dots for a unit on the largest maps, more on small ones.
-    private const int LargestSize = 4096, SmallestSize = 2048;
+    /// Three dots for a unit on the largest maps, more on small ones. That is enough for what has soft edges; the rest is Paving's.
+    private const int LargestSize = 3072, SmallestSize = 2048;
 
     /// The picture goes on a little, or its opposite edges would run into one another.
     private const float Margin = 4;
@@ -99,28 +99,15 @@ internal sealed class GroundPainter
             mBrush.Stroke(line, 0xFFB8996E, road.Width - 1.5f, 0.7f);
             foreach (int side in new[] { -1, 1 }) mBrush.Stroke(PlanBrush.Line(road, side * 1.7f), 0x70886A48, 0.9f, 0.3f);
         }
-        // All edges before all surfaces, so that crossings are open.
         foreach (var road in paved) mBrush.Stroke(PlanBrush.Line(road), 0xA0A08C68, road.Width + 5, 1.5f);
-        foreach (var road in paved) mBrush.Stroke(PlanBrush.Line(road), road.Kind == "street" ? 0xFFB4A88F : 0xFF9A9078, road.Width + 1.6f, 0.2f);
-        mBrush.Fill(mMap.Squares, 0xFFB9AB90, 0.4f);
-        foreach (var quay in mMap.All("quay")) PaintRows(quay, 0xFFA69C89, 0x80706856, 2, 0.3f, [3.2f, 0.3f]);
-        foreach (var road in paved) mBrush.Stroke(PlanBrush.Line(road), road.Is("asphalt") ? 0xFF6F6D6A : 0xFF8C857A, road.Width - 1.2f);
-        foreach (var road in paved)
-        {
-            if (road.Is("asphalt")) mBrush.Stroke(PlanBrush.Line(road), 0xB0E8DFC8, 0.4f, 0, [4, 5]);
-            else PaintCobbles(road);
-        }
+        mBrush.Fill(mMap.All("quay"), _ => Paving.Bed);
+        // All but this bed lies on the ground, with sharp edges.
+        foreach (var road in paved) mBrush.Stroke(PlanBrush.Line(road), Paving.Bed, road.Width - 0.8f);
+        mBrush.Fill(mMap.Squares, Paving.Bed);
     }
 
-    /// Rows of dashes. The grain of the game's ground bends them into stones.
-    private void PaintCobbles(PlanLine road)
-    {
-        for (float aside = 1.1f - road.Width / 2; aside < road.Width / 2 - 1; aside += 1.1f)
-            mBrush.Stroke(PlanBrush.Line(road, aside), 0xB0574F42, 0.3f, 0, [1.5f, 0.45f], aside * 1.7f % 1.8f + 2);
-    }
-
-    /// Furrows or slabs along the first side of an area.
-    private void PaintRows(PlanLine area, uint ground, uint lines, float gap, float thick, float[]? dashes = null)
+    /// Furrows along the first side of an area.
+    private void PaintRows(PlanLine area, uint ground, uint lines, float gap, float thick)
     {
         var outline = PlanBrush.Outline(area.Points);
         var ahead = Vector2.Normalize(area.Points[1] - area.At);
@@ -130,7 +117,7 @@ internal sealed class GroundPainter
         for (int i = -60; i < 60; i++)
         {
             var at = area.At + Heading.Right(ahead) * i * gap;
-            mBrush.Stroke(PlanBrush.Line(at - ahead * 200, at + ahead * 200), lines, thick, 0.1f, dashes, i * 1.7f + 110);
+            mBrush.Stroke(PlanBrush.Line(at - ahead * 200, at + ahead * 200), lines, thick, 0.1f);
         }
         mBrush.Canvas.Restore();
     }

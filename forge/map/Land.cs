@@ -6,6 +6,8 @@ namespace Vorrelund.Forge;
 /// The land of a map, with slopes where it meets the water, and the water. Both reach beyond the map's edge, as far as one can see.
 internal static class Land
 {
+    public static string PavingName(int number) => $"Paving_{number}";
+
     private const float WaterLevel = -0.9f, Bottom = -2.4f;
 
     public static Model Ground(MapLayout map)
@@ -17,8 +19,11 @@ internal static class Land
         AddFlat(ground, Area.Cut(Area.Cut(Area.Square(map.Side + 2 * MapLayout.Beyond), inside), map.Sea), 0);
         foreach (var shore in map.Sea) AddSlopes(ground, Area.Points(shore), map);
         ground.Tint(0).Material("Ground");
-        return new Model { Shade = 0, Crease = 60 }
-            .Part("Ground", ground, place => new Vector2(GroundPainter.Share(map, place.X), GroundPainter.Share(map, place.Z)));
+        var model = new Model { Shade = 0, Crease = 60 }.Part("Ground", ground, OnPicture);
+        foreach (var (number, piece) in map.Pavings.Index()) model.Part(PavingName(number), piece, OnPicture);
+        return model;
+
+        Vector2 OnPicture(Vector3 place) => new(GroundPainter.Share(map, place.X), GroundPainter.Share(map, place.Z));
     }
 
     /// Quays fall straight, rivers have banks, the sea has beaches.

@@ -28,6 +28,7 @@ internal sealed partial class MapLayout
     public MapLayout(SourceFile plan, ThingBook book)
     {
         Plan = PlanLine.Read(plan);
+        mPavings = new(() => Paving.Pieces(this));
         if (Plan.Find(line => !sKinds.Contains(line.Kind)) is { } unknown)
             throw unknown.Wrong($"a plan has no \"{unknown.Kind}\", only {string.Join(", ", sKinds)}");
         mBook = book;
@@ -90,6 +91,10 @@ internal sealed partial class MapLayout
 
     /// Bridges and piers.
     public List<Plot> Decks { get; } = [];
+
+    /// What its roads are paved with, piece by piece.
+    public Shape[] Pavings => mPavings.Value;
+    private readonly Lazy<Shape[]> mPavings;
 
     /// Trodden ground, and paved ground.
     public List<Plot> Yards { get; } = [];

@@ -45,7 +45,8 @@ internal sealed class SceneWriter
         var (sky, sun) = mMap.IsNight ? (NightSky, Moonlight) : (DaySky, Sunlight);
         Line($"<{sky} ground=\"{mMap.Middle.Y}\" {LightOnFighters}/>");
         Line($"<light name=\"Sun\" angles=\"37 129.5 0\" {sun} shadow=\"1\"/>");
-        Line($"<Ground position=\"{World(default)}\" Ground.picture=\"Ground\">");
+        var paving = string.Concat(mMap.Pavings.Select((_, number) => $" {Land.PavingName(number)}.picture=\"Ground\""));
+        Line($"<Ground position=\"{World(default)}\" Ground.picture=\"Ground\"{paving}>");
         Line($"<component class=\"NavigationMeshMarker\" id=\"{NavigationMesh}\"/></Ground>");
         Line($"<Water position=\"{World(default)}\"/>");
         string mesh = mMap.Walkable.ToJson(NavigationMesh, mMap.Middle);
