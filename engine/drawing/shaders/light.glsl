@@ -13,7 +13,7 @@ void lightAt(vec3 place, vec3 normal, vec3 color, float featured, out vec3 sunli
 #endif
     sunlight = color * sunColor * max(toSun, 0.0);
     vec3 light = mix(groundColor, skyColor, normal.y * 0.5 + 0.5);
-#ifdef LAMPS
+#if defined(LAMPS) && (defined(FINE) || !defined(GROUND))       // at the low level the ground's picture holds their light
     for (int i = 0; i < lampCount; i++) {
         vec3 way = lamps[i].xyz - place;
         if (lamps[i].w == 0.0) { light += lampColors[i] * max(dot(normal, lamps[i].xyz), 0.0); continue; }

@@ -21,7 +21,12 @@ out vec3 sunlight, rest;
 void main() {
     vec3 normal;
     stand(at, normal);
-    shadowAt = (toShadow * vec4(at + normal * 0.06, 1.0)).xyz;
+#ifdef FINE
+    float lift = 0.06;
+#else
+    float lift = 0.06 + 1.1 * max(0.0, 0.5 - dot(normal, sun));        // the map is coarse: its teeth show where the sun grazes a roof
+#endif
+    shadowAt = (toShadow * vec4(at + normal * lift, 1.0)).xyz;
     textureAt = pointTexture;
     own = point;
     numbers = materialNumbers;
