@@ -48,6 +48,7 @@ public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.I
         mItems = new(mItemWidget.Get("Viewport/Content"), "ProfileItem", FillItem) { Start = new(10, -15), Step = new(0, 149) };
         mItemSkinWidget = new SkinWidget(AddColumn("ProfileSkinWidget"), new SkinDetailWidget(AddColumn("ProfileSkinDetail")));
         mCategoryWidget.Show(GetCategories());
+        ShowPrize();
         RefreshHint();
     }
 
@@ -92,6 +93,20 @@ public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.I
     }
 
     private Node AddColumn(string template) => Utility.GetTemplate(AssetBundleNames.GUI, template, mWindow);
+    /// While nothing is chosen: the finest skin that the page has.
+    private void ShowPrize()
+    {
+        var skins = from category in mCategoryWidget.Entries
+                    from kind in category.Items
+                    from skin in SkinDataManager.Instance.GetDataList(category.Type, kind)
+                    select skin;
+        if (skins.MaxBy(skin => skin.mQuality) is not { } prize) return;
+        var hint = mWindow.Get("Hint");
+        ShowIcon(hint.Get("Prize"), prize);
+        hint.SetText("Name", prize.mName);
+        hint.Get<Text>("Name").Color = hint.Get<Image>("Glow").Color = Utility.GetQualityColor((Quality)prize.mQuality);
+    }
+
     private void RefreshHint() => mWindow.Get("Hint").Active = mItemSkinWidget.AwaitsChoice;
 
     private void FillCategory(Node row, Category category)

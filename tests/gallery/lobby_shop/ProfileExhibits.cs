@@ -54,7 +54,14 @@ public class ProfileTalentsExhibit : ProfileExhibit
 public class ProfileWeaponsExhibit : ProfileExhibit
 {
     protected override GUIEntityProfile.Tab Tab => GUIEntityProfile.Tab.Weapon;
-    protected override string[] Clicks => ["ProfileItemWidget/0", "ProfileSkinWidget/5"];
+    protected override string[] Clicks => ["ProfileItemWidget/2", "ProfileSkinWidget/5"];
+}
+
+/// What a beginner sees of them first.
+public class ProfileFirstWeaponsExhibit : ProfileWeaponsExhibit
+{
+    private protected override void Prepare(Account account, WorldServer world) { }
+    protected override string[] Clicks => [];
 }
 
 public class ProfileMeleeExhibit : ProfileExhibit
@@ -71,7 +78,7 @@ public class ProfileVehiclesExhibit : ProfileExhibit
 public class ProfileSalvageExhibit : ProfileWeaponsExhibit
 {
     protected override string[] Clicks
-        => ["ProfileItemWidget/1", "ButtonSalvage", "ProfileSkinWidget/2", "ProfileSkinWidget/3", "ProfileSkinWidget/4"];
+        => ["ProfileItemWidget/0", "ButtonSalvage", "ProfileSkinWidget/2", "ProfileSkinWidget/3", "ProfileSkinWidget/4"];
 }
 
 /// One attribute is locked and the button pressed: --after 0.3, 1.1 and 2 show the steps of the reveal.
