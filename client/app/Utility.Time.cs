@@ -32,7 +32,7 @@ public static partial class Utility
         return (first.Year, first.Month) == (second.Year, second.Month);
     }
 
-    /// A length in all its units: "1d 2h 3min 4s". Those that are 0 are left out.
+    /// A length in all its units: "1 d 2 h 3 min 4 s". Those that are 0 are left out.
     public static string GetTimeString(long time)
     {
         if (time == 0) return 0 + GetText(TextDefines.TEXT_SECOND);

@@ -53,9 +53,11 @@ public class GUIEntityBattleResult : GUIEntity
         mReport = report;
         var result = report.GetResult()!;
         Show("Mode", Utility.GetText(Utility.GetBattleModeName(result.mMode)));
-        Show("Name", Text.Escape(LocalPlayer.Instance.GetPlayerInfo().mName));
+        string name = Text.Escape(LocalPlayer.Instance.GetPlayerInfo().mName);
+        Show("Name", name);
+        Show("Team/Own/Name", name);
         ShowPortrait(result.mCharacter);
-        if (mKillerBox == null && Utility.GetLocalUnit() is { } unit) mTeam ??= new TeamPicture(mWindow.Get<Image>("Team"), unit);
+        if (mKillerBox == null && Utility.GetLocalUnit() is { } unit) mTeam ??= new TeamPicture(mWindow.Get<Image>("Team"), unit, IsWon(result));
         ShowScore(result);
         ShowReward();
         FadeIn(GetDelay(result), FadeTime);
@@ -82,6 +84,7 @@ public class GUIEntityBattleResult : GUIEntity
         bool zombies = result.mMode == BattleMode.BM_ZOMBIE, deathmatch = result.mMode == BattleMode.BM_DEATHMATCH;
         Show("Score", GetRank(result));
         Show("Description", GetVerdict(result));
+        ShowOutcome(result);
 
         uint rankText = result.mMode switch
         {
@@ -101,6 +104,26 @@ public class GUIEntityBattleResult : GUIEntity
     public static string GetRank(PlayerBattleResult result) => result.mMode == BattleMode.BM_ZOMBIE
         ? Utility.GetText(TextWaveOf, result.mBattleScore.mRank, result.mData)
         : Utility.GetText(TextRankOf, result.mBattleScore.mRank, result.mNumTeams);
+
+    private static bool IsWon(PlayerBattleResult result)
+        => result.mMode == BattleMode.BM_ZOMBIE ? result.mBattleScore.mRank >= result.mData : result.mBattleScore.mRank <= 1;
+
+    /// The large line is the place that the player has reached; the verdict, if he has won or there are no places.
+    private void ShowOutcome(PlayerBattleResult result)
+    {
+        bool won = IsWon(result), hasPlaces = result.mMode is not (BattleMode.BM_DEATHMATCH or BattleMode.BM_ZOMBIE or BattleMode.BM_TUTORIAL);
+        mWindow.Get("Won").Active = won;
+        mWindow.Get("Lost").Active = !won;
+        var (large, small) = won || !hasPlaces ? ("Description", "Score") : ("Score", "Description");
+        Stand(large, "Large");
+        Stand(small, "Small");
+
+        void Stand(string text, string place)
+        {
+            var (node, where) = (mWindow.Get(text), mWindow.Get(place));
+            (node.Offset, node.Scale) = (where.Offset, where.Scale);
+        }
+    }
 
     private static void PutBeside(Node node, Node left) => node.X = left.X + left.Width + Gap;
 
@@ -173,6 +196,7 @@ public class GUIEntityBattleResult : GUIEntity
     {
         var (exit, video) = (mWindow.Get("ButtonExit"), mWindow.Get("ButtonPlayAD"));
         video.Active = ShouldShowAd();
+        video.SetText("Pay", "+" + (mAdRewardData?.mRewardNum ?? 0).ToText("N0"));
         if (!video.Active) exit.Y = (mWindow.Get("Foot").Height - exit.Height) / 2;
     }
 

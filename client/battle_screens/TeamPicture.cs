@@ -7,11 +7,14 @@ public class TeamPicture
     private static readonly Vector3[] sPlaces = [new(0, 0, 0), new(1.75f, 0, -0.6f), new(-1.75f, 0, -0.6f), new(3.5f, 0, -1.2f)];
     private const float TurnPerUnit = -8;
 
+    /// How they stand, in turn; the values of the animation graph.
+    private static readonly int[] sCheering = [4, 5], sBeaten = [6];
+
     private readonly List<DressingRoom> mPeople = [];
     private readonly Node mScene = Utility.GetTemplate(AssetBundleNames.GUI, "TeamPicture", Scene.World);
     private readonly Image mImage;
 
-    public TeamPicture(Image image, Unit local)
+    public TeamPicture(Image image, Unit local, bool won)
     {
         Scene.Camera.Layers &= ~RenderLayer.UnitBox;
         mImage = image;
@@ -23,11 +26,17 @@ public class TeamPicture
         {
             var person = new DressingRoom();
             person.SetLayer(RenderLayer.UnitBox);
+            person.GetUnitEntity().SetCombat(false);
             person.GetUnitEntity().SetPosition(mScene.Position + place - middle);
             person.GetUnitEntity().SetRotation(Quaternion.FromAngles(0, (place - middle).X * TurnPerUnit, 0));
+            var moods = won ? sCheering : sBeaten;
+            person.GetUnitEntity().SetIdle(moods[mPeople.Count % moods.Length]);
             UnitBox.Dress(person, member);
             mPeople.Add(person);
         }
+        var own = image.Node.Get("Own");
+        own.Active = team.Count > 1;
+        own.X = mScene.Get<Camera>("Camera").ToScreen(mScene.Position - middle).X;
     }
 
     public void Update(float deltaTime)
@@ -37,6 +46,7 @@ public class TeamPicture
 
     public void Destroy()
     {
+        mImage.Node.Active = false;
         mImage.Picture = null;
         foreach (var person in mPeople) person.Destroy();
         mScene.Destroy();

@@ -71,6 +71,39 @@ internal static class CampClips
                 .Turn(bones.Root, 0, Camp.Spin(time));
         });
 
+        // After a battle: the gun over the head, or a fist beside the lowered gun; and how it looks when it was lost.
+        AddAfter("Camp_Cheer", 1.3f, (pose, jump) =>
+        {
+            pose.Turn(bones.Spine, -8 - 3 * jump, 0, 3 * jump).Turn(bones.Head, -12 - 4 * jump);
+            pose.GripRifle(pose.Chest + new Vector3(0.5f, 1.32f + 0.16f * jump, 0.1f), new(-1, 0.12f * jump, 0.1f), 0.95f);
+        });
+        AddAfter("Camp_Fist", 1.1f, (pose, jump) =>
+        {
+            pose.Turn(bones.Spine, -7, -8, -4 + 3 * jump).Turn(bones.Head, -12, 4, 4 - 4 * jump);
+            var chest = pose.Chest;
+            pose.Hold(bones.RightArm, bones.RightGrip, chest + new Vector3(0.52f, -0.36f, 0.2f), new(0.35f, -0.7f, 0.6f), new(0, 0.6f, 1),
+                new(1, 0, -0.4f));
+            pose.Hold(bones.LeftArm, bones.LeftGrip, chest + new Vector3(-0.56f, 1.08f + 0.24f * jump, 0.12f), new(-0.1f, 1, 0.1f), new(1, 0, 0.3f),
+                new(-1, -0.3f, -0.1f));
+            pose.Fingers(75, 80);
+        });
+        AddAfter("Camp_Beaten", 5, (pose, breath) =>
+        {
+            pose.Shift(0, -0.03f, 0).Turn(bones.Spine, 15 + 2 * breath).Turn(bones.Head, 26 + 2 * breath, 6);
+            var chest = pose.Chest;
+            foreach (int side in new[] { 1, -1 })
+                pose.Hold(side > 0 ? bones.RightArm : bones.LeftArm, side > 0 ? bones.RightGrip : bones.LeftGrip,
+                    chest + new Vector3(0.44f * side, -0.62f, 0.22f), new(0, -1, 0.25f), new(0, 0.3f, 1), new(side, -0.3f, -0.4f));
+            pose.Fingers(60, 30);
+        });
+
+        void AddAfter(string name, float length, Action<PersonPose, float> move) =>
+            PersonPose.AddClip(model, bones, name, length, true, (moment, time) =>
+            {
+                float up = 0.5f - 0.5f * MathF.Cos(time * MathF.Tau);
+                move(moment.Shift(0, -0.05f + 0.05f * up, 0).Stand(), up);
+            });
+
         void Sit(PersonPose pose, float breath, float look, float rub)
         {
             pose.Shift(0, -0.66f, -0.1f).Turn(bones.Body, 8).Turn(bones.Waist, 10).Turn(bones.Spine, 12 + 1.5f * breath - 4 * look, -3 - 8 * look)

@@ -42,14 +42,15 @@ public class ResultTests
     }
 
     [Theory]
-    [InlineData(BattleMode.BM_SURVIVAL_SOLO, 1, 0, "Rank 1 of 50", "Victory!", "Rank 1", "Kills: 6", 1.2f)]
-    [InlineData(BattleMode.BM_SURVIVAL_SOLO, 3, 0, "Rank 3 of 50", "You made the top 3", "Rank 3", "Kills: 6", 3f)]
-    [InlineData(BattleMode.BM_SURVIVAL_DUO, 4, 0, "Rank 4 of 50", "Better luck next time", "Team rank: 4", "Kills: 6", 3f)]
-    [InlineData(BattleMode.BM_DEATHMATCH, 2, 0, "Rank 2 of 50", "The enemy team wins", "Team rank: 2", "Kills: -2", 0f)]
-    [InlineData(BattleMode.BM_ZOMBIE, 10, 10, "10 of 10 waves", "Victory!", "Waves: 10", "Kills: 6", 0f)]
-    [InlineData(BattleMode.BM_ZOMBIE, 8, 10, "8 of 10 waves", "You almost made it", "Waves: 8", "Kills: 6", 3f)]
-    [InlineData(BattleMode.BM_ZOMBIE, 7, 10, "7 of 10 waves", "Survive all 10 waves to win", "Waves: 7", "Kills: 6", 3f)]
-    public void TheResultSaysHowItWent(BattleMode mode, int rank, int data, string score, string verdict, string place, string kills, float wait)
+    [InlineData(BattleMode.BM_SURVIVAL_SOLO, 1, 0, "Rank 1 of 50", "Victory!", "Rank 1", "Kills: 6", 1.2f, "Description")]
+    [InlineData(BattleMode.BM_SURVIVAL_SOLO, 3, 0, "Rank 3 of 50", "You made the top 3", "Rank 3", "Kills: 6", 3f, "Score")]
+    [InlineData(BattleMode.BM_SURVIVAL_DUO, 4, 0, "Rank 4 of 50", "Better luck next time", "Team rank: 4", "Kills: 6", 3f, "Score")]
+    [InlineData(BattleMode.BM_DEATHMATCH, 2, 0, "Rank 2 of 50", "Your team lost", "Team rank: 2", "Kills: -2", 0f, "Description")]
+    [InlineData(BattleMode.BM_ZOMBIE, 10, 10, "10 of 10 waves", "Victory!", "Waves: 10", "Kills: 6", 0f, "Description")]
+    [InlineData(BattleMode.BM_ZOMBIE, 8, 10, "8 of 10 waves", "So close!", "Waves: 8", "Kills: 6", 3f, "Description")]
+    [InlineData(BattleMode.BM_ZOMBIE, 7, 10, "7 of 10 waves", "Overrun", "Waves: 7", "Kills: 6", 3f, "Description")]
+    public void TheResultSaysHowItWent(BattleMode mode, int rank, int data, string score, string verdict, string place, string kills, float wait,
+        string large)
     {
         using var game = Game.Start(new Main());
         Settings.Instance.Language = Language.English;
@@ -66,6 +67,8 @@ public class ResultTests
 
         var shown = Scene.Canvas.Search("BattleResult")!;
         Assert.Equal((score, verdict, place, kills), (Read("Score"), Read("Description"), Read("StatsRank/Rank"), Read("StatsKill/Kill")));
+        Assert.Equal(large, new[] { "Score", "Description" }.MaxBy(path => shown.Get(path).Scale.X));
+        Assert.Equal(verdict == "Victory!", shown.Get("Won").Active);
         game.Frames(10, (wait - 0.1f) / 10);
         Assert.False(wait > 0 && shown.TakesPointer);
         game.Frames(20, 0.1f);

@@ -23,7 +23,7 @@ public class MailTests
         lobby.Hear(MSG_MAILS_GET, [FirstAndLastPart, 2u, .. Letter(7, 3 * 86400, "Short"), .. Letter(8, 7300, @"One\nTwo\nThree")]);
         var rows = lobby.Get("Mail/Scroll View/Viewport/Content").Children;
         Assert.False(lobby.Shows("Mail/Notice"));
-        Assert.Equal(["2h ago", "3d ago"], rows.Select(row => row.Get<Text>("Time").Content));
+        Assert.Equal(["2 h ago", "3 d ago"], rows.Select(row => row.Get<Text>("Time").Content.Replace('\u00A0', ' ')));
         Assert.Equal((-rows[0].Height - 15, 2 * 27), (rows[1].Y, rows[0].Height - rows[1].Height));
         Assert.Equal([0, 172], rows[0].Get("AttachmentGroup").Children.Where(cell => cell.Name == "MailAttachment").Select(cell => cell.X));
 

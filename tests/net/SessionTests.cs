@@ -149,7 +149,7 @@ public sealed class SessionTests : IDisposable
         // by the login server
         Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)2)), "ERR_ACCOUNT_AUTH_VERSION_NOT_MATCH");
         Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)77)), "77");
-        Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)7, 90061L)), "1d\u00A01h\u00A01min\u00A01s");
+        Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)7, 90061L)), "1\u00A0d\u00A01\u00A0h\u00A01\u00A0min\u00A01\u00A0s");
         Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)8)), "login server is not responding");
         Ask(AskLoginServer, mServer.HangUp, "login server is not responding");
         Ask(AskLoginServer, () => mGame.Frames(11, 1), "login server is not responding");

@@ -122,14 +122,14 @@ public class VocabularyTests
     }
 
     [Theory]
-    [InlineData(0, "0s", "00:00:00", "1min")]
-    [InlineData(5, "5s", "00:00:05", "1min")]
-    [InlineData(3661, "1h 1min 1s", "01:01:01", "1h")]
-    [InlineData(86399, "23h 59min 59s", "23:59:59", "23h")]
-    [InlineData(86400, "1d", "1d", "1d")]
-    [InlineData(90000, "1d 1h", "2d", "1d")]
-    [InlineData(2591999, "29d 23h 59min 59s", "30d", "29d")]
-    [InlineData(31536000, "365d", "365d", "1y")]
+    [InlineData(0, "0 s", "00:00:00", "1 min")]
+    [InlineData(5, "5 s", "00:00:05", "1 min")]
+    [InlineData(3661, "1 h 1 min 1 s", "01:01:01", "1 h")]
+    [InlineData(86399, "23 h 59 min 59 s", "23:59:59", "23 h")]
+    [InlineData(86400, "1 d", "1 d", "1 d")]
+    [InlineData(90000, "1 d 1 h", "2 d", "1 d")]
+    [InlineData(2591999, "29 d 23 h 59 min 59 s", "30 d", "29 d")]
+    [InlineData(31536000, "365 d", "365 d", "1 y")]
     public void TimeIsWrittenInThreeWays(long time, string full, string countdown, string rough)
     {
         using var game = Start();

@@ -4,11 +4,12 @@ namespace Vorrelund.Gallery;
 public class BattleResultExhibit : BattleExhibit
 {
     protected override BattleMode Mode => BattleMode.BM_SURVIVAL_SQUAD;
+    protected virtual ushort Rank => 1;
 
     protected override void Begin(Battle battle)
     {
         foreach (var member in battle.GetUnits().Take(3)) Sample.FillBag(member);
-        GUISystem.Instance.AddEntity<GUIEntityBattleResult>().SetReport(Report(rank: 1, Mode));
+        GUISystem.Instance.AddEntity<GUIEntityBattleResult>().SetReport(Report(Rank, Mode));
     }
 
     public static BattleReport Report(ushort rank, BattleMode mode)
@@ -16,10 +17,19 @@ public class BattleResultExhibit : BattleExhibit
         var report = new BattleReport();
         report.RecordResult(new PlayerBattleResult
         {
-            mMode = mode, mNumTeams = 25, mCharacter = Sample.Character,
+            mMode = mode, mNumTeams = (ushort)(mode == BattleMode.BM_DEATHMATCH ? 2 : 25), mData = 10, mCharacter = Sample.Character,
             mBattleScore = new PlayerBattleScore { mRank = rank, mKills = 7 },
         });
         report.RecordReward(money: 1240, experience: 860, ladderPoint: 24, addmoney: 310, addexperience: 0);
         return report;
     }
+}
+
+/// One that was lost, and has no places: the outcome is what counts.
+public class BattleResultHusksExhibit : BattleResultExhibit
+{
+    protected override BattleMode Mode => BattleMode.BM_ZOMBIE;
+    protected override uint Map => Millpond;
+    protected override uint Fighters => 4;
+    protected override ushort Rank => 6;
 }
