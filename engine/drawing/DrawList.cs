@@ -107,6 +107,7 @@ internal sealed class Batch
         var sum = Vector3.Zero;
         foreach (var mesh in Meshes) sum += mesh.Center;
         Distance = Vector3.Distance(sum / Meshes.Count, eye);
+        if (Surface.Last) Distance += Meshes[0].Radius;     // the land after the roads that lie on it
     }
 
     /// Drops all references, or a spare batch would keep a closed bundle's models in memory.

@@ -26,7 +26,7 @@ internal static class Paving
 
     public static Shape[] Pieces(MapLayout map)
     {
-        var pieces = new SortedDictionary<(int, int), Shape>();
+        var pieces = new SortedDictionary<(int, int), Shape[]>();
         var roads = map.Roads.Where(road => !road.Is("dirt")).ToArray();
         var squares = Area.Of(map.Squares);
         Lay(Area.Join(Surface(roads, 0.1f), Area.Grow(squares, Kerb)), KerbColour, Layer.Kerb);
@@ -38,7 +38,8 @@ internal static class Paving
             if (road.Is("asphalt")) AddLine(road);
             else AddStones(road);
         foreach (var quay in map.All("quay")) AddSlabs(quay);
-        return [.. pieces.Values.Select(piece => piece.Tint(0).Material("Ground"))];
+        // The uppermost first: so nothing is painted twice.
+        return [.. pieces.Values.Select(layers => new Shape().Add([.. layers.Reverse()]).Tint(0).Material("Ground"))];
 
         void Lay(PathsD area, string colour, Layer layer)
         {
@@ -57,10 +58,11 @@ internal static class Paving
 
         void Add((int, int) piece, string colour, Layer layer, params ReadOnlySpan<Vector2> outline)
         {
-            if (!pieces.TryGetValue(piece, out var shape)) pieces[piece] = shape = new Shape();
+            if (!pieces.TryGetValue(piece, out var layers))
+                pieces[piece] = layers = [.. Enum.GetValues<Layer>().Select(_ => new Shape())];
             var corners = new Vector3[outline.Length];
             for (int i = 0; i < corners.Length; i++) corners[i] = new Vector3(outline[i].X, ((int)layer + 1) * Thickness, outline[i].Y);
-            shape.Add(Shape.Plate(Vector3.UnitY, corners).Paint(colour));
+            layers[(int)layer].Add(Shape.Plate(Vector3.UnitY, corners).Paint(colour));
         }
 
         void AddSlab(Vector2 at, Vector2 ahead, float half, float halfAcross, string colour, Layer layer)
