@@ -11,21 +11,22 @@ public class QuickSounds(SoundType type)
     /// For so many seconds. It is still set as for its last clip.
     public SoundPlayer Take(float time)
     {
-        // Some went with their scene.
-        SoundPlayer? player;
-        while (mSpare.TryPop(out player) && player.Node.Destroyed) { }
         if (mRoot is not { Destroyed: false }) mRoot = new Node("QuickSounds", Scene.World);
-        player ??= new Node("QuickSound_" + type, mRoot).Add(new SoundPlayer());
+        if (!mSpare.TryPop(out var player)) player = new Node("QuickSound_" + type, null).Add(new SoundPlayer());
+        player.Node.Parent = mRoot;
         mPlaying.Enqueue(player, Game.Time + time);
         return player;
     }
 
+    /// Spare ones sleep outside of the scene. Some went with theirs.
     public void Update()
     {
         while (mPlaying.TryPeek(out var player, out double end) && end <= Game.Time)
         {
+            mPlaying.Dequeue();
             player.Playing = false;
-            mSpare.Push(mPlaying.Dequeue());
+            player.Node.Parent = null;
+            if (!player.Node.Destroyed) mSpare.Push(player);
         }
     }
 }
