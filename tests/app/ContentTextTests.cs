@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.RegularExpressions;
 
 namespace Vorrelund.Tests;
@@ -14,9 +15,19 @@ public class ContentTextTests
             Assert.Equal(english.Keys.Order(), other.Keys.Order());
             Assert.All(english, text => Assert.Equal(Places(text.Value), Places(other[text.Key])));
         }
-        var named = typeof(TextDefines).GetFields().Select(field => (uint)field.GetRawConstantValue()!).Where(id => id != TextDefines.TEXT_NONE);
-        Assert.Empty(named.Except(english.Keys));
+        var unknown = TextConstants().Where(constant => !english.ContainsKey(constant.Id))
+            .Select(constant => $"{constant.Name}: there is no text {constant.Id}");
+        Assert.True(!unknown.Any(), string.Join('\n', unknown));
     }
+
+    /// Constants that name a text begin with "Text", so that none is forgotten here.
+    private static IEnumerable<(string Name, uint Id)> TextConstants()
+        => from type in new[] { typeof(Main).Assembly, typeof(Server.Servers).Assembly }.SelectMany(assembly => assembly.GetTypes())
+           from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+           where field.IsLiteral && field.FieldType == typeof(uint) && field.Name.StartsWith("Text", StringComparison.OrdinalIgnoreCase)
+           let id = (uint)field.GetRawConstantValue()!
+           where id != TextDefines.TEXT_NONE
+           select ($"{type.Name}.{field.Name}", id);
 
     [Fact]
     public void NobodyMayCallHimselfAnAdministrator()

@@ -6,6 +6,18 @@ namespace Vorrelund.Tests;
 /// What is sent and what arrives, good or bad.
 public class WireTests
 {
+    /// Game and servers share the list, so they would agree on a wrong number, too.
+    [Fact]
+    public void MessagesKeepTheirNumbers()
+    {
+        NetMessage[] messages =
+        [
+            NetMessage.MSG_ACCOUNT_AUTH, NetMessage.MSG_BATTLE_BEGIN, NetMessage.MSG_UNIT_DIE, NetMessage.MSG_OPERATE, NetMessage.MSG_PLAYER_LOADED,
+            NetMessage.MSG_FRIEND_APPLY, NetMessage.MSG_WAREHOUSE_ITEM_USE_EFFECT, NetMessage.MSG_AD_RECORD_UPDATE,
+        ];
+        Assert.Equal([20, 41, 63, 127, 163, 216, 279, 1005], messages.Select(message => (int)message));
+    }
+
     [Fact]
     public void WhatIsTooLongIsNotSent()
     {

@@ -5,7 +5,7 @@ public class ItemPanel : GamepadPanel
 {
     private static readonly Color sMissingColor = new(128, 128, 128);
 
-    private static readonly (ItemType Type, uint Kind, string FlatIcon)[] sSlots =
+    internal static readonly (ItemType Type, uint Kind, string FlatIcon)[] Slots =
     [
         (ItemType.IT_CONSUMABLE, 1, "VL_UI_GamePad_Bandage"),
         (ItemType.IT_CONSUMABLE, 2, "VL_UI_GamePad_Medkit"),
@@ -20,7 +20,7 @@ public class ItemPanel : GamepadPanel
     public ItemPanel(LocalController controller) : base("ItemPanel")
     {
         (mController, mUnit) = (controller, controller.GetUnit()!);
-        foreach (var (index, slot) in sSlots.Index()) GetSlot(index).Get<Button>("Button").Clicked += () => OnSlotClick(slot.Type, slot.Kind);
+        foreach (var (index, slot) in Slots.Index()) GetSlot(index).Get<Button>("Button").Clicked += () => OnSlotClick(slot.Type, slot.Kind);
         Refresh();
     }
 
@@ -28,13 +28,13 @@ public class ItemPanel : GamepadPanel
 
     /// Null if what the unit has in its hand has no slot here.
     public Node? GetArmedButton()
-        => Array.FindIndex(sSlots, slot => IsArmed(slot.Type, slot.Kind)) is >= 0 and var index ? GetSlot(index).Get("Button") : null;
+        => Array.FindIndex(Slots, slot => IsArmed(slot.Type, slot.Kind)) is >= 0 and var index ? GetSlot(index).Get("Button") : null;
 
     private bool IsArmed(ItemType type, uint kind) => mUnit.GetWeapon()?.IsSameKind(type, kind) == true;
 
     public void Refresh()
     {
-        foreach (var (index, (type, kind, flatIcon)) in sSlots.Index())
+        foreach (var (index, (type, kind, flatIcon)) in Slots.Index())
         {
             var slot = GetSlot(index);
             uint carried = mUnit.GetInventory().GetStorageItemTotalCount(type, kind);
