@@ -34,7 +34,8 @@ public sealed class Game : IDisposable
     internal long LayoutChange;
 
     /// For tests, which start thousands of games and look at a small part of each: bundles decode an asset only when it is asked for.
-    internal static bool ReadsOnDemand;
+    internal bool ReadsOnDemand = AllReadOnDemand;
+    internal static bool AllReadOnDemand;
 
     /// Where the entry component comes from: templates name the components of this program.
     internal Assembly Program { get; }

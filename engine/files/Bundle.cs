@@ -113,7 +113,7 @@ public sealed class Bundle
             var game = Game.Current;
             // Templates name models and pictures, so these come first.
             if (Resources != this) Resources.mReading.Wait();
-            if (Game.ReadsOnDemand) return;
+            if (game.ReadsOnDemand) return;
             foreach (var stage in all.GroupBy(asset => asset.Kind.NamesOthers).OrderBy(group => group.Key))
                 Parallel.ForEach(stage, asset =>
                 {

@@ -8,5 +8,5 @@ internal static class Luck
     public static int Seed { get; } = int.TryParse(System.Environment.GetEnvironmentVariable("LUCK"), out int seed) ? seed : 0;
 
     [ModuleInitializer]
-    internal static void Fix() => (Game.Seed, Game.ReadsOnDemand) = (Seed, true);
+    internal static void Fix() => (Game.Seed, Game.AllReadOnDemand) = (Seed, true);
 }

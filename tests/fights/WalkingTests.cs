@@ -1,5 +1,3 @@
-using static Vorrelund.NetMessage;
-
 namespace Vorrelund.Tests;
 
 /// How those who walk look from one picture to the next.

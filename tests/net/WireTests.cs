@@ -125,6 +125,7 @@ public class WireTests
     public void NothingThatArrivesHarmsTheGame()
     {
         using var game = Game.Start(new Main());
+        game.ReadsOnDemand = false;         // or a frame would pay for the model that it shows first
         Settings.Instance.Edition = Publisher.PUB_MB_DEFAULT;
         game.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
         foreach (var (name, storm) in FrameStorm.All(seed: 1))
