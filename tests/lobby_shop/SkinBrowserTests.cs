@@ -40,6 +40,7 @@ public sealed class SkinBrowserTests : IDisposable
     {
         mLobby.Click("SystemBar/GroupButton/ButtonWeapon");
         Choose("ProfileItemWidget", 0);
+        Choose("ProfileItemWidget", 2);      // the page has opened on it, with a tile chosen
     }
 
     private void OpenReforge()
@@ -56,7 +57,7 @@ public sealed class SkinBrowserTests : IDisposable
     public void TheWeaponsOpenOnTheLastTileOfTheThirdRifleWhichLeadsToTheChests()
     {
         mLobby.Click("SystemBar/GroupButton/ButtonWeapon");
-        Assert.Equal(("Lamplighter", "Equipped, Not owned"), (mLobby.Text("ItemGroup/Item"), Statuses));
+        Assert.Equal(("Wayfarer", "Equipped, Not owned, Not owned, Not owned"), (mLobby.Text("ItemGroup/Item"), Statuses));
         mLobby.Click(Equip);
         Assert.Empty(mLobby.Sent());
 
