@@ -31,7 +31,7 @@ internal static class Launcher
         return running.ExitCode;
     }
 
-    /// Null if they cannot run; they have said why.
+    /// The address of the servers, which are started unless they run. Null if they cannot run; they have said why.
     private static IPEndPoint? FindServers()
     {
         var command = Command(typeof(Launcher).Assembly, [Shared]);

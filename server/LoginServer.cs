@@ -23,11 +23,16 @@ internal sealed class LoginServer(WorldServer world, Mischief mischief, int port
     {
         if (request.U32() != Defines.VERSION_SERVER) return Refuse(NetErrorCode.ERR_ACCOUNT_AUTH_VERSION_NOT_MATCH);
 
-        string name = request.Text(), channel = request.Text();
+        string name = request.Text();
+        string channel = request.Text();
         for (int tag = 0; tag < Defines.NUM_ACCOUNT_TAGS; tag++) request.Text();
-        string identified = request.Text(), openKey = request.Text(), platform = request.Text();
-        Membership blue = ReadMembership(request), yellow = ReadMembership(request);
-        string time = request.Text(), token = request.Text();
+        string identified = request.Text();
+        string openKey = request.Text();
+        string platform = request.Text();
+        var blue = ReadMembership(request);
+        var yellow = ReadMembership(request);
+        string time = request.Text();
+        string token = request.Text();
 
         if (name.Length is 0 or > Defines.MAX_ACCOUNT_WSTR) return Refuse(NetErrorCode.ERR_ACCOUNT_AUTH_INVALID_TOKEN);
         if (!sChannels.Contains(channel, StringComparer.OrdinalIgnoreCase)) return Refuse(NetErrorCode.ERR_ACCOUNT_UNKNOWN_CHANNEL);

@@ -10,10 +10,10 @@ namespace Vorrelund.Server;
 ///     silent PLAYER_CREATE                                    no answer to this
 ///     queue 12                                                who comes into the world stands behind 12 others; one a second gets in
 ///     kick PLAYER_KICKED_BY_SYSTEM                            everybody who is in the world now
-///     cut 100                                                 each line ends after 100 bytes, those of now with their next message
+///     cut 100                                                 each connection ends after 100 bytes, an open one with its next message
 ///     garbage 64                                              64 random bytes in place of each message
 ///     delay 1.5                                               everything arrives so many seconds later
-///     jitter 0.05                                             and up to so many more, as it happens
+///     jitter 0.05                                             and up to so many more, at random
 ///     lose 5                                                  so many of a hundred datagrams get lost, on either way
 ///     behave
 ///
@@ -61,8 +61,8 @@ public sealed class Mischief(TimeProvider clock)
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
         switch (words)
         {
-            case ["refuse", var message, var result]: mRefused[Message(message)] = (Result(result), 0); break;
-            case ["refuse", var message, var result, var seconds]: mRefused[Message(message)] = (Result(result), (long)Number(seconds)); break;
+            case ["refuse", var message, var result]: Refuse(message, result); break;
+            case ["refuse", var message, var result, var seconds]: Refuse(message, result, seconds); break;
             case ["silent"]: mSilent = true; break;
             case ["silent", var message]: mIgnored.Add(Message(message)); break;
             case ["queue", var place]: Queue = (uint)Number(place); break;
@@ -90,7 +90,19 @@ public sealed class Mischief(TimeProvider clock)
         }
     }
 
-    private void Reseed(int seed) => (Seed, mRandom) = (seed, new Random(seed));
+    private void Refuse(string word, string result, string seconds = "0")
+    {
+        var message = Message(word);
+        var reason = Result(result);
+        long wait = (long)Number(seconds);
+        mRefused[message] = (reason, wait);
+    }
+
+    private void Reseed(int seed)
+    {
+        Seed = seed;
+        mRandom = new Random(seed);
+    }
 
     private void Behave()
     {

@@ -12,7 +12,7 @@ internal sealed class ServerProcess(string folder, bool stays)
 
     private const string OrderFile = "orders.txt";
 
-    /// They end after so many steps without anybody. Nothing else tells how long they were idle: a clock goes on while the machine stands still.
+    /// The servers end after so many steps without a client. Steps are counted since a clock goes on while the machine stands still.
     private const int MostIdleSteps = 1000;
 
     private static readonly TimeSpan sLongestStart = TimeSpan.FromSeconds(30), sPause = TimeSpan.FromMilliseconds(5);
@@ -23,18 +23,26 @@ internal sealed class ServerProcess(string folder, bool stays)
     /// Hands an order to the servers that run in that folder.
     public static void Order(string folder, string line) => File.AppendAllText(Path.Combine(folder, OrderFile), line + '\n');
 
-    /// The exit code. What keeps the servers from running comes as an IOException.
+    /// Runs the servers and returns the exit code. Throws an IOException if something keeps them from running.
     public int Run()
     {
         Directory.CreateDirectory(folder);
-        for (var waited = Stopwatch.StartNew(); waited.Elapsed < sLongestStart; Thread.Sleep(20))
+        var waited = Stopwatch.StartNew();
+        while (waited.Elapsed < sLongestStart)
         {
             using var lockFile = Lock();
-            if (lockFile != null) Serve();
-            else if (!File.Exists(mAddressFile)) continue;      // other servers are just starting or ending
-            else if (stays) throw new IOException($"others run already, at {File.ReadAllText(mAddressFile)}");
-            else Console.WriteLine(File.ReadAllText(mAddressFile));
-            return 0;
+            if (lockFile != null)
+            {
+                Serve();
+                return 0;
+            }
+            if (File.Exists(mAddressFile))
+            {
+                if (stays) throw new IOException($"others run already, at {File.ReadAllText(mAddressFile)}");
+                Console.WriteLine(File.ReadAllText(mAddressFile));
+                return 0;
+            }
+            Thread.Sleep(20);       // other servers are just starting or ending
         }
         throw new IOException($"another program holds the lock in {folder}");
     }
@@ -64,11 +72,13 @@ internal sealed class ServerProcess(string folder, bool stays)
         Console.WriteLine(address);
         Log.AlsoToFile(folder, typeof(Servers).Assembly);
 
-        for (int idle = 0; !mStopped && idle < MostIdleSteps; Thread.Sleep(sPause))
+        int idle = 0;
+        while (!mStopped && idle < MostIdleSteps)
         {
             servers.Step();
             idle = stays || servers.Links > 0 ? 0 : idle + 1;
             if (File.Exists(mOrderFile)) Obey(servers);
+            Thread.Sleep(sPause);
         }
         File.Delete(mAddressFile);
     }

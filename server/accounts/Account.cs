@@ -15,7 +15,7 @@ public class Account
     /// 1: a present waits for the first payment; 2: it has been taken.
     public ushort FirstRecharge;
 
-    /// 0 means that nobody limits how long they play.
+    /// 0 for players who may play as long as they like.
     public ushort Identified;
     public long TimeOnline, TimeOffline;
     public Membership Blue = new(), Yellow = new();
@@ -34,7 +34,7 @@ public class Account
     }
 }
 
-/// Of the Pell platform. Each login says what it is at the time.
+/// A membership of the Pell platform, as the last login has reported it.
 public class Membership
 {
     public bool Member, Year, Super;

@@ -20,7 +20,8 @@ internal sealed class AccountRepair
         var fresh = Activator.CreateInstance(record.GetType());
         foreach (var field in record.GetType().GetFields().Where(field => !field.IsStatic && !field.FieldType.IsValueType))
         {
-            var (stored, usual) = (field.GetValue(record), field.GetValue(fresh));
+            object? stored = field.GetValue(record);
+            object? usual = field.GetValue(fresh);
             if (stored is Array some && usual is Array all && some.Length < all.Length) Array.Copy(some, all, some.Length);
             else if (stored != null || usual == null)
             {
@@ -61,7 +62,7 @@ internal sealed class AccountRepair
         Keep(player.WarehouseItems, items => WarehouseItemDataManager.Instance.GetData(items.Kind) != null);
         Keep(player.Quests, quest => QuestDataManager.Instance.GetData(quest.Kind) != null);
 
-        // What was worn of it is taken off.
+        // What is no longer owned is taken off.
         Keep(player.WornSkins, worn => player.Skins.Exists(skin => skin.Id == worn.Skin));
         Reset(player.Talents, 0, kind => TalentDataManager.Instance.GetData(kind) != null);
         foreach (var character in player.Characters)

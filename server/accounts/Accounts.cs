@@ -48,14 +48,14 @@ public sealed class Accounts
     public Account? FindPlayer(string name)
         => mAll.Find(account => account.Player != null && account.Player.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// Whether somebody is called so, or looks as if he were.
+    /// Whether a player has this name, or one that looks like it.
     public bool IsTaken(string name)
     {
         string look = PlayerName.GetLook(name);
         return mAll.Exists(account => account.Player != null && PlayerName.GetLook(account.Player.Name) == look);
     }
 
-    /// Deleting accounts.json means starting over, so the backup is not read then.
+    /// Reads the accounts, or the backup if they are damaged. Deleting accounts.json means starting over, so the backup is not read then.
     private List<Account> Read()
     {
         if (!File.Exists(mFile)) return [];
@@ -81,7 +81,7 @@ public sealed class Accounts
         }
     }
 
-    /// Needs the design tables.
+    /// Makes all accounts fit the code and the design tables, which have to be loaded.
     internal void Repair()
     {
         var repair = new AccountRepair();
@@ -97,7 +97,7 @@ public sealed class Accounts
         Log.Warning($"{Path.GetFileName(file)} {why}. A copy lies in {aside}.");
     }
 
-    /// Somebody who never chose a name has nothing to keep. False if they cannot be written.
+    /// Writes all accounts that have a player; the others hold nothing to keep. False if they cannot be written.
     public bool Save()
     {
         try
@@ -116,7 +116,7 @@ public sealed class Accounts
         }
     }
 
-    /// Beside the old file first, so that a crash leaves one of the two whole.
+    /// Writes a new file beside the old one before it replaces that, so that a crash leaves one of the two whole.
     private static void Write(string path, byte[] bytes)
     {
         using (var file = File.Create(path + ".new"))

@@ -34,7 +34,7 @@ public sealed class Calendar(TimeProvider clock)
 
     private DateTime Local => DateTime.UnixEpoch.AddSeconds(Now).AddHours(Zone);
 
-    /// The first day that has not seen this hour yet.
+    /// The day on which this hour comes next.
     private DateTime GetNextDayWith(int hour) => Local.AddHours(-hour).Date.AddDays(1);
 
     private long Unix(DateTime local) => (long)(local.AddHours(-Zone) - DateTime.UnixEpoch).TotalSeconds;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// For accounts that were in use while the machine's clock ran ahead.
+/// Repairs accounts that were in use while the machine's clock ran ahead.
 internal static class ClockRepair
 {
     /// What was done at a time that is still to come counts as never done. Else nothing that can be had once a day could be had until then.

@@ -11,7 +11,7 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
 
     public bool Pay(CurrencyType currency, long amount) => Pay((currency, amount));
 
-    /// All of it, or nothing if there is not enough.
+    /// Pays the whole price, or nothing if there is not enough.
     public bool Pay(params IReadOnlyList<(CurrencyType Currency, long Amount)> price)
     {
         if (price.GroupBy(part => part.Currency, part => part.Amount).Any(part => part.Sum() > Balance(part.Key))) return false;
@@ -29,7 +29,7 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
 
     // ---------- experience
 
-    /// The daily limit is the caller's matter.
+    /// Adds experience, and the levels that it brings. The caller sees to the daily limit.
     public void AddExperience(long experience)
     {
         mPlayer.Experience += experience;
@@ -58,7 +58,7 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
         foreach (var reward in rewards) Give(reward);
     }
 
-    /// The ids of what is new.
+    /// Gives a reward. Returns the ids of what is new.
     public uint[] Give(Reward reward) => Give((RewardType)reward.mType, reward.mData[0], reward.mData[1]);
 
     /// Money: a currency and its amount. All else: a kind and a count; characters and their skins are given only once.
@@ -84,7 +84,11 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
         uint[] Many(Action<uint> add)
         {
             var ids = new uint[count];
-            for (int i = 0; i < count; i++) add(ids[i] = ++mPlayer.LastGoodsId);
+            for (int i = 0; i < count; i++)
+            {
+                ids[i] = ++mPlayer.LastGoodsId;
+                add(ids[i]);
+            }
             return ids;
         }
     }

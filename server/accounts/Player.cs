@@ -6,7 +6,7 @@ public class Player
     public string Name = "";
     public long Created;
 
-    /// By CurrencyType; gold belongs to the account.
+    /// Amounts by CurrencyType; gold belongs to the account.
     public long[] Money = new long[(int)CurrencyType.CRT_NORMAL_COUNT];
     public uint Wealth;
     public ushort Nameplate;
@@ -47,10 +47,10 @@ public class Player
     public uint RafflePoints, Raffles, FreeRaffles;
     public long FreeRaffleTime;
 
-    /// The end of the last recharge ranking whose prize he was sent.
+    /// The end of the last recharge ranking whose prize the player was sent.
     public long RechargePrizeTime;
 
-    /// Until when, and how often, more is earned in battles.
+    /// Bonuses on what battles earn: until when, and for how many more battles.
     public long MoreMoneyUntil, MoreExperienceUntil;
     public uint MoreMoneyBattles, MoreExperienceBattles;
 
@@ -113,7 +113,7 @@ public class Ladder
     internal void Write(Frame frame) => frame.U16(Rank).I64(Points).U16(BestRank);
 }
 
-/// What came of all battles of a kind: sums, and the most in a single one.
+/// The results of all battles of a kind: sums, and the most in a single one.
 public class BattleRecord
 {
     public uint Battles, Wins, TopPlaces, Rating, Kills, MostKills;

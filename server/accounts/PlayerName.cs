@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Vorrelund.Server;
 
-/// Players know one another by what they see of their names.
+/// Checks names for what players see of them: that is how they know one another.
 internal static class PlayerName
 {
-    /// These draw nothing, though they count as letters, marks or symbols.
+    /// Characters that draw nothing, though they count as letters, marks or symbols.
     private const string Blanks = "\u034f\u115f\u1160\u17b4\u17b5\u180b\u180c\u180d\u180f\u2800\u3164\uffa0";
 
     /// The length counts in UTF-8: a Chinese letter takes three.
@@ -15,17 +15,17 @@ internal static class PlayerName
             && name.Trim() == name && !name.EnumerateRunes().Any(IsInvisible) && !IsMark(name.EnumerateRunes().First())
             && BlockedTextDataManager.Instance.IsValid(name);
 
-    /// The same for names that look the same.
+    /// A key for comparing names: names that look the same have the same one.
     public static string GetLook(string name)
         => string.Concat(name.EnumerateRunes().Where(rune => !IsInvisible(rune))).Normalize().ToUpperInvariant();
 
-    /// Those that turn the direction of writing are invisible, too.
+    /// Whether a character draws nothing. Those that turn the direction of writing are invisible, too.
     private static bool IsInvisible(Rune letter) => Rune.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format
             or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator or UnicodeCategory.OtherNotAssigned
         || letter.Value is >= 0xfe00 and <= 0xfe0f or >= 0xe0100 and <= 0xe01ef         // they choose among the shapes of the letter before
         || Blanks.Contains((char)letter.Value) && letter.IsBmp;
 
-    /// It stands on the letter before it.
+    /// Whether a character is a mark that stands on the letter before it.
     private static bool IsMark(Rune letter)
         => Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.SpacingCombiningMark;
 }

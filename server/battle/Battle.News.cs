@@ -16,7 +16,7 @@ internal sealed partial class Battle
 
     // ---------- the way in and out
 
-    /// False if he was here before, or is not expected any more.
+    /// Lets a player in. False if he was here before, or is not expected any more.
     public bool Admit(BattlePlayer player, Link link)
     {
         if (player.Link != null || player.IsGone) return false;
@@ -27,7 +27,7 @@ internal sealed partial class Battle
         return true;
     }
 
-    /// It ends with how the bots fight: they never jump, get stronger evenly, and take all damage.
+    /// Writes the battle's rules, and at their end how the bots fight: they never jump, get stronger evenly, and take all damage.
     private Frame WriteInfo(Frame frame)
     {
         var skills = BotSkillDataManager.Instance.GetDataList().Values;

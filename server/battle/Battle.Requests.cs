@@ -15,9 +15,9 @@ internal sealed partial class Battle
 
             case NetMessage.MSG_LOOT: PickUp(player, request); break;
             case NetMessage.MSG_DROP:
-                if (Mode.AllowsDropping) player.Kit.Drop(request.Slot(), request.U32());
+                if (Mode.AllowsDropping) Drop(player, request);
                 break;
-            case NetMessage.MSG_MOVE_ITEM: player.Kit.Move(request.Slot(), request.Slot(), request.U32()); break;
+            case NetMessage.MSG_MOVE_ITEM: MoveItem(player, request); break;
 
             case NetMessage.MSG_SWITCH_WEAPON: player.Hands.Switch(request.U32()); break;
             case NetMessage.MSG_OPERATE: Pull(player, request); break;
@@ -30,7 +30,7 @@ internal sealed partial class Battle
                 if (HasLanded) Field.Doorways.GetValueOrDefault(request.U32())?.Swing(player, request.Message == NetMessage.MSG_OPEN_DOOR);
                 break;
 
-            case NetMessage.MSG_MOUNT_VEHICLE: Cars.Find(request.U32())?.Mount(player, request.U16()); break;
+            case NetMessage.MSG_MOUNT_VEHICLE: Mount(player, request); break;
             case NetMessage.MSG_UNMOUNT_VEHICLE: player.Car?.Leave(player); break;
             case >= NetMessage.MSG_DRIVE_FORWARD_START and <= NetMessage.MSG_DRIVE_RIGHT_END: player.Car?.Steer(player, request.Message); break;
 
@@ -49,7 +49,7 @@ internal sealed partial class Battle
         foreach (var bot in Bots) bot.RepeatWay();
     }
 
-    /// Without a direction he stops.
+    /// Lets a player set out in a direction. Without one he stops.
     private void Move(BattlePlayer player, Request request, float? yaw)
     {
         player.HearStatus(request);
@@ -66,8 +66,32 @@ internal sealed partial class Battle
 
     private void PickUp(BattlePlayer player, Request request)
     {
-        var (loot, position, to) = (Loots.Find(request.U32()), request.U16(), request.Slot());
+        var loot = Loots.Find(request.U32());
+        ushort position = request.U16();
+        var to = request.Slot();
         if (loot != null) player.Kit.PickUp(loot, position, to);
+    }
+
+    private static void Drop(BattlePlayer player, Request request)
+    {
+        var from = request.Slot();
+        uint count = request.U32();
+        player.Kit.Drop(from, count);
+    }
+
+    private static void MoveItem(BattlePlayer player, Request request)
+    {
+        var from = request.Slot();
+        var to = request.Slot();
+        uint count = request.U32();
+        player.Kit.Move(from, to, count);
+    }
+
+    private void Mount(BattlePlayer player, Request request)
+    {
+        var car = Cars.Find(request.U32());
+        ushort seat = request.U16();
+        car?.Mount(player, seat);
     }
 
     private static void Pull(BattlePlayer player, Request request)
@@ -90,7 +114,8 @@ internal sealed partial class Battle
 
     private void Chat(BattlePlayer player, Request request)
     {
-        var (channel, text) = ((BattleChatChannel)request.U16(), request.Text());
+        var channel = (BattleChatChannel)request.U16();
+        string text = request.Text();
         if (text.Length is 0 or > Defines.MAX_CHAT_MESSAGE_WSTR) return;
         var news = player.WriteIdentity(new Frame(request.Message)).U16((int)channel).Text(text);
         foreach (var other in Players.Where(other => channel == BattleChatChannel.BCC_ALL || other.Team == player.Team)) other.Send(news);

@@ -24,12 +24,20 @@ internal sealed partial class Battle : IDisposable
     {
         using var outside = Game.Current.Enter();
         mGame = Game.Start(new Tables());
-        (Server, Random, Pace, mSteppedTo) = (server, new Random(seed), server.Pace, server.Now);
+        Server = server;
+        Random = new Random(seed);
+        Pace = server.Pace;
+        mSteppedTo = server.Now;
         Rules = BattleModeDataManager.Instance.GetData(mode)!;
         Map = server.GetMap(Rules.mMap);
-        (Field, Items, Loots) = (new Field(this), new Items(this), new Loots(this));
-        (Harm, Bullets, Revivals) = (new Harm(this), new Bullets(this), new Revivals(this));
-        (Cars, Creatures) = (new Cars(this), new Creatures(this));
+        Field = new Field(this);
+        Items = new Items(this);
+        Loots = new Loots(this);
+        Harm = new Harm(this);
+        Bullets = new Bullets(this);
+        Revivals = new Revivals(this);
+        Cars = new Cars(this);
+        Creatures = new Creatures(this);
         Mode = Mode.Make(this);
         Gather(parties);
         Mode.Welcome();
@@ -70,7 +78,7 @@ internal sealed partial class Battle : IDisposable
 
     public Fighter? FindUnit(uint unit) => mFighters.Find(fighter => fighter.Unit == unit);
 
-    /// All that a blast of his can hurt.
+    /// All that a blast of this attacker can hurt.
     public IEnumerable<ITarget> GetTargets(Fighter? attacker)
         => Actors.Where(actor => actor.IsExposed && (attacker == null || actor == attacker || actor.IsEnemyOf(attacker)))
             .Concat<ITarget>(Cars.All).Concat(Field.Breakables);
@@ -114,7 +122,7 @@ internal sealed partial class Battle : IDisposable
 
     // ---------- its course
 
-    /// Seconds since it was opened, and since it began.
+    /// Seconds since the battle was opened, and since it began.
     public float Time => mTicks * TickTime;
     public float RunningTime => Time - mBegan ?? 0;
 
@@ -122,7 +130,7 @@ internal sealed partial class Battle : IDisposable
     public bool HasLanded { get; private set; }
     public bool IsRunning { get; private set; }
 
-    /// All players have left.
+    /// Whether all players have left.
     public bool IsOver => Players.TrueForAll(player => player.IsGone);
 
     /// Each step lasts for the seconds that it yields.
@@ -166,7 +174,12 @@ internal sealed partial class Battle : IDisposable
 
     public void Step(double now)
     {
-        for (mSteppedTo = Math.Max(mSteppedTo, now - LongestPause); mSteppedTo + TickTime <= now; mSteppedTo += TickTime) Tick();
+        mSteppedTo = Math.Max(mSteppedTo, now - LongestPause);
+        while (mSteppedTo + TickTime <= now)
+        {
+            Tick();
+            mSteppedTo += TickTime;
+        }
     }
 
     private void Tick()
@@ -210,7 +223,7 @@ internal sealed partial class Battle : IDisposable
         Finished.Enqueue(fighter);
     }
 
-    /// Everybody who has no rank yet gets one: it has ended, or no player is left to see its end.
+    /// Gives a rank to everybody who has none yet: the battle has ended, or no player is left to see its end.
     public void Settle()
     {
         foreach (var fighter in mFighters) Finish(fighter, Mode.GetRank(fighter));

@@ -23,7 +23,14 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
     public IReadOnlyCollection<Battle> Battles => mBattles.Keys;
 
     public BattleMap GetMap(uint kind)
-        => mMaps.TryGetValue(kind, out var map) ? map : mMaps[kind] = new BattleMap(MapDataManager.Instance.GetData(kind)!);
+    {
+        if (!mMaps.TryGetValue(kind, out var map))
+        {
+            map = new BattleMap(MapDataManager.Instance.GetData(kind)!);
+            mMaps[kind] = map;
+        }
+        return map;
+    }
 
     public Battle Open(BattleMode mode, IEnumerable<IReadOnlyList<Account>> parties, Action<Battle, Fighter> tellResult)
     {
@@ -47,7 +54,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         }
     }
 
-    /// Whether he still fights or watches.
+    /// Whether a player still fights or watches.
     public bool Has(Account account) => Find(account).Any();
 
     private IEnumerable<BattlePlayer> Find(Account account) => mPlayers.Values.Where(player => player.Account == account && !player.IsGone);
@@ -86,7 +93,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         Datagrams.Step(Answer);
     }
 
-    /// A failure ends this battle and no other.
+    /// Runs one battle. A failure ends it, and no other.
     private void Advance(Battle battle)
     {
         using var inside = battle.Enter();
@@ -105,7 +112,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         if (battle.IsOver) battle.Settle();
     }
 
-    /// Null unless all that the game says about itself is true.
+    /// The player who sent a request. Null unless all that his game says about itself is true.
     private BattlePlayer? FindPlayer(Request request)
     {
         uint battle = request.U32();
@@ -134,7 +141,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         else link.Send(new Frame(request.Message, NetErrorCode.ERR_JOIN_BATTLE_VERIFY_FAILED));
     }
 
-    /// Each datagram shows who sent it.
+    /// Answers a datagram. Each shows who sent it.
     private void Answer(System.Net.EndPoint sender, Request request)
     {
         var player = FindPlayer(request);
@@ -143,7 +150,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         if (request.Message == NetMessage.MSG_SYNC_STATUS) Answer(player, request);
     }
 
-    /// Before the servers stop, so that nobody loses what he has done in a battle.
+    /// Books all running battles before the servers stop, so that nobody loses what he has done.
     public void Settle()
     {
         foreach (var battle in mBattles.Keys.Where(battle => battle.IsRunning)) WorldServer.Guard("The early end of a battle", [], () =>

@@ -7,7 +7,7 @@ internal record struct Circle(Vector2 Center, float Radius)
     /// The distance of a point from the circle's edge.
     public readonly float DistanceFrom(Vector2 point) => (point - Center).Length() - Radius;
 
-    /// Well inside, on the side of that point.
+    /// A place well inside the circle, on the side of that point.
     public readonly Vector2 PointTowards(Vector2 point) => Center + (point - Center).Normalized * Radius * 0.6f;
 
     /// How far a ray goes until it is inside, 0 if it starts there; null if it passes by.

@@ -7,7 +7,7 @@ namespace Vorrelund.Server;
 /// The UDP port that all battles share.
 internal sealed class DatagramPort : IDisposable
 {
-    /// A flood must not keep the battles from their ticks.
+    /// The most datagrams that a step reads: a flood must not keep the battles from their ticks.
     private const int MostPerStep = 1000;
 
     private readonly Socket mSocket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { Blocking = false };
@@ -23,15 +23,17 @@ internal sealed class DatagramPort : IDisposable
 
     public int Port => ((IPEndPoint)mSocket.LocalEndPoint!).Port;
 
-    /// The bytes that have left.
+    /// The number of bytes that have left.
     public long Sent { get; private set; }
 
     public void Send(EndPoint to, Frame frame)
     {
-        if (!mMischief.Loses() && mMischief.Distort(frame.ToBytes()) is { } bytes) mLeaving.Enqueue((mMischief.GetArrival(), to, bytes));
+        if (mMischief.Loses() || mMischief.Distort(frame.ToBytes()) is not { } bytes) return;
+        double due = mMischief.GetArrival();
+        mLeaving.Enqueue((due, to, bytes));
     }
 
-    /// Datagrams that make no sense are dropped.
+    /// Passes on what has arrived, and sends what is due. Datagrams that make no sense are dropped.
     public void Step(Action<EndPoint, Request> answer)
     {
         for (int left = MostPerStep; left > 0 && Receive() is var (sender, bytes); left--)

@@ -1,9 +1,9 @@
 namespace Vorrelund.Server;
 
-/// For what happens every so many seconds.
+/// Tells when something is due that happens every so many seconds.
 internal sealed class Interval(float length)
 {
-    /// Ticks do not add up to round numbers exactly.
+    /// The tolerance for sums of ticks, which do not add up to round numbers exactly.
     public const float Rounding = 0.001f;
 
     private float mPassed;

@@ -11,7 +11,7 @@ internal class BotSkillData(Row row)
     /// From seeing an enemy to the first shot.
     public readonly float mReaction = row.Float();
 
-    /// At most so many degrees he aims beside him.
+    /// By how many degrees a shot may miss, at most.
     public readonly float mError = row.Float();
     public readonly float mBurst = row.Float();
     public readonly float mPause = row.Float();

@@ -18,7 +18,7 @@ internal class FightData(Row row)
     /// The share of loot nodes at which nothing lies.
     public readonly float mEmptyNodes = row.Float();
 
-    /// Seconds, in the modes in which loot expires.
+    /// Seconds until loot is gone, in the modes in which it expires.
     public readonly float mLootLife = row.Float();
 
     /// The share of a map's places for vehicles on which one stands.

@@ -9,8 +9,11 @@ internal class KitData(Row row)
     /// The kind is 0 where the kit has no such item.
     public readonly (ItemType Type, uint Kind)[] mItems =
     [
-        (ItemType.IT_GUN, row.U32()), (ItemType.IT_EQUIPMENT, row.U32()), (ItemType.IT_EQUIPMENT, row.U32()),
-        (ItemType.IT_THROWABLE, row.U32()), (ItemType.IT_CONSUMABLE, row.U32()),
+        (ItemType.IT_GUN, row.U32()),
+        (ItemType.IT_EQUIPMENT, row.U32()),
+        (ItemType.IT_EQUIPMENT, row.U32()),
+        (ItemType.IT_THROWABLE, row.U32()),
+        (ItemType.IT_CONSUMABLE, row.U32()),
     ];
 }
 

@@ -10,7 +10,7 @@ internal class WaveData(Row row)
     /// How many come of each kind of creature, from kind 1 on.
     public readonly uint[] mCounts = row.Many(CreatureKinds, row => row.U32());
 
-    /// Times the health in the creatures' table.
+    /// A factor for the health in the creatures' table.
     public readonly float mHealth = row.Float();
 
     /// Seconds from one creature to the next.

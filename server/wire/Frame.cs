@@ -17,7 +17,7 @@ public sealed class Frame
         U16(0).U16((ushort)message);
     }
 
-    /// An answer that begins with how it went.
+    /// An answer that begins with its result.
     public Frame(NetMessage message, NetErrorCode result) : this(message) => U16((ushort)result);
 
     /// A message that is a single record.
@@ -28,7 +28,7 @@ public sealed class Frame
         return frame;
     }
 
-    /// A list that may be too long for one frame. The first part empties what the game had, the last one says so.
+    /// A list in as many frames as it needs. A flag of the first one clears what the game had; one of the last says that the list is complete.
     public static IEnumerable<Frame> InParts<T>(NetMessage message, List<T> items, Action<Frame, T> write)
     {
         const uint first = 1, last = 2;
@@ -62,13 +62,13 @@ public sealed class Frame
 
     // ---------- texts
 
-    /// With the number of its bytes before it.
+    /// A text, with the number of its bytes before it.
     public Frame Text(string text) => Counted(Encoding.Unicode.GetBytes(text));
 
     /// Host names go as ASCII, all other texts as UTF-16.
     public Frame Ascii(string text) => Counted(Encoding.ASCII.GetBytes(text));
 
-    /// In a field for so many letters and a zero, whatever its length.
+    /// A text in a field of fixed size, for so many letters and a zero.
     public Frame Text(string text, int letters)
     {
         var field = new byte[(letters + 1) * 2];
@@ -97,7 +97,7 @@ public sealed class Frame
         return this;
     }
 
-    /// Always so many, without their number; zeros stand for those that are missing.
+    /// A fixed number of items, without a count before them; zeros stand for those that are missing.
     public Frame Row<T>(int count, T[] items, Action<Frame, T> write) where T : struct
     {
         for (int i = 0; i < count; i++) write(this, i < items.Length ? items[i] : default);

@@ -6,10 +6,10 @@ namespace Vorrelund.Server;
 /// The connection to one client. It never blocks: each step reads what has arrived and sends what it can.
 public sealed class Link(Socket socket, Mischief mischief)
 {
-    /// So that a game that sends without pause starves nobody, and one that never reads does not fill the memory.
+    /// Limits in bytes: a game that sends without pause starves nobody, and one that never reads does not fill the memory.
     private const int MostReadInAStep = 8 << 10, MostWaiting = 4 << 20;
 
-    /// A game speaks as soon as it is connected.
+    /// A link without a message after so many steps counts as silent, since a game speaks as soon as it is connected.
     private const int StepsToSpeak = 4;
 
     private readonly byte[] mArrived = new byte[ushort.MaxValue];
@@ -18,14 +18,15 @@ public sealed class Link(Socket socket, Mischief mischief)
     private long mSent;
     private bool mClosing, mShut, mSpoken;
 
-    /// Nothing that is sent arrives any more.
+    /// True if nothing that is sent arrives any more.
     public bool Closed => mClosing || Gone;
 
-    /// The other side has hung up too.
+    /// True if the connection has ended in both directions.
     internal bool Gone { get; private set; }
 
-    /// The bytes that have left, and whether that is all.
+    /// The number of bytes that have left.
     internal long Sent => mSent;
+
     internal bool IsFlushed => mLeaving.Count == 0;
 
     internal bool IsSilent => !mSpoken && mSteps >= StepsToSpeak;
@@ -35,8 +36,10 @@ public sealed class Link(Socket socket, Mischief mischief)
     public void Send(byte[] frame)
     {
         if (Closed || mischief.Distort(frame) is not { } bytes) return;
-        mLeaving.Enqueue((mischief.GetArrival(), bytes));
-        if ((mWaiting += bytes.Length) <= MostWaiting) return;
+        double due = mischief.GetArrival();
+        mLeaving.Enqueue((due, bytes));
+        mWaiting += bytes.Length;
+        if (mWaiting <= MostWaiting) return;
         Log.Info("A game does not read what it is sent, and loses its line.");
         HangUp();
     }
@@ -44,7 +47,7 @@ public sealed class Link(Socket socket, Mischief mischief)
     /// Hangs up once all that was sent has left.
     public void Close() => mClosing = true;
 
-    /// Whole messages only. The rest of one stays until it is complete.
+    /// The complete messages that have arrived. The rest of one stays until it is complete.
     internal IEnumerable<Request> Receive()
     {
         mSteps = Math.Min(mSteps + 1, StepsToSpeak);
@@ -65,7 +68,8 @@ public sealed class Link(Socket socket, Mischief mischief)
             mSpoken = true;
             if (!Closed) yield return new Request(mArrived[(start - length)..start]);
         }
-        Array.Copy(mArrived, start, mArrived, 0, mArrivedSize -= start);
+        mArrivedSize -= start;
+        Array.Copy(mArrived, start, mArrived, 0, mArrivedSize);
     }
 
     private bool Read()
@@ -105,7 +109,7 @@ public sealed class Link(Socket socket, Mischief mischief)
         catch (SocketException) { HangUp(); }
     }
 
-    /// Only one direction: a line that is closed with unread messages takes with it what has just been sent.
+    /// Closes only the direction to the client: closing both with unread messages would lose what has just been sent.
     private void Shut()
     {
         mClosing = mShut = true;

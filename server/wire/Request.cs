@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Vorrelund.Server;
 
-/// A message that came in. Who reads more than it holds gets an EndOfStreamException, and the game that sent it loses its line.
+/// A received message. Reading more than it holds throws an EndOfStreamException, and the game that sent it loses its line.
 public sealed class Request(byte[] bytes)
 {
     private int mPlace = 4;
@@ -18,9 +18,10 @@ public sealed class Request(byte[] bytes)
     public float F32() => BinaryPrimitives.ReadSingleLittleEndian(Next(4));
     public bool Flag() => Next(1)[0] != 0;
     public string Text() => Encoding.Unicode.GetString(Next(U16()));
+    public Vector3 Vector() => new(F32(), F32(), F32());
     public SlotAddress Slot() => new((ItemSlotType)U16(), HostPos: U16(), Pos: U16());
 
-    /// So many of a kind: request.Many(request.U16(), request.U32).
+    /// A list of so many items: request.Many(request.U16(), request.U32).
     public List<T> Many<T>(int count, Func<T> read)
     {
         var all = new List<T>();

@@ -16,7 +16,7 @@ internal static class Adverts
         visitor.Send(new Frame(request.Message).I32(data.mID));
     }
 
-    /// Once for each battle, however soon after the last one.
+    /// Pays once for each battle, however soon after the last one.
     [Answers(NetMessage.MSG_AD_BATTLE_REWARDS)]
     internal static void ReceiveForBattle(Visitor visitor, Request request)
     {
@@ -29,12 +29,16 @@ internal static class Adverts
 
     private static AdRewardData? Find(Request request) => AdRewardDataManager.Instance.GetDataByID((int)request.I64());
 
-    /// False if this one pays no more today, or not yet.
+    /// Counts a watched advert. False if this one pays no more today, or not yet.
     private static bool Count(Visitor visitor, AdRewardData data, int interval)
     {
         var (adverts, calendar) = (visitor.Player.Adverts, visitor.World.Calendar);
         var advert = adverts.Find(known => known.Id == data.mID);
-        if (advert == null) adverts.Add(advert = new WatchedAdvert { Id = data.mID });
+        if (advert == null)
+        {
+            advert = new WatchedAdvert { Id = data.mID };
+            adverts.Add(advert);
+        }
         int today = advert.Time >= calendar.Today ? advert.TimesOfDay : 0;
         if (today >= data.mLimit || calendar.Now < advert.Time + interval) return false;
         (advert.Time, advert.TimesOfDay) = (calendar.Now, today + 1);

@@ -5,7 +5,7 @@ internal static class Badges
 {
     internal static void SendAll(Visitor visitor)
     {
-        visitor.Player.Chips.RemoveAll(stack => stack.Count == 0);      // its game held on to them for as long as it was there
+        visitor.Player.Chips.RemoveAll(stack => stack.Count == 0);      // while the player was here, his game held on to empty stacks
         visitor.Send(Frame.InParts(NetMessage.MSG_CHIPS_GET, visitor.Player.Chips, Warehouse.Write));
         visitor.Send(Frame.InParts(NetMessage.MSG_BADGES_GET, visitor.Player.Badges, Write));
     }
@@ -29,7 +29,7 @@ internal static class Badges
 
     // ---------- better badges
 
-    /// Experience beyond the last level of its rank is lost.
+    /// Turns materials into experience for a badge. What goes beyond the last level of its rank is lost.
     [Answers(NetMessage.MSG_BADGE_LEVEL_UPGRADE)]
     internal static void UpgradeLevel(Visitor visitor, Request request)
     {
@@ -105,7 +105,11 @@ internal static class Badges
         var worn = wanted.FindAll(place => place.Slot < character.Badges.Length && Fits(place.Badge, place.Slot));
         if (worn.Count == 0) return;
         var answer = new Frame(request.Message).U32(character.Kind).U16(worn.Count);
-        foreach (var (slot, badge) in worn) answer.U16(slot).U32(character.Badges[slot] = badge);
+        foreach (var (slot, badge) in worn)
+        {
+            character.Badges[slot] = badge;
+            answer.U16(slot).U32(badge);
+        }
         visitor.Send(answer);
 
         bool Fits(uint id, ushort slot) => id == Defines.INVALID_ID
@@ -115,7 +119,7 @@ internal static class Badges
     private static Badge? Find(Visitor visitor, uint id) => visitor.Player.Badges.Find(badge => badge.Id == id);
     private static bool IsWorn(Visitor visitor, uint id) => visitor.Player.Characters.Exists(character => character.Badges.Contains(id));
 
-    /// Its stats and ability are rolled at random.
+    /// A new badge, with random stats and a random ability.
     internal static Badge Make(uint id, uint kind) => new()
     {
         Id = id,
@@ -145,6 +149,6 @@ public class Badge
     /// The ability that a reforging has offered in place of the present one.
     public uint Offered;
 
-    /// BadgeStat: how strong they are follows from the level.
+    /// Values of BadgeStat. How strong they are follows from the level.
     public ushort[] Stats = new ushort[Defines.BADGE_MAX_STATS];
 }

@@ -22,7 +22,8 @@ internal static class BattleQueue
 
     private static void Enter(Visitor visitor, BattleMode mode, NetMessage message)
     {
-        var (size, members) = (BattleModeDataManager.Instance.GetData(mode)!, GetMembers(visitor));
+        var size = BattleModeDataManager.Instance.GetData(mode)!;
+        var members = GetMembers(visitor);
         foreach (var member in members) (member.WaitsFor, member.WaitsSince) = (mode, visitor.World.Mischief.Now);
         var answer = new Frame(message, NetErrorCode.ERR_SUCCESSED)
             .U16((int)mode).U16(size.mMinPlayers).U16(size.mMaxPlayers).U32((uint)Waiting(visitor.World, mode).Count());
@@ -110,7 +111,8 @@ internal static class BattleQueue
     private static void BookZombieBattle(Visitor visitor)
     {
         var player = visitor.Player;
-        (player.ZombieBattlesOfDay, player.ZombieTime) = (CountZombieBattles(visitor) + 1, visitor.World.Calendar.Now);
+        player.ZombieBattlesOfDay = CountZombieBattles(visitor) + 1;
+        player.ZombieTime = visitor.World.Calendar.Now;
         visitor.Send(new Frame(NetMessage.MSG_BATTLE_ZOMBIE_PARTICIPATE).I64(player.ZombieTime).U32(player.ZombieBattlesOfDay));
         visitor.World.MarkChanged();
     }

@@ -8,12 +8,14 @@ internal static class BattleResults
 
     private const float SecondsPerMinute = 60;
 
-    /// Also for bots, and for players who are not in the world any more.
+    /// Books the result of one fighter, also of a bot or a player who is not in the world any more.
     internal static void Settle(WorldServer world, Battle battle, Fighter fighter)
     {
         var account = fighter is Bot bot ? BotAccounts.Get(world, bot.Identity) : ((BattlePlayer)fighter).Account;
         if (account.IsBot) new Goods(account).Give(RewardType.RT_CHARACTER, fighter.Data.mKind, 1);
-        var (player, calendar, visitor) = (account.Player!, world.Calendar, world.Find(account.Id));
+        var player = account.Player!;
+        var calendar = world.Calendar;
+        var visitor = world.Find(account.Id);
         void Tell(Frame news) => visitor?.Send(news);
 
         var score = fighter.Score;
@@ -67,7 +69,7 @@ internal static class BattleResults
 
     // ---------- what is kept
 
-    /// What was used in the warehouse brings more, for a time and for some battles. The kind for battles follows the one for a time.
+    /// What used warehouse items add, for a time and for some battles. The kind for battles follows the one for a time.
     private static long GetBonus(long amount, long until, ref uint battles, WarehouseItemType timed, Calendar calendar)
     {
         uint percent = until > calendar.Now ? GetPercent(timed) : 0;
@@ -82,7 +84,7 @@ internal static class BattleResults
             => WarehouseItemDataManager.Instance.GetDataList().Values.FirstOrDefault(item => item.mType == (int)type)?.mStat1Value ?? 0;
     }
 
-    /// As the game counts the battle itself when it hears the result.
+    /// Adds a battle to the player's records, just as the game does when it hears the result.
     private static void Count(Player player, BattleMode mode, Fighter fighter, uint rating)
     {
         if (mode == BattleMode.BM_TUTORIAL) player.TutorialBattles++;

@@ -16,7 +16,8 @@ internal static class Bonuses
     [Answers(NetMessage.MSG_LOGIN_BONUS_RECEIVE)]
     internal static void ReceiveForLogins(Visitor visitor, Request request)
     {
-        var (player, kind) = (visitor.Player, request.U32());
+        var player = visitor.Player;
+        uint kind = request.U32();
         if (GetEvent(visitor, EventType.ET_LOGIN_BONUS) == null || LoginBonusDataManager.Instance.GetData(kind) is not { } bonus) return;
         if (player.LoginDays < bonus.mDays || !Take(ref player.LoginBonuses, kind)) return;
         visitor.Goods.Give(bonus.mRewards);
@@ -50,7 +51,8 @@ internal static class Bonuses
     [Answers(NetMessage.MSG_RECHARGE_ACCUMULATE_BONUS_RECEIVE)]
     internal static void ReceiveForPaying(Visitor visitor, Request request)
     {
-        var (player, kind) = (visitor.Player, request.U32());
+        var player = visitor.Player;
+        uint kind = request.U32();
         if (GetEvent(visitor, EventType.ET_RECHARGE_ACCUMULATE) is not { } span) return;
         if (RechargeAccumulateBonusDataManager.Instance.GetData(kind) is not { } bonus) return;
         if (Recharges.GetTotal(player, span.mBeginTime, span.mEndTime) < bonus.mRecharge || !Take(ref player.RechargeBonuses, kind)) return;
@@ -74,7 +76,8 @@ internal static class Bonuses
     [Answers(NetMessage.MSG_RAFFLE)]
     internal static void Raffle(Visitor visitor, Request request)
     {
-        var (player, free) = (visitor.Player, request.Flag());
+        var player = visitor.Player;
+        bool free = request.Flag();
         if (GetEvent(visitor, EventType.ET_RAFFLE) == null) return;
         if (free ? player.FreeRaffles == 0 : !visitor.Goods.Pay(CurrencyType.CRT_GOLD, Defines.RAFFLE_PRICE)) return;
         if (free) (player.FreeRaffles, player.FreeRaffleTime) = (player.FreeRaffles - 1, visitor.World.Calendar.Now);
@@ -93,7 +96,7 @@ internal static class Bonuses
         return reward;
     }
 
-    /// The points begin anew. On the wire, the type after the last one stands for all five skins.
+    /// Gives the five skins, and the points begin anew. On the wire, the type after the last one stands for all five.
     private static Reward GiveFinalPrize(Visitor visitor)
     {
         visitor.Player.RafflePoints = 0;
@@ -108,7 +111,7 @@ internal static class Bonuses
         => EventDataManager.Instance.GetData((ushort)type) is { } data && visitor.World.Calendar.Now is var now
             && now >= data.mBeginTime && now <= data.mEndTime ? data : null;
 
-    /// Bit k - 1 stands for kind k. False if it has been taken before.
+    /// Marks a bonus as taken: bit k - 1 stands for kind k. False if it has been taken before.
     private static bool Take(ref uint taken, uint kind)
     {
         uint bit = 1u << (int)(kind - 1);

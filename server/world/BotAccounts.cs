@@ -21,7 +21,7 @@ internal static class BotAccounts
         return account;
     }
 
-    /// Null if no bot is called so.
+    /// The bot with this name, or null.
     internal static BotData? FindByName(string name) => BotDataManager.Instance.GetDataList().Values
         .FirstOrDefault(bot => Utility.GetText(bot.mName).Equals(name, StringComparison.OrdinalIgnoreCase));
 }

@@ -43,7 +43,8 @@ internal static class Characters
     [Answers(NetMessage.MSG_CHARACTER_SKIN_APPLY)]
     internal static void ApplySkin(Visitor visitor, Request request)
     {
-        var (kind, skin) = (request.U32(), request.U32());
+        uint kind = request.U32();
+        uint skin = request.U32();
         if (Find(visitor, kind) is not { } character) return;
         bool own = skin == Defines.INVALID_KIND || skin == UnitDataManager.Instance.GetData(kind)?.mDefaultSkin;
         bool bought = visitor.Player.CharacterSkins.Contains(skin) && CharacterSkinDataManager.Instance.GetData(skin)?.mApplicable == kind;
@@ -77,7 +78,7 @@ public class Character
     /// 0 is the default skin.
     public uint Skin;
 
-    /// The goods' ids, by slot.
+    /// The ids of the badges that the character wears, by slot.
     public uint[] Badges = [Defines.INVALID_ID, Defines.INVALID_ID, Defines.INVALID_ID];
     public uint SoloBattles, SoloWins, SquadBattles, SquadWins;
 }

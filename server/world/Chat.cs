@@ -1,12 +1,13 @@
 namespace Vorrelund.Server;
 
-/// The sender gets his own message too.
+/// Chat in the lobby. The sender gets his own message too.
 internal static class Chat
 {
     [Answers(NetMessage.MSG_CHAT)]
     internal static void Say(Visitor visitor, Request request)
     {
-        var (channel, text) = ((ChatChannel)request.U16(), request.Text());
+        var channel = (ChatChannel)request.U16();
+        string text = request.Text();
         if (text.Length is 0 or > Defines.MAX_CHAT_MESSAGE_WSTR) return;
         switch (channel)
         {

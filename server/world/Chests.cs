@@ -9,7 +9,8 @@ internal static class Chests
     [Answers(NetMessage.MSG_CHEST_PURCHASE)]
     internal static void Buy(Visitor visitor, Request request)
     {
-        var (kind, batch) = (request.U32(), request.U16());
+        uint kind = request.U32();
+        ushort batch = request.U16();
         if (ChestDataManager.Instance.GetData(kind) is not { mPurchasable: true } chest || batch >= Defines.ChestPurchaseBatchCount.Length) return;
 
         var (player, calendar) = (visitor.Player, visitor.World.Calendar);
@@ -30,14 +31,19 @@ internal static class Chests
 
         var answer = new Frame(request.Message).U32(kind).U16(batch).I64(bonus);
         today.Write(answer);
-        if (premium) answer.U16(place).U32(player.PremiumChestsBought[place] += (uint)count);
+        if (premium)
+        {
+            player.PremiumChestsBought[place] += (uint)count;
+            answer.U16(place).U32(player.PremiumChestsBought[place]);
+        }
         visitor.Send(answer);
     }
 
     [Answers(NetMessage.MSG_CHEST_OPEN)]
     internal static void Open(Visitor visitor, Request request)
     {
-        var (player, id) = (visitor.Player, request.U32());
+        var player = visitor.Player;
+        uint id = request.U32();
         if (player.Chests.Find(known => known.Id == id) is not { } chest || ChestDataManager.Instance.GetData(chest.Kind) is not { } data) return;
 
         int place = Utility.GetPremiumChestOpenIndex(chest.Kind);
@@ -46,7 +52,7 @@ internal static class Chests
         var reward = Game.Random.Pick([.. data.mLoots.Where(loot => loot.mGuarantee || !sure)], loot => loot.mChance).mReward;
         player.Chests.Remove(chest);
 
-        // The game looks for them as soon as it hears what was in the chest.
+        // The rewards go first: the game looks for them as soon as it hears what was in the chest.
         var goods = visitor.Goods.Give(reward);
         Skins.PutOnClothes(visitor, goods);
         var answer = new Frame(request.Message).U32(id).Reward(reward).U16(goods.Length).Row(goods.Length, goods, (frame, one) => frame.U32(one));

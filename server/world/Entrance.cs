@@ -3,14 +3,16 @@ namespace Vorrelund.Server;
 /// Logging in to the world server, up to the moment when the client may show the lobby, and logging out.
 internal static class Entrance
 {
-    /// Players of several worlds can meet in battles.
+    /// The number of this world: players of several worlds can meet in battles.
     internal const ushort WorldId = 1;
 
     [Answers(NetMessage.MSG_PLAYER_LOGIN)]
     internal static void LogIn(Visitor visitor, Request request)
     {
         var world = visitor.World;
-        var account = world.Admit(id: request.U32(), key: request.U32());
+        uint id = request.U32();
+        uint key = request.U32();
+        var account = world.Admit(id, key);
         if (account == null)
         {
             visitor.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN, NetErrorCode.ERR_PLAYER_LOGIN_VERIFY_FAILED));
@@ -69,7 +71,7 @@ internal static class Entrance
         else
         {
             MakePlayer(visitor.Account, name, visitor.World.Calendar);
-            SendAccount(visitor);       // there may be gold among them
+            SendAccount(visitor);       // a beginner's presents may include gold
             SendPlayer(visitor, NetMessage.MSG_PLAYER_CREATE);
         }
     }

@@ -22,7 +22,8 @@ internal static class Friends
     [Answers(NetMessage.MSG_FRIEND_APPLY)]
     internal static void Apply(Visitor visitor, Request request)
     {
-        var (world, name) = (visitor.World, request.Text());
+        var world = visitor.World;
+        string name = request.Text();
         var other = world.Accounts.FindPlayer(name) ?? (BotAccounts.FindByName(name) is { } bot ? BotAccounts.Get(world, bot) : null);
         var result = Check(visitor, other);
         var answer = new Frame(NetMessage.MSG_FRIEND_APPLIED, result);
@@ -106,7 +107,7 @@ internal static class Friends
 
     private static void WriteApply(Frame frame, Account other) => frame.U32(other.Id).Text(other.Player!.Name, Defines.MAX_PLAYER_NAME_WSTR);
 
-    /// How others see somebody in all lists.
+    /// Writes what every list shows of a player.
     internal static void WriteCard(Frame frame, Account account)
     {
         frame.Text(account.Player!.Name, Defines.MAX_PLAYER_NAME_WSTR);

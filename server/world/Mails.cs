@@ -6,7 +6,7 @@ internal static class Mails
 
     internal static void SendAll(Visitor visitor) => visitor.Send(Frame.InParts(NetMessage.MSG_MAILS_GET, visitor.Player.Mails, Write));
 
-    /// Waits for a new player when he first comes into the camp.
+    /// Posts the letter that a new player finds when he first comes into the camp.
     internal static void Welcome(Player player, Calendar calendar)
     {
         if (LetterDataManager.Instance.GetData(WelcomeLetter) is { } letter)
@@ -72,7 +72,7 @@ public class Mail
     public bool Read;
     public long Sent;
 
-    /// A line ends with a backslash and an n.
+    /// Lines are separated by a backslash and an n.
     public string Subject = "", Content = "";
     public Present[] Presents = [];
 }

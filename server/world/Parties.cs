@@ -26,7 +26,7 @@ internal static class Parties
         return IsFull(visitor) ? NetErrorCode.ERR_PARTY_FULL : NetErrorCode.ERR_SUCCESSED;
     }
 
-    /// On the way into a battle, or in one. Who has died and gone back to the camp is not, even while his team fights on.
+    /// Whether a visitor is on the way into a battle, or in one. Who has died and gone back to the camp is not, even while his team fights on.
     private static bool IsBusy(Visitor visitor) => visitor.WaitsFor != null || visitor.Fights != null
         && visitor.World.Battles.Battles.Any(battle => battle.Players.Exists(player => player.Account == visitor.Account && !player.IsGone));
 
@@ -41,17 +41,13 @@ internal static class Parties
     internal static void Accept(Visitor visitor, Request request)
     {
         var inviter = visitor.World.Find(request.U32());
-        var result = inviter == null ? NetErrorCode.ERR_PLAYER_OFFLINE
-            : !visitor.InvitedBy.Remove(inviter) ? NetErrorCode.ERR_FAILED
-            : visitor.Party != null ? NetErrorCode.ERR_PARTY_ALREADY_IN
-            : IsBusy(inviter) || IsBusy(visitor) ? NetErrorCode.ERR_PARTY_BUSY
-            : IsFull(inviter) ? NetErrorCode.ERR_PARTY_FULL
-            : NetErrorCode.ERR_SUCCESSED;
+        var result = TakeInvitation(visitor, inviter);
         var answer = new Frame(NetMessage.MSG_PARTY_ACCEPT_RESP, result);
         if (result == NetErrorCode.ERR_SUCCESSED)
         {
             bool isNew = inviter!.Party == null;
-            var party = inviter.Party ??= new Party(inviter);
+            inviter.Party ??= new Party(inviter);
+            var party = inviter.Party;
             party.Members.Add(visitor);
             visitor.Party = party;
             party.Write(answer);
@@ -61,9 +57,19 @@ internal static class Parties
         visitor.Send(answer);
     }
 
+    /// Uses up the invitation. Returns whether the visitor may join.
+    private static NetErrorCode TakeInvitation(Visitor visitor, Visitor? inviter)
+    {
+        if (inviter == null) return NetErrorCode.ERR_PLAYER_OFFLINE;
+        if (!visitor.InvitedBy.Remove(inviter)) return NetErrorCode.ERR_FAILED;
+        if (visitor.Party != null) return NetErrorCode.ERR_PARTY_ALREADY_IN;
+        if (IsBusy(inviter) || IsBusy(visitor)) return NetErrorCode.ERR_PARTY_BUSY;
+        return IsFull(inviter) ? NetErrorCode.ERR_PARTY_FULL : NetErrorCode.ERR_SUCCESSED;
+    }
+
     private static bool IsFull(Visitor visitor) => visitor.Party?.Members.Count >= Defines.MAX_PARTY_SIZE;
 
-    /// The others hear of somebody new, or see how he looks now.
+    /// Shows a new member to the others, or how a member looks now.
     internal static void Show(Visitor visitor)
     {
         foreach (var other in visitor.Party?.Members ?? [])
@@ -100,7 +106,7 @@ internal static class Parties
     [Answers(NetMessage.MSG_PARTY_LEAVE)]
     internal static void Leave(Visitor visitor, Request request) => Leave(visitor);
 
-    /// The one who came next leads from then on.
+    /// Takes a visitor out of his party. If he has led it, the one who came next leads from then on.
     internal static void Leave(Visitor visitor)
     {
         if (visitor.Party is not { } party) return;

@@ -27,7 +27,8 @@ internal static class Profiles
     [Answers(NetMessage.MSG_NAMEPLATE_UPDATE)]
     internal static void ChooseNameplate(Visitor visitor, Request request)
     {
-        var (player, nameplate) = (visitor.Player, request.U16());
+        var player = visitor.Player;
+        ushort nameplate = request.U16();
         int rank = player.Ranking.FormerRanks[(int)LeaderboardType.LT_WEALTH];
         bool valid = (Nameplate)nameplate switch
         {

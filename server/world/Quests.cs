@@ -21,10 +21,12 @@ internal static class Quests
         visitor.Send(Frame.Of(NetMessage.MSG_QUEST_UPDATE, quest, Write));
     }
 
-    /// A quest that reaches its goal pays at once: the game has no button that opens the quests. The visitor is null for who is away.
+    /// Counts a battle for all quests. One that reaches its goal pays at once: the game has no button that opens the quests.
+    /// The visitor is null for a player who is away.
     internal static void CountBattle(Account account, int rank, Calendar calendar, Visitor? visitor)
     {
-        var (quests, goods) = (account.Player!.Quests, visitor?.Goods ?? new Goods(account));
+        var quests = account.Player!.Quests;
+        var goods = visitor?.Goods ?? new Goods(account);
         Renew(quests, calendar);
         foreach (var quest in quests.Where(quest => !quest.Completed))
         {

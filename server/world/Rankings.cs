@@ -31,11 +31,19 @@ internal static class Rankings
         }
     }
 
-    /// Also for those who have just come into the world.
+    /// Begins a new day and a new month in a ranking, if they are due.
     internal static void Renew(Ranking ranking, Calendar calendar)
     {
-        if (IsDayOver(ranking, calendar)) (ranking.FormerDay, ranking.Day) = (ranking.Day, new RankingPeriod { End = calendar.NextDay });
-        if (IsMonthOver(ranking, calendar)) (ranking.FormerMonth, ranking.Month) = (ranking.Month, new RankingPeriod { End = calendar.NextMonth });
+        if (IsDayOver(ranking, calendar))
+        {
+            ranking.FormerDay = ranking.Day;
+            ranking.Day = new RankingPeriod { End = calendar.NextDay };
+        }
+        if (IsMonthOver(ranking, calendar))
+        {
+            ranking.FormerMonth = ranking.Month;
+            ranking.Month = new RankingPeriod { End = calendar.NextMonth };
+        }
     }
 
     private static bool IsDayOver(Ranking ranking, Calendar calendar) => calendar.IsOver(ranking.Day.End, calendar.NextDay);
@@ -58,7 +66,7 @@ internal static class Rankings
         }
     }
 
-    /// For those who are there when a day ends.
+    /// Sends the new day's ranking to a player who is there when a day ends.
     internal static void TellOfNewDay(Visitor visitor, bool newMonth)
     {
         var ranking = visitor.Player.Ranking;
@@ -78,7 +86,9 @@ internal static class Rankings
     [Answers(NetMessage.MSG_LEADERBOARD_GET)]
     internal static void Show(Visitor visitor, Request request)
     {
-        var (former, type, page) = (request.U16() != 0, (LeaderboardType)request.U16(), request.U16());
+        bool former = request.U16() != 0;
+        var type = (LeaderboardType)request.U16();
+        ushort page = request.U16();
         if (type >= (former ? LeaderboardType.LT_PREV_COUNT : LeaderboardType.LT_COUNT)) return;
 
         var players = visitor.World.Accounts.All.Where(account => account.Player != null);
@@ -102,7 +112,8 @@ internal static class Rankings
     [Answers(NetMessage.MSG_LEADERBOARD_REWARD_RECEIVE)]
     internal static void ReceivePrize(Visitor visitor, Request request)
     {
-        var (ranking, type) = (visitor.Player.Ranking, request.U16());
+        var ranking = visitor.Player.Ranking;
+        ushort type = request.U16();
         if (type >= ranking.PrizeTaken.Length || ranking.PrizeTaken[type] || ranking.FormerRanks[type] == 0) return;
         ranking.PrizeTaken[type] = true;
         visitor.Goods.Earn(CurrencyType.CRT_SILVER, Defines.LeaderboardReward[type, Utility.GetLeaderboardBand(ranking.FormerRanks[type])]);
@@ -111,7 +122,7 @@ internal static class Rankings
 
     // ---------- what counts
 
-    /// Of all who have fought in the board's mode and period, or have something to show.
+    /// The best of all who have fought in the board's mode and period, or have something to show.
     private static IEnumerable<T> GetBest<T>(IEnumerable<T> all, Func<T, Player> getPlayer, LeaderboardType type) => (
         from one in all
         let player = getPlayer(one)
@@ -120,7 +131,7 @@ internal static class Rankings
         orderby values[0] descending, values.ElementAtOrDefault(1) descending, values.ElementAtOrDefault(2) descending
         select one).Take(Defines.LEADERBOARD_SIZE);
 
-    /// The first one decides, and among equals the next.
+    /// What a board compares: the first value decides, and among equals the next.
     private static uint[] GetValues(Player player, LeaderboardType type, bool former = false)
     {
         if (type == LeaderboardType.LT_WEALTH) return [player.Wealth];

@@ -6,7 +6,7 @@ internal static class Recharges
     internal static void SendAll(Visitor visitor)
         => visitor.Send(Frame.InParts(NetMessage.MSG_RECHARGES_GET, visitor.Player.Recharges, Write));
 
-    /// Somebody has paid. His game adds the gold by itself.
+    /// Books a payment. The player's own game adds the gold by itself.
     internal static void Credit(Visitor visitor, long gold)
     {
         var recharge = new Recharge { Time = visitor.World.Calendar.Now, Gold = gold };

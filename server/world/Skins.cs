@@ -25,7 +25,14 @@ internal static class Skins
     }
 
     [Answers(NetMessage.MSG_SKIN_APPLY)]
-    internal static void Apply(Visitor visitor, Request request) => Wear(visitor, request.U32(), request.U16(), request.U32(), request.U32());
+    internal static void Apply(Visitor visitor, Request request)
+    {
+        uint character = request.U32();
+        ushort type = request.U16();
+        uint item = request.U32();
+        uint id = request.U32();
+        Wear(visitor, character, type, item, id);
+    }
 
     /// No page of the game lists clothes and armour, so the selected character puts on those among the new skins, unless he wears better ones.
     internal static void PutOnClothes(Visitor visitor, params uint[] ids)
@@ -47,7 +54,8 @@ internal static class Skins
 
     private static void Wear(Visitor visitor, uint character, ushort type, uint item, uint id)
     {
-        var (player, skin) = (visitor.Player, Find(visitor, id));
+        var player = visitor.Player;
+        var skin = Find(visitor, id);
         if (Characters.Find(visitor, character) == null || (skin == null ? id != Defines.INVALID_ID : !Fits(skin))) return;
 
         player.WornSkins.RemoveAll(worn => worn.Character == character && Find(visitor, worn.Skin) is { } other && Fits(other));
@@ -59,11 +67,12 @@ internal static class Skins
             => SkinDataManager.Instance.GetData(skin.Kind) is { } data && data.mApplicableType == type && data.mApplicableKind == item;
     }
 
-    /// Only skins that are permanent and not equipped.
+    /// Salvages skins, but only those that are permanent and not worn.
     [Answers(NetMessage.MSG_SKIN_SALVAGE)]
     internal static void Salvage(Visitor visitor, Request request)
     {
-        var (player, wanted) = (visitor.Player, request.Many(request.U16(), request.U32));
+        var player = visitor.Player;
+        var wanted = request.Many(request.U16(), request.U32);
         var worn = player.WornSkins.Select(worn => worn.Skin);
         var skins = player.Skins.FindAll(skin => wanted.Contains(skin.Id) && skin.Expires == 0 && !worn.Contains(skin.Id));
         if (skins.Count == 0) return;
@@ -86,12 +95,14 @@ internal static class Skins
     [Answers(NetMessage.MSG_SKIN_REFORGE)]
     internal static void Reforge(Visitor visitor, Request request)
     {
-        var (skin, locks) = (Find(visitor, request.U32()), request.Many(Defines.MAX_SKIN_ATTRIBUTES, request.U16));
+        var skin = Find(visitor, request.U32());
+        var locks = request.Many(Defines.MAX_SKIN_ATTRIBUTES, request.U16);
         if (skin == null || SkinDataManager.Instance.GetData(skin.Kind) is not { } data) return;
         int locked = locks.Take(skin.Attributes.Length).Count(state => state != 0);
         if (locked >= skin.Attributes.Length) return;
         long gold = (long)Defines.SkinReforgeLockPrice[data.mQuality, locked];
-        if (!visitor.Goods.Pay((GetMaterial(skin.Kind), 1), (CurrencyType.CRT_GOLD, gold))) return;
+        var material = GetMaterial(skin.Kind);
+        if (!visitor.Goods.Pay((material, 1), (CurrencyType.CRT_GOLD, gold))) return;
 
         for (int i = 0; i < skin.Attributes.Length; i++)
             if (locks[i] == 0 && AttributeRandomDataManager.Instance.GetData(data.mAttributeRandomGroup, skin.Attributes[i].Type) is { } rule)
@@ -111,7 +122,7 @@ internal static class Skins
     private static Skin? Find(Visitor visitor, uint id) => visitor.Player.Skins.Find(skin => skin.Id == id);
     private static CurrencyType GetMaterial(uint kind) => Defines.SkinSalvageCurrency[SkinDataManager.Instance.GetData(kind)!.mQuality];
 
-    /// Each attribute of its group falls into one of the ranges there.
+    /// A new skin, with random values for the attributes of its group.
     internal static Skin Make(uint id, uint kind)
     {
         var group = SkinDataManager.Instance.GetData(kind)?.mAttributeRandomGroup;
@@ -119,7 +130,7 @@ internal static class Skins
         return new Skin { Id = id, Kind = kind, Attributes = [.. rules.Take(Defines.MAX_SKIN_ATTRIBUTES).Select(Roll)] };
     }
 
-    /// Only the best copy of each skin counts, and no rented one.
+    /// The value of all skins together. Only the best copy of each counts, and no rented one.
     internal static uint GetValue(List<Skin> skins)
         => (uint)skins.Where(skin => skin.Expires == 0).GroupBy(skin => skin.Kind).Sum(same => same.Max(GetValue));
 
@@ -147,7 +158,7 @@ public class Skin
 {
     public uint Id, Kind;
 
-    /// 0: never.
+    /// When a rented skin expires; 0 for never.
     public long Expires;
     public SkinAttributeValue[] Attributes = [];
 }

@@ -10,7 +10,11 @@ internal static class Talents
         var chosen = wanted.FindAll(choice => IsIn(choice.Row, choice.Talent) && IsReached(visitor.Player, choice.Talent));
         if (chosen.Count == 0) return;
         var answer = new Frame(request.Message).U16(chosen.Count);
-        foreach (var (row, talent) in chosen) answer.U16(row).U32(visitor.Player.Talents[row] = talent);
+        foreach (var (row, talent) in chosen)
+        {
+            visitor.Player.Talents[row] = talent;
+            answer.U16(row).U32(talent);
+        }
         visitor.Send(answer);
     }
 

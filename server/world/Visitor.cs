@@ -6,41 +6,41 @@ internal sealed class Visitor(WorldServer world, Link link)
     public WorldServer World => world;
     public Link Link => link;
 
-    /// Null until the key has been shown.
+    /// The account; null until the client has shown its key.
     public Account? Known;
 
-    /// How many others still go in before. Null for those who do not wait.
+    /// The place in the login queue. Null for those who do not wait.
     public uint? Place;
     public double PlaceSince;
 
-    /// The battle that they are queueing for.
+    /// The mode in whose queue the visitor waits.
     public BattleMode? WaitsFor;
     public double WaitsSince;
 
-    /// The battle that is not decided for him yet.
+    /// The battle whose result the visitor does not have yet.
     public Battle? Fights;
 
-    /// What he is told when he has left his battle: his game opens a window for it, which would cover the result.
+    /// Messages that wait until the visitor has left his battle: his game opens a window for them, which would cover the result.
     public readonly Queue<Frame> AfterBattle = [];
 
-    /// In a battle that has ended for him, and for which nothing was paid since.
+    /// The mode of his last battle, until an advert has been rewarded for it.
     public BattleMode? Fought;
 
     /// Null for those who are alone.
     public Party? Party;
     public PartyMemberStatus PartyStatus;
 
-    /// Who would like to have him in his party.
+    /// Those who have invited the visitor into their party.
     public readonly HashSet<Visitor> InvitedBy = [];
 
     public bool Inside => Known != null && Place == null;
     public Account Account => Known ?? throw new InvalidOperationException("Nobody knows yet who this is.");
     public Player Player => Account.Player ?? throw new InvalidOperationException("There is no player yet.");
 
-    /// His money and belongings; changes are sent to his client.
+    /// The player's money and belongings; changes are sent to his client.
     public Goods Goods => new(Account, Send);
 
-    /// One thing after the other: the key, the name, and then all else.
+    /// Whether a message may come now: first the key, then the name, and then all else.
     public bool May(NetMessage message) => message switch
     {
         NetMessage.MSG_PLAYER_LOGIN => Known == null,

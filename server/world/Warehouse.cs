@@ -8,7 +8,7 @@ internal static class Warehouse
     internal static void SendAll(Visitor visitor)
         => visitor.Send(Frame.InParts(NetMessage.MSG_WAREHOUSE_ITEM_GET, visitor.Player.WarehouseItems, Write));
 
-    /// No reward can name them: a player has those that he began with.
+    /// Gives a new player the items that he begins with. He gets no others, since no reward can name them.
     internal static void Stock(Player player)
     {
         foreach (var item in NewPlayerItemDataManager.Instance.GetDataList().Values)
@@ -18,13 +18,17 @@ internal static class Warehouse
     [Answers(NetMessage.MSG_WAREHOUSE_ITEM_USE)]
     internal static void Use(Visitor visitor, Request request)
     {
-        var (player, id, kind, count) = (visitor.Player, request.U32(), request.U32(), request.U32());
+        var player = visitor.Player;
+        uint id = request.U32();
+        uint kind = request.U32();
+        uint count = request.U32();
         var stack = player.WarehouseItems.Find(known => known.Id == id && known.Kind == kind);
         if (stack == null || count == 0 || count > stack.Count || WarehouseItemDataManager.Instance.GetData(kind) is not { } item) return;
 
         stack.Count -= count;
         if (stack.Count == 0) player.WarehouseItems.Remove(stack);
-        var (now, seconds) = (visitor.World.Calendar.Now, (long)item.mTime * SecondsPerHour * count);
+        long now = visitor.World.Calendar.Now;
+        long seconds = (long)item.mTime * SecondsPerHour * count;
         switch ((WarehouseItemType)item.mType)
         {
             case WarehouseItemType.WIT_MONEY_TIME: player.MoreMoneyUntil = Math.Max(player.MoreMoneyUntil, now) + seconds; break;

@@ -51,14 +51,16 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     /// Null if this player is not in the world.
     public Visitor? Find(uint id) => Visitors.FirstOrDefault(visitor => visitor.Account.Id == id && visitor.Account.Player != null);
 
-    /// The key with which somebody may come in, once.
+    /// Makes the key with which the account may log in, once.
     public uint Expect(Account account)
     {
         MarkChanged();
-        return mKeys[account.Id] = Secrets.Make();
+        uint key = Secrets.Make();
+        mKeys[account.Id] = key;
+        return key;
     }
 
-    /// Null if nobody with this key is expected.
+    /// The account that logs in with this key; null if it is not expected.
     public Account? Admit(uint id, uint key)
     {
         if (!mKeys.TryGetValue(id, out uint expected) || key != expected) return null;
@@ -83,7 +85,11 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
 
     private void Answer(Link link, Request request)
     {
-        if (!mVisitors.TryGetValue(link, out var visitor)) mVisitors[link] = visitor = new Visitor(this, link);
+        if (!mVisitors.TryGetValue(link, out var visitor))
+        {
+            visitor = new Visitor(this, link);
+            mVisitors[link] = visitor;
+        }
         if (!visitor.May(request.Message)) Log.Once($"{request.Message} came before its time");
         else if (!sAnswers.TryGetValue(request.Message, out var answer)) Log.Once($"{request.Message} has no answer");
         else
@@ -126,10 +132,11 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         MarkChanged();
     }
 
-    /// The hours count as time online. Games learn the time only when they log in, so all have to.
+    /// Puts the clock ahead. The hours count as time online. Games learn the time only when they log in, so all have to.
     public void Skip(double hours)
     {
-        accounts.SkippedSeconds = calendar.Skipped += (long)(hours * 3600);
+        calendar.Skipped += (long)(hours * 3600);
+        accounts.SkippedSeconds = calendar.Skipped;
         Kick(NetErrorCode.ERR_PLAYER_KICKED_BY_SYSTEM);
         MarkChanged();
     }
@@ -156,7 +163,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
 
     public void MarkChanged() => mChanged ??= mischief.Now;
 
-    /// After a failure it is tried again every second, and the players hear of it once.
+    /// Saves the accounts. After a failure it is tried again every second, and the players hear of it once.
     private void Save()
     {
         bool failed = !accounts.Save();

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// What he does while he does not fight.
+/// What a bot does while he does not fight.
 internal sealed partial class Bot
 {
     /// The typical ratio of a path's length to the straight distance.
@@ -8,13 +8,13 @@ internal sealed partial class Bot
 
     private const float QuietTime = 3, FollowRange = 13, LeashRange = 32, RoamRange = 60, HuntRange = 260, ElbowRoom = 6;
 
-    /// After a fight a player is not hunted for so long.
+    /// For so many seconds after a fight a player is not hunted.
     private const float Respite = 20;
 
     /// Searching a long route is costly: he repeats it only after so many seconds.
     private const float SearchPause = 8;
 
-    /// Above 1 he starts early enough when the zone narrows, below it he comes late.
+    /// How early he starts when the zone narrows: above 1 early enough, below it too late.
     private readonly float mCaution;
     private float mWaitUntil, mExtraWay, mNextMeasuring, mNextHunt;
     private bool mFollows;
@@ -27,11 +27,11 @@ internal sealed partial class Bot
     private Circle? FindFire(Vector2 place)
         => Battle.Grenades.Select(grenade => grenade.Fire).FirstOrDefault(fire => fire?.DistanceFrom(place) < Radius);
 
-    /// The player of his team, or else its first bot; null if he is that himself, or everybody goes his own way.
+    /// Whom he follows: the player of his team, or else its first bot. Null if he is that himself, or everybody goes his own way.
     private Fighter? Leader => Battle.Mode.KeepsTeamsTogether
         && Battle.Fighters.FirstOrDefault(other => other.Team == Team && other.IsAlive) is { } first && first != this ? first : null;
 
-    /// Out of fire and poison. He still shoots while he runs.
+    /// Runs out of fire and poison. He still shoots meanwhile.
     private bool Escape()
     {
         mRunsForLife = !IsSafe(Ground);
@@ -52,7 +52,7 @@ internal sealed partial class Bot
         return true;
     }
 
-    /// Water may make the way to the zone far longer than it looks.
+    /// Measures how much longer the way to the zone is than it looks: there may be water between.
     private void MeasureWay(SafeZone zone)
     {
         var goal = zone.Goal.PointTowards(Ground);
@@ -64,7 +64,7 @@ internal sealed partial class Bot
     private bool IsLate(SafeZone zone, Vector2 place)
         => zone.Goal.DistanceFrom(place) is > 0 and var way && ((way + mExtraWay) * Detour / Perks.Speed + 5) * mCaution > zone.SecondsLeft;
 
-    /// Not where he would have to turn back at once.
+    /// Whether a place is safe, and will be until he is there: else he would have to turn back at once.
     private bool IsWorthGoing(Vector2 place) => IsSafe(place) && (Zone is not { } zone || !IsLate(zone, place));
 
     private void RunToZone(SafeZone zone)
@@ -90,7 +90,7 @@ internal sealed partial class Bot
         return true;
     }
 
-    /// With the strongest medicine that is not wasted.
+    /// Heals himself with the strongest item that is not wasted.
     private bool Heal()
     {
         if (Hands.Handling is MedicineHandling) return true;
@@ -118,7 +118,7 @@ internal sealed partial class Bot
         return mFollows;
     }
 
-    /// Where he has heard a shot, or lost his enemy.
+    /// Goes to where he has heard a shot, or lost his enemy.
     private bool Investigate()
     {
         if (mLead is not var (place, time, _) || !HasGun) return false;
@@ -142,7 +142,7 @@ internal sealed partial class Bot
         return Battle.Map.IsWalkable(place) && Battle.Field.GetRoom(place) == null ? place : enemy;
     }
 
-    /// He steps away from a comrade at his elbow: one grenade would get both.
+    /// Steps away from a comrade at his elbow: one grenade would get both.
     private bool MakeRoom()
     {
         if (!IsCrowded(Ground)) return false;
@@ -153,13 +153,13 @@ internal sealed partial class Bot
         return true;
     }
 
-    /// Of two comrades, the one who is listed later gives way.
+    /// Whether a comrade is too near to this place. The one who is listed later gives way.
     private bool IsCrowded(Vector2 place) => !Battle.Mode.KeepsTeamsTogether
         && Comrades.Any(comrade => comrade.Id < Id && comrade.IsAlive && comrade.Ground.To(place) < ElbowRoom);
 
     private bool IsNearLeader(Vector2 place, float range) => Leader is not { } leader || leader.Ground.To(place) < range;
 
-    /// The map is so large that enemies would seldom meet, so while the battle needs fights he heads roughly for the nearest one.
+    /// Heads roughly for the nearest enemy while the battle needs fights: on so large a map they would seldom meet.
     private bool Hunt()
     {
         mPrey = Now >= mNextHunt && HasGun && Leader == null && Health > MaxHealth / 2 && Battle.Mode.WantsFights
@@ -178,8 +178,9 @@ internal sealed partial class Bot
         if (IsWalking) mWaitUntil = Now + Random.Between(1, 4);
         else if (Now >= mWaitUntil)
         {
-            var (middle, range) = !Battle.IsRunning
-                ? (Ground, FollowRange) : Leader is { } leader ? (leader.Ground, FollowRange) : (Ground, RoamRange);
+            var leader = Battle.IsRunning ? Leader : null;
+            var middle = leader?.Ground ?? Ground;
+            float range = Battle.IsRunning && leader == null ? RoamRange : FollowRange;
             if (Battle.Field.FindPlace(middle, range, Random) is { } place && IsWorthGoing(place)) TryGoTo(place);
         }
         return true;

@@ -1,9 +1,9 @@
 namespace Vorrelund.Server;
 
-/// How he fights: he stands for a burst, steps aside, and takes cover when it goes badly.
+/// How a bot fights: he stands for a burst, steps aside, and takes cover when it goes badly.
 internal sealed partial class Bot
 {
-    /// After so long on one target his error is halved.
+    /// After so many seconds on one target his error is halved.
     private const float SteadyTime = 2;
     private const float CoverRange = 12, BreakOffPause = 15, NearestThrow = 10;
 
@@ -16,7 +16,7 @@ internal sealed partial class Bot
     private bool IsInBurst => Now < mBurstEnd;
     private bool HasGun => Hands.Armed is ItemGun;
 
-    /// It rises as the battle goes on.
+    /// The share of a weapon's damage that he deals. It rises as the battle goes on.
     public override float Strength
         => float.Lerp(mSkill.mFirstStrength, mSkill.mLastStrength, Math.Min(1, Battle.RunningTime / Battle.Mode.Duration));
 
@@ -64,7 +64,7 @@ internal sealed partial class Bot
             : new Frame(NetMessage.MSG_BOT_OPERATE_STOP).U32(Id));
     }
 
-    /// In each tick.
+    /// Aims, and fires in bursts. Called in each tick.
     private void Shoot()
     {
         mThrow?.Advance(Battle.TickTime);
@@ -97,7 +97,7 @@ internal sealed partial class Bot
         _ => 0,
     };
 
-    /// The best that he has, unless his hands are busy; an enemy ends his bandaging. In quiet times he fills his magazine.
+    /// Draws his best weapon, unless his hands are busy; an enemy ends his bandaging. In quiet times he fills his magazine.
     private void ChooseWeapon()
     {
         if (Hands.Handling is GrenadeHandling && mThrow != null || Hands.Handling is MedicineHandling && Hands.IsPulling && !IsPressed) return;
@@ -119,17 +119,24 @@ internal sealed partial class Bot
     private bool Fight()
     {
         if (mTarget is not { } target) return false;
-        float distance = target.Ground.To(Ground);
-        if (HasGun)
-        {
-            if (!IsInRange(target)) GoTo(target.Ground, tolerance: 4);
-            else if (IsInBurst || IsWalking || mNextBurst - Now <= 0.4f || Battle.Mode.IsHarmless) return true;
-            else if (target is not Creature) Dodge(target);
-            else if (distance < NearRange) RunFrom(target.Ground, NearRange);
-            return true;
-        }
+        if (!HasGun) return FightWithoutGun(target);
+        FightWithGun(target);
+        return true;
+    }
 
-        // Without a gun he only takes on who is near, or has none either. From the others he runs.
+    /// Comes within range, and moves only between bursts.
+    private void FightWithGun(Actor target)
+    {
+        if (!IsInRange(target)) GoTo(target.Ground, tolerance: 4);
+        else if (IsInBurst || IsWalking || mNextBurst - Now <= 0.4f || Battle.Mode.IsHarmless) return;
+        else if (target is not Creature) Dodge(target);
+        else if (target.Ground.To(Ground) < NearRange) RunFrom(target.Ground, NearRange);
+    }
+
+    /// Takes on only who is near, or has no gun either, and runs from the others. False if there is nothing to fear.
+    private bool FightWithoutGun(Actor target)
+    {
+        float distance = target.Ground.To(Ground);
         bool isOutgunned = target is Fighter { Hands.Armed: ItemGun };
         if (distance < (Hands.Armed == null ? NearRange / 2 : NearRange) || !isOutgunned && (Hands.Armed != null || HasGrudge(target)))
         {
@@ -142,7 +149,7 @@ internal sealed partial class Bot
         return true;
     }
 
-    /// Across his enemy's line, to where he can still shoot from.
+    /// Steps across his enemy's line, to where he can still shoot from.
     private void Dodge(Actor target)
     {
         var line = (target.Ground - Ground).Normalized;
@@ -176,7 +183,7 @@ internal sealed partial class Bot
 
     // ---------- grenades
 
-    /// At somebody who has just gone into hiding.
+    /// Throws a grenade at somebody who has just gone into hiding.
     private bool Throw()
     {
         if (mThrow is { IsOver: false } && Hands.Handling is GrenadeHandling) return true;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// How he walks. The games walk him along the same route, so they only hear where he goes, and now and then where he is.
+/// How a bot walks. The games walk him along the same route, so they only hear where he goes, and now and then where he is.
 internal sealed partial class Bot
 {
     private const float ReportTime = 2, SideStep = 5;
@@ -13,7 +13,7 @@ internal sealed partial class Bot
     public float SecondsStuck => mRoute.SecondsStuck;
     private bool IsWalking => !mRoute.IsFinished;
 
-    /// A goal near the one that he is walking to needs no new route.
+    /// Walks to a goal. One near the present goal needs no new route.
     private void GoTo(Vector2 goal, float tolerance = 2)
     {
         if (!KeepsRoute(goal, tolerance)) SetOut(goal);
@@ -21,7 +21,7 @@ internal sealed partial class Bot
 
     private bool KeepsRoute(Vector2 goal, float tolerance) => IsWalking && (Now < mDetourUntil || goal.To(mGoal) < tolerance);
 
-    /// For a goal that he can do without. False if the route leaves the safe zone, as one over a far bridge may: he would turn back there.
+    /// Walks to a goal that he can do without. False if the route leaves the safe zone, as one over a far bridge may: he would turn back there.
     private bool TryGoTo(Vector2 goal, float tolerance = 2)
     {
         if (KeepsRoute(goal, tolerance)) return true;
@@ -30,7 +30,7 @@ internal sealed partial class Bot
         return true;
     }
 
-    /// Of the route that he would take, without its start. Empty if there is none.
+    /// The corners of the route that he would take, without its start. Empty if there is none.
     private List<Vector2> FindCorners(Vector2 goal)
     {
         List<Vector2> corners = [];
@@ -51,13 +51,13 @@ internal sealed partial class Bot
         mRoute.Finish();
     }
 
-    /// For a game that has only now loaded the map.
+    /// Sends his route again, for a game that has only now loaded the map.
     public void RepeatWay()
     {
         if (IsWalking) SetOut(mGoal);
     }
 
-    /// He has been placed somewhere else.
+    /// Tells the games that he has been placed somewhere else.
     public void Teleport()
     {
         Rest();
@@ -69,7 +69,7 @@ internal sealed partial class Bot
         if (mTarget == null && IsWalking) Face(mRoute.Next);
     }
 
-    /// On the spot, and so that the games see it.
+    /// Turns on the spot, and lets the games see it.
     private void TurnTo(Vector2 place)
     {
         Face(place);
@@ -89,7 +89,7 @@ internal sealed partial class Bot
         else if (isStuck) StepAside();
     }
 
-    /// Routes lead through closed doors.
+    /// Opens the next door on his way: routes lead through closed ones.
     private void OpenDoorAhead()
     {
         float ahead = Math.Min(Defines.DOOR_HANDLE_RANGE, mRoute.Next.To(Ground) + 2 * Radius);
@@ -106,7 +106,7 @@ internal sealed partial class Bot
         mDetourUntil = Now + 1;
     }
 
-    /// About so far away, with nothing between.
+    /// A random place about so far away, with nothing between.
     private Vector2? FindFreePlace(float distance, Func<Vector2, bool>? isGood = null)
     {
         for (int tries = 0; tries < 8; tries++)
@@ -122,14 +122,15 @@ internal sealed partial class Bot
     protected override Vector2 Velocity
         => IsWalking && Hands.Handling is not MedicineHandling { IsCasting: true } ? mRoute.Direction * Perks.Speed : default;
 
-    /// What holds him up or pushes him does that a little differently in each game.
+    /// Reports him when something holds him up or pushes him: that goes a little differently in each game.
     protected override Vector2 Arrive(Vector2 body)
     {
         const float Deviation = 0.15f;
         if (!IsExposed) return Ground;
         mMustReport |= body.To(Ground + Velocity * Battle.TickTime) > Deviation && Now - mReportedAt > 0.2f;
         if (Battle.IsRunning) Score.Travelled += body.To(Ground);
-        return Ground = body;
+        Ground = body;
+        return body;
     }
 
     public bool HasNews => mMustReport || !IsDead && Now - mReportedAt > ReportTime;

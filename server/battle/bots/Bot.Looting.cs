@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// How he finds things. He knows where they may lie, but not what is there until he sees it.
+/// How a bot finds things. He knows where they may lie, but not what is there until he sees it.
 internal sealed partial class Bot
 {
     private const float LootSight = 14, SearchRange = 130;
@@ -22,15 +22,8 @@ internal sealed partial class Bot
     /// He takes what he sees and can use, piece by piece.
     private bool Collect()
     {
-        var (ground, room, before) = (Ground, Room, mCollecting);
-        mCollecting = null;
-        float nearest = float.MaxValue;
-        foreach (var other in Battle.Loots.All)
-        {
-            float distance = other == before ? 0 : other.Place.To(ground);
-            if (distance >= nearest || distance > (other.Type == LootType.LT_AIRDROP ? RoamRange : LootSight)) continue;
-            if (FindWanted(other) != null && IsAvailable(other, room, isKnown: other == before)) (mCollecting, nearest) = (other, distance);
-        }
+        var before = mCollecting;
+        mCollecting = FindLoot(before);
         if (mCollecting is not { } loot) return false;
         if (loot != before) mGiveUpAt = Now + 6 + loot.Place.To(Ground) / 4;
 
@@ -43,9 +36,29 @@ internal sealed partial class Bot
         else if (Now >= mNextPick && FindWanted(loot) is var (slot, to))
         {
             if (!Kit.PickUp(loot, slot.GetPosition(), to)) mGivenUp.Add(loot);
-            (mNextPick, mGiveUpAt) = (Now + 0.5f, Now + 6);
+            mNextPick = Now + 0.5f;
+            mGiveUpAt = Now + 6;
         }
         return true;
+    }
+
+    /// The nearest loot that he sees and can use. The one that he was after goes before all others.
+    private Loot? FindLoot(Loot? before)
+    {
+        var ground = Ground;
+        var room = Room;
+        Loot? best = null;
+        float nearest = float.MaxValue;
+        foreach (var other in Battle.Loots.All)
+        {
+            float distance = other == before ? 0 : other.Place.To(ground);
+            float sight = other.Type == LootType.LT_AIRDROP ? RoamRange : LootSight;
+            if (distance >= nearest || distance > sight) continue;
+            if (FindWanted(other) == null || !IsAvailable(other, room, isKnown: other == before)) continue;
+            best = other;
+            nearest = distance;
+        }
+        return best;
     }
 
     private bool IsAvailable(Loot loot, Solid? room, bool isKnown)
@@ -63,7 +76,7 @@ internal sealed partial class Bot
         return null;
     }
 
-    /// Where he would put it; null if he has no use for it. He needs no rounds, but whoever beats him will.
+    /// Where he would put an item; null if he has no use for it. He needs no rounds, but whoever beats him will.
     private SlotAddress? FindUse(Item item)
     {
         var address = Kit.FindAddress(item);
@@ -82,7 +95,7 @@ internal sealed partial class Bot
         return isWanted && Kit.Inventory.GetStorageCapacityForItem(item) > 0 ? address : null;
     }
 
-    /// How much he likes it, among things of its type; any gun beats any blade. He is afraid of rockets.
+    /// How much he likes an item, among those of its type; any gun beats any blade. He is afraid of rockets.
     private float Rate(Item? item) => item switch
     {
         ItemGun gun when gun.GetData().mExplosive => 0,
@@ -93,14 +106,15 @@ internal sealed partial class Bot
         _ => 0,
     };
 
-    /// In a second, with the time to reload.
+    /// The damage in a second, with the time to reload.
     private static float GetDamageRate(GunStats gun)
         => gun.mDamage * gun.mShotSize * gun.mMagazineSize / (gun.mMagazineSize * gun.mFireRecoveryTime + gun.mReloadTime);
 
-    /// To the nearest place that he has not looked at yet. Not beyond his leash: he would pace up and down at its end.
+    /// Goes to the nearest place that he has not looked at yet. Not beyond his leash: he would pace up and down at its end.
     private bool Search()
     {
-        var (ground, room) = (Ground, Room);
+        var ground = Ground;
+        var room = Room;
         var unknown = Battle.Map.Scene.LootNodes.FindAll(node => node.Place.To(ground) < SearchRange && !mSearched.Contains(node));
         foreach (var node in unknown.Where(node => node.Place.To(ground) < LootSight * 0.7f))
             if (IsSeenFrom(room, node.Place)) mSearched.Add(node);

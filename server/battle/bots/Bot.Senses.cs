@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Whom he sees and hears, and whom he may attack.
+/// Whom a bot sees and hears, and whom he may attack.
 internal sealed partial class Bot
 {
     /// A player's picture shows at least so much around him, and less while he is under a roof.
@@ -9,7 +9,7 @@ internal sealed partial class Bot
 
     private const float HalfCone = 60, NearRange = 8, HearingRange = 60;
 
-    /// So long he remembers who has hit him, and where he has heard or last seen somebody.
+    /// How long he remembers who has hit him, and where he has heard or last seen somebody.
     private const float GrudgeTime = 6, MemoryTime = 8;
 
     private const int MostOnOnePlayer = 2;
@@ -27,7 +27,7 @@ internal sealed partial class Bot
         foreach (var comrade in Comrades.OfType<Bot>()) comrade.Hear(attacker);
     }
 
-    /// A shot gives a place to look at, not a target.
+    /// Notices a shot. It gives him a place to look at, not a target.
     public void Hear(Actor shooter)
     {
         if (mTarget == null && shooter.IsEnemyOf(this) && shooter.Ground.To(Ground) < HearingRange && MayAttack(shooter))
@@ -40,7 +40,7 @@ internal sealed partial class Bot
         (mDazzledUntil, mLead) = (Now + seconds, null);
     }
 
-    /// He stays with his target while he sees it, unless a creature is at his throat; else he takes the nearest who stands.
+    /// Chooses a target. He stays with his last one while he sees it, unless a creature is at his throat; else he takes the nearest who stands.
     private void Look()
     {
         bool isBeset = mAttacker is Creature { IsExposed: true } && HasGrudge(mAttacker) && mTarget?.Ground.To(Ground) > NearRange;
@@ -59,7 +59,7 @@ internal sealed partial class Bot
 
     private bool HasGrudge(Actor other) => other == mAttacker && Now - mAttackedAt < GrudgeTime;
 
-    /// Not into or out of smoke, and not into a room from outside.
+    /// Whether he sees somebody. Nobody sees into or out of smoke, or into a room from outside.
     private bool Sees(Actor other)
     {
         float distance = other.Ground.To(Ground);
@@ -67,7 +67,8 @@ internal sealed partial class Bot
         bool isNoticed = distance < NearRange || other is Creature || other == mTarget || HasGrudge(other) || IsInCone(this, other.Ground);
         if (!isNoticed || Battle.Grenades.Exists(grenade => grenade.Hides(Ground) || grenade.Hides(other.Ground))) return false;
 
-        var (here, there) = (Room, Battle.Field.GetRoom(other.Ground));
+        var here = Room;
+        var there = Battle.Field.GetRoom(other.Ground);
         if (there != null && there != here) return false;
 
         // A player must be able to see who shoots at him.

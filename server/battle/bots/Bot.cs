@@ -6,7 +6,7 @@ internal sealed partial class Bot : Fighter
     /// Bots think in turns, each of them once in so many ticks.
     private const int ThinkTicks = 5;
 
-    /// So many battles a player counts as a beginner.
+    /// The number of battles for which a player counts as a beginner.
     private const int BeginnerBattles = 3;
 
     private readonly BotSkillData mSkill;
@@ -24,7 +24,7 @@ internal sealed partial class Bot : Fighter
         mChoices = [Escape, Throw, TakeCover, Fight, Revive, Heal, GoToZone, Collect, MakeRoom, Follow, Investigate, Hunt, Search, Roam];
     }
 
-    /// Beginners meet only the weaker half.
+    /// Makes a bot with a random look and skill. Beginners meet only the weaker half.
     public static Bot Make(Battle battle, uint id, int team, BotData identity)
     {
         CharacterSkinData[] looks = [.. CharacterSkinDataManager.Instance.GetDataList().Values
@@ -84,7 +84,7 @@ internal sealed partial class Bot : Fighter
         Teleport();
     }
 
-    /// For one who was not there when the battle was made known.
+    /// Makes a bot known who was not there when the games heard who fights.
     public void Appear()
     {
         var news = new Frame(NetMessage.MSG_BOT_SPAWN);

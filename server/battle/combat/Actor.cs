@@ -32,15 +32,15 @@ internal abstract class Actor : ITarget
     /// Whether he is there to be hit and to be walked into.
     public abstract bool IsExposed { get; }
 
-    /// He is exposed, or sits in a vehicle that is.
+    /// Whether he is exposed, or sits in a vehicle that is.
     public virtual bool IsAttackable => IsExposed;
 
-    /// By so many ticks the games show him later than they know him.
+    /// How many ticks the client's picture of him lags behind its data.
     public virtual int TicksBehind => 0;
 
     public abstract void Suffer(Blow blow);
 
-    /// No friendly fire.
+    /// Whether the two can hurt each other: there is no friendly fire.
     public bool IsEnemyOf(Actor other) => Team != other.Team;
 
     public void Face(Vector2 point) => Yaw = Flat.Yaw(point - Ground);
@@ -55,7 +55,7 @@ internal abstract class Actor : ITarget
         Array.Fill(mTrack, place);
     }
 
-    /// Out of the battle, for good.
+    /// Takes him out of the battle, for good.
     public virtual void Remove()
     {
         Battle.Actors.Remove(this);
@@ -70,7 +70,7 @@ internal abstract class Actor : ITarget
     /// The intended velocity, in units a second.
     protected abstract Vector2 Velocity { get; }
 
-    /// The engine has moved his body there. Answers where others find him now.
+    /// Called when the engine has moved his body there. Returns where others find him now.
     protected abstract Vector2 Arrive(Vector2 body);
 
     /// Knockback: moves him for some seconds, whatever his own movement.
@@ -79,7 +79,9 @@ internal abstract class Actor : ITarget
     public void BeginFrame()
     {
         if (mCollider.Enabled != IsExposed) mCollider.Enabled = mBody.Enabled = IsExposed;
-        (mNode.Position, mBody.Velocity) = (Position, (Velocity + (Battle.Time < mPush.Until ? mPush.Velocity : default)).At(0));
+        var push = Battle.Time < mPush.Until ? mPush.Velocity : default;
+        mNode.Position = Position;
+        mBody.Velocity = (Velocity + push).At(0);
     }
 
     public void EndFrame()

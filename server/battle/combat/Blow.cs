@@ -30,7 +30,7 @@ internal sealed record Blow(Cause Cause, Fighter? Attacker, float Damage)
     public Frame Begin(NetMessage message)
         => Cause is Cause.Melee or Cause.Bullet ? new Frame(message).U32(Attacker!.Unit).U32(0).U32(0) : new Frame(message).U32(Source);
 
-    /// Where it has hit him, as he sees it, and whether it was critical.
+    /// Where the victim was hit, as seen from himself, and whether it was critical.
     public Frame WriteWound(Frame frame, Actor victim)
         => frame.Vector(Vector3.Transform(Point - victim.Position, Quaternion.FromAngles(0, -victim.Yaw, 0)))
             .U32((uint)(IsCritical ? DamageFlags.DF_CRITICAL : DamageFlags.DF_NONE));

@@ -17,7 +17,7 @@ internal sealed class Bullets(Battle battle)
 
     private readonly record struct Pellet(uint Id, Vector2 Direction);
 
-    /// The games show the shots of most players' guns by themselves; of all others they have to be told.
+    /// Fires a gun once. The games show the shots of most players' guns by themselves, and have to be told of all others.
     public void Fire(Fighter shooter, ItemGun gun, float spread, float damageFactor, bool announce)
     {
         float aim = shooter.TakeAim();
@@ -65,7 +65,7 @@ internal sealed class Bullets(Battle battle)
         mHits.Clear();
     }
 
-    /// How far it gets, if something stops it; and what that is, if it can be hurt.
+    /// How far a pellet gets, if something stops it; and what that is, if it can be hurt.
     private (float? Distance, ITarget? Target) Trace(Shot shot, Vector2 from, Vector2 direction, float way)
     {
         var wall = battle.Field.Cast(from, direction, way);
@@ -95,7 +95,7 @@ internal sealed class Bullets(Battle battle)
         };
     }
 
-    /// A little short of the impact, or the thing that was hit would shield everything on this side from the blast.
+    /// Explodes a rocket a little short of the impact, or the thing that was hit would shield everything on this side from the blast.
     private void Explode(Shot shot, Pellet pellet, float flown)
     {
         var point = (shot.From + pellet.Direction * Math.Max(0, flown - 0.3f)).At(shot.Shooter.Muzzle.Y);
@@ -105,11 +105,11 @@ internal sealed class Bullets(Battle battle)
 }
 
 /// How a shooter's bullets find their victims.
-/// <param name="LagTicks">They hit a body anywhere on so much of its track: a player aims at what he saw a moment ago.</param>
-/// <param name="Slack">So much wider than it is a body counts.</param>
-/// <param name="MayHit">The others are flown through.</param>
+/// <param name="LagTicks">How far back on its track a body can be hit: a player aims at what he saw a moment ago.</param>
+/// <param name="Slack">By how much a body counts as wider than it is.</param>
+/// <param name="MayHit">Whom the bullets can hit. They fly through all others.</param>
 internal sealed record Marksman(int LagTicks, float Slack, Func<Actor, bool> MayHit)
 {
-    /// Bots look at no picture.
+    /// How many ticks back this victim can be hit. Bots have no lag, since they look at no picture.
     public int GetLag(Actor victim) => LagTicks == 0 ? 0 : LagTicks + victim.TicksBehind;
 }

@@ -5,7 +5,7 @@ internal sealed class Grenade
 {
     private const float FlightTime = 1.2f, Gravity = 9.81f, StatusTime = 0.1f;
 
-    /// It has no friction. On the ground so much of its speed is left after each tick.
+    /// The share of its speed that is left after each tick on the ground. It has no friction.
     private const float Brake = 0.45f;
 
     private readonly Battle mBattle;
@@ -19,7 +19,10 @@ internal sealed class Grenade
 
     public Grenade(Fighter thrower, ThrowableData data, Aim aim)
     {
-        (mBattle, mThrower, mData, Id) = (thrower.Battle, thrower, data, thrower.Battle.MakeId());
+        mBattle = thrower.Battle;
+        mThrower = thrower;
+        mData = data;
+        Id = mBattle.MakeId();
         mNode = new Node("Grenade", Scene.World) { Position = thrower.Muzzle, Layer = CollideLayer.CL_THROWABLE };
         mNode.Add(Collider.Box(data.mSize));
         mBody = mNode.Add(new Body { Mass = data.mMass, Friction = 0 });
@@ -52,7 +55,10 @@ internal sealed class Grenade
         {
             yield return 0;
             if (mNode.Position.Y < mBattle.Map.Data.mHeight + 2 * mData.mSize.Y)
-                (mBody.Velocity, mBody.Spin) = (mBody.Velocity * new Vector3(Brake, 1, Brake), mBody.Spin * Brake);
+            {
+                mBody.Velocity *= new Vector3(Brake, 1, Brake);
+                mBody.Spin *= Brake;
+            }
             if (status.Passes(Battle.TickTime)) mBattle.Tell(WriteStatus(new Frame(NetMessage.MSG_THROWABLE_STATUS)));
         }
 

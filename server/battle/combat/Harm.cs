@@ -98,20 +98,24 @@ internal sealed class Harm(Battle battle)
 
     // ---------- by nobody's hand
 
-    /// The strongest hold out longest. Each victim has a message of his own, since some bear it better.
+    /// Hurts the weakest first, so that the strongest hold out longest. Each victim has a message of his own, since some bear it better.
     public void Poison(IEnumerable<Fighter> victims, float strength)
     {
         foreach (var victim in victims.OrderBy(victim => victim.Health).ToArray())
         {
             if (!IsPossible || victim.IsDead) continue;
             float damage = strength * victim.Perks.GetVulnerability(Cause.Poison);
-            if (battle.Mode.IsHarmless && (damage = Math.Min(damage, victim.Health - 1)) <= 0) continue;
+            if (battle.Mode.IsHarmless)
+            {
+                damage = Math.Min(damage, victim.Health - 1);
+                if (damage <= 0) continue;
+            }
             battle.Tell(new Frame(NetMessage.MSG_UNITS_POISION).F32(damage).U16(1).U32(victim.Unit).F32(victim.Health));
             Book(victim, null, damage);
         }
     }
 
-    /// Out of a vehicle that goes fast.
+    /// Hurts somebody who has jumped out of a fast vehicle.
     public void Jump(Fighter victim, float damage)
     {
         if (!IsPossible) return;
@@ -130,7 +134,7 @@ internal sealed class Harm(Battle battle)
         }
     }
 
-    /// With a teammate still standing, he is only knocked down by the first message.
+    /// Kills somebody outright. With a teammate still standing, the first message only knocks him down.
     public void Kill(Fighter fighter)
     {
         while (!fighter.IsDead)
@@ -142,7 +146,7 @@ internal sealed class Harm(Battle battle)
 
     // ---------- what comes of it
 
-    /// True if he went down or died of it.
+    /// Takes the health, and all that follows from that. True if the victim went down or died of it.
     private bool Book(Fighter victim, Fighter? attacker, float damage)
     {
         victim.LoseHealth(damage);
@@ -162,7 +166,7 @@ internal sealed class Harm(Battle battle)
         foreach (var comrade in victim.Comrades.Where(comrade => comrade.Condition == Condition.Down)) Bury(comrade, null);
     }
 
-    /// The credit goes to who knocked him down, unless another team has finished him.
+    /// Books a death. The credit goes to who knocked the victim down, unless another team has finished him.
     private void Bury(Fighter victim, Fighter? attacker)
     {
         var killer = victim.KnockedDownBy is { } first && attacker?.IsEnemyOf(first) != true ? first : attacker;

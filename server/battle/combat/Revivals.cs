@@ -24,7 +24,7 @@ internal sealed class Revivals(Battle battle)
         helper.Hands.Block();
     }
 
-    /// Somebody has hit him.
+    /// Called when somebody has hit this fighter: no revive goes on after that.
     public void Disturb(Fighter fighter)
     {
         foreach (var revival in mAll) revival.IsDisturbed |= revival.Helper == fighter || revival.Fallen == fighter;

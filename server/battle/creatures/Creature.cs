@@ -14,7 +14,7 @@ internal sealed class Creature : Actor
 
     private const float DecayTime = 4, SideStep = 6, DetourTime = 1.5f;
 
-    /// For so many seconds it may neither strike nor be hurt.
+    /// It counts as lost when it has neither struck nor been hurt for so many seconds.
     private const float Patience = 40;
 
     private readonly Route mRoute;
@@ -25,7 +25,11 @@ internal sealed class Creature : Actor
 
     public Creature(Battle battle, CreatureData data, float health, Vector2 place) : base(battle, Horde, data.mRadius, data.mLength)
     {
-        (Id, Data, Health, mFoughtAt, mRoute) = (battle.MakeId(), data, health, battle.Time, new Route(this));
+        Id = battle.MakeId();
+        Data = data;
+        Health = health;
+        mFoughtAt = battle.Time;
+        mRoute = new Route(this);
         Place(place);
         mTarget = FindTarget();
         if (mTarget != null) Face(mTarget.Ground);
@@ -39,17 +43,22 @@ internal sealed class Creature : Actor
 
     public override bool IsExposed => Health > 0;
 
-    /// Its picture glides after it.
+    /// The games let the picture of a creature glide after it.
     public override int TicksBehind => 5;
 
     public bool HasDecayed => !IsExposed && Now - mFoughtAt > DecayTime;
 
-    /// It does not get at anybody, and is stuck or out of everybody's sight.
+    /// Whether it does not get at anybody, and is stuck or out of everybody's sight.
     public bool IsLost => IsExposed && Now - mFoughtAt > Patience
         && (mRoute.SecondsStuck > Patience / 4 || Battle.Fighters.All(fighter => fighter.Ground.To(Ground) > Defines.VISIBLE_DISTANCE));
 
     public override void Suffer(Blow blow) => Battle.Harm.Hurt(this, blow);
-    public void LoseHealth(float damage) => (Health, mFoughtAt) = (Math.Max(0, Health - damage), Now);
+
+    public void LoseHealth(float damage)
+    {
+        Health = Math.Max(0, Health - damage);
+        mFoughtAt = Now;
+    }
 
     public override void Remove()
     {
@@ -72,7 +81,7 @@ internal sealed class Creature : Actor
 
     private Fighter? FindTarget() => Battle.Fighters.Where(fighter => fighter.IsAlive).MinBy(fighter => fighter.Ground.To(Ground));
 
-    /// The nearer its target, the less he has to move for a new route.
+    /// Chooses a target and the route there. The nearer the target, the less it has to move for a new route.
     private void Think()
     {
         var target = FindTarget();
@@ -90,7 +99,7 @@ internal sealed class Creature : Actor
         Battle.Tell(new Frame(NetMessage.MSG_CREATURE_PATH).U32(Id).Vector(Position).Vector(Battle.Map.OnGround(goal)));
     }
 
-    /// Routes know no trunks and no other creatures.
+    /// Walks round what routes do not know: trunks and other creatures.
     private void StepAside()
     {
         if (!mRoute.IsFinished && mRoute.SkipCorner() || Battle.Field.FindPlace(Ground, SideStep, Battle.Random) is not { } place) return;
@@ -98,7 +107,7 @@ internal sealed class Creature : Actor
         mDetourUntil = Now + DetourTime;
     }
 
-    /// Along its route, from the last corner on straight at its target, and always away from its neighbours.
+    /// It follows its route, from the last corner on straight at its target, and always keeps away from its neighbours.
     protected override Vector2 Velocity
     {
         get
@@ -118,13 +127,17 @@ internal sealed class Creature : Actor
         }
     }
 
-    protected override Vector2 Arrive(Vector2 body) => IsExposed ? Ground = body : Ground;
+    protected override Vector2 Arrive(Vector2 body)
+    {
+        if (IsExposed) Ground = body;
+        return Ground;
+    }
 
     // ---------- its claws
 
     private bool Reaches(Fighter victim, float range) => victim.Ground.To(Ground) <= range && Battle.Field.IsFree(Ground, victim.Ground);
 
-    /// It swings first: who is gone by then is not hit.
+    /// It swings before it hits: who is gone by then is not hurt.
     private void Strike(Fighter target)
     {
         if (mStrike is var (victim, time) && Now >= time)
@@ -136,7 +149,9 @@ internal sealed class Creature : Actor
         }
         else if (Now >= mNextStrike && target.IsAlive && Reaches(target, Data.mMeleeRange))
         {
-            (mStrike, mNextStrike, mFoughtAt) = ((target, Now + Data.mMeleeCastTime), Now + Data.mMeleeCooldown, Now);
+            mStrike = (target, Now + Data.mMeleeCastTime);
+            mNextStrike = Now + Data.mMeleeCooldown;
+            mFoughtAt = Now;
             Battle.Tell(new Frame(NetMessage.MSG_CREATURE_MELEE).U32(Id));
         }
     }

@@ -14,7 +14,7 @@ internal sealed class Creatures(Battle battle)
     public IReadOnlyList<Creature> All => mAll;
     public int Living => mAll.Count(creature => creature.IsExposed);
 
-    /// False if no place was found this time.
+    /// Lets a creature appear out of everybody's sight. False if no place was found this time.
     public bool TrySend(CreatureData kind, float health)
     {
         if (FindLair(kind) is not { } place) return false;
@@ -35,7 +35,8 @@ internal sealed class Creatures(Battle battle)
     {
         Vector2[] prey = [.. battle.Fighters.Where(fighter => !fighter.IsDead).Select(fighter => fighter.Ground)];
         if (prey.Length == 0) return null;
-        var (goal, random) = (battle.Random.Pick(prey), battle.Random);
+        var random = battle.Random;
+        var goal = random.Pick(prey);
         var around = goal + Flat.Direction(random.Between(0, 360)) * random.Between(Nearest, Farthest);
         if (battle.Field.FindPlace(around, 3, random) is not { } place || battle.Field.GetRoom(place) != null) return null;
 

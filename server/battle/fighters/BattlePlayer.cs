@@ -54,7 +54,7 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
     /// His position is extrapolated for at most this many seconds.
     private const float LongestGuess = 0.3f;
 
-    /// What he sent before he heard a correction needs no second one.
+    /// Seconds from one correction to the next: what he sent before he heard of it needs no second one.
     private const float CorrectionPause = 0.5f;
 
     private readonly Detours mDetours = new(battle.Map);
@@ -69,11 +69,17 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
     /// A place that he cannot have reached sends him back, whether he claims it in one leap, in many short steps or through a wall.
     public void HearStatus(Request request)
     {
-        var place = new Vector3(request.F32(), request.F32(), request.F32()).Ground;
-        float yaw = request.F32(), aimDistance = request.F32(), passed = (float)Math.Max(0, Now - mHeardAt), speed = Perks.Speed;
+        var place = request.Vector().Ground;
+        float yaw = request.F32();
+        float aimDistance = request.F32();
         if (!IsExposed) return;
+
         var way = place - Ground;
-        float run = Haste * speed * passed, excess = MeasureWay(place, run + Tolerance) - run, ahead = Math.Max(0, mAhead + excess);
+        float speed = Perks.Speed;
+        float passed = (float)Math.Max(0, Now - mHeardAt);
+        float run = Haste * speed * passed;
+        float excess = MeasureWay(place, run + Tolerance) - run;
+        float ahead = Math.Max(0, mAhead + excess);
         bool isPossible = excess <= Tolerance && ahead <= Tolerance + speed * LongestStall;
         if (!isPossible || !float.IsFinite(yaw) || !float.IsFinite(aimDistance))
         {
@@ -85,7 +91,7 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
         (Ground, Yaw, AimDistance, mHeardAt, mAhead) = (place, yaw, aimDistance, Now, ahead);
     }
 
-    /// Between two places that have arrived he may have gone round a corner. Who was just sent back gets no search: it costs time.
+    /// The way to the place that he claims. He may have gone round a corner since the last one. Who was just sent back gets no search: it costs time.
     private float MeasureWay(Vector2 place, float limit)
     {
         float straight = Ground.To(place);
@@ -134,7 +140,7 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
 
     // ---------- how he is written
 
-    /// How the lists of all battles name him.
+    /// Writes the two numbers by which the messages of all battles name him.
     public Frame WriteIdentity(Frame frame) => frame.U16(Entrance.WorldId).U32(Account.Id);
 
     /// For MSG_PLAYERS_BATTLE_INFO.

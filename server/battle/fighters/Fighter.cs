@@ -10,7 +10,7 @@ internal abstract class Fighter : Actor
 {
     private const uint FirstUnit = 1000;
 
-    /// His game has seen him a little farther on than the server has.
+    /// How much farther he may reach: his game has seen him a little farther on than the server has.
     private const float ReachSlack = 1.5f;
 
     private readonly uint mLook;
@@ -23,7 +23,9 @@ internal abstract class Fighter : Actor
         Perks = new Perks(this, loadout.Talents, loadout.Badges);
         Hands = new Hands(this);
         Kit = new Kit(this, loadout.Look, loadout.Skins);
-        (Health, Shield) = (MaxHealth = Perks.MaxHealth, Perks.MaxShield);
+        MaxHealth = Perks.MaxHealth;
+        Health = MaxHealth;
+        Shield = Perks.MaxShield;
     }
 
     public uint Id { get; }
@@ -62,14 +64,14 @@ internal abstract class Fighter : Actor
     public virtual float TakeAim() => Yaw;
     public abstract Marksman GetMarksman();
 
-    /// The games hear that he uses what he holds, and that he stops.
+    /// Tells the games that he uses what he holds, and that he stops.
     public abstract void TellPull();
     public abstract void TellRelease(bool interrupted);
 
-    /// An enemy has hit him.
+    /// Called when an enemy has hit him.
     public virtual void Notice(Actor attacker) { }
 
-    /// A flash grenade has blinded the fighter.
+    /// Called when a flash grenade has blinded the fighter.
     public virtual void Dazzle(float seconds) => Perks.Slow(FightData.Rules.mFlashSlowing, seconds);
 
     // ---------- his health. Only Harm takes any of it.
@@ -92,12 +94,14 @@ internal abstract class Fighter : Actor
     {
         mLastHarm = Battle.Time;
         Shield -= damage;
-        if (Shield < 0) (Health, Shield) = (Math.Max(0, Health + Shield), 0);
+        if (Shield >= 0) return;
+        Health = Math.Max(0, Health + Shield);
+        Shield = 0;
     }
 
     public void Heal(float health) => Health = Math.Min(MaxHealth, Health + health);
 
-    /// After what he wears has changed. What was full stays full.
+    /// Called when what he wears has changed. Full health stays full.
     public void CalcMaxHealth()
     {
         bool wasFull = MathHelper.Approximately(Health, MaxHealth);
@@ -142,14 +146,14 @@ internal abstract class Fighter : Actor
         Hands.Block();
     }
 
-    /// A comrade has revived him.
+    /// Called when a comrade has revived him.
     public void StandUp()
     {
         (Condition, Health, KnockedDownBy) = (Condition.Alive, Data.mReviveHealth, null);
         Perks.HandleRevival();
     }
 
-    /// Back from the dead, where he has been placed, with these in place of all that he carried.
+    /// Brings him back from the dead, where he has been placed, with this kit in place of all that he carried.
     public virtual void Respawn(IEnumerable<Item> kit)
     {
         (Condition, Health, Shield, KnockedDownBy) = (Condition.Alive, MaxHealth, Perks.MaxShield, null);

@@ -34,7 +34,7 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
     public float GetBadgeAbility(BadgeAbilityKind kind) => badges.Where(badge => badge.Ability == (uint)kind)
         .Sum(badge => BadgeAbilityDataManager.Instance.GetData(badge.Ability)?.GetValue(badge.Rank) ?? 0);
 
-    /// Of ability and outfit only the first counts.
+    /// What ability or outfit add to medical help: only the first of the two counts.
     private float GetMedic(float ability, OutfitEffect type) => ability > 0 ? ability
         : owner.Kit.Worn.Select(item => SkinSetDataManager.Instance.GetData(item.GetSkinData()?.mSet ?? 0)).OfType<SkinSetData>().CountBy(set => set)
             .SelectMany(set => set.Key.mEffects.Where(effect => effect.mCount <= set.Value && effect.mType == (int)type))
@@ -44,7 +44,7 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
 
     private float GetAura(AuraType type) => mAuras.TryGetValue(type, out var aura) && aura.Until > Now ? aura.Strength : 0;
 
-    /// The games let it end by themselves.
+    /// Slows him down for a while. The games let that end by themselves.
     public void Slow(float share, float seconds)
     {
         if (!owner.IsAlive) return;
@@ -61,7 +61,7 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
 
     public float MaxShield => GetAbility(AbilityKind.ABK_1);
 
-    /// On his feet, in units a second.
+    /// His speed on foot, in units a second.
     public float Speed => Defines.UNIT_SPEED_FACTOR * (GetBadgeStat(BadgeStat.BS_SPEED) + owner.Data.mSpeed
         * (1 + GetTalent(TalentKind.TK_6) + GetAura(AuraType.ART_3) - GetAura(AuraType.ART_4)
             + (owner.Health < owner.MaxHealth * GetSet(BadgeSet.Hare) ? GetSet(BadgeSet.Hare, 1) : 0)));
@@ -71,29 +71,34 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
     {
         if (cause == Cause.Poison)
             return VulnerabilityInCar * Less(GetAbility(AbilityKind.ABK_3), GetSet(BadgeSet.Otter), GetBadgeAbility(BadgeAbilityKind.BAK_3));
+
         bool isDown = owner.Condition == Condition.Down;
-        return Less(
-            GetTalent(TalentKind.TK_2),
-            isDown ? GetTalent(TalentKind.TK_3) : 0,
-            isDown ? GetBadgeAbility(BadgeAbilityKind.BAK_10) : 0,
-            Now - mLastRevival < GetTalent(TalentKind.TK_17, 1) ? GetTalent(TalentKind.TK_17) : 0,
-            !isDown && owner.Health <= owner.MaxHealth * GetSet(BadgeSet.Hedgehog) ? GetSet(BadgeSet.Hedgehog, 1) : 0,
-            owner.Room != null ? GetSet(BadgeSet.Badger) : 0,
-            GetBadgeAbility(cause switch
-            {
-                Cause.Fire => BadgeAbilityKind.BAK_4,
-                Cause.Rocket or Cause.Grenade or Cause.Wreck => BadgeAbilityKind.BAK_5,
-                Cause.Melee or Cause.Claw => BadgeAbilityKind.BAK_6,
-                Cause.Ram or Cause.Jump => BadgeAbilityKind.BAK_9,
-                _ => BadgeAbilityKind.BAK_NONE,
-            }));
+        bool isJustRevived = Now - mLastRevival < GetTalent(TalentKind.TK_17, 1);
+        bool isWeak = !isDown && owner.Health <= owner.MaxHealth * GetSet(BadgeSet.Hedgehog);
+        var abilityAgainstCause = cause switch
+        {
+            Cause.Fire => BadgeAbilityKind.BAK_4,
+            Cause.Rocket or Cause.Grenade or Cause.Wreck => BadgeAbilityKind.BAK_5,
+            Cause.Melee or Cause.Claw => BadgeAbilityKind.BAK_6,
+            Cause.Ram or Cause.Jump => BadgeAbilityKind.BAK_9,
+            _ => BadgeAbilityKind.BAK_NONE,
+        };
+
+        float always = GetTalent(TalentKind.TK_2);
+        float talentWhileDown = isDown ? GetTalent(TalentKind.TK_3) : 0;
+        float badgeWhileDown = isDown ? GetBadgeAbility(BadgeAbilityKind.BAK_10) : 0;
+        float afterRevival = isJustRevived ? GetTalent(TalentKind.TK_17) : 0;
+        float whileWeak = isWeak ? GetSet(BadgeSet.Hedgehog, 1) : 0;
+        float indoors = owner.Room != null ? GetSet(BadgeSet.Badger) : 0;
+        float againstCause = GetBadgeAbility(abilityAgainstCause);
+        return Less(always, talentWhileDown, badgeWhileDown, afterRevival, whileWeak, indoors, againstCause);
     }
 
     private static float Less(params float[] shares) => shares.Aggregate(1f, (left, share) => left * Math.Max(0, 1 - share));
 
     // ---------- his weapons
 
-    /// What helps with guns of one type.
+    /// The perks that help with guns of one type.
     private sealed record GunPerks(TalentKind Talent, BadgeAbilityKind Reload, BadgeStat Range, BadgeStat Critical, bool TalentReloads);
 
     private static GunPerks For(ItemGun gun) => sGuns[(GunType)gun.GetSubType()];
@@ -112,7 +117,7 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
         [GunType.GT_RPG] = new(TalentKind.TK_NONE, BadgeAbilityKind.BAK_22, BadgeStat.BS_NONE, BadgeStat.BS_NONE, false),
     };
 
-    /// For a weapon that this talent is about.
+    /// The factor for the damage of weapons that this talent is about.
     public float GetDamageFactor(TalentKind talent)
         => owner.Strength * (1 + GetTalent(talent) + (Now - mLastKill < GetSet(BadgeSet.Stag, 1) ? GetSet(BadgeSet.Stag) : 0));
 
@@ -134,12 +139,12 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
 
     private static bool Is(ItemGun gun, GunType type) => gun.GetSubType() == (int)type;
 
-    /// Without its attachments.
+    /// The gun's stats without its attachments.
     private static GunStats GetBare(ItemGun gun) => new(gun.GetData(), gun.GetModifyData());
 
     private static float Hasten(float time, float bare, float bonus) => Math.Max(0, time - bare * bonus / (bonus + 1));
 
-    /// A bullet of his has found somebody: it may be his first at him, and it may be critical.
+    /// The damage when a bullet of his has found somebody: more if it is his first at him, and more if it is critical.
     public Blow Aim(Blow blow, Actor victim)
     {
         var gun = (ItemGun)blow.Weapon!;
@@ -151,7 +156,7 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
 
     // ---------- his vehicle: each is a factor. What its skin adds also counts without a driver.
 
-    /// For the poison, and for what his vehicle takes in his place.
+    /// A factor for the poison, and for what his vehicle takes in his place.
     public float VulnerabilityInCar => owner.Car == null ? 1 : Less(GetTalent(TalentKind.TK_15));
 
     public float Agility => 1 + GetBadgeAbility(BadgeAbilityKind.BAK_15);
@@ -177,7 +182,7 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
 
     // ---------- what he gains. The games give him these rounds and auras by themselves.
 
-    /// He has hurt an enemy, who may have fallen of it.
+    /// Called when he has hurt an enemy, who may have fallen of it.
     public void HandleHit(Actor victim, Blow blow, bool fell)
     {
         if (blow.Weapon is not ItemGun gun) return;
@@ -188,14 +193,20 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
         if (fell && Is(gun, GunType.GT_SNIPER_RIFLE)) gun.SetAmmo(gun.GetAmmo() + (uint)GetAbility(AbilityKind.ABK_4));
         if (!Is(gun, GunType.GT_RIFLE)) return;
         if (blow.IsCritical) gun.SetAmmo(gun.GetAmmo() + (uint)GetAbility(AbilityKind.ABK_8));
-        float step = GetAbility(AbilityKind.ABK_7), most = step * GetAbility(AbilityKind.ABK_7, 1);
-        mAuras[AuraType.ART_1] = (Now + GetAbility(AbilityKind.ABK_7, 2), Math.Min(most, GetAura(AuraType.ART_1) + step));
+
+        float step = GetAbility(AbilityKind.ABK_7);
+        float most = step * GetAbility(AbilityKind.ABK_7, 1);
+        float until = Now + GetAbility(AbilityKind.ABK_7, 2);
+        float strength = Math.Min(most, GetAura(AuraType.ART_1) + step);
+        mAuras[AuraType.ART_1] = (until, strength);
     }
 
     public void HandleKill()
     {
         mLastKill = Now;
-        mAuras[AuraType.ART_3] = (Now + GetTalent(TalentKind.TK_18, 1), GetTalent(TalentKind.TK_18));
+        float until = Now + GetTalent(TalentKind.TK_18, 1);
+        float strength = GetTalent(TalentKind.TK_18);
+        mAuras[AuraType.ART_3] = (until, strength);
     }
 
     public void HandleRevival() => mLastRevival = Now;

@@ -3,7 +3,7 @@ namespace Vorrelund.Server;
 /// What a fighter has done in a battle, by the server's own count.
 internal sealed class Score
 {
-    /// Of enemies, and of his own team: that is himself.
+    /// How many enemies he has killed, and how many of his own team: that can only be himself.
     public int Kills, AlliesKills;
     public float Damage, Healed, Travelled, SecondsSurvived;
     public uint WeaponSwaps;

@@ -50,7 +50,7 @@ internal sealed class GrenadeHandling(Fighter owner, ItemThrowable grenade) : Ha
         DrawWeapon();
     }
 
-    /// The games would do this by themselves a moment later, each by its own clock: then a weapon that he picks up meanwhile
+    /// Draws his next weapon. The games would do this by themselves a moment later, each by its own clock: then a weapon that he picks up meanwhile
     /// would be in his hand in one game, and on his back in another.
     private void DrawWeapon()
     {

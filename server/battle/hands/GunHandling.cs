@@ -25,7 +25,8 @@ internal sealed class GunHandling(Fighter owner, ItemGun gun) : Handling(owner, 
 
         // What a tick leaves over of the recovery counts for the next shot, or a fast gun would lose a third of its rate.
         mRecovery = mRecovery > 0 ? mRecovery - seconds : 0;
-        if ((mReloading -= seconds) <= 0) FinishReload();
+        mReloading -= seconds;
+        if (mReloading <= 0) FinishReload();
         if (gun.GetAmmo() == 0 && mRecovery <= 0) Reload();
         if (!IsWorking || IsReloading || mRecovery > 0 || gun.GetAmmo() == 0 || IsSingle && HasWorked) return;
 

@@ -3,7 +3,7 @@ namespace Vorrelund.Server;
 /// What a fighter does with one item, from drawing it until he takes another.
 internal abstract class Handling(Fighter owner, float drawTime)
 {
-    /// For so long a click that came too early waits for the weapon.
+    /// How long a click that came too early waits for the weapon.
     private const float Patience = 0.3f;
 
     private float mDrawing = drawTime;
@@ -19,13 +19,13 @@ internal abstract class Handling(Fighter owner, float drawTime)
     protected float? WorkedAt { get; set; }
     public bool HasWorked => WorkedAt != null;
 
-    /// So long it stays pulled after that: a game that hears of both within one frame would show nothing.
+    /// How long it stays pulled after that: a game that hears of both within one frame would show nothing.
     protected virtual float ShowTime => 0.1f;
 
     public virtual bool MayRelease(float waited)
         => !IsPulled || (WorkedAt is { } time ? Battle.Time - time >= ShowTime - Interval.Rounding : waited > Patience);
 
-    /// Without an aim it was called off.
+    /// Called when he lets go. Without an aim he has called it off.
     public virtual void Release(Aim? aim) => (IsPulled, WorkedAt) = (false, null);
 
     public virtual void Block() => Release(null);

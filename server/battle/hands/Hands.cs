@@ -24,7 +24,7 @@ internal sealed class Hands(Fighter owner)
 
     // ---------- arming
 
-    /// By the id of an item of his; any other stands for bare hands.
+    /// Draws the item of his that has this id. Any other id stands for bare hands.
     public void Switch(uint id)
     {
         var item = owner.Kit.Inventory.GetItem(id);
@@ -33,7 +33,7 @@ internal sealed class Hands(Fighter owner)
         Arm(item);
     }
 
-    /// Without a message, where the games do the same by themselves. Reloading and scope are forgotten.
+    /// Draws an item without a message, where the games do the same by themselves. Reloading and scope are forgotten.
     public void Arm(Item? item)
     {
         Armed = item;
@@ -50,7 +50,7 @@ internal sealed class Hands(Fighter owner)
     public void ArmFirst() => Arm(owner.Kit.Inventory.PickWeapon());
     public void ArmLast() => Arm(owner.Kit.Inventory.GetItem(mLastWeapon));
 
-    /// A grenade has left them, and he has not drawn anything else yet.
+    /// Called when a grenade has left them, and he has not drawn anything else yet.
     public void Empty() => Armed = null;
 
     // ---------- using
@@ -84,7 +84,7 @@ internal sealed class Hands(Fighter owner)
         Handling.Release(interrupted ? null : aim);
     }
 
-    /// He has fallen, or needs them for something else. The games know that by themselves.
+    /// Called when he has fallen, or needs them for something else. The games know that by themselves.
     public void Block()
     {
         (IsPulling, mRelease) = (false, null);

@@ -8,7 +8,7 @@ internal sealed class MeleeHandling(Fighter owner, ItemMelee? blade) : Handling(
 
     private static MeleeData GetData(ItemMelee? blade) => blade?.GetData() ?? MeleeDataManager.Instance.GetData(Defines.MELEE_PUNCH_KIND)!;
 
-    /// From the attacker's centre to the victim's outline.
+    /// The reach, from the attacker's centre to the victim's outline.
     public float Range => mData.mRange * (1 + (blade == null ? 0 : Owner.Perks.GetTalent(TalentKind.TK_13, 1)));
 
     protected override void Work(float seconds)

@@ -5,7 +5,7 @@ internal sealed class Items(Battle battle)
 {
     private readonly FindData[] mFinds = [.. FindDataManager.Instance.GetDataList().Values];
 
-    /// A full stack; guns are loaded.
+    /// Makes a full stack; guns are loaded.
     public Item Make(ItemType type, uint kind)
     {
         var item = Item.Create(battle.MakeId(), type, kind) ?? throw new InvalidDataException($"The tables know no {type} of kind {kind}");
@@ -24,7 +24,7 @@ internal sealed class Items(Battle battle)
         return [.. kit.mItems.Where(item => item.Kind != Defines.INVALID_KIND).Select(item => Make(item.Type, item.Kind))];
     }
 
-    /// What may be found at such a place, of one type or of any.
+    /// A random item that may be found at such a place, of one type or of any.
     public Item Draw(LootNodeKind place, ItemType? type = null)
     {
         var find = battle.Random.Pick(type == null ? mFinds : [.. mFinds.Where(find => find.mType == type)], find => find.GetWeight(place));

@@ -6,7 +6,7 @@ internal sealed partial class Kit
 {
     // ---------- slots
 
-    /// Null if he has no such slot. Clothes stay on.
+    /// The slot at an address; null if he has no such slot. There is none for clothes, since they stay on.
     private ItemSlot? GetSlot(SlotAddress address) => address.Type switch
     {
         ItemSlotType.IST_STORAGE => Inventory.GetStorageSlot(address.Pos),
@@ -52,7 +52,7 @@ internal sealed partial class Kit
         return true;
     }
 
-    /// As much as there is room for, onto open stacks first.
+    /// Stores as much as there is room for, onto open stacks first.
     private bool Store(ItemSlot source, Frame tail)
     {
         if (Inventory.GetStorageCapacityForItem(source.GetItem()!) == 0) return false;
@@ -61,11 +61,12 @@ internal sealed partial class Kit
         return true;
     }
 
-    /// What was in the slot falls to the ground.
+    /// Puts an item into its slot. What was in there falls to the ground.
     private bool Equip(ItemSlot source, SlotAddress to, Frame tail)
     {
         if (GetSlot(to) is not { } slot) return false;
-        var (item, replaced) = (source.GetItem()!, slot.GetItem());
+        var item = source.GetItem()!;
+        var replaced = slot.GetItem();
         if (!GiveUpRoom(GetRoom(replaced) - GetRoom(item))) return false;
         if (replaced != null) Discard(replaced, tail);
         slot.SetItem(item);
@@ -82,7 +83,7 @@ internal sealed partial class Kit
 
     // ---------- to the ground
 
-    /// Only of a stack in the storage can a part be dropped.
+    /// Drops an item. Only a stack in the storage can be dropped in part.
     public void Drop(SlotAddress from, uint count)
     {
         if (mOwner.IsDead || GetSlot(from) is not { } slot || slot.GetItem() is not { } item) return;
@@ -109,7 +110,7 @@ internal sealed partial class Kit
 
     // ---------- among his slots
 
-    /// Stacks of one kind merge; all else changes places, if each fits into the other's.
+    /// Moves an item. Stacks of one kind merge; all else changes places, if each fits into the other's.
     public void Move(SlotAddress from, SlotAddress to, uint count)
     {
         if (mOwner.IsDead || GetSlot(from) is not { } source || GetSlot(to) is not { } target || source == target) return;
@@ -130,7 +131,7 @@ internal sealed partial class Kit
         Battle.Tell(news);
     }
 
-    /// Into an empty slot, or onto a stack that has room for so many.
+    /// Moves so many of a stack into an empty slot, or onto a stack that has room for them.
     private void Stack(ItemSlot source, ItemSlot target, uint count, Frame tail)
     {
         var item = source.GetItem()!;

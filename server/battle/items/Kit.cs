@@ -11,7 +11,9 @@ internal sealed partial class Kit
 
     public Kit(Fighter owner, uint look, List<Skin> skins)
     {
-        (mOwner, mLook, mSkins) = (owner, CharacterSkinDataManager.Instance.GetData(look), skins);
+        mOwner = owner;
+        mLook = CharacterSkinDataManager.Instance.GetData(look);
+        mSkins = skins;
         Inventory.SetStorageBaseCapacity((ushort)(owner.Data.mInventoryCapacity + (int)owner.Perks.GetTalent(TalentKind.TK_5)));
         foreach (var data in EquipmentDataManager.Instance.GetDataList().Values.Where(data => data.mSubType >= (int)EquipmentType.ET_APPEARANCE))
         {
@@ -56,7 +58,7 @@ internal sealed partial class Kit
     /// A skin's stats as the games read them from the wire.
     public static SkinStats GetStats(Skin skin) => new(new NetReader(Frame.Of(NetMessage.MSG_NULL, skin, Skins.WriteStats).ToBytes()));
 
-    /// Gives the item his skin for it, and answers that. It keeps its former owner's if his would take room from the storage.
+    /// Gives the item his skin for it, and returns that. It keeps its former owner's if his would take room from the storage.
     private Skin? Dress(ItemSkinnable item)
     {
         if (FindSkin(item) is not { } skin) return null;
@@ -85,11 +87,11 @@ internal sealed partial class Kit
 
     // ---------- armour
 
-    /// How much of a hit it takes: each piece its share of what is left.
+    /// How much of a hit his armour takes: each piece its share of what is left.
     public float Absorb(float damage, float penetration)
         => damage - Worn.OfType<ItemArmor>().Aggregate(damage, (left, armor) => left * (1 - armor.GetDamageReduction() * (1 - penetration)));
 
-    /// The pieces share it evenly; one that breaks is gone.
+    /// Wears out his armour. The pieces share what it took evenly; one that breaks is gone.
     public void Wear(float absorbed)
     {
         ItemArmor[] pieces = [.. Worn.OfType<ItemArmor>()];
@@ -107,7 +109,7 @@ internal sealed partial class Kit
 
     public uint CountRounds(ItemGun gun) => Inventory.GetStorageItemTotalCount(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition);
 
-    /// From the back of the storage.
+    /// Takes rounds from the back of the storage.
     public void ConsumeRounds(ItemGun gun, uint count)
     {
         while (count > 0 && Inventory.GetStorageSlotByItemFromBack(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition) is { } slot)

@@ -8,7 +8,7 @@ internal sealed class Loot(uint id, LootType type, Vector2 place, float yaw)
     public Vector2 Place => place;
     public float Yaw => yaw;
 
-    /// Emptied ones stay, so that the others keep their positions.
+    /// Emptied slots stay, so that the others keep their positions.
     public List<ItemSlot> Slots { get; } = [];
 }
 
@@ -23,7 +23,7 @@ internal sealed class Loots(Battle battle)
     public IReadOnlyList<Loot> All => mAll.Values;
     public Loot? Find(uint id) => mAll.GetValueOrDefault(id);
 
-    /// The caller tells the games: what a fighter drops is a part of that message.
+    /// Adds a loot. The caller tells the games: what a fighter drops is a part of that message.
     public Loot Add(Vector2 place, IEnumerable<Item> items, LootType type = LootType.LT_NORMAL)
     {
         var loot = new Loot(battle.MakeId(), type, place, battle.Random.Between(0, 360));
@@ -37,7 +37,7 @@ internal sealed class Loots(Battle battle)
         return loot;
     }
 
-    /// New items appear.
+    /// Lays out new items, and tells the games.
     public Loot Lay(Vector2 place, IEnumerable<Item> items, LootType type = LootType.LT_NORMAL)
     {
         var loot = Add(place, items, type);
@@ -45,7 +45,7 @@ internal sealed class Loots(Battle battle)
         return loot;
     }
 
-    /// Something for most loot nodes of the map, and ammunition beside each gun.
+    /// Lays something out at most loot nodes of the map, and ammunition beside each gun.
     public void Scatter()
     {
         List<Loot> laid = [];
@@ -59,7 +59,7 @@ internal sealed class Loots(Battle battle)
         foreach (var part in laid.Chunk(PartSize)) battle.Tell(new Frame(NetMessage.MSG_LOOTS_SPAWN).U32(0).List([.. part], Write));
     }
 
-    /// Near it, in the same room and not behind a wall, and if possible not on top of something else.
+    /// A place near this one, in the same room and not behind a wall, and if possible not on top of something else.
     public Vector2 FindPlaceBeside(Vector2 place)
     {
         const float Distance = 1.5f, Recent = 8;

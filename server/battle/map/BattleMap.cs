@@ -9,7 +9,9 @@ internal sealed class BattleMap
 
     public BattleMap(MapData data)
     {
-        (Data, Scene, Starts) = (data, new MapScene(data.mSceneName), SpawnDataManager.Instance.GetData(data.mSceneName) ?? []);
+        Data = data;
+        Scene = new MapScene(data.mSceneName);
+        Starts = SpawnDataManager.Instance.GetData(data.mSceneName) ?? [];
         foreach (var info in Scene.Navigation.mGraphs)
         {
             var graph = new Graph(info.mID);
@@ -23,14 +25,14 @@ internal sealed class BattleMap
     public GraphManager Navigation { get; } = new();
     public List<UnitNodeInfoData> Starts { get; }
 
-    /// Holds all of it.
+    /// A circle around the whole map.
     public Circle Whole => new(Data.mCenter, Data.mSize.Length() / 2);
 
     public Vector3 OnGround(Vector2 point) => point.At(Data.mHeight);
 
     public bool IsWalkable(Vector2 point) => Navigation.mGraphs.Values.Any(graph => graph.Contains(point));
 
-    /// Where one can walk, not farther from the middle. Null if there is no such place.
+    /// A random place where one can walk, not farther from the middle than the distance. Null if there is none.
     public Vector2? FindPlace(Vector2 middle, float distance, Random random)
     {
         for (int i = 0; i < Tries; i++)

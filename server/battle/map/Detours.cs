@@ -7,17 +7,17 @@ internal sealed class Detours(BattleMap map)
     /// The side of a cell of the search. Wherever a body fits through, a row of cells does.
     private const float Cell = 0.7f;
 
-    /// Beyond this the search gives up, and believes him: only a long silence lets him claim so far a way.
+    /// The cells after which the search gives up, and believes him: only a long silence lets him claim so far a way.
     private const int MostCells = 3000;
 
-    /// Below the top of the lowest fence.
+    /// The height of the search: below the top of the lowest fence.
     private const float KneeHeight = 0.8f;
 
     private const uint Walls = CollideLayer.CL_OBSTACLE | CollideLayer.CL_BLOCK;
 
     private static readonly (int X, int Y)[] sSteps = [(1, 0), (1, 1), (0, 1), (-1, 1), (-1, 0), (-1, -1), (0, -1), (1, -1)];
 
-    /// Who was set down inside a trunk or a rock gets out of it: a ray does not hit what it starts in.
+    /// Whether nothing stands between. Who was set down inside a trunk or a rock gets out of it: a ray does not hit what it starts in.
     public bool IsStraight(Vector2 from, Vector2 to)
     {
         if (from == to) return true;
@@ -31,7 +31,8 @@ internal sealed class Detours(BattleMap map)
     {
         var walked = new Dictionary<(int X, int Y), float> { [(0, 0)] = 0 };
         var done = new HashSet<(int X, int Y)>();
-        var open = new PriorityQueue<(int X, int Y), float>([((0, 0), from.To(to))]);
+        var open = new PriorityQueue<(int X, int Y), float>();
+        open.Enqueue((0, 0), from.To(to));
         while (open.TryDequeue(out var cell, out float length) && length <= limit)
         {
             if (!done.Add(cell)) continue;

@@ -26,7 +26,11 @@ internal sealed class Field
             var flags = info.Group?.Flags ?? ObstacleFlags.OF_NONE;
             var collider = Build(info.Solid, flags.HasFlag(ObstacleFlags.OF_BULLET_THROUGH) ? CollideLayer.CL_BLOCK : Walls);
             if (!flags.HasFlag(ObstacleFlags.OF_DESTROYABLE)) continue;
-            if (!groups.TryGetValue(info.Group!, out var group)) groups[info.Group!] = group = new Breakable(info.Group!.Health);
+            if (!groups.TryGetValue(info.Group!, out var group))
+            {
+                group = new Breakable(info.Group!.Health);
+                groups[info.Group!] = group;
+            }
             if (info.Doorway is { } frame) mDoorways.TryAdd(frame.Id, new Doorway(battle, frame));
             var obstacle = new Obstacle(battle, info, collider, group, info.Doorway == null ? null : mDoorways[info.Doorway.Id]);
             group.Colliders.Add(collider);
@@ -55,11 +59,11 @@ internal sealed class Field
     private Hit? First(Vector2 from, Vector2 direction, float length, uint layers)
         => Physics.Cast(from.At(mMap.Data.mHeight + EyeHeight), direction.At(0), length, layers) is [var hit, ..] ? hit : null;
 
-    /// Null in the open.
+    /// The room at a place; null in the open.
     public Solid? GetRoom(Vector2 place)
         => Physics.At(place.At(mMap.Data.mHeight + 0.1f), CollideLayer.CL_SHELTER) is [{ Owner: Solid room }, ..] ? room : null;
 
-    /// Where one can stand, not farther from the middle: the walking mesh leads through trunks and rocks.
+    /// A random place where one can stand, and not only walk by the mesh: that leads through trunks and rocks.
     public Vector2? FindPlace(Vector2 middle, float distance, Random random)
     {
         for (int tries = 0; tries < 10; tries++)

@@ -48,7 +48,7 @@ internal sealed class MapScene
         Read(XDocument.Load(text).Root!, default, Vector3.One, null, null);
     }
 
-    /// Groups and doorways hold for all nodes below their marker.
+    /// Reads a node and all below it. Groups and doorways hold for all nodes below their marker.
     private void Read(XElement node, Pose parent, Vector3 parentScale, GroupInfo? group, DoorwayInfo? doorway)
     {
         var offset = Vector3.Transform(Vector(node, "position") * parentScale, parent.Rotation);

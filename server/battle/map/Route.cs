@@ -9,7 +9,7 @@ internal sealed class Route(Actor walker)
     private readonly List<Vector2> mCorners = [];
     private Vector2 mLastPlace;
 
-    /// The one that he walks to.
+    /// The number of the corner that he walks to.
     public int Corner { get; private set; }
     public bool IsFinished => Corner >= mCorners.Count;
     public bool IsOnLastLeg => Corner + 1 >= mCorners.Count;
@@ -35,7 +35,7 @@ internal sealed class Route(Actor walker)
         return Corner != before;
     }
 
-    /// For so long he has wanted to walk, and has not got anywhere.
+    /// How long he has wanted to walk without getting anywhere.
     public float SecondsStuck { get; private set; }
 
     /// True now and then while he gets nowhere: time to try something else.
@@ -47,7 +47,7 @@ internal sealed class Route(Actor walker)
         return (int)(before / Patience) != (int)(SecondsStuck / Patience);
     }
 
-    /// A corner may lie so near a wall that nobody gets there. False if it is still far.
+    /// Gives up the next corner, unless it is still far. A corner may lie so near a wall that nobody gets there.
     public bool SkipCorner()
     {
         if (Next.To(walker.Ground) > 2 * LeastProgress) return false;

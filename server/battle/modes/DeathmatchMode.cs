@@ -6,7 +6,7 @@ internal sealed class DeathmatchMode(Battle battle) : Mode(battle)
     private const uint Bandage = 1;
     private const float Together = 10;
 
-    /// Who comes back has no enemy nearer, if the map has such a start.
+    /// Who comes back has no enemy nearer than this, if the map has such a start.
     private const float SafeDistance = 55;
 
     private readonly OrderedDictionary<int, int> mScores = [];
@@ -33,7 +33,7 @@ internal sealed class DeathmatchMode(Battle battle) : Mode(battle)
         }
     }
 
-    /// Facing the middle of the map: one sees only who is in front.
+    /// Puts fighters at a start, facing the middle of the map: one sees only who is in front.
     private void Deploy(Fighter[] fighters, Vector2 start)
     {
         Place(fighters, start, Together);

@@ -29,25 +29,25 @@ internal abstract class Mode(Battle battle)
     /// Empty vehicles repair themselves, and wrecks are replaced.
     public virtual bool RenewsVehicles => true;
 
-    /// In seconds, from the begin to the end at the latest.
+    /// The longest time that the battle takes, in seconds.
     public virtual float Duration => battle.Rules.mDuration / battle.Pace.mTempo;
 
     /// The kills or the waves that win; fewer at a faster pace.
     public int Goal => (int)MathF.Ceiling(battle.Rules.mGoal / battle.Pace.mTempo);
 
-    /// The end of MSG_PLAYERS_BATTLE_INFO.
+    /// Writes the end of MSG_PLAYERS_BATTLE_INFO.
     public virtual void WriteInfo(Frame roster) { }
 
     // ---------- its course
 
-    /// All wait together while the games load.
+    /// Puts everybody in one place, to wait while the games load.
     public virtual void Welcome()
     {
         const float CampSize = 24;
         Place(battle.Fighters, battle.Random.Pick(battle.Map.Starts).mPosition.Ground, CampSize);
     }
 
-    /// Everybody has loaded. Answers the seconds until they land.
+    /// Called when everybody has loaded. Returns the seconds until they land.
     public virtual float Preload()
     {
         battle.Tell(new Frame(NetMessage.MSG_BATTLE_PRELOADED));
@@ -69,7 +69,7 @@ internal abstract class Mode(Battle battle)
     public abstract void HandleDeath(Fighter dead);
     public abstract bool IsDecided { get; }
 
-    /// If it ended now.
+    /// The rank that a fighter would get if the battle ended now.
     public abstract int GetRank(Fighter fighter);
 
     // These two are asked once his rank is known.
@@ -77,7 +77,10 @@ internal abstract class Mode(Battle battle)
 
     /// What his rewards are worked out from.
     public virtual (int Outlived, int Kills, float Damage) GetMerit(Fighter fighter)
-        => (battle.Fighters.Count(other => other.Score.Rank > fighter.Score.Rank), fighter.Score.Kills, fighter.Score.Damage);
+    {
+        int outlived = battle.Fighters.Count(other => other.Score.Rank > fighter.Score.Rank);
+        return (outlived, fighter.Score.Kills, fighter.Score.Damage);
+    }
 
     protected void Place(IEnumerable<Fighter> fighters, Vector2 middle, float distance)
     {
@@ -92,9 +95,9 @@ internal abstract class Mode(Battle battle)
     /// Whether bots begin fights with one another, and look for them. They always answer fire.
     public virtual bool WantsFights => true;
 
-    /// Whether they follow the first of their team.
+    /// Whether bots follow the first of their team.
     public virtual bool KeepsTeamsTogether => true;
 
-    /// Whether they leave everybody alone who leaves them alone.
+    /// Whether bots leave everybody alone who leaves them alone.
     public virtual bool IsCalm => false;
 }

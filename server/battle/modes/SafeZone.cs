@@ -3,7 +3,7 @@ namespace Vorrelund.Server;
 /// The part of the map without poison. It shrinks stage by stage.
 internal sealed class SafeZone
 {
-    /// It waits, then narrows to the radius: around the centre, or else somewhere inside itself. The damage is that of a second outside.
+    /// The zone waits, then narrows to the radius: around the centre, or else somewhere inside itself. The damage is that of a second outside.
     public sealed record Stage(float SteadyTime, float ShrinkTime, float Radius, float Damage, Vector2? Center = null);
 
     private readonly Battle mBattle;
@@ -36,7 +36,7 @@ internal sealed class SafeZone
     /// Where it will be after this stage.
     public Circle Next { get; private set; }
 
-    /// The same for those who want to stand in it: at last it has no room for anybody.
+    /// The next circle for those who want to stand in it: the last one itself has no room for anybody.
     public Circle Goal => Next with { Radius = Math.Max(Next.Radius, 6) };
 
     /// Seconds until the zone has reached its next circle.
@@ -77,7 +77,7 @@ internal sealed class SafeZone
         mBattle.Tell(new Frame(NetMessage.MSG_SAFE_ZONE_STOP));
     }
 
-    /// Inside the present one, around a place where one can stand.
+    /// A circle inside the present one, around a place where one can stand.
     private Circle Choose(float radius)
     {
         float room = Math.Min(mFrom.Radius, mBattle.Map.Data.mSize.X / 2) - radius;

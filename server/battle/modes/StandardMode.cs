@@ -43,7 +43,7 @@ internal class StandardMode(Battle battle) : Mode(battle)
 
     public override bool IsCalm => Battle.RunningTime < Battle.Pace.mCalmTime;
 
-    /// Only while more are alive than a straight line from all to one allows. Of those who fight now, half are as good as gone.
+    /// True while more are alive than a straight line from all to one allows. Half of those who fight now count as gone.
     public override bool WantsFights => !IsCalm
         && Battle.Fighters.Count(fighter => fighter.IsAlive) - Battle.Bots.Count(bot => bot.Target != null) / 2f
             > float.Lerp(Battle.Fighters.Count, 1, Battle.RunningTime / (Duration * ShareForFights));

@@ -11,7 +11,11 @@ internal sealed class SurvivalMode : StandardMode
     private readonly Sequence mSupplies;
     private readonly Dictionary<BattlePlayer, int> mChoices = [];
 
-    public SurvivalMode(Battle battle) : base(battle) => (Zone, mSupplies) = (SafeZone.ForSurvival(battle), new Sequence(DropSupplies()));
+    public SurvivalMode(Battle battle) : base(battle)
+    {
+        Zone = SafeZone.ForSurvival(battle);
+        mSupplies = new Sequence(DropSupplies());
+    }
 
     public override SafeZone Zone { get; }
     public override bool RenewsVehicles => false;
@@ -24,7 +28,7 @@ internal sealed class SurvivalMode : StandardMode
         mSupplies.Advance(seconds);
     }
 
-    /// Where everybody has to go soon.
+    /// Supplies come down where everybody has to go soon.
     private IEnumerable<float> DropSupplies()
     {
         while (true)
@@ -64,22 +68,30 @@ internal sealed class SurvivalMode : StandardMode
         Battle.Tell(new Frame(NetMessage.MSG_SPAWN_CHOICE).U32(player.Unit).U16(start));
     }
 
-    /// A team starts where one of it has chosen, or else where nobody is. Many bots start near a player: he is not to be alone on the large map.
     public override void Land()
     {
-        var starts = Battle.Map.Starts;
-        List<UnitNodeInfoData> free = [.. starts.Where((_, index) => !mChoices.ContainsValue(index))];
+        List<UnitNodeInfoData> free = [.. Battle.Map.Starts.Where((_, index) => !mChoices.ContainsValue(index))];
         List<Vector2> ofPlayers = [];
         foreach (var team in Battle.Fighters.GroupBy(fighter => fighter.Team))     // those with players come first
         {
             BattlePlayer[] players = [.. team.OfType<BattlePlayer>()];
-            var near = free.FindAll(start => ofPlayers.Exists(place => place.To(start.mPosition.Ground) < Neighbourhood));
-            bool isNeighbour = players.Length == 0 && near.Count > 0 && Battle.Random.NextSingle() < NeighbourShare;
-            var start = players.FirstOrDefault(mChoices.ContainsKey) is { } chooser ? starts[mChoices[chooser]]
-                : Battle.Random.Pick(isNeighbour ? near : free.Count > 0 ? free : starts);
+            var start = ChooseStart(players, free, ofPlayers);
             free.Remove(start);
             if (players.Length > 0) ofPlayers.Add(start.mPosition.Ground);
             Place(team, start);
         }
+    }
+
+    /// A team starts where one of its players has chosen, or else where nobody is. Many teams of bots start near a player: he is not to be
+    /// alone on the large map.
+    private UnitNodeInfoData ChooseStart(BattlePlayer[] players, List<UnitNodeInfoData> free, List<Vector2> ofPlayers)
+    {
+        var starts = Battle.Map.Starts;
+        if (players.FirstOrDefault(mChoices.ContainsKey) is { } chooser) return starts[mChoices[chooser]];
+
+        var near = free.FindAll(start => ofPlayers.Exists(place => place.To(start.mPosition.Ground) < Neighbourhood));
+        bool isNeighbour = players.Length == 0 && near.Count > 0 && Battle.Random.NextSingle() < NeighbourShare;
+        if (isNeighbour) return Battle.Random.Pick(near);
+        return Battle.Random.Pick(free.Count > 0 ? free : starts);
     }
 }

@@ -59,7 +59,7 @@ internal sealed class TutorialMode : Mode
         enemy.Kit.Issue(Battle.Items.MakeKit());
         enemy.Appear();
 
-        // He always knows where the player is, who so never has to search for him.
+        // The enemy always knows where the player is, so that the player never has to search for him.
         while (enemy.IsAlive)
         {
             enemy.Notice(Pupil);

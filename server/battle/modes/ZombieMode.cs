@@ -71,11 +71,12 @@ internal sealed class ZombieMode : Mode
         static CreatureData GetKind(int index) => CreatureDataManager.Instance.GetData((uint)index + 1)!;
     }
 
-    /// Around the first who stands: a player, while one does. Bots leave what lies so near him.
+    /// Lays supplies around the first who stands: a player, while one does. Bots leave what lies so near him.
     private void LaySupplies(WaveData wave)
     {
         const float Distance = 6;
-        var (items, middle) = (Battle.Items, Battle.Fighters.First(fighter => fighter.IsAlive).Ground);
+        var items = Battle.Items;
+        var middle = Battle.Fighters.First(fighter => fighter.IsAlive).Ground;
         Item[] supplies =
         [
             items.Make(ItemType.IT_GUN, wave.mGun), items.Make(ItemType.IT_EQUIPMENT, wave.mArmor), items.Make(ItemType.IT_THROWABLE, wave.mGrenade),

@@ -7,7 +7,7 @@ internal sealed partial class Car
     private const float BumperHeight = 0.6f;
     private const uint Solids = CollideLayer.CL_BLOCK | CollideLayer.CL_OBSTACLE | CollideLayer.CL_VEHICLE;
 
-    /// Shorter than the thinnest pole is thick.
+    /// The way between two looks at what is ahead: shorter than the thinnest pole is thick.
     private const float LongestStride = 0.25f;
 
     /// The share of its power that the engine has left at top speed; and the speed that rolling alone takes in a second.
@@ -22,7 +22,7 @@ internal sealed partial class Car
     /// The share of its speed that is left after something has broken or somebody was hit.
     private const float BreakThrough = 0.85f;
 
-    /// Whom it hits flies so long, at such a share of its speed. After that, or after getting out, he is safe from it for a while.
+    /// How long somebody flies whom it hits, and at what share of its speed. After that, or after getting out, he is safe from it for a while.
     private const float PushTime = 0.25f, PushShare = 0.7f, SpareTime = 1;
 
     private static readonly Vector2[] sCorners = [new(-1, 1), new(1, 1), new(1, -1), new(-1, -1)];
@@ -47,7 +47,7 @@ internal sealed partial class Car
         public Vector2 ToWorld(Vector2 point) => Place + Right * point.X + Ahead * point.Y;
         public Vector2 ToLocal(Vector2 point) => new(Vector2.Dot(point - Place, Right), Vector2.Dot(point - Place, Ahead));
 
-        /// It turns about a point so far ahead of its middle, which goes straight on.
+        /// Where it is after so much of a way. It turns about a point so far ahead of its middle, which goes straight on.
         public Stand Advance(float way, float turn, float pivot)
             => new(Place + Ahead * (pivot + way) - Flat.Direction(Yaw + turn) * pivot, Yaw + turn);
     }
@@ -69,7 +69,8 @@ internal sealed partial class Car
     private void Put(Stand stand)
     {
         (mStand, HasNews) = (stand, true);
-        (mNode.Position, mNode.Rotation) = (Position, Quaternion.FromAngles(0, Yaw, 0));
+        mNode.Position = Position;
+        mNode.Rotation = Quaternion.FromAngles(0, Yaw, 0);
     }
 
     // ---------- pedals and wheel
@@ -86,7 +87,12 @@ internal sealed partial class Car
 
     /// 1 or -1 for the one of the two that is held; 0 for both or none.
     private int GetInput(Vehicle.Controls plus, Vehicle.Controls minus)
-        => mBattle.IsRunning ? (mControls.HasFlag(plus) ? 1 : 0) - (mControls.HasFlag(minus) ? 1 : 0) : 0;
+    {
+        int input = 0;
+        if (mBattle.IsRunning && mControls.HasFlag(plus)) input++;
+        if (mBattle.IsRunning && mControls.HasFlag(minus)) input--;
+        return input;
+    }
 
     private void Drive(float seconds)
     {
@@ -110,16 +116,24 @@ internal sealed partial class Car
     {
         float power = agility * (pedal > 0 ? Data.mEngineForwardPower : Data.mEngineBackPower);
         float top = agility * (Driver?.Perks.TopSpeed ?? 1) * (pedal > 0 ? Data.mMaxForwardSpeed : Data.mMaxBackSpeed);
-        float turning = Data.mTurnDamping * Math.Abs(mSteering), brake = agility * (Data.mEngineForwardPower + Data.mEngineBackPower);
-        var (goal, change) = pedal * Speed < 0 ? (0, brake)
-            : pedal == 0 ? (0, Driver == null ? brake / 2 : Friction + turning + Data.mBaseDamping * Math.Abs(Speed))
-            : (pedal * (top - turning), power * float.Lerp(1, PowerAtTopSpeed, Math.Min(1, Math.Abs(Speed) / top)));
-        Speed = MathHelper.MoveTowards(Speed, goal, change * seconds);
+        float turning = Data.mTurnDamping * Math.Abs(mSteering);
+        float brake = agility * (Data.mEngineForwardPower + Data.mEngineBackPower);
+
+        float targetSpeed = 0, acceleration;
+        if (pedal * Speed < 0) acceleration = brake;
+        else if (pedal != 0)
+        {
+            targetSpeed = pedal * (top - turning);
+            acceleration = power * float.Lerp(1, PowerAtTopSpeed, Math.Min(1, Math.Abs(Speed) / top));
+        }
+        else if (Driver == null) acceleration = brake / 2;
+        else acceleration = Friction + turning + Data.mBaseDamping * Math.Abs(Speed);
+        Speed = MathHelper.MoveTowards(Speed, targetSpeed, acceleration * seconds);
     }
 
     // ---------- its way
 
-    /// The curve is in degrees for each unit of the way.
+    /// Moves the vehicle, and whoever sits in it. The curve is in degrees for each unit of the way.
     private void Move(float way, float curve)
     {
         mIgnored.Clear();
@@ -143,7 +157,7 @@ internal sealed partial class Car
         else if (!Glance(way, curve)) Crash(hit);
     }
 
-    /// Along a wall. It turns about the end that trails, so that this does not swing into it.
+    /// Slides along a wall, if there is room. It turns about the end that trails, so that this does not swing into the wall.
     private bool Glance(float way, float curve)
     {
         foreach (float turn in (ReadOnlySpan<float>)[curve, 0, Glancing, -Glancing])
@@ -157,7 +171,7 @@ internal sealed partial class Car
         return false;
     }
 
-    /// True if it is broken. What a vehicle only leans on takes no harm.
+    /// Runs into a thing. True if that is broken. What a vehicle only leans on takes no harm.
     private bool Smash(Obstacle thing, Vector3 point)
     {
         if (ExcessSpeed > 0) thing.Suffer(MakeBlow(Math.Abs(Speed), point));
@@ -181,7 +195,8 @@ internal sealed partial class Car
     /// Enemies are hurt and thrown aside; all others its boxes push away. It stops before it would press somebody into a wall.
     private void RunInto(Actor actor)
     {
-        var (local, travel) = (mStand.ToLocal(actor.Ground), mStand.Ahead * Math.Sign(Speed));
+        var local = mStand.ToLocal(actor.Ground);
+        var travel = mStand.Ahead * Math.Sign(Speed);
         if (local.Y * Math.Sign(Speed) <= 0) return;
         if (ExcessSpeed > 0 && mSpared.GetValueOrDefault(actor) <= mBattle.Time && FirstSeated?.IsEnemyOf(actor) != false)
         {
@@ -196,7 +211,7 @@ internal sealed partial class Car
 
     // ---------- feeling
 
-    /// What its outline would cross there.
+    /// The first thing that its outline would cross there.
     private Hit? Touch(Stand stand)
     {
         for (int i = 0; i < sCorners.Length; i++)

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Who sits in it, and how he gets in and out.
+/// Who sits in a vehicle, and how he gets in and out.
 internal sealed partial class Car
 {
     private readonly Fighter?[] mSeats;
@@ -30,7 +30,7 @@ internal sealed partial class Car
     private bool IsAtDoor(Fighter fighter, int seat) => (seat == Defines.VEHICLE_SEAT_DRIVER ? mShape.mMountPoints : [mShape.mMountPoints[seat]])
         .Any(door => fighter.CanReach(mStand.ToWorld(door.Ground), Defines.MOUNT_RANGE));
 
-    /// Of his own will, and the faster it goes the more that hurts.
+    /// Lets a fighter out who wants to leave. The faster the vehicle goes, the more that hurts.
     public void Leave(Fighter fighter)
     {
         float damage = ExcessSpeed * FightData.Rules.mJumping;
@@ -39,7 +39,8 @@ internal sealed partial class Car
         if (damage > 0) mBattle.Harm.Jump(fighter, damage);
     }
 
-    /// Without a message, where the games do the same by themselves. They put him at his door, whatever is there: that may need correcting.
+    /// Takes a fighter out without a message, where the games do the same by themselves. They put him at his door, whatever is there: that may
+    /// need correcting.
     public void Unseat(Fighter fighter)
     {
         int seat = Array.IndexOf(mSeats, fighter);
@@ -53,7 +54,7 @@ internal sealed partial class Car
         if (exit != door) mBattle.Tell(fighter.WriteStatus(new Frame(NetMessage.MSG_UNIT_CHEAT_FIX).U32(fighter.Unit)));
     }
 
-    /// As seen from the vehicle: the free place around it that is nearest to the door, and not behind a wall or a shore.
+    /// Where somebody gets out, as seen from the vehicle: the free place around it that is nearest to the door, and not behind a wall or a shore.
     /// If it is walled in, its own middle: from there his body finds the way out.
     private Vector2 FindExit(Vector2 door, float radius)
     {
@@ -64,12 +65,13 @@ internal sealed partial class Car
 
         bool IsFree(Vector2 point)
         {
-            var (inside, place) = (mStand.ToWorld(Vector2.Clamp(point, -mHalf, mHalf) * 0.9f), mStand.ToWorld(point));
+            var inside = mStand.ToWorld(Vector2.Clamp(point, -mHalf, mHalf) * 0.9f);
+            var place = mStand.ToWorld(point);
             return Feel(inside, place) == null && Enumerable.Range(0, 8).All(i => Feel(place, place + Flat.Direction(i * 45) * radius) == null);
         }
     }
 
-    /// Where it goes, they go.
+    /// Moves those who sit in it along with it.
     private void Carry(float way)
     {
         for (int seat = 0; seat < mSeats.Length; seat++)

@@ -14,7 +14,10 @@ internal sealed partial class Car : ITarget
 
     public Car(Battle battle, VehicleData data, Pose home)
     {
-        (mBattle, Data, Home, Id) = (battle, data, home, battle.MakeId());
+        mBattle = battle;
+        Data = data;
+        Home = home;
+        Id = battle.MakeId();
         mShape = VehicleDataManager.Instance.GetCollisionData(data.mKind)!;
         mSeats = new Fighter?[mShape.mSeats.Length];
         foreach (var box in mShape.mCollisions)
@@ -48,7 +51,7 @@ internal sealed partial class Car : ITarget
     public bool IsWreck => mEnd != null;
     public bool IsGone => mEnd?.IsOver == true;
 
-    /// The same share of it is left afterwards.
+    /// Called when driver or skin change. The same share of its durability is left afterwards.
     private void CalcMaxDurability()
     {
         float share = Durability / MaxDurability;
@@ -88,13 +91,15 @@ internal sealed partial class Car : ITarget
 
     private void LoseDurability(float damage, Fighter? attacker)
     {
-        (Durability, mLastHarm) = (Math.Max(0, Durability - damage), mBattle.Time);
+        Durability = Math.Max(0, Durability - damage);
+        mLastHarm = mBattle.Time;
         if (Durability > 0) return;
-        (mDestroyer, mEnd) = (attacker, new Sequence(Burst()));
+        mDestroyer = attacker;
+        mEnd = new Sequence(Burst());
         foreach (var fighter in mSeats.OfType<Fighter>()) Unseat(fighter);
     }
 
-    /// There is just time to run from it.
+    /// The wreck bursts when there was just time to run from it.
     private IEnumerable<float> Burst()
     {
         yield return FightData.Rules.mWreckFuse;
@@ -115,7 +120,7 @@ internal sealed partial class Car : ITarget
 
     public bool HasNews { get; private set; }
 
-    /// New, and so without a skin.
+    /// Writes a new vehicle, which has no skin yet.
     public Frame Write(Frame frame) => Report(frame.U32(Id).U32(Data.mKind).Flag(false));
 
     public Frame Report(Frame frame)

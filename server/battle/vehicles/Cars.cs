@@ -3,7 +3,7 @@ namespace Vorrelund.Server;
 /// All vehicles of a battle.
 internal sealed class Cars(Battle battle)
 {
-    /// On a map with few places for them, so many stand there all the same.
+    /// The least number of vehicles, also on a map with few places for them.
     private const int Fewest = 3;
 
     private readonly List<Car> mAll = [];
@@ -59,8 +59,8 @@ internal sealed class Cars(Battle battle)
         mMissing.Add(wreck);
     }
 
-    /// Of those that have moved. In every tick, since a driver sees nothing happen until he hears it; and before all that lets somebody out,
-    /// since the games put him beside the vehicle as they know it.
+    /// Tells the games which vehicles have moved: in every tick, since a driver sees nothing happen until he hears it; and before all that
+    /// lets somebody out, since the games put him beside the vehicle as they know it.
     public void Report()
     {
         if (!mAll.Exists(car => car.HasNews)) return;
