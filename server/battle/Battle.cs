@@ -126,7 +126,7 @@ internal sealed partial class Battle : IDisposable
     public float Time => mTicks * TickTime;
     public float RunningTime => Time - mBegan ?? 0;
 
-    /// From MSG_BATTLE_LOADED on everybody is at his start.
+    /// True from MSG_BATTLE_LOADED on, when everybody is at his start.
     public bool HasLanded { get; private set; }
     public bool IsRunning { get; private set; }
 

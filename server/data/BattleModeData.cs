@@ -10,7 +10,7 @@ internal class BattleModeData(Row row)
     public readonly ushort mTeamSize = row.U16();
     public readonly uint mMap = row.U32();
 
-    /// In seconds; 0 where the safe zone decides.
+    /// The length of the battle in seconds; 0 where the safe zone decides.
     public readonly float mDuration = row.Float();
 
     /// The kills that win a deathmatch; the waves that win against creatures.

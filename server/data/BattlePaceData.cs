@@ -12,7 +12,7 @@ internal class BattlePaceData(Row row)
     public readonly float mLandingTime = row.Float();
     public readonly float mClosingTime = row.Float();
 
-    /// From the landing of supplies until more are announced.
+    /// The time from the landing of supplies until more are announced.
     public readonly float mSupplyTime = row.Float();
 
     /// Seconds from the start until bots attack by themselves.

@@ -8,7 +8,7 @@ internal class BotSkillData(Row row)
     /// How often a bot gets this skill, against the other rows.
     public readonly float mWeight = row.Float();
 
-    /// From seeing an enemy to the first shot.
+    /// The time from seeing an enemy to the first shot.
     public readonly float mReaction = row.Float();
 
     /// By how many degrees a shot may miss, at most.

@@ -6,7 +6,7 @@ namespace Vorrelund.Server;
 /// A listening port, and the connections of all clients that came through it.
 public sealed class Listener : IDisposable
 {
-    /// With three listeners the process stays below the 1024 handles that many systems allow.
+    /// So few that the process with its three listeners stays below the 1024 handles that many systems allow.
     internal const int MostLinks = 200;
 
     private readonly TcpListener mListener;

@@ -33,7 +33,7 @@ internal static class Entrance
         visitor.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN_QUEUE_POS).U32(place));
     }
 
-    /// Those who wait come nearer, one place a second.
+    /// Moves a waiting visitor on in the queue, one place a second.
     internal static void Advance(Visitor visitor)
     {
         if (visitor.Place is not { } place || visitor.World.Mischief.Now < visitor.PlaceSince + 1) return;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Up to four who go into battle together. Whoever is left alone is in no party any more.
+/// Parties: up to four players who go into battle together. Whoever is left alone is in no party any more.
 internal static class Parties
 {
     [Answers(NetMessage.MSG_PARTY_INVITE)]

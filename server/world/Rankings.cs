@@ -17,7 +17,7 @@ internal static class Rankings
         foreach (var player in players) Renew(player.Ranking, calendar);
     }
 
-    /// Once their event is over, those who paid the most get a letter.
+    /// Sends a letter to those who paid the most, once the event of the recharge ranking is over.
     internal static void PostRechargePrizes(WorldServer world)
     {
         const EventType type = EventType.ET_RECHARGE_LEADERBOARD;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// At every fifth level a player chooses one of three talents.
+/// The talents of players, who choose one of three at every fifth level.
 internal static class Talents
 {
     [Answers(NetMessage.MSG_TALENT_UPDATE)]

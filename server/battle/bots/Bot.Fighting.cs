@@ -29,7 +29,7 @@ internal sealed partial class Bot
 
     // ---------- his hands
 
-    /// He does not lead: he aims where he saw his target a moment ago. From behind a player his first burst misses.
+    /// The direction of his next shot. He does not lead, but aims where he saw his target a moment ago. From behind a player his first burst misses.
     public override float TakeAim()
     {
         if (mTarget is not { } target) return Yaw;

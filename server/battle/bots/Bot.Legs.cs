@@ -135,8 +135,8 @@ internal sealed partial class Bot
 
     public bool HasNews => mMustReport || !IsDead && Now - mReportedAt > ReportTime;
 
-    /// For MSG_BOTS_STATUS. A corner below 0 stops him. He is told where he was before this tick's step, as in MSG_BOT_PATH:
-    /// with places from both ends of a tick the games would show him hop.
+    /// Writes his record in MSG_BOTS_STATUS. A corner below 0 stops him. His place is that before this tick's step, as in MSG_BOT_PATH: with places
+    /// from both ends of a tick the games would show him hop.
     public void Report(Frame frame)
     {
         var place = Battle.Map.OnGround(GetPlace(ticksAgo: 1));

@@ -19,7 +19,7 @@ internal sealed partial class Bot
     private Loot? mCollecting;
     private float mNextPick, mGiveUpAt;
 
-    /// He takes what he sees and can use, piece by piece.
+    /// Takes what he sees and can use, piece by piece.
     private bool Collect()
     {
         var before = mCollecting;

@@ -62,7 +62,7 @@ internal sealed partial class Bot : Fighter
             if (choice()) return;
     }
 
-    /// He drops all that he was doing.
+    /// Lets the bot drop all that he was doing.
     public void Rest()
     {
         Halt();
@@ -92,7 +92,7 @@ internal sealed partial class Bot : Fighter
         Battle.Tell(WriteCard(news));
     }
 
-    /// For MSG_PLAYERS_BATTLE_INFO.
+    /// Writes the bot's record in MSG_PLAYERS_BATTLE_INFO.
     public void Write(Frame frame) => WriteCard(frame).U32(Unit);
 
     private Frame WriteCard(Frame frame) => frame.U32(Id).U32(Identity.mName).U32(0).U32(Data.mKind).U16((int)Nameplate.NP_DEFAULT);

@@ -6,10 +6,10 @@ internal sealed class Creature : Actor
     /// Fighters' teams count from 1.
     private const int Horde = 0;
 
-    /// They think in turns, each of them once in so many ticks.
+    /// Creatures think in turns, each of them once in so many ticks.
     private const int ThinkTicks = 10;
 
-    /// They keep so much room between one another.
+    /// The room that creatures keep between one another.
     private const float Elbowroom = 2;
 
     private const float DecayTime = 4, SideStep = 6, DetourTime = 1.5f;
@@ -158,10 +158,10 @@ internal sealed class Creature : Actor
 
     // ---------- how it is written
 
-    /// For MSG_CREATURE_SPAWN.
+    /// Writes the record of MSG_CREATURE_SPAWN.
     public Frame Write(Frame frame)
         => frame.U32(Id).U32(Data.mKind).F32(Health).Vector(Position).Turn(Quaternion.FromAngles(0, Yaw, 0)).U32(mTarget?.Unit ?? Defines.INVALID_ID);
 
-    /// For MSG_CREATURES_STATUS.
+    /// Writes the record of MSG_CREATURES_STATUS.
     public void Report(Frame frame) => frame.U32(Id).Vector(Position).I32(mRoute.Corner);
 }

@@ -38,7 +38,7 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
 
     public bool IsLoaded;
 
-    /// He has left, or never came.
+    /// True if he has left, or never came.
     public bool IsGone;
 
     public void Send(Frame frame) => Link?.Send(frame);
@@ -125,7 +125,7 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
 
     // ---------- how he fights
 
-    /// His aim comes ten times a second, and points at what he saw some time before that.
+    /// His bullets hit where he saw somebody: his aim comes ten times a second, and points at what he saw some time before that.
     public override Marksman GetMarksman()
     {
         const float Slack = 0.25f;
@@ -143,7 +143,7 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
     /// Writes the two numbers by which the messages of all battles name him.
     public Frame WriteIdentity(Frame frame) => frame.U16(Entrance.WorldId).U32(Account.Id);
 
-    /// For MSG_PLAYERS_BATTLE_INFO.
+    /// Writes his record in MSG_PLAYERS_BATTLE_INFO.
     public void Write(Frame frame)
     {
         WriteIdentity(frame.U32(Id));

@@ -167,7 +167,7 @@ internal abstract class Fighter : Actor
     public Frame WriteStatus(Frame frame) => WriteStatus(frame, Position);
     protected Frame WriteStatus(Frame frame, Vector3 place) => frame.Vector(place).F32(Yaw).F32(AimDistance);
 
-    /// For MSG_PLAYERS_BATTLE_INFO.
+    /// Writes the unit's record in MSG_PLAYERS_BATTLE_INFO.
     public void WriteUnit(Frame frame)
     {
         Kit.WriteSkins(frame.U32(Unit).U32(Data.mKind).U32(mLook));
@@ -175,6 +175,6 @@ internal abstract class Fighter : Actor
         Kit.WriteClothes(frame);
     }
 
-    /// For MSG_BATTLE_LOADED and MSG_UNIT_RESPAWN: where he starts, and with what.
+    /// Writes the record of MSG_BATTLE_LOADED and MSG_UNIT_RESPAWN: where he starts, and with what.
     public void WriteStart(Frame frame) => Kit.WriteCarried(WriteStatus(frame.U32(Unit)));
 }

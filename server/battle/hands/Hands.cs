@@ -8,7 +8,7 @@ internal sealed class Hands(Fighter owner)
 {
     private uint mLastWeapon = Defines.INVALID_ID;
 
-    /// He has let go, but the item has not done its work yet.
+    /// Set while he has let go, but the item has not done its work yet.
     private (float Time, Aim Aim)? mRelease;
 
     /// Null for bare hands.

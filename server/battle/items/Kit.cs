@@ -34,7 +34,7 @@ internal sealed partial class Kit
     public IEnumerable<Item> Weapons => ItemsIn(Inventory.GetWeaponSlots());
     public IEnumerable<ItemEquipment> Worn => ItemsIn(Inventory.GetEquipmentSlots()).Cast<ItemEquipment>();
 
-    /// All but his clothes and the attachments on his guns.
+    /// The slots of all that he carries, but not of his clothes and the attachments on his guns.
     private List<ItemSlot> CarriedSlots =>
     [
         .. Inventory.GetStorageSlots().GetSlotsWithItem(), .. Inventory.GetWeaponSlots().GetSlotsWithItem(),

@@ -27,7 +27,7 @@ internal sealed class GroupInfo(ObstacleFlags flags, float health)
     public float Health => health;
 }
 
-/// Only door leaves have an open pose.
+/// A part of the map that may break. Only door leaves have an open pose.
 internal sealed record ObstacleInfo(uint Id, Solid Solid, GroupInfo? Group, DoorwayInfo? Doorway, Pose Open);
 internal sealed record DoorwayInfo(uint Id, Vector2 Place);
 internal sealed record LootNode(Vector2 Place, LootNodeKind Kind);

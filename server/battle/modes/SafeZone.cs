@@ -20,7 +20,7 @@ internal sealed class SafeZone
         Duration = stages.Sum(stage => stage.SteadyTime + stage.ShrinkTime);
     }
 
-    /// From the whole map down to nothing, at the battle's pace.
+    /// The zone of survival battles: from the whole map down to nothing, at the battle's pace.
     public static SafeZone ForSurvival(Battle battle)
     {
         float tempo = battle.Pace.mTempo;

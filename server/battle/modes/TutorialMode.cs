@@ -15,7 +15,7 @@ internal sealed class TutorialMode : Mode
     public override bool HasVehicles => false;
     public override bool IsHarmless => true;
 
-    /// In the lesson about loot his game waits until nothing lies on the ground.
+    /// Not before the lesson about loot is over: in that his game waits until nothing lies on the ground.
     public override bool AllowsDropping => mStep >= BattleTutorial.Step.STEP_LOOT_END;
 
     /// The tutorial's length does not follow the pace of battles.

@@ -5,7 +5,7 @@ internal sealed class ZombieMode : Mode
 {
     private const int MostAtOnce = 30;
 
-    /// From the announcement of a wave to its first creature.
+    /// Seconds from the announcement of a wave to its first creature.
     private const float Warning = 2;
 
     private readonly Sequence mCourse;

@@ -56,7 +56,7 @@ internal sealed partial class Car
     public Vector3 Position => mBattle.Map.OnGround(Ground);
     public float Yaw => mStand.Yaw;
 
-    /// In units a second; below 0 in reverse.
+    /// Its speed in units a second; below 0 in reverse.
     public float Speed { get; private set; }
 
     /// The speed above the harmless limit.

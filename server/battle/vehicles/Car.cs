@@ -78,7 +78,8 @@ internal sealed partial class Car : ITarget
         LoseDurability(damage, blow.Attacker);
     }
 
-    /// Both take the same. No message says that a wall hurts a vehicle: there it hits itself, with half the damage twice.
+    /// Two vehicles hit each other and take the same damage. No message says that a wall hurts a vehicle: there it hits itself, with half the
+    /// damage twice.
     private void Collide(Car other, Vector3 point, float damage)
     {
         if (damage <= 0 || !mBattle.Harm.IsPossible) return;
