@@ -12,7 +12,7 @@ public class ItemListTests
 
     private static byte[] Body(params object[] fields) => Frame(0, fields)[4..];
 
-    /// The last number stands behind all that the list should read.
+    /// A message with these lists. The last number stands behind all that should be read.
     private static NetReader Message(params byte[][] groups) => new(Frame(0, [.. groups, 0xE0Du]));
 
     private static byte[] List(params byte[][] entries) => Body([(ushort)entries.Length, .. entries]);

@@ -16,7 +16,8 @@ public class ItemTests
     public void OnlyAGunWithAScopeGetsSteadierInIt()
     {
         using var battle = new SmallBattle(teams: [1]);
-        var (rifle, sniper) = (Make<ItemGun>(ItemType.IT_GUN, Wayfarer), Make<ItemGun>(ItemType.IT_GUN, Heron));
+        var rifle = Make<ItemGun>(ItemType.IT_GUN, Wayfarer);
+        var sniper = Make<ItemGun>(ItemType.IT_GUN, Heron);
         foreach (var gun in new[] { rifle, sniper })
         {
             gun.GetAttachmentSlots().GetSlot(2).SetItem(Attachment(CheekRest));
@@ -46,7 +47,7 @@ public class ItemTests
         Assert.Equal(0u, gun.GetAmmoCapacity(0));
     }
 
-    /// Its wearer's badge makes it stronger, and it stays worn down by the same part.
+    /// A badge of its wearer makes armour stronger, and the same share of it stays worn down.
     [Fact]
     public void ArmourKeepsItsWear()
     {

@@ -24,7 +24,7 @@ public sealed class LootTests : IDisposable
     private uint[] In(uint loot) => [.. Battle.GetLoot(loot)!.GetItems().Select(item => item.GetID())];
     private ItemGun GunAt(ushort position) => (ItemGun)Bag.GetWeaponSlot(position)!.GetItem()!;
 
-    /// Straight from a loot of its own.
+    /// Gives the player an item, straight from a loot of its own.
     private void Give(byte[] item, ushort type, int position = 0, int host = 0)
         => Hear(Spawn(99, item), Pick(Mine, 99, 0, type, host, position, type is Weapon or Equipment ? [false] : []));
 
@@ -166,7 +166,7 @@ public sealed class LootTests : IDisposable
         Give(Gear(8, SmallBag), Equipment);
         Hear(Frame(126, Mine, 2u));
 
-        // By hand; whether by itself.
+        // Where an item goes that is picked up by hand, and whether it is also picked up by itself.
         (byte[] Item, string Place, bool Wanted)[] cases =
         [
             (Gun(20, Gadfly), "WEAPON 0 1", false), (Gun(20, Wren), "WEAPON 0 2", true), (Blade(20), "WEAPON 0 3", true),

@@ -15,7 +15,8 @@ public sealed class SilhouetteTests : IDisposable
     [Fact]
     public void OneFrameWinsOverFlashingAndThatOverTheSteadyColour()
     {
-        var (body, occluded) = (AddPart(), mPerson.Add(new Occluded()));
+        var body = AddPart();
+        var occluded = mPerson.Add(new Occluded());
         Color? Next()
         {
             mGame.Frames(1, 0.25f);
@@ -59,7 +60,8 @@ public sealed class SilhouetteTests : IDisposable
     [Fact]
     public void WhatHasDissolvedComesBackInItsOwnMaterial()
     {
-        var (part, thing) = (AddPart("Leaves"), mPerson.Add(new Dissolvable()));
+        var part = AddPart("Leaves");
+        var thing = mPerson.Add(new Dissolvable());
         thing.DissolveOut();
         mGame.Frames(1, 0.25f);
         Assert.Equal(("Dissolve", 0.5f, true), (part.Material, part.Numbers.X, part.Enabled));

@@ -58,7 +58,7 @@ public class UnitActionTests
         Assert.Null(unit.GetWeapon());
     }
 
-    /// Of two stacks of 30, the last goes first. What is not there cannot be taken.
+    /// The last of two stacks of 30 goes first. What is not there cannot be taken.
     [Fact]
     public void AMagazineIsFilledFromTheBag()
     {

@@ -134,7 +134,7 @@ public class UnitDeathTests
         Assert.Null(GUISystem.Instance.GetEntity<GUIEntityRespawn>());
     }
 
-    /// Whatever its health and shield come to in sum.
+    /// A unit dies by the server's word, whatever its health and shield come to in sum.
     [Fact]
     public void WhomTheServerDeclaresDeadIsDead()
     {
@@ -142,7 +142,8 @@ public class UnitDeathTests
         var unit = battle.Units[0];
         for (int i = 1; i < 200; i++)
         {
-            (unit.GetStats().mHealth, unit.GetStats().mShield) = (i * 0.37f, i % 7 * 4.3f);
+            unit.GetStats().mHealth = i * 0.37f;
+            unit.GetStats().mShield = i % 7 * 4.3f;
             battle.Hear(Frame(63, unit.GetID()));
             Assert.True(unit.IsDead());
             unit.Respawn();

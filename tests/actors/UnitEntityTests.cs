@@ -35,7 +35,9 @@ public class UnitEntityTests
         person.ArmWeapon(Skin(Pistol));
         person.Load();
         var body = person.GetBody();
-        var (rifle, shotgun, pistol) = (Find(Rifle), Find(Shotgun), Find(Pistol));
+        var rifle = Find(Rifle);
+        var shotgun = Find(Shotgun);
+        var pistol = Find(Pistol);
         Assert.Equal(("Dummy_EquipPoint_Back_Right_0", "Dummy_EquipPoint_Back_Left_0", "Dummy_ArmPoint_Right_1"),
             (rifle!.Parent!.Name, shotgun!.Parent!.Name, pistol!.Parent!.Name));
 
@@ -107,7 +109,8 @@ public class UnitEntityTests
         Assert.Same(person.GetBone("bone_head"), veil.Parent);
 
         var hat = SkinDataManager.Instance.GetDataList().Values.First(skin => ((SkinHideFlags)skin.mHideFlags).HasFlag(SkinHideFlags.SHF_HAIRSTYLE));
-        var (hair, vest) = (person.GetBody()!.Get("Hair"), person.GetBody()!.Get("Vest"));
+        var hair = person.GetBody()!.Get("Hair");
+        var vest = person.GetBody()!.Get("Vest");
         Assert.Equal(1, vest.Opacity);      // this coat shows nothing
         person.EquipEquipment(EquipmentSlot.ES_HAT, hat);
         person.EquipEquipment(EquipmentSlot.ES_COAT, Skin("VL_Cloth_Coat_Ferryman_Male"));

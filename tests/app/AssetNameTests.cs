@@ -26,7 +26,7 @@ public partial class AssetNameTests
         Assert.True(missing.Length == 0, $"No bundle has {string.Join(", ", missing)}");
     }
 
-    /// Of its files, and of the nodes and animations within its models, templates and graphs.
+    /// The names of a bundle's files, and of the nodes and animations within its models, templates and graphs.
     private static List<string> NamesIn(string bundle)
     {
         using var zip = ZipFile.OpenRead(bundle);

@@ -6,18 +6,23 @@ internal static class Playing
 
     public static bool IsInHall => StageManager.Instance.GetCurrentStage() is StageHall hall && hall.GetState() == StageHall.State.Processing;
 
-    /// Files are read in the background, so a game that waits for them needs real time too.
-    /// It gives up after two minutes, but not before so many frames: a busy machine must not fail a test.
+    /// Runs the game until something has happened. Files are read in the background, so a game that waits for them needs real time too.
+    /// The wait ends after two minutes, but not before so many frames: a busy machine must not fail a test.
     public static void Until(this Game game, Func<bool> reached)
     {
-        for (var (end, frames) = (DateTime.UtcNow.AddMinutes(2), 0); !reached(); frames++, Thread.Sleep(1))
+        var end = DateTime.UtcNow.AddMinutes(2);
+        int frames = 0;
+        while (!reached())
         {
             Assert.True(DateTime.UtcNow < end || frames < LeastPatience, $"It did not happen within {frames} frames.");
             game.Frames(1);
+            frames++;
+            Thread.Sleep(1);
         }
     }
 
-    /// The first name is looked for on the whole canvas, the rest of the path leads down from there. One that is shown goes before a hidden one.
+    /// Finds a widget by its path. The first name is looked for on the whole canvas, the rest leads down from there. A shown widget goes before
+    /// a hidden one.
     public static Node? FindWidget(string path)
     {
         var names = path.Split('/', 2);

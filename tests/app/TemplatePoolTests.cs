@@ -13,7 +13,9 @@ public class TemplatePoolTests
 
         Node first = Take(), second = Take(), third = Take();
         Assert.Equal(3, Scene.World.Children.Length);
-        (first.Scale, first.Offset, first.Active) = (Vector3.One, new Vector2(0, 40), false);
+        first.Scale = Vector3.One;
+        first.Offset = new Vector2(0, 40);
+        first.Active = false;
         pool.ReturnTemplate("Bullet", first);
         pool.ReturnTemplate("Bullet", second);
         second.Destroy();

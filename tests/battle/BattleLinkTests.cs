@@ -79,7 +79,7 @@ public sealed class BattleLinkTests : IDisposable
         datagrams.Bind(new IPEndPoint(IPAddress.IPv6Any, 0));
         mServer.Send(Joined(port: (uint)((IPEndPoint)datagrams.LocalEndPoint!).Port), Both);
 
-        // Its own report, then the other's.
+        // The client's own report comes first, then the other's.
         Assert.Equal(Frame(38, 1f), mServer.ReceiveFrame(NetMessage.MSG_LOADING_PROGRESS));
         AwaitBattle();
         var battle = Fight!.GetBattle();

@@ -18,7 +18,7 @@ internal static class BattleWire
     public static byte[] Joined(ushort mode = Solo, uint map = Ember, uint port = 9, float duration = 600)
         => Frame(34, Accepted, port, Token, mode, duration, map, (ushort)0, 0f, 0f, 0f, 0f, 0f, 0f, 0f);
 
-    /// Who is there. Nothing lies about yet.
+    /// Tells who is there. Nothing lies about yet.
     public static byte[] Roster(params (uint Unit, uint Player, string Name)[] players) => Frame(37,
     [
         2.5f, (ushort)0,
@@ -32,7 +32,7 @@ internal static class BattleWire
 
     private static readonly byte[] NoItems = new byte[2];
 
-    /// Place, direction and how far it aims.
+    /// A unit's place, its direction and how far it aims.
     public static byte[] Status(float x, float z = 0) => Body(x, 0f, z, 90f, 10f);
 
     /// The combatant has the number of the player.

@@ -9,7 +9,7 @@ public sealed class CreatureTests : IDisposable
 
     private readonly SmallBattle mBattle = new(teams: [1, 1]);
 
-    /// It stands 10 north of the player, and is after him.
+    /// The creature stands 10 north of the player, and is after him.
     public CreatureTests() => Spawn(First, Husk, 0, 10, Player.GetID());
 
     public void Dispose() => mBattle.Dispose();

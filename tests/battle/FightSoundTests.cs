@@ -31,7 +31,9 @@ public class FightSoundTests
         var (own, enemy) = (units[0], units[2]);
         enemy.SwitchWeapon(false, GamepadExhibit.Give(enemy, enemy.GetInventory().GetWeaponSlot(0), 1000, ItemType.IT_GUN, 7).GetID());
 
-        var (mine, near, far) = (Shot(own, 0), Shot(enemy, 15), Shot(enemy, 55));
+        var mine = Shot(own, 0);
+        var near = Shot(enemy, 15);
+        var far = Shot(enemy, 55);
         Assert.InRange(mine - near, 3, 6);
         Assert.InRange(near - far, 2, 10);
 

@@ -27,7 +27,7 @@ internal static class FightWire
 
     // ---------- loot
 
-    /// Its id and its record.
+    /// A loot's id, its type and where it lies.
     public static byte[] Place(uint loot, float x = 0, ushort type = 0) => Body(loot, type, x, 0f, 0f, 1f, 0f, 0f, 0f);
     public static byte[] Spawn(uint loot, params byte[][] items) => Frame(53, [Place(loot), (ushort)items.Length, .. items]);
 

@@ -39,7 +39,7 @@ public sealed class HitTests : IDisposable
 
     private void Hear(params byte[][] frames) => mSmall.HearWhole(frames);
 
-    /// The x at which its last step began; 99 if it flew its whole range.
+    /// Shoots a bullet. Returns the x at which its last step began; 99 if it flew its whole range.
     private float Shoot(float z)
     {
         Hear(Shot(Mine, 31, 0, z));

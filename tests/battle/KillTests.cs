@@ -4,8 +4,8 @@ namespace Vorrelund.Tests;
 
 public class KillTests
 {
-    /// Of five units in the teams 1, 1, 2, 2 and 3 the first is knocked down by the first of these and finished by the second.
-    /// 0 is an open wound. Who is named last has the kill, and whether it counts against him.
+    /// Five units are in the teams 1, 1, 2, 2 and 3. The first attacker knocks unit 1 down, the second finishes it; 0 is an open wound.
+    /// Then come the unit that has the kill, and whether the kill counts against it.
     [Theory]
     [InlineData(new[] { 3, 0 }, 3, false)]
     [InlineData(new[] { 3, 4 }, 3, false)]

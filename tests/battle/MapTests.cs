@@ -88,7 +88,8 @@ public sealed class MapTests : IDisposable
     public void WhatBreaksFallsAndStopsNobody()
     {
         var scene = Load();
-        var (house, wall) = (Battle.GetObstacleGroup(1)!, scene.Get("House"));
+        var house = Battle.GetObstacleGroup(1)!;
+        var wall = scene.Get("House");
         house.TakeDamage(60);
         house.HitByBullet(Enemy, new Vector3(45, 1, 0));
         Assert.Equal((true, 40, null), (house.IsAlive(), house.GetHealth(), wall.Find<Body>()));
@@ -141,7 +142,7 @@ public sealed class MapTests : IDisposable
         Assert.Equal(0, roof.Opacity);
     }
 
-    /// In the open, in the house, and in that corner of it which lies under the shed, too.
+    /// The player and an enemy stand in the open, in the house, or in that corner of it which lies under the shed, too.
     [Theory]
     [InlineData(10, 0, 20, 0, true)]
     [InlineData(10, 0, 40, 0, false)]

@@ -59,7 +59,7 @@ internal sealed class SmallBattle : IDisposable
 
     public void Hear(byte[] frame) => Battle.HandleMessages(new NetReader(frame));
 
-    /// A byte that is left over was misunderstood.
+    /// Hears frames that must be read to their end: a byte that is left over was misunderstood.
     public void HearWhole(params byte[][] frames)
     {
         foreach (var frame in frames)
@@ -70,7 +70,7 @@ internal sealed class SmallBattle : IDisposable
         }
     }
 
-    /// In the next frame, after the physics have moved everybody: there the game listens to its servers.
+    /// Hears a message in the next frame, after the physics have moved everybody: there the game listens to its servers.
     public void HearInTime(byte[] frame) => mEntry.Message = frame;
 
     public void Frames(int count, float seconds = 1 / 60f) => mGame.Frames(count, seconds);

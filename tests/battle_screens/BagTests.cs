@@ -27,7 +27,7 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
     private static string[] Names(Node list)
         => [.. list.Children.Where(row => row.Active && NameOn(row) != "").OrderBy(row => -row.Y).Select(NameOn)];
 
-    /// "nearby:Medkit", "stored:Bandage", "weapon:0", "cell:4" on the first gun, "worn:1", or a path in the window.
+    /// Finds a widget by "nearby:Medkit", "stored:Bandage", "weapon:0", "cell:4" on the first gun, "worn:1", or a path in the window.
     private static Node Find(string what) => what.Split(':') switch
     {
         ["nearby", var name] => Nearby.Children.First(row => NameOn(row) == name),
@@ -151,7 +151,7 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
         Assert.False(Input.Typing);
     }
 
-    /// Its button names the key.
+    /// The button that closes the bag names its key.
     [Fact]
     public void ItsKeyClosesItWhateverThePlayerDoes()
     {

@@ -9,7 +9,8 @@ public class AnimationBench : Benchmark
     {
         using var game = Game.Start();
         var unit = new Bundle("Data/unit");
-        var (person, graph) = (unit.Get<Node>("Ranger"), unit.Get<AnimationGraph>("unit"));
+        var person = unit.Get<Node>("Ranger");
+        var graph = unit.Get<AnimationGraph>("unit");
         var figures = new Animator[People];
         double copying = Median(() => person.Copy(Scene.World).Destroy(), 101);
         for (int i = 0; i < People; i++)

@@ -23,7 +23,9 @@ public class BattleBench : Benchmark
             foreach (var move in moves)
             {
                 var reader = new NetReader(move);
-                var (unit, _, _) = (reader.U32(), reader.Float(), reader.Flag());
+                uint unit = reader.U32();
+                reader.Float();
+                reader.Flag();
                 places[unit] = reader.Vector3();
             }
         }, warmUp: 400));

@@ -37,11 +37,15 @@ public class BattleFrameBench : FrameBenchmark
 
         void Wait(Func<bool> reached)
         {
-            for (; !reached(); Thread.Sleep(1)) game.Frames(1);
+            while (!reached())
+            {
+                game.Frames(1);
+                Thread.Sleep(1);
+            }
         }
     }
 
-    /// Over a minute of the game's time at one level of quality: a change of the level makes new models.
+    /// Counts collections over a minute of the game's time, at one level of quality: a change of the level makes new models.
     private void CountCollections()
     {
         using var counting = new Counting();

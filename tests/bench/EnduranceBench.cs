@@ -22,7 +22,8 @@ public class EnduranceBench : FrameBenchmark
 
     protected override void Run(Game game)
     {
-        var (battles, walks) = (Setting("BATTLES", 100), Setting("WALKS", 1));
+        int battles = Setting("BATTLES", 100);
+        int walks = Setting("WALKS", 1);
         using var servers = new Servers(Path.Combine(Game.Folder, "Servers"), mClock);
         (mGame, mServers) = (game, servers);
         LogIn();
@@ -149,7 +150,7 @@ public class EnduranceBench : FrameBenchmark
         Play(5);
     }
 
-    /// As fast as it goes, with one picture at the end.
+    /// Plays as fast as it goes, with one picture at the end.
     private void Play(float seconds)
     {
         for (float time = 0; time < seconds; time += FrameTime) Step(FrameTime);
@@ -164,15 +165,17 @@ public class EnduranceBench : FrameBenchmark
         mGame.Frames(1, seconds);
     }
 
-    /// While files are read the clocks all but stand, or a slow machine would miss the battle.
+    /// Waits until files are read. The clocks all but stand meanwhile, or a slow machine would miss the battle.
     private void Load(string what, Func<bool> reached, bool clockRuns = false)
     {
-        for (var watch = Stopwatch.StartNew(); !reached(); Thread.Sleep(2))
+        var watch = Stopwatch.StartNew();
+        while (!reached())
         {
             if (watch.Elapsed > sPatience) throw new TimeoutException($"The game never comes to {what}");
             Step(clockRuns ? FrameTime : 0.002f);
             bool isWarmingUp = Stage is StageBattle stage && stage.GetState() == StageBattle.State.Processing;
             if (isWarmingUp && GUISystem.Instance.GetEntity<GUIEntityLoading>() != null) Frame();
+            Thread.Sleep(2);
         }
     }
 
@@ -194,7 +197,7 @@ public class EnduranceBench : FrameBenchmark
 
     private static int CountNodes(Node node) => 1 + node.Children.Sum(CountNodes);
 
-    /// OpenGL is asked for every name that it may have given out.
+    /// Counts what lies on the graphics card: OpenGL is asked for every name that it may have given out.
     private static unsafe int CountOnCard(string kind)
     {
         const uint MostNames = 1 << 20;
@@ -205,7 +208,8 @@ public class EnduranceBench : FrameBenchmark
         return count;
     }
 
-    /// A twentieth more is chance: other clothes at the fire, other letters in the mail. The thread pool comes and goes by the handful.
+    /// Fails if the game holds more than before. A twentieth more is chance: other clothes at the fire, other letters in the mail. The thread pool
+    /// comes and goes by the handful.
     private static void Judge(List<Held> early, List<Held> late)
     {
         (string What, Func<Held, long> Of, int Slack)[] figures =

@@ -12,7 +12,11 @@ public class FirstShotBench : FrameBenchmark
     protected override void Run(Game game)
     {
         Scene.World.Add(new Main());
-        for (; GUISystem.Instance.GetEntity<GUIEntityLogin>() == null; Thread.Sleep(1)) game.Frames(1);
+        while (GUISystem.Instance.GetEntity<GUIEntityLogin>() == null)
+        {
+            game.Frames(1);
+            Thread.Sleep(1);
+        }
         Warmup.CompileCode(typeof(Main).Assembly);      // as the hall does, where the player then stays for a moment
         while (Warmup.IsCompiling) Thread.Sleep(10);
         Thread.Sleep(TimeSpan.FromSeconds(2));
@@ -20,7 +24,11 @@ public class FirstShotBench : FrameBenchmark
         var exhibit = Scene.World.Add(new Gallery.SurvivalExhibit { People = 6, At = new Vector3(0, 0, 0) });
         exhibit.Open();
         while (!exhibit.Ready) Frame();
-        for (int i = 0; i < 30; i++, Frame()) game.Frames(10);       // until the camera has come down
+        for (int i = 0; i < 30; i++)        // until the camera has come down
+        {
+            game.Frames(10);
+            Frame();
+        }
         double quiet = Enumerable.Range(0, 21).Select(_ => Work(Frame)).Order().ElementAt(10);
         Print("a quiet frame", quiet);
 

@@ -73,10 +73,11 @@ public class LoginBench : Benchmark
 
     private void Until(Func<bool> reached)
     {
-        for (; !reached(); Thread.Sleep(1))
+        while (!reached())
         {
             mServers.Step();
             mGame.Frames(1);
+            Thread.Sleep(1);
         }
     }
 
@@ -93,7 +94,7 @@ public class LoginBench : Benchmark
 
     private record struct Count(long Nodes, long Textures, long Threads, long Megabytes);
 
-    /// At the login window. Threads of the pool come and go.
+    /// Counts what the game holds at the login window. Threads of the pool come and go.
     private static unsafe Count Look()
     {
         GC.Collect();

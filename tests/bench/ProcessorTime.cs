@@ -10,7 +10,7 @@ internal static partial class ProcessorTime
 
     public static double OfAllThreads => System.Environment.CpuUsage.TotalTime.TotalMilliseconds;
 
-    /// Only Linux tells it finely enough; elsewhere the clock stands in.
+    /// The time that this thread has worked. Only Linux tells it finely enough; elsewhere the clock stands in.
     public static double OfThisThread => OperatingSystem.IsLinux() && ReadClock(ThreadClock, out var time) == 0
         ? time.Seconds * 1e3 + time.Nanoseconds / 1e6
         : Stopwatch.GetElapsedTime(0).TotalMilliseconds;

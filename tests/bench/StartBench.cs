@@ -41,7 +41,7 @@ public class StartBench : Benchmark
         foreach (var (i, step) in steps.Index()) Print(step, runs.Select(times => times[i]).Order().ElementAt(Runs / 2), target);
     }
 
-    /// The times that the program tells.
+    /// Starts the program and returns the times that it tells.
     private double[] Start(Servers servers, string argument)
     {
         using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(StartBench).Assembly.Location, argument])
@@ -50,8 +50,12 @@ public class StartBench : Benchmark
             Environment = { ["VORRELUND_SERVER"] = $"{Listener.Host}:{servers.Port}", ["XDG_DATA_HOME"] = mFolder },
         })!;
         var output = program.StandardOutput.ReadToEndAsync();
-        for (var watch = Stopwatch.StartNew(); !program.WaitForExit(5); servers.Step())
+        var watch = Stopwatch.StartNew();
+        while (!program.WaitForExit(5))
+        {
             if (watch.Elapsed > sPatience) program.Kill();
+            servers.Step();
+        }
         return [.. output.Result.Split('\n').Where(line => line.StartsWith(Figure)).Select(line => double.Parse(line[Figure.Length..]))];
     }
 

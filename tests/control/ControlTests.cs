@@ -29,10 +29,12 @@ public abstract class ControlTests<TExhibit> : IClassFixture<InBattle<TExhibit>>
     private readonly TestServer mServer;
     private readonly IDisposable mEntered;
 
-    /// He stands where he began, with room around him, and has last walked north.
+    /// The player stands where he began, with room around him, and has last walked north.
     protected ControlTests(InBattle<TExhibit> battle)
     {
-        (mGame, mEntered, mServer) = (battle.Game, battle.Game.Enter(), new TestServer(battle.Game));
+        mGame = battle.Game;
+        mEntered = battle.Game.Enter();
+        mServer = new TestServer(battle.Game);
         ServerProxyManager.Instance.ConnectToBattleTcpServer("127.0.0.1", mServer.Port);
         mServer.Accept();
         Unit.SetPosition(battle.Start, true);
@@ -66,7 +68,7 @@ public abstract class ControlTests<TExhibit> : IClassFixture<InBattle<TExhibit>>
         return heard;
     }
 
-    /// The same as a list of message numbers; "128!" is an operation that was called off.
+    /// What the server hears in so many frames, as a list of message numbers; "128!" is an operation that was called off.
     protected string Hear(int frames)
         => string.Join(' ', Play(frames).Select(told => told.Frame[2] + (told.Frame is [_, _, 128, 0, 1, ..] ? "!" : "")));
 }

@@ -40,7 +40,7 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
         Say(126, Unit.GetID(), item);
     }
 
-    /// Both messages end with them.
+    /// The direction of an attack: both messages end with it and the distance.
     private static float Yaw(byte[] frame) => BitConverter.ToSingle(frame, frame.Length - 8);
     private static float Distance(byte[] frame) => BitConverter.ToSingle(frame, frame.Length - 4);
     private byte[] HearOne(int message, int frames) => Assert.Single(Play(frames), told => told.Frame[2] == message).Frame;

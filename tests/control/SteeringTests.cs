@@ -10,13 +10,13 @@ public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
 {
     private const ushort Move = 120, Stop = 121;
 
-    /// His way leads past doors.
+    /// The player's way leads past doors.
     public SteeringTests(InBattle<Gallery.SurvivalExhibit> battle) : base(battle)
         => PlayerSettingManager.SetConfig(PlayerSettingManager.AutoOpenDoor, false);
 
     private static byte[] Status(float yaw) => Frame(0, Unit.GetPosition().X, Unit.GetPosition().Y, Unit.GetPosition().Z, yaw, 10f)[4..];
 
-    /// Which frame told which direction.
+    /// Tells which frame named which direction.
     private static string Directions(List<(int Number, byte[] Frame)> heard)
     {
         Assert.All(heard, told => Assert.Equal((28, Move), (told.Frame.Length, BitConverter.ToUInt16(told.Frame, 2))));

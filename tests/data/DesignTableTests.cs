@@ -18,7 +18,8 @@ public class DesignTableTests
         using var game = Load(language);
         Assert.Empty(Log.Problems);      // the tables tell there what is twice, and chances that do not add up
 
-        var (values, names) = (Values(), Names);
+        var values = Values();
+        var names = Names;
         Assert.Empty(Where(value => IsText(value.Field) && uint.TryParse((string)value.Content, out _)));
         Assert.Empty(Where(value => names.TryGetValue(value.Field, out var exists) && !exists(Convert.ToUInt32(value.Content))));
         Assert.Empty(Where(value => Choices.TryGetValue(value.Field, out var type) && !IsOneOf(type, value.Content)));

@@ -64,7 +64,8 @@ public class TableQueryTests
             1 10 3 0.5 2 2 0 3   30 1.5 {string.Format(stats, "0.5")}
             2 10 3 0.5 2 0 30 1.5 {string.Format(stats, "0")}
             """);
-        var (launcher, rifle) = (GunDataManager.Instance.GetData(1)!, GunDataManager.Instance.GetData(2)!);
+        var launcher = GunDataManager.Instance.GetData(1)!;
+        var rifle = GunDataManager.Instance.GetData(2)!;
         Assert.Equal([0, 3], launcher.mAttachments);
         Assert.Equal((30u, true, false), (launcher.mMagazineSize, launcher.mExplosive, launcher.mBulletPredict));
         Assert.Equal((false, true, "flat"), (rifle.mExplosive, rifle.mBulletPredict, rifle.mFlatIcon));

@@ -10,7 +10,8 @@ public class AnimationTests
     /// Hips, a chest on them, and a cloth that both bend.
     private static byte[] Puppet(string chest, params Stance[] stances)
     {
-        var (numbers, accessors) = (new List<float>(), new List<object>());
+        var numbers = new List<float>();
+        var accessors = new List<object>();
         int Numbers(string type, int each, params float[] values)
         {
             accessors.Add(new { bufferView = 0, byteOffset = numbers.Count * 4, componentType = 5126, count = values.Length / each, type });
@@ -19,7 +20,8 @@ public class AnimationTests
         }
         int Turn(float from, float to)
         {
-            var (a, b) = (Quaternion.FromAngles(0, -from, 0), Quaternion.FromAngles(0, -to, 0));       // the file is mirrored
+            var a = Quaternion.FromAngles(0, -from, 0);
+            var b = Quaternion.FromAngles(0, -to, 0);       // the file is mirrored
             return Numbers("VEC4", 4, a.X, a.Y, a.Z, a.W, b.X, b.Y, b.Z, b.W);
         }
         object Animation(Stance stance)
@@ -85,7 +87,9 @@ public class AnimationTests
         using var game = Game.Start();
         var person = Wake(new("Idle", 0, 5), new("Run", 30, -10), new("Rifle_Run", 40, -10), new("Dead", 90, 0, Loops: false),
             new("Fire", 0, 60, Loops: false), new("Reload", 0, 70));
-        var (hips, chest, animator) = (Bone(person, "Hips"), Bone(person, "Chest"), person.Get<Animator>());
+        var hips = Bone(person, "Hips");
+        var chest = Bone(person, "Chest");
+        var animator = person.Get<Animator>();
         animator.Graph = AnimationGraph.Read(Graph);
         (float, float) After(float seconds, Action change)
         {
@@ -147,7 +151,8 @@ public class AnimationTests
     {
         using var game = Game.Start();
         var person = Wake(new("Idle", 0, 0), new("Run", 80, 0), new("Dead", 0, 0), new("Fire", 0, 60, 0.2f), new("Reload", 0, 70));
-        var (chest, animator) = (Bone(person, "Chest"), person.Get<Animator>());
+        var chest = Bone(person, "Chest");
+        var animator = person.Get<Animator>();
         animator.Graph = AnimationGraph.Read(Graph);
         animator.Set("Weapon", 2);
         game.Frames(30);
@@ -199,7 +204,8 @@ public class AnimationTests
     {
         using var game = Game.Start();
         var person = Wake(new Stance("Run", 0, 0, 0.15f, true, "0 OnStep, 0.1 OnStep"), new Stance("Fall", 0, 0, 0.5f, false, "0.5 OnGround"));
-        var (animator, heard) = (person.Get<Animator>(), new List<string>());
+        var animator = person.Get<Animator>();
+        var heard = new List<string>();
         animator.MarkReached += heard.Add;
         animator.Play("Run");
         game.Frames(6 * framesInASecond, 1f / framesInASecond);
@@ -217,7 +223,8 @@ public class AnimationTests
         using var game = Game.Start();
         var camera = new Node("Camera", Scene.World) { Position = new Vector3(0, 1, -20), Rotation = Quaternion.FromAngles(0, 180, 0) };
         camera.Add(new Camera());
-        var (person, steps) = (Wake(new Stance("Run", 20, 0, 0.5f, true, "0.1 OnStep")), 0);
+        var person = Wake(new Stance("Run", 20, 0, 0.5f, true, "0.1 OnStep"));
+        int steps = 0;
         person.Get<Animator>().MarkReached += _ => steps++;
         game.Frames(60);
         Assert.Equal((0, 2), (Yaw(Bone(person, "Hips")), steps));
@@ -232,7 +239,8 @@ public class AnimationTests
     {
         using var game = Game.Start();
         var template = ModelFile.Read("Puppet", Puppet("Chest", new Stance("Open", 50, 0, Loops: false), new Stance("Turn", 20, 0)));
-        var (first, second) = (template.Copy(Scene.World), template.Copy(Scene.World));
+        var first = template.Copy(Scene.World);
+        var second = template.Copy(Scene.World);
         second.Get<Animator>().Play("Open");
         game.Frames(1, 0);      // as a window's first frame
         game.Frames(1);

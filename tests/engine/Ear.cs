@@ -48,7 +48,8 @@ internal sealed class Ear
     /// The highest peak above 5 kHz since the given moment, in dB: a click, when all that plays is a low tone.
     public float Splash(float from)
     {
-        var (first, second) = (new HighPass(), new HighPass());
+        var first = new HighPass();
+        var second = new HighPass();
         double most = 1e-9;
         for (int i = Math.Max(0, (int)(from * Mixer.Rate) - 4800); i < Left.Count; i++)
         {
@@ -58,7 +59,7 @@ internal sealed class Ear
         return (float)(20 * Math.Log10(most));
     }
 
-    /// Lets pass what lies above 5 kHz.
+    /// A filter that lets pass only what lies above 5 kHz.
     private sealed class HighPass
     {
         private double mOld, mOlder;

@@ -9,7 +9,7 @@ public class LeakTests
         => [.. typeof(Component).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)
             .Select(type => type.Name)];
 
-    /// Also in a game that nobody draws, such as a minimised one: it may lie there all night.
+    /// Nothing may pile up, also in a game that nobody draws, such as a minimised one: it may lie there all night.
     [Theory]
     [MemberData(nameof(Parts))]
     public void TheGameForgetsWhatWasDestroyed(string part)

@@ -111,7 +111,8 @@ public class NodeTests
     public void WhatMovesToAnotherPlaceWhileItIsUpdatedGoesOn()
     {
         using var game = Game.Start();
-        var (from, to) = (new Node("From", Scene.World), new Node("To", Scene.World));
+        var from = new Node("From", Scene.World);
+        var to = new Node("To", Scene.World);
         var hand = new Node("Hand", new Node("Unit", from));
         hand.Add(new Mover { mNext = to });
         var counter = hand.Add(new Counter());

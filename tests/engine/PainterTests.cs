@@ -100,7 +100,8 @@ public sealed class PainterTests : IDisposable
     public void SmallPicturesFillTheRoomBesideLargeOnesBeforeTheAtlasGrows()
     {
         using var atlas = new Atlas();
-        var (width, places) = (atlas.Width, new List<AtlasPlace>());
+        int width = atlas.Width;
+        var places = new List<AtlasPlace>();
         foreach (int side in (int[])[1500, 1500, 900, .. Enumerable.Range(0, 40).Select(i => 200 - i * 3)])
             places.Add(atlas.Find(ThemeShapes.Parse($"disc {side}"), side, side, 1));
 

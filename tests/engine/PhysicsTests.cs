@@ -184,7 +184,8 @@ public class PhysicsTests
     public void WhoIsPushedGivesWayUnlessSwitchedOff()
     {
         using var game = Start();
-        var (pusher, idle) = (Walker(0, 0), Walker(0.05f, 2));
+        var pusher = Walker(0, 0);
+        var idle = Walker(0.05f, 2);
         Walk(game, pusher, new Vector3(0, 0, 5), 50);
         Assert.True(idle.Node.Position.Z > 2.5f);
 
@@ -243,7 +244,7 @@ public class PhysicsTests
         Assert.Equal((99, -Vector3.UnitX), (only.Distance, only.Normal));
     }
 
-    /// The library for tumbling things reckons rays in another way.
+    /// Compares our rays with those of the library for tumbling things, which reckons them in another way.
     [Fact]
     public void RaysHitWhatAnotherEngineHits()
     {
@@ -375,7 +376,9 @@ public class PhysicsTests
     {
         using var game = Start();
         Box(new Vector3(0, -0.5f, 0), new Vector3(10000, 1, 10000), layer: Ground);
-        var (body, grenade, wall) = (Walker(0, 0), Throw(new Vector3(3, 1, 0), default), Piece(0, 5, 2, 0.2f));
+        var body = Walker(0, 0);
+        var grenade = Throw(new Vector3(3, 1, 0), default);
+        var wall = Piece(0, 5, 2, 0.2f);
         var value = new Vector3(bad, 0, bad);
         body.Velocity = grenade.Velocity = grenade.Spin = value;
         grenade.Push(value, default);

@@ -27,7 +27,8 @@ public sealed class RoutineTests : IDisposable
     [Fact]
     public void OneThatAnotherBeginsHasItsNextStepInTheNextFrame()
     {
-        var (first, second) = (new Node("First", Scene.World), new Node("Second", Scene.World));
+        var first = new Node("First", Scene.World);
+        var second = new Node("Second", Scene.World);
         first.Run(Once(() => { }));
         second.Run(Once(() => first.Run(Count())));
         mGame.Frames(1);

@@ -67,7 +67,8 @@ public class TextFieldTests
     {
         using var game = Game.Start();
         var window = Make("<Field name=\"A\" pos=\"0 200\"/><Field name=\"B\"/><Button name=\"OK\" pos=\"0 -200\"/>");
-        var (a, b) = (window.Get<TextField>("A"), window.Get<TextField>("B"));
+        var a = window.Get<TextField>("A");
+        var b = window.Get<TextField>("B");
         var submitted = new List<string>();
         a.Submitted += submitted.Add;
         b.Submitted += text => submitted.Add(text + (Input.IsDown(Key.Return) ? "!" : ""));

@@ -42,9 +42,15 @@ internal sealed class Agreement
 
     // ---------- fighters
 
+    private static Condition GetCondition(Unit unit)
+    {
+        if (unit.IsAlive()) return Condition.Alive;
+        return unit.IsDown() ? Condition.Down : Condition.Dead;
+    }
+
     private void Compare(Server.Fighter fighter, Unit unit, string who)
     {
-        Same(fighter.Condition, unit.IsAlive() ? Condition.Alive : unit.IsDown() ? Condition.Down : Condition.Dead, who);
+        Same(fighter.Condition, GetCondition(unit), who);
         float bleeding = fighter.Condition == Condition.Down ? fighter.Data.mDownHealthLossSpeed : Rounding;
         Near(fighter.Health, unit.GetHealth(), bleeding, $"health of {who}");
         CompareScore(fighter.Score, unit.GetCombatant()!.GetBattleScore(), who);
@@ -56,7 +62,8 @@ internal sealed class Agreement
         Same(fighter.Hands.Armed?.GetID(), unit.GetWeapon()?.GetID(), $"armed item of {who}");
         Same(mTruth.Revivals.IsHelping(fighter), unit.IsReviving(), $"{who} reviving");
 
-        var (inventory, seen) = (fighter.Kit.Inventory, unit.GetInventory());
+        var inventory = fighter.Kit.Inventory;
+        var seen = unit.GetInventory();
         Same(inventory.GetStorageCapacity(), seen.GetStorageCapacity(), $"capacity of {who}");
         Same(Describe(inventory.GetStorageSlots()), Describe(seen.GetStorageSlots()), $"storage of {who}");
         Same(Describe(inventory.GetWeaponSlots()), Describe(seen.GetWeaponSlots()), $"weapons of {who}");
@@ -88,7 +95,7 @@ internal sealed class Agreement
 
     // ---------- creatures
 
-    /// In a crowd each side jostles them differently until the next report.
+    /// Compares a creature, but not too closely: in a crowd each side jostles it differently until the next report.
     private void Compare(Server.Creature creature, Creature seen, string what)
     {
         const float JostleTime = 0.4f;
@@ -113,10 +120,15 @@ internal sealed class Agreement
 
     private string Describe(ItemSlotManager slots) => Describe(slots.GetSlotsWithItem());
 
-    /// Of a gun that is being fired each side has its own count.
-    private string Describe(IEnumerable<ItemSlot> slots)
-        => string.Join(", ", slots.OrderBy(slot => slot.GetPosition()).Select(slot => slot.GetItem() is not { } item ? "-"
-            : $"{slot.GetPosition()}: #{item.GetID()} {item.GetCount()} x {item.GetName()} skin {(item as ItemSkinnable)?.GetSkin()?.mKind}"
-                + (item is ItemGun gun
-                    ? $" ({(mBeingFired.Contains(gun.GetID()) ? "?" : gun.GetAmmo())}; {Describe(gun.GetAttachmentSlots())})" : "")));
+    private string Describe(IEnumerable<ItemSlot> slots) => string.Join(", ", slots.OrderBy(slot => slot.GetPosition()).Select(Describe));
+
+    /// The rounds of a gun that is being fired are left out: each side has its own count of them.
+    private string Describe(ItemSlot slot)
+    {
+        if (slot.GetItem() is not { } item) return "-";
+        string text = $"{slot.GetPosition()}: #{item.GetID()} {item.GetCount()} x {item.GetName()} skin {(item as ItemSkinnable)?.GetSkin()?.mKind}";
+        if (item is not ItemGun gun) return text;
+        string rounds = mBeingFired.Contains(gun.GetID()) ? "?" : gun.GetAmmo().ToString();
+        return $"{text} ({rounds}; {Describe(gun.GetAttachmentSlots())})";
+    }
 }

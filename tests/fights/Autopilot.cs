@@ -3,7 +3,7 @@ using Vorrelund.Server;
 namespace Vorrelund.Tests;
 
 /// Plays a battle with keys and mouse alone: finds things, keeps to the zone, shoots, heals and revives.
-/// He looks at the server's map to find his way, where a person would look at the picture.
+/// It looks at the server's map to find its way, where a person would look at the picture.
 internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
 {
     private const float Range = 26, Reach = 2.5f;
@@ -82,7 +82,7 @@ internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
         .Select(way => Here + way * 5).DefaultIfEmpty(Here)
         .MinBy(place => Truth.Creatures.All.Where(creature => creature.IsExposed).Sum(creature => 1 / (creature.Ground - place).LengthSquared()));
 
-    /// The game picks up by itself what he stands beside. Without a gun he only goes for guns.
+    /// The loot to go to: the game picks up by itself what the player stands beside. Without a gun he only goes for guns.
     private Server.Loot? FindLoot()
     {
         var (loots, now) = (Truth.Loots, Truth.Time);
@@ -93,18 +93,20 @@ internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
         }
         if (mFrame % 10 != 0 && mVisit.Loot == 0) return null;
         mVisited.Add(mVisit.Loot);
-        var (here, hasGun) = (Here, FindGun() != null);
+        var here = Here;
+        bool hasGun = FindGun() != null;
         var next = loots.All.Where(loot => loot.Place.To(here) < (hasGun ? 60 : 200) && !mVisited.Contains(loot.Id))
             .Where(loot => hasGun ? IsInTime(loot.Place) : loot.Slots.Exists(slot => slot.GetItem() is ItemGun)).MinBy(loot => loot.Place.To(here));
-        mVisit = (next?.Id ?? 0, now + 5 + (next?.Place.To(here) ?? 0) / 4);
+        float distance = next?.Place.To(here) ?? 0;
+        mVisit = (next?.Id ?? 0, now + 5 + distance / 4);
         return next;
     }
 
-    /// From there he could still stroll into the next zone.
+    /// Whether the player could still stroll into the next zone from there.
     private bool IsInTime(Vector2 place) => Truth.Mode.Zone is not { } zone || zone.Goal.Contains(place)
         || zone.Now.Contains(place) && zone.Goal.DistanceFrom(place) / 4 + 60 < zone.SecondsLeft;
 
-    /// Along the walking mesh, and round what it does not know.
+    /// The direction in which to walk: along the walking mesh, and round what it does not know.
     private Vector2 Steer(Vector2 goal)
     {
         if (goal.To(Here) < Reach) return default;
@@ -114,7 +116,11 @@ internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
             mLastPlace = Here;
         }
         if (mSideStep != default && mFrame % 30 < 12) return mSideStep;
-        if (mPath.Count == 0 || goal.To(mGoal) > 3 || mFrame % 30 == 12) Truth.Map.FindPath(Here, mGoal = goal, player.Radius + 1, mPath);
+        if (mPath.Count == 0 || goal.To(mGoal) > 3 || mFrame % 30 == 12)
+        {
+            mGoal = goal;
+            Truth.Map.FindPath(Here, goal, player.Radius + 1, mPath);
+        }
         while (mPath.Count > 0 && mPath[0].To(Here) < 1) mPath.RemoveAt(0);
         return (mPath.Count > 0 ? mPath[0] : goal) - Here;
     }

@@ -14,7 +14,8 @@ public sealed class DeathmatchBattleTests
         match.PlayToTheEnd();
         match.Guest.AssertHeard(MSG_UNIT_RESPAWN, MSG_LOOT_SPAWN, MSG_BULLET_HIT_UNIT, MSG_VEHICLES_SPAWN);
 
-        var (battle, team) = ((BattleDeathmatch)match.Guest.Battle, match.Guest.Unit.GetTeam());
+        var battle = (BattleDeathmatch)match.Guest.Battle;
+        ushort team = match.Guest.Unit.GetTeam();
         Assert.Equal(battle.GetGoal(), Math.Max(battle.GetScore(team), battle.GetOppositeScore(team)));
         match.Guest.Do(_ => Assert.Equal(battle.GetOppositeScore(team).ToText(),
             Scene.Canvas.Search("BattleDeathmatch")!.Get<Text>("Score_1").Content));

@@ -22,7 +22,7 @@ internal class Desk(Game game)
         using (game.Enter()) mInput.Mouse.Position = Scene.Camera.ToScreen(point);
     }
 
-    /// With those of W A S D that lead there best; none for no direction.
+    /// Holds those of the keys W, A, S and D that lead there best; none for no direction.
     public void Walk(Vector2 direction)
     {
         using var inside = game.Enter();

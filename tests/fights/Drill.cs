@@ -31,7 +31,7 @@ internal sealed class Drill : IDisposable
 
     public void Dispose() => Match.Dispose();
 
-    /// One for each item that has any, with the attributes that luck gives it.
+    /// Gives the player one skin for each item that has any, with the attributes that luck gives it.
     public static void WearEverySkin(Server.Player player)
     {
         var skins = SkinDataManager.Instance.GetDataList().Values.OrderByDescending(skin => skin.mQuality);
@@ -61,7 +61,7 @@ internal sealed class Drill : IDisposable
         bot.Teleport();
     });
 
-    /// Each time another enemy, in another direction.
+    /// Places an enemy so far away: each time another one, in another direction.
     public Server.Bot PlaceBot(float distance, params (ItemType Type, uint Kind)[] gear)
         => PlaceBot(Player.Ground + Flat.Direction(mPlaced * 77) * distance, gear);
 
@@ -74,7 +74,7 @@ internal sealed class Drill : IDisposable
         return bot;
     }
 
-    /// Out of the way, and the player back to the middle.
+    /// Puts the bot out of the way, and the player back to the middle.
     public void Dismiss(Server.Bot bot)
     {
         Place(bot, mMiddle + Flat.Direction(mPlaced * 5) * 90);
@@ -102,7 +102,7 @@ internal sealed class Drill : IDisposable
         return item;
     });
 
-    /// Returns when he has drawn it.
+    /// Gives the player an item, and returns when he has drawn it.
     public Item Arm(ItemType type, uint kind, Guest? guest = null)
     {
         guest ??= Guest;
@@ -141,7 +141,7 @@ internal sealed class Drill : IDisposable
         Match.Check();
     }
 
-    /// The mouse stays on him. A scope that wants a second finger gets the right button.
+    /// Clicks on a victim and keeps the mouse on him. A scope that wants a second finger gets the right button.
     public void Click(Actor victim, float held, float height = 2.5f)
     {
         Match.Script = () => Guest.PointAt(victim.Position + Vector3.UnitY * height);

@@ -134,7 +134,8 @@ public sealed class DrivingTests
         var rails = See(drill.Guest, () => Scene.World.All<Engine.Mesh>().Select(mesh => mesh.Node)
             .SelectMany(node => (Node?[])[node, node.Parent]).Where(node => node?.Name == "Parapet").Distinct().DistinctBy(node => node!.Position)
             .Take(2).Select(node => (node!.Position, node.Rotation.Angles.Y)).ToArray());
-        var (middle, yaw) = (((rails[0].Position + rails[1].Position).Ground / 2).At(0), rails[0].Y);
+        var middle = ((rails[0].Position + rails[1].Position).Ground / 2).At(0);
+        float yaw = rails[0].Y;
         var car = Park(drill, new Server.Pose(middle - Flat.Direction(yaw).At(0) * 16, yaw + 14));
         GetIn(drill, drill.Guest, car, 0);
         drill.Guest.Hold(Key.W, true);
@@ -268,13 +269,15 @@ public sealed class DrivingTests
 
     // ---------- helpers
 
-    /// Broad and free for so far; if asked for, a certain thing stands across its end.
+    /// A road that is broad and free for so far; if asked for, a certain thing stands across its end.
     private static Server.Pose FindRoad(Drill drill, float length, Func<Collider, bool>? end = null) => drill.Match.AtServer(battle =>
     {
         for (int tries = 0; tries < 1000000; tries++)
         {
-            var (place, yaw) = (battle.Map.FindPlace(default, 400, battle.Random) ?? default, battle.Random.Between(0, 360));
-            var (ahead, right) = (Flat.Direction(yaw), Flat.Direction(yaw + 90));
+            var place = battle.Map.FindPlace(default, 400, battle.Random) ?? default;
+            float yaw = battle.Random.Between(0, 360);
+            var ahead = Flat.Direction(yaw);
+            var right = Flat.Direction(yaw + 90);
             if (battle.Actors.Exists(actor => actor.Ground.To(place) < 15) || battle.Field.GetRoom(place) != null) continue;
             bool isFree = Enumerable.Range(-20, 41).All(lane =>
                 Physics.Cast((place + right * lane * 0.35f - ahead * 8).At(0.6f), ahead.At(0), length + (end == null ? 8 : 4), Solids).IsEmpty);

@@ -22,12 +22,14 @@ internal sealed class Guest(Visit visit) : Desk(visit.Game)
         using var inside = visit.Enter();
         Player = player;
         visit.Until(() => player.IsLoaded && (!Utility.GetBattle()!.NeedPreload() || Utility.GetLocalController()?.GetUnit() != null));
-        (Battle, mLinks) = (Utility.GetBattle()!, ServerProxyManager.Instance);
+        Battle = Utility.GetBattle()!;
+        mLinks = ServerProxyManager.Instance;
         mLink = mLinks.GetBattleTcpServerProxy()!;
         mLink.Handled += Note;
     }
 
-    /// How long he has been loading must not change the battle. The times of his pings depend on it, and their answers share the line's luck.
+    /// Gives the game new luck and ends its pings. How long it has been loading must not change the battle: the times of the pings depend on it,
+    /// and their answers share the line's luck.
     public void Reseed(int seed)
     {
         visit.Game.Reseed(seed);
@@ -61,7 +63,7 @@ internal sealed class Guest(Visit visit) : Desk(visit.Game)
         using (visit.Enter()) act(Utility.GetLocalController()!);
     }
 
-    /// A script for the match that plays in his place.
+    /// A script for the match that plays in the player's place.
     public Action Autopilot() => new Autopilot(this, Unit, Player).Step;
 
     public void Send(NetPacket request) => mLink.Send(request);

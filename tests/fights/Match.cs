@@ -58,13 +58,13 @@ internal sealed class Match : IDisposable
 
     public void Order(string line) => mServers.Order(line);
 
-    /// Late, uneven, and with losses.
+    /// From now on messages come late and unevenly, and some datagrams get lost.
     public void SpoilLine()
     {
         foreach (var order in (string[])["delay 0.15", "jitter 0.05", "lose 5"]) Order(order);
     }
 
-    /// For what a test does or asks on the server's side.
+    /// Runs what a test does or asks on the server's side.
     public T AtServer<T>(Func<Server.Battle, T> work)
     {
         using (Truth.Enter()) return work(Truth);
@@ -95,10 +95,12 @@ internal sealed class Match : IDisposable
         mClock.Now += TimeSpan.FromSeconds(mFrameTime);
         mServers.Step();
         StepGames(mFrameTime);
-        if (IsGuarded && (mSinceCheck += mFrameTime) >= CheckTime) Check();
+        if (!IsGuarded) return;
+        mSinceCheck += mFrameTime;
+        if (mSinceCheck >= CheckTime) Check();
     }
 
-    /// What has left the server is there before the frame: a thread that is late must not change the battle.
+    /// Waits until all that has left the server is there, and runs a frame then: a thread that is late must not change the battle.
     private void StepGames(float seconds)
     {
         Assert.True(SpinWait.SpinUntil(() => Guests.All(guest => guest.HasReceivedAll) && HaveDatagramsArrived, TimeSpan.FromMinutes(1)));
@@ -108,7 +110,7 @@ internal sealed class Match : IDisposable
     private bool HaveDatagramsArrived => Guests.Any(guest => guest.Datagrams?.IsConnected() != true)
         || Guests.Sum(guest => guest.Datagrams!.Arrived) >= mServers.Battles.Datagrams.Sent;
 
-    /// With keys and mouse.
+    /// Plays with keys and mouse until the battle ends.
     public void PlayToTheEnd()
     {
         Script = Guest.Autopilot();
@@ -127,11 +129,13 @@ internal sealed class Match : IDisposable
         mSinceCheck = 0;
         if (Truth.IsOver || !Truth.HasLanded) return;
         var start = mClock.Now;
-        for (int quiet = 0; quiet < 2; quiet = Guests.All(guest => guest.HasReadAll) ? quiet + 1 : 0)
+        int quietRounds = 0;
+        while (quietRounds < 2)
         {
             mClock.Now += TimeSpan.FromSeconds(mServers.Battles.Delay);
             mServers.Battles.Listen();
             StepGames(0.0001f);
+            quietRounds = Guests.All(guest => guest.HasReadAll) ? quietRounds + 1 : 0;
         }
         mClock.Now = start;
 

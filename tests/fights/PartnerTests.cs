@@ -41,7 +41,7 @@ public sealed class PartnerTests
         match.Check();
     }
 
-    /// His talents and badges make him quicker, and the bars know that.
+    /// Talents and badges make a player quicker, and the bars know that.
     [Fact]
     public void ABarIsFullWhenTheServerHasFinishedAndNotBefore()
     {
@@ -97,7 +97,8 @@ public sealed class PartnerTests
     public void ABotThatFallsWhileThrowingTakesHisGunAgainWhenHeIsRevived()
     {
         using var drill = new Drill(BattleMode.BM_SURVIVAL_DUO);
-        var (match, bot) = (drill.Match, Provoke(drill));
+        var match = drill.Match;
+        var bot = Provoke(drill);
         drill.MovePlayer(bot.Ground + Vector2.UnitX * 40);
         match.Until(() => bot.Hands.Handling is GrenadeHandling, "he draws a grenade for who has vanished", seconds: 3);
         match.AtServer(battle => battle.Harm.Poison([bot], 500));

@@ -29,7 +29,7 @@ public sealed class TutorialTests
             Match.Wait(0.2f);
         }
 
-        /// Along the walking mesh.
+        /// Walks to a goal, along the walking mesh.
         public void Walk(Vector3 goal, Func<bool> until)
         {
             List<Vector2> path = [];

@@ -26,7 +26,7 @@ public sealed class WallTests : IDisposable
             && battle.Field.Doorways.Values.All(door => door.Place.To(wall) > 6)
         select (wall + outwards, -outwards)).First());
 
-    /// As a changed game would.
+    /// Claims to be in a place, as a changed game would.
     private void Claim(Vector2 place)
     {
         mDrill.Guest.Do(me => me.GetUnit()!.SetPosition(Match.Truth.Map.OnGround(place), true));
@@ -66,7 +66,7 @@ public sealed class WallTests : IDisposable
         Assert.InRange(mDrill.Player.Ground.To(outside + inwards * 3), 0, 0.1f);
     }
 
-    /// He runs from loot to loot through the houses of a town. Over so bad a line the server may know his place late.
+    /// The player runs from loot to loot through the houses of a town. Over so bad a line the server may know his place late.
     [Fact]
     public void WhoGoesRoundCornersAndThroughDoorsIsNeverSentBack()
     {

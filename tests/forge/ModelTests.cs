@@ -34,7 +34,9 @@ public class ModelTests
         Assert.NotNull(person.Find("Hair"));
         foreach (var name in Defines.UnitDummyNames) Assert.True(person.Search(name) != null, name);
 
-        var (right, left, foot) = (Place("Dummy_ArmPoint_Right_0"), Place("Dummy_ArmPoint_Left_0"), Place("Bone_Foot_Right"));
+        var right = Place("Dummy_ArmPoint_Right_0");
+        var left = Place("Dummy_ArmPoint_Left_0");
+        var foot = Place("Bone_Foot_Right");
         Assert.True(right.X > 0.5f && left.X < -0.5f && foot.X > 0, $"{right} {left} {foot}");
         Assert.InRange(person.Bounds.Max.Y, 3.4f, 3.8f);
         Assert.InRange(person.Bounds.Min.Y, -0.05f, 0.05f);
@@ -100,7 +102,8 @@ public class ModelTests
         var creature = bundle.Get<Node>($"VL_Creature_{name}").Copy(Scene.World);
         Assert.InRange(creature.Bounds.Max.Y, least, most);
         var animator = creature.Get<Animator>();
-        (animator.Graph, animator.AlwaysMoves) = (bundle.Get<AnimationGraph>("creature"), true);
+        animator.Graph = bundle.Get<AnimationGraph>("creature");
+        animator.AlwaysMoves = true;
         foreach (var what in new[] { "Attack", "Wound" })
         {
             animator.Trigger(what);

@@ -10,7 +10,7 @@ public class PlannedMapTests
 {
     private const string Survival = "VL_Scene_Ember";
 
-    /// What walkers take, and how far the game moves the bends of their ways from corners.
+    /// The radius of walkers, and how far the game moves the bends of their ways from corners.
     private const float Radius = 0.8f, Space = Radius + 1;
 
     private sealed class Map
@@ -184,7 +184,10 @@ public class PlannedMapTests
         // The map is what may stop them, not a crowd in a door.
         Physics.Blocks(CollideLayer.CL_UNIT, CollideLayer.CL_OBSTACLE);
         foreach (var leaf in Scene.World.All<DoorMarker>())
-            (leaf.Node.Position, leaf.Node.Rotation) = (leaf.openPosition, Quaternion.FromAngles(0, leaf.openRotation.Y, 0));
+        {
+            leaf.Node.Position = leaf.openPosition;
+            leaf.Node.Rotation = Quaternion.FromAngles(0, leaf.openRotation.Y, 0);
+        }
         foreach (var obstacle in Scene.World.All<ObstacleMarker>()) obstacle.Node.Layer = CollideLayer.CL_OBSTACLE;
 
         var map = Map.Get(Survival);

@@ -59,7 +59,9 @@ public class TailorTests
         int left = 0;
         for (int face = 0; face < shape.Faces.Count; face++)
         {
-            var (a, b, c) = (shape.At(face * 3) - point, shape.At(face * 3 + 1) - point, shape.At(face * 3 + 2) - point);
+            var a = shape.At(face * 3) - point;
+            var b = shape.At(face * 3 + 1) - point;
+            var c = shape.At(face * 3 + 2) - point;
             float ab = Side(a, b), bc = Side(b, c), ca = Side(c, a);
             if (ab > 0 != bc > 0 || bc > 0 != ca > 0 || Vector3.Dot(a, shape.Cross(face)) * ab < 0) continue;
             left += ab > 0 ? 1 : -1;

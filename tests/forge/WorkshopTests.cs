@@ -120,7 +120,7 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal(["gui"], made);
     }
 
-    /// What a build says that must fail.
+    /// Runs a build that must fail, and returns what it says.
     private string Refused()
     {
         Assert.False(Build(out var output));
@@ -135,7 +135,7 @@ public sealed class WorkshopTests : IDisposable
         return built;
     }
 
-    /// The bundles that had to be made.
+    /// Runs a build, and returns the bundles that had to be made.
     private string[] Built()
     {
         Assert.True(Build(out var output), output);

@@ -13,7 +13,7 @@ internal static class Backdrop
         new Node("Ground", stage) { Position = new Vector3(0, -0.5f, 0) }.Add(ground);
     }
 
-    /// As battles are seen: from far away and with a small angle, so that the picture is nearly flat.
+    /// Adds a camera that looks as in battles: from far away and with a small angle, so that the picture is nearly flat.
     public static void AddBattleCamera(Node stage, Vector3 at, float distance)
     {
         var turn = Quaternion.FromAngles(45, 45, 0);

@@ -35,7 +35,7 @@ public abstract class BattleExhibit : Exhibit
     /// How far the server has led the battle when it is shown.
     protected virtual Battle.State Until => Battle.State.RUNNING;
 
-    /// The battle can be seen now: opens what else there is to show.
+    /// Called when the battle can be seen: opens what else there is to show.
     protected virtual void Begin(Battle battle) { }
 
     public sealed override void Open()
@@ -96,7 +96,7 @@ public abstract class BattleExhibit : Exhibit
         for (int i = 0; i <= Defines.MAX_PLAYER_NAME_WSTR; i++) frame.Push((ushort)name.ElementAtOrDefault(i));
     }
 
-    /// In rings around the player, each looking his own way.
+    /// Writes a unit. All stand in rings around the player, each looking his own way.
     private void PushUnit(NetPacket frame, uint number)
     {
         uint character = Defines.DEFAULT_CHARACTER_KIND_1 + number % 4;

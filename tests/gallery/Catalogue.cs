@@ -13,7 +13,7 @@ public static class Catalogue
         .Where(type => type.IsSubclassOf(typeof(Exhibit)) && type.GetConstructor([]) != null)
         .ToDictionary(type => type.Name[..^nameof(Exhibit).Length], StringComparer.OrdinalIgnoreCase);
 
-    /// By their names; several bundles may hold the same one.
+    /// The bundle that holds each model; several may hold the same one.
     private static readonly Lazy<Dictionary<string, string>> sBundles = new(() => Directory.GetFiles(sData)
         .SelectMany(bundle => ModelsIn(bundle).Select(model => (bundle, model)))
         .DistinctBy(found => found.model, StringComparer.OrdinalIgnoreCase)

@@ -5,7 +5,7 @@ public sealed class Landscape(string scene) : Exhibit
 {
     private const float Distance = 220;
 
-    /// A house at that place shows its rooms.
+    /// How near a house must be to that place to show its rooms.
     private const float Near = 4;
 
     public override void Open()

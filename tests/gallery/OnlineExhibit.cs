@@ -16,13 +16,13 @@ public abstract class OnlineExhibit : Exhibit
 
     protected virtual string Channel => Defines.CHANNEL_DEBUG;
 
-    /// Of the Pell platform: blue and yellow, for a year, level 3.
+    /// Whether the player is a member of the Pell platform: blue and yellow, for a year, level 3.
     protected virtual bool IsMember => false;
 
-    /// Before the login, at the servers. The account is a beginner's with a full purse; new Goods(account).Give adds to it.
+    /// Prepares the account at the servers, before the login. It is a beginner's with a full purse; new Goods(account).Give adds to it.
     private protected virtual void Prepare(Account account, WorldServer world) { }
 
-    /// The lobby stands, without the popups that greet a player.
+    /// Called when the lobby stands, without the popups that greet a player.
     protected abstract void OpenWindow();
 
     /// What follows before the picture is taken, such as clicks and waiting for their answers. Yields seconds; 0 is one frame.

@@ -10,7 +10,8 @@ public static partial class Sample
     public static void FillAccount()
     {
         foreach (var table in DesignTables.All) table.LoadFrom(AssetBundleNames.Database);
-        var (player, account) = (LocalPlayer.Instance.GetPlayerInfo(), LocalPlayer.Instance.GetAccountInfo());
+        var player = LocalPlayer.Instance.GetPlayerInfo();
+        var account = LocalPlayer.Instance.GetAccountInfo();
         LocalPlayer.Instance.SetDUID(new DUID(1, Me));
         LocalPlayer.Instance.SetPreferedBattleMode(BattleMode.BM_SURVIVAL_SOLO);
         player.mName = "Marlow";
@@ -43,7 +44,7 @@ public static partial class Sample
         notifications.AddNotification(new NotificationPartyInvite(4, Member(4, "MaximilianTheFox", PartyMemberStatus.PMS_READY).mStats));
     }
 
-    /// Two of the same look, one of them worn by the character.
+    /// Two rifle skins of the same look, one of them worn by the character.
     public static (Skin Worn, Skin Found) FillRifles()
     {
         uint kind = SkinDataManager.Instance.GetDataList().Values.First(skin => skin.mIcon == "VL_Icon_Weapon_Rifle_Wayfarer").mKind;

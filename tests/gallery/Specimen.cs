@@ -15,7 +15,8 @@ public sealed class Specimen(string bundle, string name) : Exhibit
 
         mModel = new Bundle(bundle).Get<Node>(name).Copy(Scene.World);
         mModel.Rotation = Quaternion.FromAngles(0, 100, 0);
-        var (center, size) = (mModel.Bounds.Center, MathF.Max(mModel.Bounds.Size.Length(), 0.1f));
+        var center = mModel.Bounds.Center;
+        float size = MathF.Max(mModel.Bounds.Size.Length(), 0.1f);
         float distance = size * 2.1f;
         var look = Quaternion.FromAngles(14, 0, 0);
         new Node("Camera", Scene.World) { Position = center - Vector3.Transform(Vector3.UnitZ * distance, look), Rotation = look }

@@ -11,7 +11,9 @@ internal static class Studio
         if (Scene.World.Find("Studio") == null) LightUp();
         var place = new Vector3(1000 + 100 * Scene.World.Children.Length, 0, 0);
         var copy = model.Copy(Scene.World);
-        (copy.Layer, copy.Position, copy.Rotation) = (Layer, place, Quaternion.FromAngles(0, 70, 0));
+        copy.Layer = Layer;
+        copy.Position = place;
+        copy.Rotation = Quaternion.FromAngles(0, 70, 0);
         var (center, size) = (copy.Bounds.Center, copy.Bounds.Size);
         float distance = MathF.Max(size.Y, size.X * height / width) * 4.2f;
         var picture = new Picture(width, height);
@@ -21,7 +23,7 @@ internal static class Studio
         return picture;
     }
 
-    /// By a light that the rest of the world does not see.
+    /// Adds a light that the rest of the world does not see.
     private static void LightUp()
     {
         Scene.Camera.Layers &= ~Layer;

@@ -119,7 +119,8 @@ public sealed partial class FeedTests : IDisposable
     public void TheTeamPanelShowsHowThePartnerFares()
     {
         var rows = GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Children.Where(row => row.Name == "TeamPanelItem");
-        var (bob, full) = (rows.Single(row => Plain(row.Get("Name")) == "Bob"), rows.First().Get("HealthBar").Width);
+        var bob = rows.Single(row => Plain(row.Get("Name")) == "Bob");
+        float full = rows.First().Get("HealthBar").Width;
         mBattle.Units[1].SetHealth(mBattle.Units[1].GetMaxHealth() / 4);
         Wait(0.05f);
         Assert.Equal((-310f, full / 4, false), (bob.Y, bob.Get("HealthBar").Width, bob.Get("StatusGroup").Active));

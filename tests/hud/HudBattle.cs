@@ -34,7 +34,9 @@ public sealed class HudBattle : IDisposable
 
         public Turn(HudBattle battle)
         {
-            (Game, mEntered, mServer) = (battle.mGame, battle.mGame.Enter(), new TestServer(battle.mGame));
+            Game = battle.mGame;
+            mEntered = battle.mGame.Enter();
+            mServer = new TestServer(battle.mGame);
             ServerProxyManager.Instance.ConnectToBattleTcpServer("127.0.0.1", mServer.Port);
             mServer.Accept();
             PlayerSettingManager.SetConfig(PlayerSettingManager.AutoLoot, false);

@@ -38,7 +38,8 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
     [Fact]
     public void OfTeammatesWhoStandTogetherNoBarCoversAName()
     {
-        var (self, friend) = (mTurn.Unit, mTurn.Battle.GetUnit(501)!);
+        var self = mTurn.Unit;
+        var friend = mTurn.Battle.GetUnit(501)!;
         var apart = friend.GetPosition();
         foreach (var side in new[] { new Vector3(1, 0, 1), new Vector3(-1, 0, -1), new Vector3(0.2f, 0, 0) })
         {

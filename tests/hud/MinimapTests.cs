@@ -22,7 +22,7 @@ public sealed class MinimapTests : IDisposable
     private static Node Bar => Scene.Canvas.Search("SafeZoneNotice")!;
     private static string Clock => Bar.Get<Text>("RemainTime") is { Enabled: true } text ? text.Content : "";
 
-    /// Its server says something, and then some seconds pass.
+    /// The battle's server says something, and then some seconds pass.
     private void Hear(byte[] frame, float seconds)
     {
         mBattle.Hear(frame);

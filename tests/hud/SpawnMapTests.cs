@@ -44,14 +44,14 @@ public sealed class SpawnMapTests : IDisposable
     private static Battle Battle => ((StageBattle)StageManager.Instance.GetCurrentStage()!).GetBattle();
     private static Node? Window => Scene.Canvas.Search("SpawnMap");
 
-    /// Rows of ten, from the lower left corner.
+    /// A cell of the map. They are counted in rows of ten, from the lower left corner.
     private static Node Cell(int number) => Window!.Get("Map").All<Button>()[number].Node;
 
     private static string Title => Window!.Get<Text>("Title").Content;
 
     private void Choose(uint unit, ushort node) => Say(Frame(50, unit, node));
 
-    /// What comes after it shows that it was heard.
+    /// Sends a message, and another one behind it that shows that the first was heard.
     private void Say(byte[] frame)
     {
         mServer.Send(frame, Frame(38, (ushort)3, Me, (float)++mSaid));
@@ -68,7 +68,7 @@ public sealed class SpawnMapTests : IDisposable
         Assert.Equal(text, toast.Get<Text>("Text").Content);
     }
 
-    /// The colours of its four quarters; none if nobody of the own team starts there.
+    /// The colours of a cell's four quarters; none if nobody of the own team starts there.
     private static Color[] Colors(int cell)
         => Cell(cell).Get("TeamStatus").Active ? [.. Enumerable.Range(0, 4).Select(i => Cell(cell).Get<Image>($"TeamStatus/{i}").Color)] : [];
 
@@ -77,7 +77,8 @@ public sealed class SpawnMapTests : IDisposable
     {
         Assert.Equal("01:15", Window!.Get<Text>("Duration/RemainTime").Content);
         GUISystem.Instance.OpenEntity<GUIEntitySystemMessage>();
-        var (green, blue) = (Utility.GetTeamMemberColor(1), Utility.GetTeamMemberColor(2));
+        var green = Utility.GetTeamMemberColor(1);
+        var blue = Utility.GetTeamMemberColor(2);
 
         // Nothing shows before the server has agreed.
         Choose(Other, 3);

@@ -21,7 +21,7 @@ public abstract class BadgeTestBase : IDisposable
         Assert.Empty(problems);
     }
 
-    /// With health, nothing and view range, and tougher armour for its ability.
+    /// A badge's record. Its stats are health, nothing and view range, and its ability makes armour tougher.
     protected static object[] Record(uint id, uint kind, ushort rank = 1, ushort level = 1, long experience = 0, uint ability = 1)
         => [id, kind, rank, level, experience, (ushort)1, (ushort)0, (ushort)2, ability];
 

@@ -81,8 +81,13 @@ public sealed class BadgeUpgradeTests : BadgeTestBase
         Assert.False(mLobby.Shows("Profile") || mLobby.Shows("Panel_Badges"));
 
         var shown = new List<(string Level, string Experience)>();
-        for (int frame = 0; frame < 150; frame++, mLobby.Frames(1))
-            if (mLobby.Text(Result + "Level") != "") shown.Add((mLobby.Text(Result + "Level"), mLobby.Text(Result + "Experience")));
+        for (int frame = 0; frame < 150; frame++)
+        {
+            string level = mLobby.Text(Result + "Level");
+            string experience = mLobby.Text(Result + "Experience");
+            if (level != "") shown.Add((level, experience));
+            mLobby.Frames(1);
+        }
         Assert.Equal([("Level 3", "150/380", "380/380"), ("Level 4", "0/490", "490/490"), ("Level 5", "0/620", "500/620")],
             shown.GroupBy(frame => frame.Level, frame => frame.Experience).Select(level => (level.Key, level.First(), level.Last())));
         Assert.InRange(shown.Count(frame => frame.Level == "Level 4"), 12, 15);

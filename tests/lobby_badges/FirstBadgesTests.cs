@@ -44,7 +44,7 @@ public sealed class FirstBadgesTests : AtTheServers
         Click(visit, "SystemBar/GroupButton/ButtonCustomize", "Profile/Button_Badge");
     }
 
-    /// After each, the server has said all that it has to say.
+    /// Clicks on one widget after the other. After each click the server has said all that it has to say.
     private static void Click(Visit visit, params string[] paths)
     {
         foreach (var path in paths)

@@ -236,7 +236,8 @@ public sealed class SkinBrowserTests : IDisposable
     [InlineData(1, 9, "Gold")]
     public void WhoCannotPayReadsWhatHeLacks(long material, long gold, string lacking)
     {
-        (LocalPlayer.Instance.GetPlayerInfo().mMoney[1], LocalPlayer.Instance.GetAccountInfo().mMoney) = (material, gold);
+        LocalPlayer.Instance.GetPlayerInfo().mMoney[1] = material;
+        LocalPlayer.Instance.GetAccountInfo().mMoney = gold;
         OpenReforge();
         mLobby.Click(Rows + "0/ButtonLock/Button");
         mLobby.Click(Reforge);

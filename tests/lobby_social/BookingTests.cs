@@ -23,7 +23,8 @@ public class BookingTests
 
         match.AtWorld(world =>
         {
-            var (player, other) = (world.Visitors.Single().Player, BotAccounts.Get(world, bot.Identity).Player!);
+            var player = world.Visitors.Single().Player;
+            var other = BotAccounts.Get(world, bot.Identity).Player!;
             var squad = player.Squad;
             Assert.Equal((13u, 4u, 1150f, 250f, 45f), (squad.Kills, squad.MostKills, squad.Damage, squad.MostDamage, squad.Healed));
             Assert.Equal([0, 0, 0, 0, 0, 0, 0, 3, 3], player.Ranking.Day.Counts);

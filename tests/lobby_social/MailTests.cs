@@ -6,7 +6,7 @@ public class MailTests
 {
     private const uint FirstAndLastPart = 3;
 
-    /// With silver in its second and fourth place.
+    /// A mail with silver in its second and fourth place.
     private static object[] Letter(ulong id, long age, string content) =>
     [
         id, false, Wire.Noon - age, AccountLink.Fixed($"Letter {id}", 65), AccountLink.Fixed(content, 257),

@@ -28,8 +28,13 @@ public class PresentTests
         Assert.Equal(("Collected", "xxxxxxx"), Shown());
         Assert.Empty(Log.Problems);
 
-        (string, string) Shown() => (lobby.Text("SignReward/Panel/Receive/Text"), string.Concat(Enumerable.Range(0, 7)
-            .Select(day => lobby.Shows($"SignSlot_{day}/Received") ? 'x' : lobby.Shows($"SignSlot_{day}/Effect") ? '*' : '-')));
+        (string, string) Shown() => (lobby.Text("SignReward/Panel/Receive/Text"), string.Concat(Enumerable.Range(0, 7).Select(GetMark)));
+
+        char GetMark(int day)
+        {
+            if (lobby.Shows($"SignSlot_{day}/Received")) return 'x';
+            return lobby.Shows($"SignSlot_{day}/Effect") ? '*' : '-';
+        }
     }
 
     [Fact]
@@ -90,7 +95,8 @@ public class PresentTests
     [Fact]
     public void ANewPlayerSignsInAndTheRankingPaysOnceWhenItHasEnded()
     {
-        var (folder, clock) = (Directory.CreateTempSubdirectory("Presents"), new Clock());
+        var folder = Directory.CreateTempSubdirectory("Presents");
+        var clock = new Clock();
         using (var visit = new Visit(folder.CreateSubdirectory("servers").FullName, folder.CreateSubdirectory("player").FullName, clock))
         {
             visit.ChooseName("Maya");

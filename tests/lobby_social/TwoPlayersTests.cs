@@ -38,7 +38,7 @@ public sealed class TwoPlayersTests : IDisposable
         return Game.Current;
     }
 
-    /// Both games run meanwhile. Afterwards this one is the current game.
+    /// Waits for something in one player's game, while both games run. Afterwards this one is the current game.
     private void Until(Game player, Func<bool> reached) => player.Until(() =>
     {
         if (!mClockStands && !Visit.IsLoadingBattle(mServers)) mClock.Now += TimeSpan.FromSeconds(1 / 60.0);
@@ -73,7 +73,8 @@ public sealed class TwoPlayersTests : IDisposable
     private void Step(Game game)
     {
         game.Frames(1);
-        var (top, feed) = (GUISystem.Instance.GetLayer(GUISystem.LayerTop), GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Find("Feed"));
+        var top = GUISystem.Instance.GetLayer(GUISystem.LayerTop);
+        var feed = GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Find("Feed");
         var messages = top.Children.Where(node => node.Name == "SystemMessage").Concat(feed?.Children ?? []);
         mNews.AddRange(messages.Where(mSeen.Add).Select(message => (game, message.All<Text>().First().Content)));
     }
@@ -90,7 +91,7 @@ public sealed class TwoPlayersTests : IDisposable
         return (maya, noa);
     }
 
-    /// From the open list of friends, which holds nobody else.
+    /// Invites the other player, from the open list of friends, which holds nobody else.
     private void Invite(Game player)
     {
         Click(player, "SocialItem/Button", "SocialMenu/MenuItem_1");

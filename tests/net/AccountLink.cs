@@ -11,7 +11,7 @@ internal sealed class AccountLink : IDisposable
     private readonly Game mGame = Game.Start();
     private readonly Ear mEar;
 
-    /// Some second at the server, and the hours that its clocks are ahead of UTC.
+    /// A link to a server where it is this second, and whose clocks are so many hours ahead of UTC.
     public AccountLink(long time = Wire.Noon, int zone = 8)
     {
         GUISystem.Instance.Initialise();
@@ -27,7 +27,7 @@ internal sealed class AccountLink : IDisposable
         Hear(23, (ushort)0, (ushort)3, time, zone, 0L, 0L);
     }
 
-    /// With the tables that the game is delivered with.
+    /// Loads the tables that the game is delivered with.
     public AccountLink WithTables()
     {
         var bundle = new Bundle("Data/database");
@@ -44,11 +44,11 @@ internal sealed class AccountLink : IDisposable
         return [.. mEar.News];
     }
 
-    /// What of it the player is congratulated on.
+    /// The rewards among the news on which the player is congratulated.
     public static (RewardType, uint, uint)[] Rewards(AccountNews[] news) => [.. news.OfType<RewardsReceived>()
         .SelectMany(received => received.Rewards).Select(reward => ((RewardType)reward.mType, reward.mData[0], reward.mData[1]))];
 
-    /// The server said what nobody can read.
+    /// True if the link has ended, because the server said what nobody can read.
     public static bool IsLost => ServerProxyManager.Instance.GetWorldServerProxy() == null;
 
     // ---------- fields

@@ -38,10 +38,12 @@ public sealed class EditionTests : IDisposable
         mServer.Accept();
         var request = mServer.ReceiveFrame(NetMessage.MSG_ACCOUNT_AUTH);
         var fields = new List<string>();
-        for (int place = 8, size; place < request.Length; place += 2 + size)
+        int place = 8;
+        while (place < request.Length)
         {
-            size = BitConverter.ToUInt16(request, place);
+            int size = BitConverter.ToUInt16(request, place);
             fields.Add(Encoding.Unicode.GetString(request, place + 2, size));
+            place += 2 + size;
         }
         return string.Join("|", fields);
     }

@@ -15,7 +15,7 @@ internal sealed class FrameStorm
     private readonly Action mConnect;
     private Stage? mAt;
 
-    /// Time passes between so many frames.
+    /// After so many frames time passes.
     private int mPause = SomeTime;
 
     /// Frames that are written for the stage once it is there. They come in their order and only some are damaged, so that those find what
@@ -23,11 +23,17 @@ internal sealed class FrameStorm
     private Func<byte[][]>? mScript;
 
     private FrameStorm(int seed, Action stage, Action connect, Func<NetPeer?> peer, params byte[][] frames)
-        => (mRandom, mStage, mConnect, mPeer, mFrames) = (new Random(seed), stage, connect, peer, frames);
+    {
+        mRandom = new Random(seed);
+        mStage = stage;
+        mConnect = connect;
+        mPeer = peer;
+        mFrames = frames;
+    }
 
     private static ServerProxyManager Links => ServerProxyManager.Instance;
 
-    /// One for each link and stage in which it is open.
+    /// One storm for each link, and for each stage in which that is open.
     public static (string Name, FrameStorm Storm)[] All(int seed)
     {
         byte[][] world =
@@ -64,13 +70,13 @@ internal sealed class FrameStorm
         ];
     }
 
-    /// But not the one that ends it: loading the next would take longer than the storm.
+    /// Whether a frame belongs into the battle. The one that ends it does not: loading the next battle would take longer than the storm.
     private static bool IsOfBattle(byte[] frame)
         => Id(frame) is >= NetMessage.MSG_PLAYERS_BATTLE_INFO and <= NetMessage.MSG_ZOMBIE_WAVE_COUNTDOWN and not NetMessage.MSG_BATTLE_CLOSE;
 
     private static NetMessage Id(byte[] frame) => (NetMessage)BinaryPrimitives.ReadUInt16LittleEndian(frame.AsSpan(2));
 
-    /// With the window that the link's messages speak to.
+    /// Opens the login window, to which the link's messages speak.
     private static void AtLogin()
     {
         StageManager.Instance.SetCurrentStage<StageLogin>();
@@ -83,7 +89,7 @@ internal sealed class FrameStorm
         GUISystem.Instance.AddEntity<GUIEntityCreatePlayer>();
     }
 
-    /// In a duo against others, on the real map. All that is said of 0 and 1 is said of somebody.
+    /// Opens a battle of duos on the real map. There are units 0 and 1, so that all that is said of them is said of somebody.
     private static void InBattle()
     {
         var tables = new Bundle("Data/database");
@@ -92,10 +98,14 @@ internal sealed class FrameStorm
         LocalPlayer.Instance.SetBattle(new BattleInfo(new NetReader(Wire.Frame(0, BattleWire.Duo, 600f, BattleWire.Ember, new byte[30]))));
         var stage = StageManager.Instance.SetCurrentStage<StageBattle>();
         stage.GetBattle().HandleMessages(new NetReader(BattleWire.Roster((0, 0, "Wren"), (1, 1, "Marlow"))));
-        for (; stage.GetState() < StageBattle.State.Processing; Thread.Sleep(1)) Game.Current.Frames(1);
+        while (stage.GetState() < StageBattle.State.Processing)
+        {
+            Game.Current.Frames(1);
+            Thread.Sleep(1);
+        }
     }
 
-    /// The most bytes that one frame made the client ask for.
+    /// Sends so many frames. Returns the most bytes that one of them made the client ask for.
     public long Run(int frames)
     {
         Links.Offline = true;
@@ -148,7 +158,7 @@ internal sealed class FrameStorm
         return frame;
     }
 
-    /// So that the damage reaches whoever reads the fields.
+    /// Corrects the length in a frame, so that the damage reaches whoever reads the fields.
     private static byte[] Measure(byte[] frame)
     {
         BinaryPrimitives.WriteUInt16LittleEndian(frame, (ushort)frame.Length);

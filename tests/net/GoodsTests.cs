@@ -87,7 +87,9 @@ public class GoodsTests
         using var account = new AccountLink();
         ChestDataManager.Instance.Load("1 1 1 1 0 0 1 100 2 3 0 A A\n0\n20001 1 1 1 101 0 1 300 0 0 0 A A\n0\n3 1 1 1 0 0 1 100 1.15 5 0 A A\n0");
         var chests = ChestDataManager.Instance;
-        var (normal, premium, slow) = (chests.GetData(1)!, chests.GetData(20001)!, chests.GetData(3)!);
+        var normal = chests.GetData(1)!;
+        var premium = chests.GetData(20001)!;
+        var slow = chests.GetData(3)!;
         var prices = new List<long>();
         for (ushort times = 0; times < 5; times++)
         {
@@ -119,7 +121,8 @@ public class GoodsTests
     public void CharactersWearWhatThePlayerChose()
     {
         using var account = new AccountLink().WithTables();
-        var (own, other) = (UnitDataManager.Instance.GetData(1)!, UnitDataManager.Instance.GetData(2)!);
+        var own = UnitDataManager.Instance.GetData(1)!;
+        var other = UnitDataManager.Instance.GetData(2)!;
         account.Hear(181, [2u, .. Character(1, 7, 8, 9), .. Character(3, 9, 0, 0)]);
         Assert.Equal([own.mDefaultSkin, other.mDefaultSkin, 0], new uint[] { 1, 2, 999 }.Select(Player.GetCharacterManager().GetCharacterSkin));
         account.Hear(187, 1u, 4711u);
@@ -142,7 +145,9 @@ public class GoodsTests
         var set = SkinSetDataManager.Instance.GetDataList().Values.First(set => set.mSkins.Count > 1
             && set.mSkins.Select(skin => (skin.mApplicableType, skin.mApplicableKind)).Distinct().Count() == set.mSkins.Count);
         var skin = set.mSkins.First(skin => Default(skin) != null);
-        var (type, kind, plain) = ((SkinApplicableType)skin.mApplicableType, skin.mApplicableKind, Default(skin)!.mKind);
+        var type = (SkinApplicableType)skin.mApplicableType;
+        uint kind = skin.mApplicableKind;
+        uint plain = Default(skin)!.mKind;
 
         Assert.Equal([false, true, true], new[] { skin.mKind, plain, 999999u }.Select(Player.HasSkin));
         account.Hear(205, Skin(1, skin.mKind));

@@ -51,6 +51,6 @@ public class OwnedListTests
         }
     }
 
-    /// Each begins with its id.
+    /// So many records of a list, each of which begins with its id.
     private static byte[] Records(List list, params byte[] ids) => [.. ids.SelectMany(id => new byte[list.Size - 1].Prepend(id))];
 }

@@ -10,7 +10,7 @@ public class RewardTests
     private static LocalPlayer Player => LocalPlayer.Instance;
     private static PlayerInfo Info => Player.GetPlayerInfo();
 
-    /// A Monday, at so many o'clock in a zone eight hours east.
+    /// The time of a Monday, at so many o'clock in a zone eight hours east.
     private static long Monday(double hour) => new DateTimeOffset(2026, 5, 4, 0, 0, 0, TimeSpan.FromHours(8)).AddHours(hour).ToUnixTimeSeconds();
 
     [Theory]
@@ -69,7 +69,8 @@ public class RewardTests
     public void MembersOfThePellPlatformGetSilverOnceAndDaily()
     {
         using var account = new AccountLink(Monday(1));
-        var (vip, rewards) = (Player.GetAccountInfo().mPellBlueVipInfo, Info.mPellBlueVipRewardInfo);
+        var vip = Player.GetAccountInfo().mPellBlueVipInfo;
+        var rewards = Info.mPellBlueVipRewardInfo;
         Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetPellBlueVipRewardStatus());
         vip.mVip = true;
         Assert.Equal([(RewardType.RT_MOENY, 0, 288)], Rewards(account.Hear(167, 288L)));
@@ -105,7 +106,8 @@ public class RewardTests
 
         Settings.Instance.Edition = Publisher.PUB_MB_UNITED;
         Assert.Equal("", Player.GenerateRechargeUrl());
-        (Player.GetCachedInfo().mLastLoginAccountChannel, Player.GetCachedInfo().mLastLoginAccountTags) = ("Fenwy", ["", "7&s=2", ""]);
+        Player.GetCachedInfo().mLastLoginAccountChannel = "Fenwy";
+        Player.GetCachedInfo().mLastLoginAccountTags = ["", "7&s=2", ""];
         Assert.EndsWith("/tovka?s=1&u=7%26s%3D2", Player.GenerateRechargeUrl());
     }
 
@@ -136,7 +138,9 @@ public class RewardTests
         Assert.Equal((RewardStatus.RTS_RECEIVED, false), (Player.GetLoginBonusStatus(3), Player.IsEventAvailable(EventType.ET_LOGIN_BONUS)));
         Assert.True(Player.IsEventAvailable(EventType.ET_LOGIN_BONUS, EventType.ET_RAFFLE));
 
-        (Player.GetAccountInfo().mLastLoginTime, Player.GetAccountInfo().mLastLogoutTime, Info.mOnlineTimeDaily) = (Monday(10), Monday(-1), 1800);
+        Player.GetAccountInfo().mLastLoginTime = Monday(10);
+        Player.GetAccountInfo().mLastLogoutTime = Monday(-1);
+        Info.mOnlineTimeDaily = 1800;
         Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetOnlineBonusStatus());
         Player.GetAccountInfo().mLastLogoutTime = Monday(9);
         Assert.Equal(RewardStatus.RTS_RECEIVABLE, Player.GetOnlineBonusStatus());

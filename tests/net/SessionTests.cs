@@ -182,7 +182,11 @@ public sealed class SessionTests : IDisposable
             answer();
             Reads(told);
             mServer.HangUp();
-            for (int i = 0; i < 5; i++, Thread.Sleep(1)) mGame.Frames(1);
+            for (int i = 0; i < 5; i++)
+            {
+                mGame.Frames(1);
+                Thread.Sleep(1);
+            }
             Assert.Null(Box);
         }
     }

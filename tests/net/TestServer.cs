@@ -19,7 +19,7 @@ internal sealed class TestServer : IDisposable
     public ushort Port => (ushort)((IPEndPoint)mListener.LocalEndpoint).Port;
     public bool Asked => mListener.Pending();
 
-    /// Something that the client sent was not received yet.
+    /// Whether the client has sent something that was not received yet.
     public bool HasNews => mClient!.Available > 0;
 
     public void Accept()
@@ -30,7 +30,7 @@ internal sealed class TestServer : IDisposable
         mClient.NoDelay = true;
     }
 
-    /// What the client has sent, once it is so many bytes.
+    /// The next bytes from the client. Waits until there are so many.
     public byte[] Receive(int length)
     {
         mGame.Until(() => mClient!.Available >= length);
@@ -49,7 +49,7 @@ internal sealed class TestServer : IDisposable
         }
     }
 
-    /// The next one, whatever it is about.
+    /// The client's next frame, whatever it is about.
     public byte[] ReceiveFrame()
     {
         var length = Receive(2);

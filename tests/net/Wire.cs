@@ -33,7 +33,7 @@ internal static class Wire
 
     public const ushort Accepted = 0;
 
-    /// The login server's answer: who the player is, and where his world.
+    /// The login server's answer: who the player is, and where his world server listens.
     public static byte[] World(ushort port) => Frame(20, Accepted, 70000u, 0x01020304u, Host("127.0.0.1"), (uint)port);
 
     /// World 3 lets him in, at noon in a zone eight hours east.
@@ -58,7 +58,7 @@ internal static class Wire
     public static byte[] Created(string name) => Frame(162, Accepted, PlayerRecord(name));
     public static byte[] Loaded => Frame(163);
 
-    /// Each number in it is its place in the record.
+    /// The record of a player. Each number in it is its place in the record.
     private static byte[] PlayerRecord(string name)
     {
         var player = new byte[729];

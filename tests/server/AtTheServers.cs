@@ -44,14 +44,17 @@ public abstract class AtTheServers : IDisposable
         return (NetErrorCode)caller.Hear().U16();
     }
 
-    /// With the key in hand, before the world's door.
+    /// Logs in at the login server. Returns what it answers: the player's number, and the key and the port of the world server.
     private protected (uint Id, uint Key, int Port) LogIn(string account)
     {
         using var login = new Caller(mServers);
         login.Send(Request(account));
         var answer = login.Hear();
         Assert.Equal(NetErrorCode.ERR_SUCCESSED, (NetErrorCode)answer.U16());
-        return (answer.U32(), answer.U32(), BinaryPrimitives.ReadInt32LittleEndian(answer.Bytes.AsSpan(^4)));
+        uint id = answer.U32();
+        uint key = answer.U32();
+        int port = BinaryPrimitives.ReadInt32LittleEndian(answer.Bytes.AsSpan(^4));
+        return (id, key, port);
     }
 
     private protected Caller Knock(string account = Device)
@@ -64,7 +67,7 @@ public abstract class AtTheServers : IDisposable
 
     private protected static Frame Create(string name) => new Frame(NetMessage.MSG_PLAYER_CREATE).Text(name);
 
-    /// A new player who has heard all that there is to hear.
+    /// Creates a player, who has already heard all that the server tells after a login.
     private protected Caller Enter(string name)
     {
         var world = Knock(name);

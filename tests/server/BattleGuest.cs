@@ -20,7 +20,7 @@ internal sealed class BattleGuest : IDisposable
         public bool IsDead;
     }
 
-    /// In order, without what comes all the time.
+    /// The messages in their order, without those that come all the time.
     public readonly List<NetMessage> Heard = [];
 
     /// Bodies, also by the numbers of those who own them.
@@ -33,13 +33,14 @@ internal sealed class BattleGuest : IDisposable
     public uint Battle { get; }
     private uint mOwnId;
 
-    /// From MSG_ASSIGN_BATTLE on.
+    /// Joins the battle that MSG_ASSIGN_BATTLE names.
     public BattleGuest(Servers servers, Request assignment, uint account)
     {
         using var reader = new BinaryReader(new MemoryStream(assignment.Bytes[4..]));
         Assert.Equal("127.0.0.1", Encoding.ASCII.GetString(reader.ReadBytes(reader.ReadUInt16())));
         Port = reader.ReadInt32();
-        (Battle, mAccount) = (reader.ReadUInt32(), account);
+        Battle = reader.ReadUInt32();
+        mAccount = account;
 
         mLink = new Caller(servers, Port);
         mLink.Send(new Frame(NetMessage.MSG_JOIN_BATTLE).U32(Battle).U16(1).U32(account));
@@ -160,7 +161,8 @@ internal sealed class BattleGuest : IDisposable
         Assert.Equal(0, reader.ReadUInt16());       // nothing lies there yet
         Many(reader, () =>
         {
-            var body = Bodies[reader.ReadUInt32()] = new Body();
+            var body = new Body();
+            Bodies[reader.ReadUInt32()] = body;
             reader.ReadBytes(8);
             reader.ReadBytes(reader.ReadInt32() * SkinSize);
             body.Team = reader.ReadUInt16();
@@ -183,7 +185,7 @@ internal sealed class BattleGuest : IDisposable
         });
     }
 
-    /// Nobody comes with a gun, behind which its attachments would stand.
+    /// Skips groups of items. There is no gun among them, behind which its attachments would stand.
     private static void SkipItems(BinaryReader reader, int groups)
     {
         for (int i = 0; i < groups; i++)

@@ -11,7 +11,7 @@ public sealed class BattleTests : AtTheServers
 
     private static Frame Join(BattleMode mode) => new Frame(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).U16((int)mode);
 
-    /// Time goes on until it is reached.
+    /// Lets time pass until something has happened.
     private void Until(Func<bool> reached, params BattleGuest[] guests)
     {
         for (int steps = 0; !reached(); steps++)
@@ -28,11 +28,15 @@ public sealed class BattleTests : AtTheServers
     private Request AwaitAssignment(Caller player)
     {
         Request? assignment = null;
-        Until(() => player.HasNews && (assignment = player.Hear()).Message == NetMessage.MSG_ASSIGN_BATTLE);
+        Until(() =>
+        {
+            if (player.HasNews) assignment = player.Hear();
+            return assignment?.Message == NetMessage.MSG_ASSIGN_BATTLE;
+        });
         return assignment!;
     }
 
-    /// Alone in a battle that has begun.
+    /// Takes a player into a battle of his own, and waits until it has begun.
     private BattleGuest Begin(Caller player, uint account)
     {
         player.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
@@ -48,7 +52,7 @@ public sealed class BattleTests : AtTheServers
         Until(() => mClock.Now >= later);
     }
 
-    /// All that has arrived by now.
+    /// All that the player has received by now.
     private List<Request> Hear(Caller player)
     {
         var heard = new List<Request>();
@@ -123,7 +127,8 @@ public sealed class BattleTests : AtTheServers
 
         foreach (var guest in (BattleGuest[])[one, two]) guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
         Until(() => one.Has(NetMessage.MSG_BATTLE_BEGIN) && two.Has(NetMessage.MSG_BATTLE_BEGIN), one, two);
-        var (start, step) = (two.Own.Position, new Vector3(1, 0, 0));
+        var start = two.Own.Position;
+        var step = new Vector3(1, 0, 0);
         two.SendDatagram(NetMessage.MSG_SYNC_STATUS, start + 3 * step, token: 1);
         two.SendDatagram(NetMessage.MSG_SYNC_STATUS, start + new Vector3(float.NaN, 0, 0));
         two.SendDatagram(NetMessage.MSG_SYNC_STATUS, start + 200 * step);
@@ -185,7 +190,7 @@ public sealed class BattleTests : AtTheServers
 
     // ---------- what a battle brings
 
-    /// No request of his may be needed for that: the servers can be stopped while he looks at the result.
+    /// Saving needs no request of the player: the servers can be stopped while he looks at the result.
     [Theory]
     [InlineData(0)]
     [InlineData(-1)]
@@ -237,14 +242,16 @@ public sealed class BattleTests : AtTheServers
         var quests = Hear(maya).ToDictionary(frame => frame.U32(), frame =>
         {
             frame.I64();
-            return (Progress: frame.U32(), Completed: frame.Flag());
+            uint progress = frame.U32();
+            bool isCompleted = frame.Flag();
+            return (progress, isCompleted);
         });
         Assert.Equal([(1, true), (1, false), (5, true)], new[] { AnyOne, AnyThree, AnyFive }.Select(kind => quests[kind]));
         mServers.Change(world => Assert.All(world.Find(Maya)!.Player.Quests, quest
             => Assert.Equal(quest.Progress >= QuestDataManager.Instance.GetData(quest.Kind)!.mObjective.mGoal, quest.Completed)));
     }
 
-    /// Or the fastest way to money would be not to play.
+    /// Only time that was played earns something, or the fastest way to money would be not to play.
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 0)]
@@ -329,8 +336,12 @@ public sealed class BattleTests : AtTheServers
     public void TheZombieModeHasADailyLimit()
     {
         using var maya = Enter("Maya");
-        mServers.Change(world => (world.Find(Maya)!.Player.ZombieTime, world.Find(Maya)!.Player.ZombieBattlesOfDay)
-            = (world.Calendar.Now, Defines.BATTLE_ZOMBIE_TIMES_LIMIT_DAILY));
+        mServers.Change(world =>
+        {
+            var player = world.Find(Maya)!.Player;
+            player.ZombieTime = world.Calendar.Now;
+            player.ZombieBattlesOfDay = Defines.BATTLE_ZOMBIE_TIMES_LIMIT_DAILY;
+        });
         Assert.Equal(NetErrorCode.ERR_JOIN_BATTLE_QUEUE_DAILY_LIMIT, Ask());
         mServers.Change(world => world.Find(Maya)!.Player.ZombieTime = world.Calendar.Today - 1);
         Assert.Equal(NetErrorCode.ERR_SUCCESSED, Ask());
@@ -353,7 +364,7 @@ public sealed class BattleTests : AtTheServers
         foreach (var one in (Caller[])[leader, member]) one.HearUntil(NetMessage.MSG_PARTY_MEMBER_STATUS);
     }
 
-    /// One is the game itself, the other one is played by hand, over a line with 150 ms of delay and lost datagrams.
+    /// One player is the game itself, the other one is played by hand, over a line with 150 ms of delay and lost datagrams.
     [Fact]
     public void PlayersSeeEachOtherWalkSmoothlyOverABadLine()
     {
@@ -367,7 +378,11 @@ public sealed class BattleTests : AtTheServers
         maya.Ask(new NetPacket(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).Push((ushort)BattleMode.BM_SURVIVAL_SOLO));
         noa.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
         Request? assignment = null;
-        maya.Until(() => noa.HasNews && (assignment = noa.Hear()).Message == NetMessage.MSG_ASSIGN_BATTLE);
+        maya.Until(() =>
+        {
+            if (noa.HasNews) assignment = noa.Hear();
+            return assignment?.Message == NetMessage.MSG_ASSIGN_BATTLE;
+        });
         using var guest = new BattleGuest(mServers, assignment!, Maya);
         guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
         Until(() => StageManager.Instance.GetCurrentStage() is StageBattle stage && stage.GetBattle().GetState() == Battle.State.RUNNING);
@@ -382,7 +397,11 @@ public sealed class BattleTests : AtTheServers
         List<Vector3> places = [seen.GetPosition()];
         Until(() =>
         {
-            if (places.Count % 90 == 1) guest.Send(new Frame(NetMessage.MSG_MOVE).F32(yaw += 180).Vector(place).F32(yaw).F32(0));
+            if (places.Count % 90 == 1)
+            {
+                yaw += 180;
+                guest.Send(new Frame(NetMessage.MSG_MOVE).F32(yaw).Vector(place).F32(yaw).F32(0));
+            }
             place += Flat.Direction(yaw).At(0) * speed * frame;
             if (places.Count % 6 == 0) guest.SendDatagram(NetMessage.MSG_SYNC_STATUS, place);
             places.Add(seen.GetPosition());

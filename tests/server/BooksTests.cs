@@ -25,7 +25,7 @@ public sealed class BooksTests : IDisposable
     private static long Silver => Player.GetMoney(CurrencyType.CRT_SILVER);
     private static long Gold => Player.GetMoney(CurrencyType.CRT_GOLD);
 
-    /// A rich player, who is asked after for what he owns when he has left.
+    /// Plays as a rich player. When he has left, the servers are asked what he owns.
     private void Play(Action<Account> prepare, Action<Visit> play)
     {
         using (var visit = new Visit(mServersFolder, mPlayerFolder, mClock)) visit.ChooseName("Maya");
@@ -89,7 +89,8 @@ public sealed class BooksTests : IDisposable
         var tin = ChestDataManager.Instance.GetData(10001)!;
         for (int i = 0; i < 3; i++)
         {
-            var (silver, price) = (Silver, Player.GetChestPrice(tin).Item2);
+            long silver = Silver;
+            long price = Player.GetChestPrice(tin).Item2;
             visit.Ask(Buy(10001, 0));
             Assert.Equal(silver - price, Silver);
         }
@@ -104,7 +105,8 @@ public sealed class BooksTests : IDisposable
 
         while (Depot.GetChests() is [var chest, ..])
         {
-            var (skins, count) = (Depot.GetSkins().Count, Depot.GetChests().Count);
+            int skins = Depot.GetSkins().Count;
+            int count = Depot.GetChests().Count;
             visit.Ask(new NetPacket(NetMessage.MSG_CHEST_OPEN).Push(chest.GetInstance().mID));
             Assert.Equal(count - 1, Depot.GetChests().Count);
             if (Player.GetPlayerInfo().mChestPremiumOpenTimes[0] == 10 && skins < Depot.GetSkins().Count)

@@ -31,16 +31,21 @@ internal sealed class Caller(Servers servers, int port) : IDisposable
         return heard;
     }
 
-    /// So many bytes, or fewer if the server has closed the line.
+    /// The next bytes from the server: so many, or fewer if it has closed the line.
     public byte[] Hear(int count)
     {
         var bytes = new byte[count];
         int size = 0;
-        for (var end = DateTime.UtcNow.AddSeconds(20); size < count; Thread.Yield())
+        var end = DateTime.UtcNow.AddSeconds(20);
+        while (size < count)
         {
             Assert.True(DateTime.UtcNow < end, "The server does not say so much.");
             servers.Step();
-            if (!mSocket.Client.Poll(0, SelectMode.SelectRead)) continue;
+            if (!mSocket.Client.Poll(0, SelectMode.SelectRead))
+            {
+                Thread.Yield();
+                continue;
+            }
             int read = mSocket.Client.Receive(bytes, size, count - size, SocketFlags.None);
             if (read == 0) break;
             size += read;
@@ -48,10 +53,14 @@ internal sealed class Caller(Servers servers, int port) : IDisposable
         return bytes[..size];
     }
 
-    /// Nothing comes, however often the server may speak.
+    /// True if nothing comes, however often the server may speak.
     public bool HearsNothing()
     {
-        for (int i = 0; i < 20; i++, Thread.Sleep(1)) servers.Step();
+        for (int i = 0; i < 20; i++)
+        {
+            servers.Step();
+            Thread.Sleep(1);
+        }
         return mSocket.Available == 0;
     }
 

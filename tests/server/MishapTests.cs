@@ -140,7 +140,8 @@ public class MishapTests : AtTheServers
         {
             quests.U32();
             Assert.InRange(quests.I64(), mClock.Now.ToUnixTimeSeconds(), mClock.Now.AddDays(7).ToUnixTimeSeconds());
-            Assert.Equal((0u, false), (quests.U32(), quests.Flag()));
+            Assert.Equal(0u, quests.U32());
+            Assert.False(quests.Flag());
         }
         Assert.Equal(2, Sign(back));
         Assert.Equal(1, Buy(back));
@@ -196,7 +197,9 @@ public class MishapTests : AtTheServers
         StartAgain();
         using var back = Knock("Maya");
         var welcome = back.Hear();
-        Assert.Equal((0, 1, mClock.Now.AddHours(48).ToUnixTimeSeconds()), (welcome.U16(), welcome.U16(), welcome.I64()));
+        Assert.Equal(0, welcome.U16());
+        Assert.Equal(1, welcome.U16());
+        Assert.Equal(mClock.Now.AddHours(48).ToUnixTimeSeconds(), welcome.I64());
     }
 
     // ---------- hostile games

@@ -24,7 +24,7 @@ public sealed class ProcessTests : IDisposable
         Directory.Delete(mFolder, recursive: true);
     }
 
-    /// As the game's launcher starts them, and connected as a game is.
+    /// Starts the servers as the game's launcher does, and connects as a game does.
     private TcpClient Start(string redirection = "")
     {
         var program = new ProcessStartInfo("sh", ["-c", $"exec dotnet \"$0\" --shared {redirection}", typeof(Servers).Assembly.Location])
@@ -60,10 +60,10 @@ public sealed class ProcessTests : IDisposable
         string orders = Path.Combine(GameFolder, "orders.txt");
         File.WriteAllText(orders, "dance\n");           // they warn of what they do not know
         Assert.True(SpinWait.SpinUntil(() => !File.Exists(orders), TimeSpan.FromSeconds(20)));
-        for (int i = 0; i < 3; i++, Thread.Sleep(50)) AssertAnswers(link);
+        AssertKeepsAnswering(link);
     }
 
-    /// As with the lid of a laptop. They still end when the last game has gone.
+    /// The process is stopped for a while, as by the lid of a laptop. The servers still end when the last game has gone.
     [Fact]
     public void TheyGoOnAfterTheyStoodStill()
     {
@@ -74,7 +74,7 @@ public sealed class ProcessTests : IDisposable
             Signal("STOP");
             Thread.Sleep(sLongestIdle + TimeSpan.FromSeconds(1));
             Signal("CONT");
-            for (int i = 0; i < 3; i++, Thread.Sleep(50)) AssertAnswers(link);
+            AssertKeepsAnswering(link);
         }
         Assert.True(mServers!.WaitForExit(TimeSpan.FromSeconds(60)));
         Assert.Equal(0, mServers.ExitCode);
@@ -91,6 +91,15 @@ public sealed class ProcessTests : IDisposable
         if (OperatingSystem.IsWindows()) return;
         using var link = Start();
         Signal(signal);
-        for (int i = 0; i < 3; i++, Thread.Sleep(50)) AssertAnswers(link);
+        AssertKeepsAnswering(link);
+    }
+
+    private static void AssertKeepsAnswering(TcpClient link)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            AssertAnswers(link);
+            Thread.Sleep(50);
+        }
     }
 }

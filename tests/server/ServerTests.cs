@@ -306,7 +306,8 @@ public sealed class ServerTests : AtTheServers
         login.Send(Request("Maya", "pellgame", member: "1"));
         var answer = login.Hear();
         answer.U16();
-        var (id, key) = (answer.U32(), answer.U32());
+        uint id = answer.U32();
+        uint key = answer.U32();
         answer.Text();
         using var maya = new Caller(mServers, (int)answer.U32());
         maya.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key));

@@ -14,7 +14,7 @@ internal sealed class Visit : IDisposable
     public Visit(string serversFolder, string playerFolder, TimeProvider? clock = null)
         : this(() => new Servers(serversFolder, clock), playerFolder) { }
 
-    /// At servers where others are too.
+    /// Starts a game at servers where others are too.
     public Visit(Servers servers, string playerFolder) : this(() => servers, playerFolder) => mIsGuest = true;
 
     private Visit(Func<Servers> startServers, string playerFolder)
@@ -28,7 +28,7 @@ internal sealed class Visit : IDisposable
 
     public Game Game => mGame;
 
-    /// With each frame, but not while a battle loads.
+    /// Called with each frame, but not while a battle loads.
     public Action Passed { private get; init; } = () => { };
 
     public void Login()
@@ -40,14 +40,15 @@ internal sealed class Visit : IDisposable
 
     public void Order(string line) => mServers.Order(line);
 
-    /// All who are connected lose their link. The accounts stay.
+    /// Stops the servers and starts them again. All who are connected lose their link; the accounts stay.
     public void RestartServers()
     {
         mServers.Dispose();
         mServers = mStartServers();
     }
 
-    /// Loading takes real time. A stepped clock has to stand meanwhile, or on a slow machine the battle would begin without the player.
+    /// Whether a game loads a battle, which takes real time. A stepped clock has to stand meanwhile, or on a slow machine the battle would begin
+    /// without the player.
     public static bool IsLoadingBattle(Servers servers)
         => servers.Battles.Battles.Any(battle => battle.Players.Exists(player => !player.IsLoaded && !player.IsGone));
 
@@ -61,7 +62,7 @@ internal sealed class Visit : IDisposable
         return reached();
     });
 
-    /// Popups that greet the player are closed.
+    /// Waits for the hall, and closes the popups that greet the player.
     public void AwaitHall()
     {
         Until(() => Playing.IsInHall);
@@ -81,7 +82,7 @@ internal sealed class Visit : IDisposable
         Until(() => IsLoaded);
     }
 
-    /// Returns when all has been heard that the server has to say to it.
+    /// Sends a request, and returns when the game has heard all that the server has to say to it.
     public void Ask(NetPacket request)
     {
         var world = ServerProxyManager.Instance.GetWorldServerProxy()!;

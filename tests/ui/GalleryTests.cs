@@ -15,7 +15,7 @@ public abstract partial class GalleryTests(Language language) : IDisposable
 
     public void Dispose() => mData.Dispose();
 
-    /// All but those that have no template.
+    /// All windows but those that have no template.
     private static IEnumerable<Type> Windows => typeof(GUIEntity).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(GUIEntity)) && !type.IsAbstract && !type.IsGenericType)
         .Except([typeof(GUIEntityHall), typeof(GUIEntityFpsMode)]);

@@ -9,7 +9,7 @@ internal sealed class Lobby : IDisposable
 {
     private readonly TestServer mServer;
 
-    /// What fills the account before the hall opens, and the server's time. Popups that greet the player are closed.
+    /// Opens the hall, at this time of the server and with an account that the first argument has filled. Popups that greet the player are closed.
     public Lobby(Action? prepare = null, long time = Wire.Noon, Publisher edition = Publisher.PUB_MB_DEFAULT)
     {
         (Settings.Instance.Edition, Settings.Instance.Language) = (Publisher.PUB_MB_DEFAULT, Language.English);
@@ -49,7 +49,7 @@ internal sealed class Lobby : IDisposable
 
     // ---------- the screen
 
-    /// With the mouse, on its middle: what covers it takes the click.
+    /// Clicks with the mouse on the middle of a widget: what covers it takes the click.
     public void Click(string path) => Game.Click(path);
     public void Click(Node node) => Game.Click(node);
 

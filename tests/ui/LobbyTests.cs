@@ -140,7 +140,8 @@ public class LobbyTests
         var name = new Node("Name", Scene.Canvas) { Size = new Vector2(300, 30) }.Add(new Text());
         var player = new PlayerName();
         player.Setup(name);
-        var (blue, yellow) = (new PellBlueVipInfo(NetReader.Nothing), new PellYellowVipInfo(NetReader.Nothing) { mVip = true });
+        var blue = new PellBlueVipInfo(NetReader.Nothing);
+        var yellow = new PellYellowVipInfo(NetReader.Nothing) { mVip = true };
         player.SetData("Wren", blue, yellow);
         Assert.Equal(Vector2.Zero, name.Node.Offset);
 
@@ -198,7 +199,7 @@ public class LobbyTests
         Assert.DoesNotContain(Windows.GetLayer(1).Children, window => window.Name == "Notification");
     }
 
-    /// The message, its result, and what he reads.
+    /// The number of a message, its result or its first field, and what the player reads.
     [Fact]
     public void ThePlayerReadsWhatOthersSayToHim()
     {
@@ -215,7 +216,12 @@ public class LobbyTests
             (225, (ushort)28, "This party is full."),
         })
         {
-            object[] fields = field is byte[] ? [(ushort)0, field] : field is uint ? [field] : [field, 7u];
+            object[] fields = field switch
+            {
+                byte[] => [(ushort)0, field],
+                uint => [field],
+                _ => [field, 7u],
+            };
             lobby.Hear(id, fields);
             Assert.Equal(text, lobby.Toast);
             lobby.Game.Frames(3, 1);

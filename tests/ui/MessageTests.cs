@@ -96,7 +96,8 @@ public class MessageTests
         using var game = StartAtLogin();
         MessageboxManager.Instance.Show("Short.", Messagebox.Buttons.OK);
         MessageboxManager.Instance.Show(string.Concat(Enumerable.Repeat("A long message. ", 40)), Messagebox.Buttons.OK);
-        var (small, large) = (Boxes[1].Get("Panel"), Boxes[0].Get("Panel"));
+        var small = Boxes[1].Get("Panel");
+        var large = Boxes[0].Get("Panel");
         Assert.True(large.Height > small.Height);
         Assert.Equal(large.Get<Text>("Message").PreferredHeight, large.Get("Message").Height, 1);
         Assert.False(large.Get("ButtonCancel").Active);

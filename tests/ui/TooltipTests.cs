@@ -36,8 +36,11 @@ public class TooltipTests
         using var _ = game;
         PointAt(game, widget);
         var (panel, own) = (Panel.Bounds, widget.Bounds);
-        var across = Near(panel.Max.X, own.Min.X) ? "left" : Near(panel.Min.X, own.Max.X) ? "right" : "?";
-        var up = Near(panel.Min.Y, own.Max.Y) ? "above" : Near(panel.Max.Y, own.Min.Y) ? "below" : "?";
+        string across = "?", up = "?";
+        if (Near(panel.Max.X, own.Min.X)) across = "left";
+        else if (Near(panel.Min.X, own.Max.X)) across = "right";
+        if (Near(panel.Min.Y, own.Max.Y)) up = "above";
+        else if (Near(panel.Max.Y, own.Min.Y)) up = "below";
         Assert.Equal(expected, $"{across} {up}");
 
         static bool Near(float a, float b) => Math.Abs(a - b) < 0.01f;

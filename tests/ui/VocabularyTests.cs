@@ -3,7 +3,7 @@ namespace Vorrelund.Tests;
 /// How the game calls and colours what it has.
 public class VocabularyTests
 {
-    /// With all tables, in English.
+    /// Starts a game with all tables, in English.
     private static Game Start()
     {
         var game = Game.Start();
@@ -115,7 +115,8 @@ public class VocabularyTests
     {
         using var game = Start();
         var chip = ChipDataManager.Instance.GetDataList().Values.First(chip => chip.mType == (int)ChipType.CPT_BADGE);
-        var (piece, whole) = (new Reward(RewardType.RT_CHIP, chip.mKind, 1), new Reward(RewardType.RT_BADGE, chip.mPrototypeKind, 1));
+        var piece = new Reward(RewardType.RT_CHIP, chip.mKind, 1);
+        var whole = new Reward(RewardType.RT_BADGE, chip.mPrototypeKind, 1);
         Assert.Equal(Utility.GetRewardNameColor(whole), Utility.GetRewardNameColor(piece));
         Assert.Equal(Utility.GetRewardQuality(whole), Utility.GetRewardQuality(piece));
         Assert.Equal(Utility.GetRewardName(whole) + " shard", Utility.GetRewardName(piece));

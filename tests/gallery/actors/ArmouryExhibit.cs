@@ -31,7 +31,7 @@ public class ArmouryExhibit : PeopleExhibit
     }
 }
 
-/// All that is found besides weapons.
+/// All things besides weapons that can be found.
 public class FindsExhibit : ArmouryExhibit
 {
     protected override float Size => 0.85f;

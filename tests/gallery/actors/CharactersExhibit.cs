@@ -3,7 +3,7 @@ namespace Vorrelund.Gallery;
 /// All characters in all their looks, side by side.
 public class CharactersExhibit : PeopleExhibit
 {
-    /// Those who stand: nobody here has a chair.
+    /// The ways to idle in which people stand: nobody here has a chair.
     private static readonly int[] sIdles = [0, 1, 3, 0];
 
     private readonly List<DressingRoom> mRooms = [];

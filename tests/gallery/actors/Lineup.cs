@@ -12,7 +12,8 @@ public abstract class Lineup(string bundle, int columns, float distance, params 
         if (inBattle) Backdrop.AddBattleCamera(Scene.World, Vector3.Zero, BattleDistance);
         else
         {
-            var (look, far) = (Quaternion.FromAngles(18, 45, 0), distance * columns * 1.9f);
+            var look = Quaternion.FromAngles(18, 45, 0);
+            float far = distance * columns * 1.9f;
             new Node("Camera", Scene.World) { Position = new Vector3(0, 1.5f, 0) - Vector3.Transform(Vector3.UnitZ * far, look), Rotation = look }
                 .Add(new Camera { FieldOfView = 18, Near = far / 4, Far = far * 4 });
         }
@@ -23,7 +24,8 @@ public abstract class Lineup(string bundle, int columns, float distance, params 
         {
             var model = new Bundle($"Data/{bundle}").Get<Node>(models[i]).Copy(Scene.World);
             var place = new Vector3(i % columns - (columns - 1) / 2f, 0, (rows - 1) / 2f - i / columns) * distance;
-            (model.Position, model.Rotation) = (Vector3.Transform(place, across), Quaternion.FromAngles(0, 190, 0));
+            model.Position = Vector3.Transform(place, across);
+            model.Rotation = Quaternion.FromAngles(0, 190, 0);
             Prepare(model);
         }
     }
@@ -34,11 +36,11 @@ public abstract class Lineup(string bundle, int columns, float distance, params 
 public class VehiclesExhibit() : Lineup("vehicle", 3, 10,
     "VL_Vehicle_Car", "VL_Vehicle_Truck", "VL_Vehicle_Van", "VL_Vehicle_Car_Harvest", "VL_Vehicle_Truck_Harvest", "VL_Vehicle_Van_Harvest");
 
-/// They open after a moment.
+/// All chests. They open after a moment.
 public class ChestsExhibit() : Lineup("chest", 4, 4.4f, "VL_Chest_Tin", "VL_Chest_Toolbox", "VL_Chest_Footlocker", "VL_Chest_Mailbag",
     "VL_Chest_Treasure", "VL_Chest_Lantern", "VL_Chest_Wardrobe", "VL_Chest_Casket");
 
-/// In turn they stand, run, strike, are hit and fall.
+/// All creatures. In turn they stand, run, strike, are hit and fall.
 public class CreaturesExhibit() : Lineup("creature", 4, 5, "VL_Creature_Husk", "VL_Creature_Runner", "VL_Creature_Bloat", "VL_Creature_Antler")
 {
     private readonly List<Animator> mCreatures = [];
@@ -52,7 +54,9 @@ public class CreaturesExhibit() : Lineup("creature", 4, 5, "VL_Creature_Husk", "
 
     protected override void Update(float dt)
     {
-        int second = (int)mTime, now = (int)(mTime += dt);
+        int second = (int)mTime;
+        mTime += dt;
+        int now = (int)mTime;
         foreach (var creature in mCreatures)
         {
             creature.Set("Run", now % 6 is 1 or 2);

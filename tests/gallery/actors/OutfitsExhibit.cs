@@ -67,7 +67,7 @@ public class OutfitsExhibit : PeopleExhibit
     protected override void OnStopped() => mPeople.ForEach(entry => entry.Person.Destroy());
 }
 
-/// As the battle's camera sees them run.
+/// The outfits as the battle's camera sees people run in them.
 public class OutfitsInBattleExhibit : OutfitsExhibit
 {
     protected override float Speed => 9;

@@ -46,7 +46,7 @@ public class RunnersExhibit : PeopleExhibit
     protected override void OnStopped() => mPeople.ForEach(person => person.Destroy());
 }
 
-/// They are hurt.
+/// The same people when they are hurt, and crawl.
 public class CrawlersExhibit : RunnersExhibit
 {
     protected override float Speed => 2.2f;

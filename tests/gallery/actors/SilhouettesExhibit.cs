@@ -33,7 +33,8 @@ public class SilhouettesExhibit : Exhibit
         Node Put(string name, float x, float z)
         {
             var thing = things.Get<Node>(name).Copy(Node);
-            (thing.Position, thing.Rotation) = (new Vector3(x, 0, z), Quaternion.FromAngles(0, 180, 0));
+            thing.Position = new Vector3(x, 0, z);
+            thing.Rotation = Quaternion.FromAngles(0, 180, 0);
             return thing;
         }
     }

@@ -44,7 +44,11 @@ public class SquadExhibit : PeopleExhibit
         var unit = UnitDataManager.Instance.GetData(character)!;
         person.SetUnit(unit, CharacterSkinDataManager.Instance.GetData(unit.mDefaultSkin), reset: true);
         if (weapon != null) person.ArmWeapon(Skin(weapon));
-        foreach (var gun in carried) person.EquipWeapon(gun == Pistol ? 2 : gun == Shotgun ? 1 : 0, Skin(gun));
+        foreach (var gun in carried)
+        {
+            int slot = gun switch { Pistol => 2, Shotgun => 1, _ => 0 };
+            person.EquipWeapon(slot, Skin(gun));
+        }
         uint quality = character % 3 + 1;
         if (character % 2 == 1) person.EquipEquipment(EquipmentSlot.ES_BAG, Skin($"VL_Item_Backpack_{quality}"));
         if (character != 2) person.EquipEquipment(EquipmentSlot.ES_HELMET, Skin($"VL_Item_Helmet_{quality}"));
@@ -53,7 +57,7 @@ public class SquadExhibit : PeopleExhibit
         mPeople.Add((person, act));
     }
 
-    /// Around in a circle.
+    /// Runs around in a circle.
     private static Action<UnitEntity, float> Run(float start) => (person, time) =>
     {
         const float Radius = 6;
@@ -98,7 +102,7 @@ public class SquadExhibit : PeopleExhibit
     protected override void OnStopped() => mPeople.ForEach(entry => entry.Person.Destroy());
 }
 
-/// As the battle's camera sees them.
+/// The twelve as the battle's camera sees them.
 public class SquadInBattleExhibit : SquadExhibit
 {
     protected override void AddCamera(Node stage) => Backdrop.AddBattleCamera(stage, At, Defines.BATTLE_SIGHT_DEFAULT);

@@ -5,7 +5,7 @@ public class BattleEffectsExhibit : PeopleExhibit
 {
     private const float Every = 0.3f;
 
-    /// With the place and the direction of each, as seen from the person.
+    /// The effects, with the place and the direction of each as seen from the person.
     private static readonly (string Name, Vector3 Place, float Yaw, bool Lasts)[] sEffects =
     [
         ("VL_Effect_Bullet_Hit_Unit_Pistol_White", new(0.4f, 2.4f, 0.3f), 60, false),
@@ -43,7 +43,8 @@ public class BattleEffectsExhibit : PeopleExhibit
     {
         var (name, place, yaw, _) = sEffects[number];
         var effect = Utility.GetTemplate(AssetBundleNames.Effect, name, null);
-        (effect.LocalPosition, effect.LocalRotation) = (place, Quaternion.FromAngles(0, yaw, 0));
+        effect.LocalPosition = place;
+        effect.LocalRotation = Quaternion.FromAngles(0, yaw, 0);
         effect.Parent = mPeople[number].GetEntity();
         return effect;
     }

@@ -25,7 +25,7 @@ public class PostmortemExhibit : BattleExhibit
     }
 }
 
-/// And with that the battle is over for him.
+/// The player has fallen, and with that the battle is over for him.
 public class BattleLostExhibit : PostmortemExhibit
 {
     protected override void Begin(Battle battle)
@@ -38,7 +38,7 @@ public class BattleLostExhibit : PostmortemExhibit
     }
 }
 
-/// In a deathmatch he comes back.
+/// A fallen player of a deathmatch waits to come back.
 public class RespawnExhibit : BattleExhibit
 {
     protected override BattleMode Mode => BattleMode.BM_DEATHMATCH;
@@ -58,7 +58,7 @@ public class BattleTransitionExhibit : BattleExhibit
     }
 }
 
-/// After that he watches his partner.
+/// A fallen player watches his partner.
 public class SpectateExhibit : PostmortemExhibit
 {
     protected override void Begin(Battle battle)
@@ -96,7 +96,8 @@ public class BattleNumbersExhibit : BattleExhibit
 
     private static IEnumerable<float> Fight(Battle battle)
     {
-        var (boards, units) = (GUISystem.Instance.GetEntity<GUIEntityNameBoard>()!, battle.GetUnits());
+        var boards = GUISystem.Instance.GetEntity<GUIEntityNameBoard>()!;
+        var units = battle.GetUnits();
         while (true)
         {
             for (int i = 2; i < 8; i++) boards.HandleBulletHitUnit(units[0], 1, units[i], (DamageFlags)(i % 2), 17 + i);

@@ -5,7 +5,7 @@ public class BlastsExhibit : Exhibit
 {
     private const float Every = 2, RocketSpeed = 45;
 
-    /// With the place of each in the picture, in units from its middle.
+    /// The effects, with the place of each in the picture, in units from its middle.
     private static readonly (string Name, Vector2 Place, bool Lasts)[] sEffects =
     [
         ("VL_Effect_Explosion", new(-24, 9), false),

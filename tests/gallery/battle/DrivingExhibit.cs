@@ -10,7 +10,8 @@ public class DrivingExhibit : BattleExhibit
 
     protected override void Begin(Battle battle)
     {
-        var (lane, yaw) = (Roadside.ToWorld(new Vector3(-5, 0, 0)), Roadside.Rotation.Angles.Y);
+        var lane = Roadside.ToWorld(new Vector3(-5, 0, 0));
+        float yaw = Roadside.Rotation.Angles.Y;
         Park(Car, lane, yaw);
         Park(Truck, Roadside.Position, yaw);
         Say(new NetPacket(NetMessage.MSG_MOUNT_VEHICLE).Push(FirstUnit).Push(Car).Push((ushort)0));
@@ -34,7 +35,7 @@ public class DrivingExhibit : BattleExhibit
     /// The nearest place at a roadside on which vehicles are parked.
     protected Node Roadside => Scene.World.All<VehicleNodeMarker>().MinBy(place => Vector3.Distance(place.Node.Position, At))!.Node;
 
-    /// One on each of the map's places for them. Answers how many.
+    /// Parks a vehicle on each of the map's places for them. Returns how many.
     public static int ParkEverywhere()
     {
         var places = Scene.World.All<VehicleNodeMarker>();
@@ -42,7 +43,7 @@ public class DrivingExhibit : BattleExhibit
         return places.Length;
     }
 
-    /// Without an id of its own it has its kind for one.
+    /// Parks a vehicle. Without an id its kind serves as one.
     protected static void Park(uint kind, Vector3 place, float yaw, uint? id = null)
         => Say(PushStatus(new NetPacket(NetMessage.MSG_VEHICLE_SPAWN).Push(id ?? kind).Push(kind).Push(false), place, yaw, 0));
 

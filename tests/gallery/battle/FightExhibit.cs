@@ -11,7 +11,7 @@ public class FightExhibit : BattleExhibit
     private static readonly Vector2[] sPlaces = [new(0, 0), new(-7, -3), new(13, 8), new(8, 15), new(-6, 14), new(19, 2), new(-15, 9), new(1, 19)];
     private static readonly Vector2[] sClouds = [new(-22, -3), new(20, 17), new(4, -17)];
 
-    /// Of all classes but launchers, mostly automatic ones.
+    /// The guns in the fight: of all classes but launchers, mostly automatic ones.
     private static readonly uint[] sGuns = [7, 3, 10, 16, 14, 4, 12, 19, 9, 13];
 
     private readonly Random mRandom = new(1);

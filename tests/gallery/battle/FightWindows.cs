@@ -7,7 +7,8 @@ public class BattleFeedExhibit : BattleExhibit
 
     protected override void Begin(Battle battle)
     {
-        var (units, gun) = (battle.GetUnits(), GunDataManager.Instance.GetDataList().Keys.First());
+        var units = battle.GetUnits();
+        var gun = GunDataManager.Instance.GetDataList().Keys.First();
         Say(new NetPacket(NetMessage.MSG_SAFE_ZONE_SPAWN).Push(40f).Push(0f).Push(20f).Push(420f).Push(-60f).Push(0f).Push(90f).Push(180f).Push(75f));
         Say(new NetPacket(NetMessage.MSG_AIRDROP_BEGIN).Push(At.X + 90).Push(0f).Push(At.Z + 60));
         Say(new NetPacket(NetMessage.MSG_UNIT_FALL).Push(FirstUnit + 1).Push(100f).Push(35f));
@@ -36,7 +37,7 @@ public class LootListExhibit : BattleExhibit
     }
 }
 
-/// He sorts his bag there.
+/// The player sorts his bag beside the crate.
 public class InventoryExhibit : LootListExhibit
 {
     protected override void Begin(Battle battle)
@@ -62,7 +63,7 @@ public class BattleSettingExhibit : BattleExhibit
     protected override void Begin(Battle battle) => LocalController.OpenSetting();
 }
 
-/// He answers a whisper.
+/// The player answers a whisper.
 public class BattleChatExhibit : BattleExhibit
 {
     protected override void Begin(Battle battle)

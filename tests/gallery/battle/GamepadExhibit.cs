@@ -40,7 +40,7 @@ public class GamepadExhibit : BattleExhibit
         return item;
     }
 
-    /// Takes it into the hand, and holds the fire stick pulled up to the right.
+    /// Takes an item into the hand, and holds the fire stick pulled up to the right.
     protected static void AimWith(uint item)
     {
         Own.SwitchWeapon(false, item);
@@ -58,7 +58,7 @@ public class ThrowingExhibit : GamepadExhibit
     }
 }
 
-/// With an automatic sniper rifle, whose trigger shows behind the scope.
+/// The player aims with an automatic sniper rifle, whose trigger shows behind the scope.
 public class SnipingExhibit : GamepadExhibit
 {
     protected override void Begin(Battle battle)
@@ -70,7 +70,7 @@ public class SnipingExhibit : GamepadExhibit
     }
 }
 
-/// He reloads in a doorway, where his partner lies.
+/// The player reloads in a doorway, where his partner lies.
 public class ReloadingExhibit : GamepadExhibit
 {
     protected override void Begin(Battle battle)

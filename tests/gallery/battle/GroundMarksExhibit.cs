@@ -7,13 +7,15 @@ public class GroundMarksExhibit : BattleExhibit
 
     private static IEnumerable<float> Mark(Unit own, Unit target)
     {
-        var (thrown, around) = (ThrowableMode.MakeIndicator(),
-            Bundle.Resources.Get<Node>("TargetNotice").Copy(Scene.World));
-        (thrown.Rotation, thrown.Scale) = (Quaternion.FromAngles(0, 130, 0), new Vector3(1, 1, 3));
+        var thrown = ThrowableMode.MakeIndicator();
+        var around = Bundle.Resources.Get<Node>("TargetNotice").Copy(Scene.World);
+        thrown.Rotation = Quaternion.FromAngles(0, 130, 0);
+        thrown.Scale = new Vector3(1, 1, 3);
         for (; ; )
         {
             Utility.GetLocalController()!.GetRangeIndicator()!.Show();
-            (thrown.Position, around.Position) = (own.GetPosition() + new Vector3(0, 0.3f, 0), target.GetPosition() + new Vector3(0, 0.3f, 0));
+            thrown.Position = own.GetPosition() + new Vector3(0, 0.3f, 0);
+            around.Position = target.GetPosition() + new Vector3(0, 0.3f, 0);
             yield return 0;
         }
     }

@@ -31,7 +31,14 @@ public class WaveExhibit : BattleExhibit
         Say(new NetPacket(NetMessage.MSG_ZOMBIE_WAVE_COUNTDOWN).Push((ushort)4));
         for (uint i = 0; i < Creatures; i++)
         {
-            var kind = CreatureDataManager.Instance.GetData(i == 0 ? 4 : i % 9 == 0 ? 3u : i % 4 == 0 ? 2u : 1)!;
+            uint number = i switch
+            {
+                0 => 4,
+                _ when i % 9 == 0 => 3,
+                _ when i % 4 == 0 => 2,
+                _ => 1,
+            };
+            var kind = CreatureDataManager.Instance.GetData(number)!;
             var place = At + MathHelper.Heading(i * 137.5f) * (20 + i);
             var spawn = new NetPacket(NetMessage.MSG_CREATURE_SPAWN).Push(FirstCreature + i).Push(kind.mKind).Push(kind.mMaxHealth);
             Say(spawn.Push(place.X).Push(place.Y).Push(place.Z).Push(1f).Push(0f).Push(0f).Push(0f).Push(FirstUnit + i % Fighters));

@@ -7,7 +7,7 @@ public class SafeZoneExhibit : BattleExhibit
 
     protected virtual float DistanceToEdge => 12;
 
-    /// Up and a little to the right on the screen.
+    /// The direction out of the zone: up and a little to the right on the screen.
     protected virtual Vector3 Outwards => new Vector3(1, 0, 0.5f).Normalized;
 
     protected override void Begin(Battle battle)
@@ -19,7 +19,7 @@ public class SafeZoneExhibit : BattleExhibit
     }
 }
 
-/// He is late.
+/// The player is late, and stands in the poison.
 public class PoisonedExhibit : SafeZoneExhibit
 {
     protected override float DistanceToEdge => -10;

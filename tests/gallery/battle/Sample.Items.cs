@@ -9,7 +9,9 @@ public static partial class Sample
 
     public static void FillBag(Unit unit)
     {
-        var (battle, bag, rifle) = (unit.GetBattle(), unit.GetInventory(), Gun(GunType.GT_RIFLE));
+        var battle = unit.GetBattle();
+        var bag = unit.GetInventory();
+        var rifle = Gun(GunType.GT_RIFLE);
         unit.ClearItems(InventorySlotFlags.ISF_WEAPON);
         var gun = (ItemGun)MakeItem(battle, IT_GUN, rifle.mKind);
         gun.SetAmmo(24);
@@ -51,7 +53,7 @@ public static partial class Sample
         }
     }
 
-    /// Armour has lost a third.
+    /// Makes an item. Armour has lost a third of its durability.
     public static Item MakeItem(Battle battle, ItemType type, uint kind, uint count = 1)
     {
         uint id = FirstItem;
@@ -65,7 +67,7 @@ public static partial class Sample
 
     public static GunData Gun(GunType type) => GunDataManager.Instance.GetDataList().Values.First(gun => gun.mSubType == (int)type);
 
-    /// The kind of one that fits this position of the gun.
+    /// The kind of an attachment that fits this position of the gun.
     public static uint Attachment(GunData gun, ushort position)
         => AttachmentDataManager.Instance.GetDataList().Values.First(attachment => Utility.IsSuitable(attachment, gun, position)).mKind;
 }

@@ -12,7 +12,9 @@ public class SurvivalExhibit : BattleExhibit
 
     protected override void Update(float dt)
     {
-        if (!Ready || (mPause -= dt) > 0) return;
+        if (!Ready) return;
+        mPause -= dt;
+        if (mPause > 0) return;
         mPause = Pause;
         var middle = Stage.GetBattle().GetLocalUnit()!.GetPosition();
         foreach (var bot in Stage.GetBattle().GetBots())

@@ -47,14 +47,15 @@ public class MoversExhibit : Exhibit
         for (int i = 0; i < People; i++) AddWalker(scout);
     }
 
-    /// Where nothing stands from one end of it to the other.
+    /// Places a block where nothing stands from one end of it to the other.
     private void PlaceFreely(Vector3 size, Vector3 color)
     {
         Vector3 place, end;
         float yaw;
         do
         {
-            (place, yaw) = (Anywhere() + new Vector3(0, size.Y / 2, 0), Between(0, 360));
+            place = Anywhere() + new Vector3(0, size.Y / 2, 0);
+            yaw = Between(0, 360);
             end = Vector3.Transform(new Vector3(size.X, 0, 0), Quaternion.FromAngles(0, yaw, 0));
         }
         while (Physics.At(place, Wall).Length + Physics.Cast(place - end, end, 2 * size.X, Wall).Length > 0);
@@ -78,7 +79,11 @@ public class MoversExhibit : Exhibit
     /// One mesh for each colour: the node's scale makes it as large as its collider.
     private void Block(Vector3 center, Vector3 size, float yaw, Vector3 color, uint layer = Wall)
     {
-        if (!mBlocks.TryGetValue(color, out var data)) mBlocks[color] = data = Shapes.Block(Vector3.One, color);
+        if (!mBlocks.TryGetValue(color, out var data))
+        {
+            data = Shapes.Block(Vector3.One, color);
+            mBlocks[color] = data;
+        }
         var node = new Node("Block", Scene.World) { Position = center, Rotation = Quaternion.FromAngles(0, yaw, 0), Scale = size, Layer = layer };
         node.Add(new Mesh { Data = data, Material = "Solid" });
         node.Add(Collider.Box(Vector3.One));
@@ -106,7 +111,11 @@ public class MoversExhibit : Exhibit
             bool outside = MathF.Abs(node.Position.X) > HalfView || MathF.Abs(node.Position.Z) > HalfView * 0.7f;
             walker.Left -= stuck ? dt * 6 : dt;
             if (outside) walker.Yaw = MathF.Atan2(-node.Position.X, -node.Position.Z) * 180 / MathF.PI;
-            else if (walker.Left < 0) (walker.Yaw, walker.Left) = (walker.Yaw + Between(60, 300), Between(1, 5));
+            else if (walker.Left < 0)
+            {
+                walker.Yaw += Between(60, 300);
+                walker.Left = Between(1, 5);
+            }
 
             var turn = Quaternion.FromAngles(0, walker.Yaw, 0);
             node.Rotation = Quaternion.Slerp(node.Rotation, turn, 1 - MathF.Exp(-12 * dt));

@@ -5,7 +5,8 @@ internal static class Shapes
 {
     public static MeshData Block(Vector3 size, Vector3 color)
     {
-        var (points, normals) = (new List<Vector3>(), new List<Vector3>());
+        var points = new List<Vector3>();
+        var normals = new List<Vector3>();
         foreach (var normal in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitX, -Vector3.UnitY, -Vector3.UnitZ])
         {
             var side = new Vector3(normal.Y, normal.Z, normal.X);
@@ -23,7 +24,7 @@ internal static class Shapes
         };
     }
 
-    /// Flat and wide, in squares of 1; each point's alpha depends on where it is.
+    /// A flat, wide mesh in squares of 1; each point's alpha depends on where it is.
     public static MeshData Field(int width, int depth, Vector3 color, Func<Vector3, float> alpha)
     {
         var points = new List<Vector3>();

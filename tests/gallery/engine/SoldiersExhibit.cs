@@ -9,7 +9,8 @@ public class SoldiersExhibit : Exhibit
 
     public override void Open()
     {
-        (mUnit, mItems) = (new Bundle("Data/unit"), new Bundle("Data/gallery"));
+        mUnit = new Bundle("Data/unit");
+        mItems = new Bundle("Data/gallery");
         Backdrop.AddEvening(Scene.World);
         new Node("Camera", Scene.World) { Position = new Vector3(0, 62, -62), Rotation = Quaternion.FromAngles(45, 0, 0) }
             .Add(new Camera { FieldOfView = 16, Near = 40, Far = 200 });

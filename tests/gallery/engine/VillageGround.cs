@@ -15,7 +15,9 @@ internal static class VillageGround
             var place = new Vector3(random.NextSingle() - 0.5f, 0, random.NextSingle() - 0.5f) * 90;
             if (Path(place.X, place.Z) > 0.1f) continue;
             var tuft = grass.Copy(parent);
-            (tuft.Position, tuft.Rotation, tuft.Scale) = (place, Quaternion.FromAngles(0, i * 77, 0), new Vector3(0.7f + random.NextSingle() * 0.6f));
+            tuft.Position = place;
+            tuft.Rotation = Quaternion.FromAngles(0, i * 77, 0);
+            tuft.Scale = new Vector3(0.7f + random.NextSingle() * 0.6f);
         }
         var picture = new Picture(Side * Dots, Side * Dots) { Drawing = (canvas, _) => Paint(canvas) };
         const float Half = Side / 2f;

@@ -10,7 +10,7 @@ public class LobbyFrameExhibit : LobbyExhibit
     }
 }
 
-/// For somebody who follows another player.
+/// The party as somebody sees it who follows another player.
 public class PartyExhibit : LobbyExhibit
 {
     protected override void OpenWindow()

@@ -28,7 +28,7 @@ public class PartsExhibit : WindowExhibit
         void Fill(Node cell, string model, int width) => cell.Get<Image>("Icon").Picture = Studio.Photograph(bundle.Get<Node>(model), width, 180);
     }
 
-    /// As if the mouse were there.
+    /// Shows a button as if the mouse were on it.
     private static void ShowAs(Node button, Color veil)
         => new Node("Veil", button) { Index = 0 }.Add(new Image { Picture = button.Get<Image>().Picture, Color = veil });
 

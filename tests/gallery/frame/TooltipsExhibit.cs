@@ -12,7 +12,7 @@ public class TooltipsExhibit : WindowExhibit
     }
 }
 
-/// Of things that lie in a bag.
+/// The tooltips of things that lie in a bag.
 public class ItemTooltipsExhibit : LobbyExhibit
 {
     protected override void OpenWindow() => ShowItem(

@@ -7,12 +7,13 @@ public class BadgesExhibit : ProfileExhibit
 {
     protected override GUIEntityProfile.Tab Tab => GUIEntityProfile.Tab.Badge;
 
-    /// Of the upper badge that he wears.
+    /// The level of the upper badge that the character wears.
     protected virtual ushort Level => 4;
 
     private protected override void Prepare(Account account, WorldServer world)
     {
-        var (goods, player) = (new Goods(account), account.Player!);
+        var goods = new Goods(account);
+        var player = account.Player!;
         for (var material = CurrencyType.CRT_BADGE_LEVEL_UPGRADE_MATERIAL_0; material < CurrencyType.CRT_NORMAL_COUNT; material++)
             goods.Earn(material, GUIEntityBadgeLevelUpgrade.Materials.Contains(material) ? 2 : 40);
         foreach (uint kind in BadgeDataManager.Instance.GetDataList().Keys) goods.Give(RewardType.RT_BADGE, kind, 1 + kind / 10 % 2);
@@ -32,7 +33,7 @@ public class BadgesExhibit : ProfileExhibit
     }
 }
 
-/// As a new player finds it.
+/// The page as a new player finds it.
 public class BadgesEmptyExhibit : BadgesExhibit
 {
     private protected override void Prepare(Account account, WorldServer world) { }

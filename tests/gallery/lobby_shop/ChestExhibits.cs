@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Gallery;
 
-/// With chests of every kind, to buy and to open.
+/// The page of chests, with every kind to buy and to open.
 public class ChestExhibit : OnlineExhibit
 {
     protected const uint Lantern = 20001;

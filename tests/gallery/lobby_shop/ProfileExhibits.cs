@@ -7,7 +7,7 @@ public class ProfileExhibit : OnlineExhibit
 {
     protected virtual GUIEntityProfile.Tab Tab => GUIEntityProfile.Tab.Character;
 
-    /// Paths from the windows' layer, in which a number stands for a row of a list.
+    /// The widgets to click: paths from the windows' layer, in which a number stands for a row of a list.
     protected virtual string[] Clicks => [];
 
     private protected override void Prepare(Account account, WorldServer world)

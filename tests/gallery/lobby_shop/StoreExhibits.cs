@@ -14,7 +14,7 @@ public class StoreExhibit : OnlineExhibit
     protected override void OpenWindow() => GUISystem.Instance.GetEntity<GUIEntitySystemBar>()!.HandleButtonRechargeClicked();
 }
 
-/// In an edition that offers a membership.
+/// The store in an edition that offers a membership.
 public class StoreMembershipExhibit : StoreExhibit
 {
     protected override void OpenWindow()

@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Gallery;
 
-/// With every item there is, and the second of its page selected.
+/// The warehouse with every item there is, and the second of its page selected.
 public class WarehouseExhibit : OnlineExhibit
 {
     private protected override void Prepare(Account account, WorldServer world)

@@ -31,7 +31,8 @@ public abstract class CompanyExhibit : OnlineExhibit
                 period.Battles[mode] = 12 * days;
                 new[] { Any(0, 9) * days, Any(2, 12), Any(12, 60) * days }.CopyTo(period.Counts, mode * 3);
             }
-        (player.Solo, player.Squad) = (InventRecord(), InventRecord());
+        player.Solo = InventRecord();
+        player.Squad = InventRecord();
         (player.Characters[0].SoloBattles, player.Characters[0].SoloWins) = (player.Solo.Battles, player.Solo.Wins);
         foreach (var ladder in new[] { player.SoloLadder, player.SquadLadder })
         {

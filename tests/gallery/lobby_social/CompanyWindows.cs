@@ -37,7 +37,9 @@ public class ChatExhibit : LobbyExhibit
 {
     protected override void OpenWindow()
     {
-        var (wren, fox, me) = (Chatter(2), Chatter(4), Chatter(Sample.Me));
+        var wren = Chatter(2);
+        var fox = Chatter(4);
+        var me = Chatter(Sample.Me);
         var chat = GUISystem.Instance.AddEntity<GUIEntityChat>();
         for (int i = 0; i < 3; i++)
         {
@@ -112,7 +114,7 @@ public class PlayerInfoExhibit : CompanyExhibit
     protected override void OpenWindow() => GUISystem.Instance.GetEntity<GUIEntitySystemBar>()!.HandlePlayerInfoClicked();
 }
 
-/// Of another player.
+/// The battles on another player's card.
 public class PlayerInfoBattlesExhibit : CompanyExhibit
 {
     protected override void OpenWindow() => GUIEntitySocial.RequestPlayerStats(LocalPlayer.Instance.GetSocial().GetFriends().First().mGUID);
@@ -128,7 +130,8 @@ public class PlayerStatsExhibit : CompanyExhibit
 {
     protected override void OpenWindow()
     {
-        var (player, stats) = (LocalPlayer.Instance, LocalPlayer.Instance.MakePlayerStats());
+        var player = LocalPlayer.Instance;
+        var stats = LocalPlayer.Instance.MakePlayerStats();
         GUISystem.Instance.AddEntity<GUIEntityPlayerStats>().SetStats(player.GetDUID().mSub, stats, player.GetSkinKindsApplying(stats.mCharacter));
     }
 }

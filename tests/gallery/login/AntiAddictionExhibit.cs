@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// For accounts whose play time is limited; here for one without a registered name.
+/// The window for accounts whose play time is limited; here for one without a registered name.
 public class AntiAddictionExhibit : WindowExhibit
 {
     protected override void OpenWindows()

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// On the way to the camp.
+/// The loading screen on the way to the camp.
 public class LoadingExhibit : Exhibit
 {
     public override bool InTheGame => true;
@@ -8,7 +8,7 @@ public class LoadingExhibit : Exhibit
         => GUISystem.Instance.AddEntity<GUIEntityLoading>().ShowNotice(Settings.Instance.Language == Language.ChineseSimplified);
 }
 
-/// On the way into a battle.
+/// The loading screen on the way into a battle.
 public class LoadingBattleExhibit : Exhibit
 {
     public override bool InTheGame => true;

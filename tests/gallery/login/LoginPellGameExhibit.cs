@@ -1,11 +1,11 @@
 namespace Vorrelund.Gallery;
 
-/// For players from the Pell platform, while their profile is read.
+/// The login window for players from the Pell platform, while their profile is read.
 public class LoginPellGameExhibit : WindowExhibit
 {
     protected override void OpenWindows() => GUISystem.Instance.AddEntity<Waiting>();
 
-    /// Without launch arguments it would only complain.
+    /// The window without its start: without launch arguments that would only complain.
     private class Waiting : GUIEntityLoginPellGame
     {
         public override void Begin() => mWindow.Get<Text>("Panel/Text").Content = Utility.GetText(10131);

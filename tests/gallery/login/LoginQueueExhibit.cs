@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// The world is full.
+/// The queue before a world that is full.
 public class LoginQueueExhibit : Exhibit
 {
     public override bool InTheGame => true;
