@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public enum AbilityKind { ABK_NONE, ABK_1, ABK_2, ABK_3, ABK_4, ABK_5, ABK_6, ABK_7, ABK_8, ABK_9, ABK_10, ABK_11 }
 
-/// What the numbers of an ability are for: ABDF_5_1 is the second of ABK_5.
+/// The places of an ability's numbers in mData: ABDF_5_1 is the second number of ABK_5.
 public enum AbilityDataField
 {
     ABDF_1_0 = 0, ABDF_1_1 = 1, ABDF_1_2 = 2,
@@ -19,7 +19,7 @@ public enum AbilityDataField
     ABDF_COUNT = 5,
 }
 
-/// What a character is born with.
+/// A character's innate ability.
 public class AbilityData(Row row)
 {
     public readonly uint mKind = row.U32();

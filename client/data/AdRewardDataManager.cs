@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A video that pays for being watched.
+/// A video advert that pays a reward.
 public class AdRewardData(Row row)
 {
     public readonly int mID = row.Int32();
@@ -12,10 +12,10 @@ public class AdRewardData(Row row)
     /// Seconds until it can be watched again.
     public readonly int mShowInterval = row.Int32();
 
-    /// How often on one day.
+    /// How often it can be watched on one day.
     public readonly int mLimit = row.Int32();
 
-    /// 1 is gold, all else silver.
+    /// 1: gold; any other: silver.
     public readonly int mRewardType = row.Int32();
     public readonly int mRewardNum = row.Int32();
 

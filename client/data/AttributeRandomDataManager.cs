@@ -6,11 +6,11 @@ public class AttributeChanceData(Row row)
     public readonly float mMin = row.Float();
     public readonly float mMax = row.Float();
 
-    /// The value is a multiple of it.
+    /// Values are multiples of this.
     public readonly float mUnit = row.Float();
 }
 
-/// How a skin of a group gets one of its attributes. The server rolls; here it tells what can come of it.
+/// The chances of one attribute for the skins of a group. The server rolls; the client shows what values are possible.
 public class AttributeRandomData(Row row)
 {
     public readonly ushort mGroup = row.U16();
@@ -26,7 +26,7 @@ public class AttributeRandomDataManager()
 
     public AttributeRandomData? GetData(ushort group, ushort type) => GetData((group, type));
 
-    /// Over all groups; 0 for an attribute that no group has.
+    /// The attribute's lowest value in all groups; 0 if no group has it.
     public float GetDataMin(ushort type) => mDataMin.GetValueOrDefault(type);
     public float GetDataMax(ushort type) => mDataMax.GetValueOrDefault(type);
 
@@ -35,7 +35,11 @@ public class AttributeRandomDataManager()
         (min, max) = (0, 0);
         if (GetData(group, type) is not { } data) return;
         (min, max) = (float.MaxValue, float.MinValue);
-        foreach (var chance in data.mChances) (min, max) = (Math.Min(min, chance.mMin), Math.Max(max, chance.mMax));
+        foreach (var chance in data.mChances)
+        {
+            min = Math.Min(min, chance.mMin);
+            max = Math.Max(max, chance.mMax);
+        }
     }
 
     protected override void AddData(AttributeRandomData data)

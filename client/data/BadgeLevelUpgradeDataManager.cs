@@ -4,7 +4,7 @@ public class BadgeLevelUpgradeData(Row row)
 {
     public readonly ushort mLevel = row.U16();
 
-    /// From this level to the next.
+    /// The experience from this level to the next.
     public readonly long mExperience = row.Int64();
 }
 
@@ -12,7 +12,7 @@ public class BadgeLevelUpgradeDataManager()
     : DataTable<BadgeLevelUpgradeDataManager, ushort, BadgeLevelUpgradeData>(
         "A badge level upgrade data with the same level ", row => new(row), data => data.mLevel)
 {
-    /// From the first level up to this one.
+    /// The experience from the first level up to this one.
     public long GetTotalExperience(ushort level)
     {
         long sum = 0;

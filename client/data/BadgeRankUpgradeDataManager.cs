@@ -9,12 +9,18 @@ public class BadgeRankUpgradeData
 
     public BadgeRankUpgradeData(Row row)
     {
-        (mQuality, mSlot, mRank) = (row.U16(), row.U16(), row.U16());
-        for (int i = 0; i < mCost.Length; i++) (mCostType[i], mCost[i]) = (row.U16(), row.Int64());
+        mQuality = row.U16();
+        mSlot = row.U16();
+        mRank = row.U16();
+        for (int i = 0; i < mCost.Length; i++)
+        {
+            mCostType[i] = row.U16();
+            mCost[i] = row.Int64();
+        }
     }
 }
 
-/// Of two rows for one step, the first stays.
+/// If two rows describe one step, the first counts.
 public class BadgeRankUpgradeDataManager()
     : DataTable<BadgeRankUpgradeDataManager, (ushort Quality, ushort Slot, ushort Rank), BadgeRankUpgradeData>(
         "", row => new(row), data => (data.mQuality, data.mSlot, data.mRank))

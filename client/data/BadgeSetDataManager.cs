@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What three badges of one kind give together.
+/// The bonus for wearing three badges of one set.
 public class BadgeSetData(Row row)
 {
     public readonly uint mKind = row.U32();

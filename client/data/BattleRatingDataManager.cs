@@ -4,7 +4,7 @@ public class BattleRatingData(Row row)
 {
     public readonly ushort mRank = row.U16();
 
-    /// The lowest rating that reaches it.
+    /// The lowest rating that reaches this rank.
     public readonly uint mPoint = row.U32();
     public readonly string mIcon = row.Name();
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How the models are built: with an eye of their own, or with a face that changes its picture.
+/// How the face of the model is built: with an eye of its own, or with a texture that changes.
 public enum CharacterSkinVersion { CSV_0, CSV_1 }
 
 public class CharacterSkinData(Row row)
@@ -20,7 +20,7 @@ public class CharacterSkinData(Row row)
     public readonly string mEye = row.Name();
     public readonly string mAnimator = row.Name();
 
-    /// In the camp.
+    /// The model and the animator for the camp.
     public readonly string mModelShow = row.Name();
     public readonly string mAnimatorShow = row.Name();
     public readonly string mIcon = row.Name();

@@ -28,7 +28,7 @@ public class ChestData(Row row)
     public readonly string mIcon = row.Name();
     public readonly ChestLootData[] mLoots = row.Many(row.NextWholeLine().U16(), row => new ChestLootData(row.NextLine()));
 
-    /// For somebody who has bought so many normal chests today.
+    /// The price for a player who has bought this many normal chests today.
     public (CurrencyType Currency, long Amount) GetPrice(int today) => (ChestType)mType switch
     {
         ChestType.CT_PREMIUM => (CurrencyType.CRT_GOLD, (long)mPrice[0]),
@@ -37,7 +37,7 @@ public class ChestData(Row row)
     };
 }
 
-/// All that chests can hold has to be loaded before.
+/// The tables of what chests can hold have to be loaded before.
 public class ChestDataManager()
     : DataTable<ChestDataManager, uint, ChestData>("A chest data with the same kind ", row => new(row), chest => chest.mKind)
 {
@@ -49,7 +49,7 @@ public class ChestDataManager()
         SelfTest();
     }
 
-    /// Tells in the log what does not fit together; the chests stay as they are.
+    /// Logs chances and contents that cannot be right. The chests stay as they are.
     public void SelfTest()
     {
         foreach (var chest in GetDataList().Values)
@@ -67,7 +67,7 @@ public class ChestDataManager()
             ushort purchase = Utility.GetPremiumChestPurchaseIndex(chest.mKind);
             if (purchase >= Defines.CHEST_PREMIUM_PURCHASE_COUNT) Log.Warning($"Premium chest with invalid purchase index: {purchase}.");
 
-            // Only a chest with something sure in it has its openings counted.
+            // Openings are counted only for chests with guaranteed contents.
             ushort open = Utility.GetPremiumChestOpenIndex(chest.mKind);
             if (open >= Defines.CHEST_PREMIUM_OPEN_COUNT && chest.mLoots.Any(loot => loot.mGuarantee))
                 Log.Warning($"Premium chest with invalid open index: {open}.");

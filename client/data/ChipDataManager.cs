@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public enum ChipType { CPT_NONE, CPT_CHARACTER, CPT_BADGE }
 
-/// A piece of a character or a badge. So many make a whole one.
+/// A shard of a character or a badge; mExchangeRequires of them make a whole one.
 public class ChipData(Row row)
 {
     public readonly uint mKind = row.U32();

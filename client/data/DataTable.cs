@@ -9,7 +9,7 @@ public abstract class DataTable(string asset)
     public virtual string Asset => asset;
     public bool IsLoaded() => mLoaded;
 
-    /// A line that cannot be read ends it with a FormatException. The lines before it stay, but the table does not count as loaded.
+    /// Reads the table. A line that cannot be read throws a FormatException: the lines before it stay, but the table does not count as loaded.
     public bool Load(string stream)
     {
         if (!mLoaded) Clear();
@@ -18,8 +18,8 @@ public abstract class DataTable(string asset)
         return true;
     }
 
-    /// Reads itself from a bundle, unless it is loaded. What is wrong with it is noted for the player. It is tried again
-    /// only when the bundle has been read anew, even if that brings the same text.
+    /// Loads the table from a bundle, unless it is loaded already. BrokenFiles tells the player what is wrong with it.
+    /// A broken text is tried again only when the bundle has been read anew, even if that brings the same text.
     public bool LoadFrom(string bundle)
     {
         if (mLoaded) return true;
@@ -65,7 +65,7 @@ public abstract class DataTable(string asset)
 ///         : DataTable<MapDataManager, uint, MapData>("A map data with the same kind ", row => new(row), map => map.mKind);
 ///
 /// The fields of a base record are read after those of its heirs, so both say where they begin: row.From(0).
-/// What belongs together in other ways than by columns is done in Parse, after the rows have been read.
+/// Relations between records are built in Parse, after the rows have been read.
 public abstract class DataTable<TTable, TKey, TData>(string duplicate, Func<Row, TData> read, Func<TData, TKey> key) : DataTable(typeof(TData).Name)
     where TTable : DataTable, new()
     where TKey : notnull
@@ -78,7 +78,7 @@ public abstract class DataTable<TTable, TKey, TData>(string duplicate, Func<Row,
     /// Null for an unknown key.
     public TData? GetData(TKey wanted) => mDataList.GetValueOrDefault(wanted);
 
-    /// In the order of the text. A record that took the place of another stands there.
+    /// All records in the order of the text. One that has replaced another stands in the other's place.
     public IReadOnlyDictionary<TKey, TData> GetDataList() => mDataList;
 
     protected virtual void AddData(TData data)

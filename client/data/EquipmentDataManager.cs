@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public enum EquipmentType { ET_BACKPACK, ET_HELMET, ET_VEST, ET_HAT, ET_APPEARANCE = ET_HAT, ET_COAT, ET_PANTS, ET_SHOE, ET_GLOVE }
 
-/// Each takes the equipment of the type with the same number.
+/// Each slot takes the equipment of the type with the same number.
 public enum EquipmentSlot
 {
     ES_BAG, ES_HELMET, ES_VEST, ES_HAT, ES_COAT, ES_PANTS, ES_SHOE, ES_GLOVE,
@@ -27,6 +27,6 @@ public class EquipmentData(Row row) : ItemData(row)
 public class EquipmentDataManager()
     : DataTable<EquipmentDataManager, uint, EquipmentData>("An equipment data with the same kind ", row => new(row), item => item.mKind)
 {
-    /// The first that fits.
+    /// The first equipment of the table that fits the slot.
     public EquipmentData? GetDataByEquipmentSlot(EquipmentSlot slot) => GetDataList().Values.FirstOrDefault(item => item.mSubType == (int)slot);
 }

@@ -16,11 +16,11 @@ public class GunData(Row row) : ItemData(row)
     public readonly float mReloadTime = row.Float();
     public readonly ushort mFireMode = row.U16();
 
-    /// So many bullets leave it at once.
+    /// The number of bullets of one shot.
     public readonly uint mShotSize = row.U32();
     public readonly float mFireRecoveryTime = row.Float();
 
-    /// How far bullets stray, in degrees: it grows with each shot and recovers by the second.
+    /// How far bullets stray, in degrees. The drift grows with each shot, and recovers by so many degrees a second.
     public readonly float mDriftMin = row.Float();
     public readonly float mDriftMax = row.Float();
     public readonly float mDriftRecoverySpeed = row.Float();
@@ -47,7 +47,7 @@ public class GunData(Row row) : ItemData(row)
 
     public bool mExplosive => mExplodeRange > 0;
 
-    /// Its bullets are shown before the server knows of them.
+    /// True if the client shows the bullets before the server has confirmed them.
     public bool mBulletPredict => mPredict && !mExplosive;
 }
 

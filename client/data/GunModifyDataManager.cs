@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What takes the place of a gun's own values once it has been modified.
+/// The values that replace a gun's own once it has been modified.
 public class GunModifyData(Row row)
 {
     public readonly uint mKind = row.U32();

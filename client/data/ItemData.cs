@@ -2,10 +2,10 @@ namespace Vorrelund;
 
 public enum ItemType { IT_NONE, IT_MELEE, IT_GUN, IT_EQUIPMENT, IT_THROWABLE, IT_CONSUMABLE, IT_ATTACHMENT, IT_AMMUNITION }
 
-/// What all things have in common that are found in a battle.
+/// What all items of a battle have in common.
 public abstract class ItemData(Row row)
 {
-    /// The columns of the heirs begin here.
+    /// The first column of the derived records.
     protected const int Own = 3;
 
     public readonly uint mKind = row.From(0).U32();

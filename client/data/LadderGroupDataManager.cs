@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Ranks of the ladder under one name.
+/// A group of ladder ranks under one name.
 public class LadderGroupData(Row row)
 {
     public readonly ushort mGroup = row.U16();

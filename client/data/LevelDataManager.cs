@@ -4,7 +4,7 @@ public class LevelData(Row row)
 {
     public readonly ushort mLevel = row.U16();
 
-    /// All that it takes from the very beginning.
+    /// The total experience that reaches this level.
     public readonly long mExperience = row.Int64();
 }
 

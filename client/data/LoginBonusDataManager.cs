@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// For having logged in on so many days of the event.
+/// The bonus for logging in on mDays days of the event.
 public class LoginBonusData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// For Defines.ONLINE_BONUS_DURATION in the game on one day.
+/// The bonus for playing Defines.ONLINE_BONUS_DURATION seconds on one day.
 public class OnlineBonusData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -1,4 +1,4 @@
 namespace Vorrelund;
 
-/// Of items, skins and chests.
+/// The quality of items, skins and chests.
 public enum Quality { QT_COMMON, QT_UNCOMMON, QT_RARE, QT_EPIC, QT_LEGENDARY, QT_ARTIFACT, QT_COUNT }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// For having bought so much during the event.
+/// The bonus for recharging at least mRecharge during the event.
 public class RechargeAccumulateBonusData(Row row)
 {
     public readonly uint mKind = row.U32();

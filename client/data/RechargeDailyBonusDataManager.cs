@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// For buying more than Defines.RECHARGE_DAILY_BONUS_MONEY on one day.
+/// The bonus for recharging more than Defines.RECHARGE_DAILY_BONUS_MONEY on one day.
 public class RechargeDailyBonusData(Row row)
 {
     public readonly uint mKind = row.U32();

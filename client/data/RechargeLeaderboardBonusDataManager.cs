@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// For a place among those who bought most.
+/// The bonus for a place among those who recharged most.
 public class RechargeLeaderboardBonusData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -23,7 +23,7 @@ public class Reward
     public static Reward[] ForFirstRecharge => [.. Defines.FirstRechargeRewardType.Select((type, i)
         => new Reward((RewardType)type, Defines.FirstRechargeRewardData0[i], Defines.FirstRechargeRewardData1[i]))];
 
-    /// For the last point of the raffle.
+    /// The rewards for the last point of the raffle.
     public static Reward[] RaffleFinal => [.. Defines.RaffleFinalSkins.Select(skin => new Reward(RewardType.RT_SKIN, skin, 1))];
 
     public Reward(RewardType type, params uint[] dataList)

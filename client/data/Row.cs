@@ -30,7 +30,7 @@ public partial class Row(TableText text, string[] fields)
     /// The number of a text; the record keeps the text itself.
     public string Text() => TextDataManager.Instance.GetData(U32(), true)!;
 
-    /// As it stands: an asset, for example.
+    /// The column as it stands, such as the name of an asset.
     public string Name() => Next();
 
     // ---------- groups of columns
@@ -38,7 +38,7 @@ public partial class Row(TableText text, string[] fields)
     public Vector2 Vector2() => new(Float(), Float());
     public Vector3 Vector3() => new(Float(), Float(), Float());
 
-    /// So many of a kind: row.Many(3, row => row.Float()).
+    /// Reads count values or records: row.Many(3, row => row.Float()).
     public T[] Many<T>(uint count, Func<Row, T> read)
     {
         // The list grows while reading: a count that is much too large ends at the missing column.
@@ -74,10 +74,10 @@ public partial class Row(TableText text, string[] fields)
         return this;
     }
 
-    /// Past a column that nobody reads.
+    /// Skips a column that nobody reads.
     public Row Skip() => From(mColumn + 1);
 
-    /// Past the cells that a spreadsheet leaves empty behind a short list.
+    /// Skips the cells that a spreadsheet leaves empty behind a short list.
     public Row SkipEmpty()
     {
         while (mColumn < fields.Length && fields[mColumn] == "") mColumn++;

@@ -13,7 +13,7 @@ public class ScoreDataList
 
     public void AddData(ScoreData data) => mDataList.Add(data);
 
-    /// That of the last point passed.
+    /// The score of the last point that stats reaches; 0 before the first.
     public long GetScore(float stats) => mDataList.TakeWhile(point => point.mStats <= stats).LastOrDefault()?.mScore ?? 0;
 }
 
@@ -35,8 +35,13 @@ public class ScoreDataManager(string asset) : DataTable(asset)
         ScoreDataList? curve = null;
         foreach (var row in rows)
         {
-            if (row.IsEmpty) End();
-            else (curve ??= new()).AddData(new ScoreData(row));
+            if (row.IsEmpty)
+            {
+                End();
+                continue;
+            }
+            curve ??= new();
+            curve.AddData(new ScoreData(row));
         }
         End();
 

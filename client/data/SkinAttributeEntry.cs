@@ -19,7 +19,7 @@ public class SkinAttributeEntry(NetReader br)
     public readonly ushort mType = br.U16();
     public readonly float mData = br.Float();
 
-    /// Neither an empty place nor a type that this game does not know.
+    /// False for an empty place, and for a type that this game does not know.
     public bool IsKnown() => mType is not (ushort)SkinAttribute.SA_INVALID and < (ushort)SkinAttribute.SA_COUNT;
 
     /// What an attribute of this type adds to its skin's value, for a given roll.

@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public enum SkinApplicableType { SAT_MELEE, SAT_GUN, SAT_EQUIPMENT, SAT_THROWABLE, SAT_CONSUMABLE, SAT_VEHICLE, SAT_COUNT }
 
-/// What a worn skin leaves no room for.
+/// The hair and clothes that a worn skin hides.
 [Flags]
 public enum SkinHideFlags { SHF_NONE = 0, SHF_HAIRSTYLE = 1, SHF_HAT = 2, SHF_COAT = 4, SHF_PANTS = 8, SHF_SHOE = 16, SHF_GLOVE = 32 }
 
@@ -20,10 +20,10 @@ public class SkinData(Row row)
     public readonly uint mSet = row.U32();
     public readonly ushort mCostType = row.U16();
 
-    /// Below 1 it is not for sale.
+    /// The price; below 1 the skin is not for sale.
     public readonly long mCost = row.Int64();
 
-    /// By the wearer's BodyType.
+    /// Models by the wearer's BodyType.
     public readonly string[] mModel = row.Many((uint)BodyType.BT_COUNT, row => row.Name());
     public readonly bool mIgnoreAttachPoint = row.Flag();
     public readonly uint mHideFlags = row.U32();
@@ -33,7 +33,7 @@ public class SkinData(Row row)
 
 public class SkinDataManager() : DataTable<SkinDataManager, uint, SkinData>("A skin data with the same kind ", row => new(row), skin => skin.mKind)
 {
-    /// Without a skin, or with one that the table does not know, it is the default.
+    /// The default if there is no skin, or one that the table does not know.
     public SkinData? GetDataOrDefault(SkinStats? skin, uint defaultKind) => (skin == null ? null : GetData(skin.mKind)) ?? GetData(defaultKind);
 
     /// All looks of an item.

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What comes with wearing so many skins of a set.
+/// A bonus for wearing mCount skins of a set.
 public class SkinSetEffectData(Row row)
 {
     public readonly ushort mCount = row.U16();

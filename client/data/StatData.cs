@@ -32,6 +32,6 @@ public class StatData(Row row)
     public readonly ushort mType = row.U16();
     public readonly float mValue = row.Float();
 
-    /// The first of this kind counts; 0 if there is none.
+    /// The value of the first entry of this type; 0 if there is none.
     public static float Get(StatData[] stats, ItemStat type) => Array.Find(stats, stat => stat.mType == (int)type)?.mValue ?? 0;
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A table whose rows are steps, each reached with a total of its own. The totals rise. Score curves belong to it.
+/// A table of steps such as levels, each reached with a certain total. The totals rise from row to row. The table has score curves of its own.
 public abstract class StepTable<TTable, TData>(
     string scores, string duplicate, Func<Row, TData> read, Func<TData, ushort> step, Func<TData, long> total)
     : DataTable<TTable, ushort, TData>(duplicate, read, step)
@@ -15,14 +15,14 @@ public abstract class StepTable<TTable, TData>(
 
     protected ushort Highest => GetDataList().Keys.DefaultIfEmpty().Max();
 
-    /// The last step that is reached before one that is not.
+    /// The last step whose total the amount reaches; `first` if there is none.
     protected ushort Reached(long amount, ushort first)
         => GetDataList().TakeWhile(data => total(data.Value) <= amount).Select(data => data.Key).LastOrDefault(first);
 
-    /// What has been gathered since the step was reached.
+    /// The part of the amount beyond the step's total.
     protected long Within(ushort number, long amount) => GetData(number) is { } data ? Math.Max(0, amount - total(data)) : amount;
 
-    /// From a step to the next; 0 at the end.
+    /// The difference between the totals of a step and the next; 0 for the last step.
     protected long Size(ushort number)
         => number < Highest && GetData(number) is { } from && GetData((ushort)(number + 1)) is { } to ? total(to) - total(from) : 0;
 }

@@ -13,6 +13,6 @@ public sealed class TableText(string table, string text)
         return mLines.ReadLine();
     }
 
-    /// Where it is now, for messages.
+    /// The table and the line that was read last, for messages.
     public string Place => $"{table}, line {mNumber}";
 }

@@ -5,7 +5,7 @@ public enum TalentKind
     TK_NONE, TK_1, TK_2, TK_3, TK_4, TK_5, TK_6, TK_7, TK_8, TK_9, TK_10, TK_11, TK_12, TK_13, TK_14, TK_15, TK_16, TK_17, TK_18,
 }
 
-/// What the numbers of a talent are for: TDF_7_1 is the second of TK_7.
+/// The places of a talent's numbers in mData: TDF_7_1 is the second number of TK_7.
 public enum TalentDataField
 {
     TDF_1_0 = 0, TDF_2_0 = 0, TDF_3_0 = 0, TDF_4_0 = 0, TDF_5_0 = 0, TDF_6_0 = 0,
@@ -24,7 +24,7 @@ public enum TalentDataField
     TDF_COUNT = 5,
 }
 
-/// What a player chooses on the way up.
+/// A talent. Players choose some as they gain levels.
 public class TalentData(Row row)
 {
     public readonly uint mKind = row.U32();

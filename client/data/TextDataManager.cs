@@ -20,7 +20,7 @@ public class TextDataManager() : DataTable("TextData")
         mDatas[kind] = data;
     }
 
-    /// A missing text shows as its number if wanted, else it is null.
+    /// A missing text is null, or with revealKind its number.
     public string? GetData(uint kind, bool revealKind) => mDatas.GetValueOrDefault(kind) ?? (revealKind ? kind.ToText() : null);
 
     /// A missing text shows as its number, and is logged.

@@ -11,11 +11,11 @@ public class UnitData(Row row)
     public readonly string mDescription = row.Text();
     public readonly ushort mUnlockType = row.U16();
 
-    /// The price, where it has one.
+    /// The price, if the character has one.
     public readonly long mUnlockData = row.Int64();
     public readonly ushort mClass = row.U16();
 
-    /// How much of its bars is filled.
+    /// How far each of the character's rating bars is filled.
     public readonly float[] mStatRating = row.Many(Defines.CHARACTER_RATING_NUM, row => row.Float());
     public readonly uint mAbility = row.U32();
     public readonly float mMaxHealth = row.Float();

@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public static partial class Utility
 {
-    /// Which of the player's counters a premium chest has; the number of counters if it has none.
+    /// The place of a premium chest in the player's counters; the number of counters if the chest has none.
     public static ushort GetPremiumChestPurchaseIndex(uint kind) => kind switch
     {
         20001 => 0,

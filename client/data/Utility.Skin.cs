@@ -14,14 +14,14 @@ public static partial class Utility
         _ => null,
     } ?? Defines.INVALID_KIND);
 
-    /// The one among these skins that the item wears.
+    /// The first of these skins that is for the item.
     public static SkinData? GetSkinApplying(SkinApplicableType type, uint kind, IEnumerable<uint> skins)
         => skins.Select(SkinDataManager.Instance.GetData).FirstOrDefault(skin => skin?.mApplicableType == (int)type && skin.mApplicableKind == kind);
 
     public static uint GetSkinKindApplying(SkinApplicableType type, uint kind, BodyType body, IEnumerable<uint> skins)
         => (GetSkinApplying(type, kind, skins) ?? GetDefaultSkin(type, kind, body))?.mKind ?? Defines.INVALID_KIND;
 
-    /// Of those who wear this character skin.
+    /// The body type that goes with a character skin.
     public static BodyType GetBodyType(uint characterSkin)
         => (BodyType?)CharacterSkinDataManager.Instance.GetData(characterSkin)?.mBodyType ?? BodyType.BT_DEFAULT;
 }

@@ -40,13 +40,16 @@ public class VehicleDataManager()
     /// True once every vehicle has its shape.
     public bool IsCollisionDataLoaded() => GetDataList().Count > 0 && GetDataList().Keys.All(mCollisionDataList.ContainsKey);
 
-    /// Reads what is still missing from the bundle. A broken text leaves its vehicle without a shape, and the others have theirs.
+    /// Loads the shapes that are still missing. A broken text leaves only its own vehicle without a shape.
     public bool LoadCollisionData()
     {
         foreach (var (kind, vehicle) in GetDataList())
         {
             if (!mCollisionTexts.TryGetValue(kind, out var text))
-                mCollisionTexts[kind] = text = new CollisionText(vehicle.mCollisionFilename, data => AddCollisionData(kind, data));
+            {
+                text = new CollisionText(vehicle.mCollisionFilename, data => AddCollisionData(kind, data));
+                mCollisionTexts[kind] = text;
+            }
             text.LoadFrom(AssetBundleNames.Database);
         }
         return GetDataList().Keys.All(mCollisionDataList.ContainsKey);

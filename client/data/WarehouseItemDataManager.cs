@@ -12,16 +12,19 @@ public class WarehouseItemData(Row row)
     public readonly string mName = row.Text();
     public readonly string mDescription = row.Text();
 
-    /// In hours; 0 if it does not end by time.
+    /// Hours until the item expires; 0 if it does not.
     public readonly ulong mTime = row.U64();
 
     /// How often it can be used; 0 if that is not counted.
     public readonly uint mCount = row.U32();
-    public readonly uint mStat1 = row.U32(), mStat1Value = row.U32();
-    public readonly uint mStat2 = row.U32(), mStat2Value = row.U32();
-    public readonly uint mStat3 = row.U32(), mStat3Value = row.U32();
+    public readonly uint mStat1 = row.U32();
+    public readonly uint mStat1Value = row.U32();
+    public readonly uint mStat2 = row.U32();
+    public readonly uint mStat2Value = row.U32();
+    public readonly uint mStat3 = row.U32();
+    public readonly uint mStat3Value = row.U32();
 
-    /// The large one is called the same with "_Big" behind it.
+    /// The large icon has the same name with "_Big" behind it.
     public readonly string mIcon = row.Name();
     public readonly uint mQuality = row.U32();
     public readonly uint mLinkGunSkin = row.U32();

@@ -7,14 +7,14 @@ public static class PCCorviSDK
 {
     public const string DLL_SDK_NAME = "PCCorviSDK";
 
-    /// The player's launch arguments, "" if there are none. May come on any thread.
+    /// Receives the player's launch arguments, "" if there are none. Called on any thread.
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate void InitResultCallback([MarshalAs(UnmanagedType.LPUTF8Str)] string userInfo);
 
     /// False if the game was not started by this launcher.
     public static bool InitSDK(string appKey, string unionId, InitResultCallback callback)
     {
-        // The library knows its address only, so somebody must keep it.
+        // The library keeps only the callback's address, so the collector must not take it.
         Game.Current.Single<List<InitResultCallback>>().Add(callback);
         return Call(() => InitCorviSDK(appKey, unionId, callback));
     }

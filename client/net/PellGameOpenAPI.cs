@@ -27,7 +27,7 @@ public class PellGameOpenAPI(string openID, string openKey, string pid)
         answered(null);
     }
 
-    /// The launcher hands the values over ready for an address.
+    /// The launcher's values are URL-encoded already.
     private string Query => $"pellgame_get_user_info.php?openid={openID}&openkey={openKey}" + (pid == "" ? "" : $"&pid={pid}");
 
     private static Dictionary<string, string>? Read(Task<string> request)

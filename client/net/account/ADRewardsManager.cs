@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How often, and when at last, an advert has paid.
+/// How often an advert has paid, and when it last did.
 public class RechargeRecord(NetReader br)
 {
     public readonly int mItemID = br.Int32();
@@ -21,8 +21,12 @@ public class ADRewardsInstance
     public ADRewardsInstance(NetReader br)
     {
         uint count = br.U32();
-        (mGUID, mDayId, mGetTimes, mEndTime) = (br.U32(), br.Int32(), br.Many(count, br => br.Int32()), br.Int64());
-        (mCurrencys, mTotalTimes) = (br.Many(count, br => br.Int32()), br.Many(count, br => br.Int32()));
+        mGUID = br.U32();
+        mDayId = br.Int32();
+        mGetTimes = br.Many(count, br => br.Int32());
+        mEndTime = br.Int64();
+        mCurrencys = br.Many(count, br => br.Int32());
+        mTotalTimes = br.Many(count, br => br.Int32());
     }
 }
 

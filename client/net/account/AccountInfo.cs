@@ -6,10 +6,10 @@ public class AccountInfo(NetReader br)
     public string mName = br.Text(Defines.MAX_ACCOUNT_WSTR);
     public long mCreateTime = br.Int64();
 
-    /// In gold.
+    /// The account's gold.
     public long mMoney = br.Int64();
 
-    /// 0 none, 1 there is a bonus to collect, 2 it has been collected.
+    /// The bonus for the first recharge: 0 none, 1 to be collected, 2 collected.
     public ushort mFirstRechargeStatus = br.U16();
     public long mLastLoginTime = br.Int64();
     public long mLastLogoutTime = br.Int64();
@@ -19,10 +19,10 @@ public class AccountInfo(NetReader br)
 
     // ---------- the limit of play time
 
-    /// 0 has no limit, 1 has not told his name yet.
+    /// 0: no limit; 1: the player has not given a real name yet.
     public ushort mIdentified = br.U16();
 
-    /// In seconds.
+    /// Seconds online before the last login.
     public long mOnlineTime = br.Int64();
     public long mOfflineTime = br.Int64();
 }
@@ -33,7 +33,6 @@ public class PellBlueVipInfo(NetReader br) : PellVipInfo(br);
 /// The membership in Ambrel.
 public class PellYellowVipInfo(NetReader br) : PellVipInfo(br);
 
-/// A membership.
 public abstract class PellVipInfo(NetReader br)
 {
     public bool mVip = br.Flag();

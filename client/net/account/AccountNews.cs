@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
-/// What the world server has said about the account. All open windows hear it when the account has changed already, and read there what
-/// they show; only what is kept nowhere comes along:
+/// A change of the account that the world server has reported. All open windows get it once the account is up to date, and read from there
+/// what they show; it carries only what the account does not keep:
 ///
 ///     public override void HandleNews(AccountNews news)
 ///     {
@@ -12,29 +12,29 @@ public abstract record AccountNews
     public void Tell() => GUISystem.Instance.Tell(this);
 }
 
-/// For the window that congratulates. All of it has come already, or comes with messages of its own.
+/// Rewards for the congratulating window to show; messages of their own add them to the account.
 public record RewardsReceived(params Reward[] Rewards) : AccountNews
 {
     public static void TellMoney(CurrencyType currency, long amount)
         => new RewardsReceived(new Reward(RewardType.RT_MOENY, (uint)currency, (uint)amount)).Tell();
 }
 
-/// His money, his character, or what else the top of the lobby shows.
+/// The player's money, character or anything else that the top of the lobby shows.
 public record PlayerChanged : AccountNews;
 
 // ---------- other players
 
-/// Rebuild: somebody came or went, and not only his status changed.
+/// Rebuild: a friend was added or removed, not just a status changed.
 public record FriendsChanged(bool Rebuild) : AccountNews;
 public record NotificationsChanged : AccountNews;
 
-/// It came just now, and asks for an answer.
+/// A new notification that asks for an answer.
 public record NotificationArrived(Notification Notification) : AccountNews;
 
-/// Rebuild: somebody came or went, and not only his status changed.
+/// Rebuild: a member came or left, not just a status changed.
 public record PartyChanged(bool Rebuild) : AccountNews;
 
-/// The player has joined others, or somebody has joined him.
+/// The player has joined a party, or somebody has joined the player's own.
 public record PartyGathered : AccountNews;
 public record PreferedBattleModeChanged : AccountNews;
 public record ChatArrived(ChatCache.Chat Chat) : AccountNews;
@@ -44,10 +44,10 @@ public record ChatRefused(string Reason) : AccountNews;
 
 // ---------- fame
 
-/// The answer to a question: it opens the window about a player.
+/// The statistics of a player, as asked for; they open the window about that player.
 public record PlayerStatsArrived(uint Player, PlayerStats Stats) : AccountNews;
 
-/// Prev: of the time before, where the own rank is not told and 0.
+/// Prev: the board of the previous period, which comes without the player's own rank (0).
 public record LeaderboardArrived(bool Prev, LeaderboardType Type, ushort Page, LeaderboardItem[] Items, ushort MyRank) : AccountNews;
 
 /// The player's own counters, places and rewards.
@@ -58,7 +58,7 @@ public record NameplateChanged : AccountNews;
 
 public record ChestsChanged : AccountNews;
 
-/// Goods: what came out of it, by their ids in the depot.
+/// Goods: the depot ids of what the chest held.
 public record ChestOpened(Chest Chest, Reward Reward, uint[] Goods) : AccountNews;
 public record WarehouseItemsChanged : AccountNews;
 public record CharactersChanged : AccountNews;
@@ -69,14 +69,14 @@ public record SkinReforged(Skin Skin) : AccountNews;
 public record ChipExchanged(Chip Chip) : AccountNews;
 public record BadgeSalvaged : AccountNews;
 
-/// One was raised, reforged, put on or taken off; none came or went.
+/// A badge was raised, reforged, put on or taken off; none was added or removed.
 public record BadgesChanged : AccountNews;
 
-/// From this level and experience to what the badge has now.
+/// Level, Experience: what the badge had before.
 public record BadgeLevelUpgraded(Badge Badge, ushort Level, long Experience) : AccountNews;
 public record BadgeRankUpgraded(Badge Badge, ushort Rank) : AccountNews;
 
-/// The badge could have this ability in place of its own.
+/// Ability: the one that the badge may take in place of its own.
 public record BadgeReforged(Badge Badge, uint Ability) : AccountNews;
 
 // ---------- what the player is offered
@@ -84,14 +84,14 @@ public record BadgeReforged(Badge Badge, uint Ability) : AccountNews;
 public record QuestsChanged : AccountNews;
 public record MailsChanged : AccountNews;
 
-/// Something was paid for.
+/// A recharge was paid.
 public record RechargesChanged : AccountNews;
 public record FirstRechargeRewarded : AccountNews;
 
-/// Signing in, bonuses of events, the gift pack.
+/// The rewards for signing in, the events' bonuses or the gift pack.
 public record EventsChanged : AccountNews;
 public record RaffleDrawn(Reward Reward) : AccountNews;
 public record WeaponsRented : AccountNews;
 
-/// The video after a battle has been paid for, and is not offered again.
+/// The video after a battle has paid its reward, and is not offered again.
 public record BattleAdvertRewarded : AccountNews;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Some accounts may only play for so long a day: the player hears of each full hour, and of the end. The hall calls it.
+/// Limits the daily play time of some accounts: the player is told each full hour, and when the limit is reached. The hall updates it.
 public class AntiAddictionSystem
 {
     private const uint TextLimitReached = 15092, TextHoursPlayed = 15095;
@@ -11,7 +11,7 @@ public class AntiAddictionSystem
     private bool mEntered;
     private long mLastNotifyHour;
 
-    /// Whenever the player enters the hall. He is told about the limit once in a run, and each login counts from its own time on.
+    /// Called whenever the player enters the hall. The limit is explained once per run of the game; the hours count anew with each login.
     public void Startup()
     {
         var account = LocalPlayer.Instance.GetAccountInfo();

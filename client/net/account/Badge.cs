@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// One of a badge's bonuses. How much it is follows from the badge's level.
+/// One of a badge's bonuses; its size depends on the badge's level.
 public class BadgeStatEntry(NetReader br)
 {
     public readonly ushort mType = br.U16();
@@ -12,7 +12,7 @@ public class BadgeStats(NetReader br)
     public readonly ushort mRank = br.U16();
     public readonly ushort mLevel = br.U16();
 
-    /// Towards the next level.
+    /// Experience towards the next level.
     public readonly long mExperience = br.Int64();
     public readonly BadgeStatEntry[] mStat = br.Many(Defines.BADGE_MAX_STATS, br => new BadgeStatEntry(br));
     public uint mAbility = br.U32();
@@ -32,7 +32,7 @@ public class Badge(BadgeInstance instance) : Owned<BadgeInstance>(instance)
     /// The highest level that the badge's present rank allows.
     public ushort MaxLevel => Utility.GetBadgeMaxLevel(Stats.mRank);
 
-    // Its rows in the tables, as far as they have them.
+    // The badge's rows in the tables; null where a table has none.
     public BadgeData? Data => BadgeDataManager.Instance.GetData(Stats.mKind);
     public BadgeSetData? Set => Data is { } data ? BadgeSetDataManager.Instance.GetData(data.mSet) : null;
     public BadgeRankUpgradeData? NextRank

@@ -5,7 +5,7 @@ public class CharacterInstance(NetReader br)
 {
     public readonly uint mKind = br.U32();
 
-    /// INVALID_KIND wears the character's own.
+    /// INVALID_KIND for the character's default skin.
     public uint mSkin = br.U32();
 
     /// By BadgeSlot. An id that is not in the depot is an empty slot.
@@ -25,7 +25,7 @@ public class CharacterManager
     public void AddCharacter(CharacterInstance character) => mCharacters.Add(character);
     public void ClearCharacters() => mCharacters.Clear();
 
-    /// The one that the player knows best comes first.
+    /// The most played character first.
     public List<CharacterInstance> GetCharactersByBattles()
         => [.. mCharacters.OrderByDescending(character => (ulong)character.mBattlesSolo + character.mBattlesSquad)];
 
@@ -36,7 +36,7 @@ public class CharacterManager
         return (wearer, wearer == null ? (ushort)0 : (ushort)Array.IndexOf(wearer.mBadges, badge));
     }
 
-    /// What a character looks like, also if the player does not own it.
+    /// The skin that a character wears; the default one if the player does not own the character.
     public uint GetCharacterSkin(uint kind)
         => GetCharacter(kind)?.mSkin is { } skin and not Defines.INVALID_KIND ? skin
             : UnitDataManager.Instance.GetData(kind)?.mDefaultSkin ?? Defines.INVALID_KIND;

@@ -7,10 +7,10 @@ public class ChatCache
 {
     public record Chatter(uint mGUID, SocialStats mStats);
 
-    /// Nobody knows the receiver of a whisper that the player sent to somebody who is not in the cache; other chats have none.
+    /// mReceiver is null in a whisper that the player sent to somebody who is not in the cache, and in all other chats.
     public record Chat(DateTime mTime, ChatChannel mChannel, Chatter mSender, string mMessage, Chatter? mReceiver);
 
-    /// Older lines are forgotten.
+    /// The number of lines kept.
     public const int Most = 500;
 
     private readonly Dictionary<uint, Chatter> mChatters = [];
@@ -33,7 +33,7 @@ public class ChatCache
     public IReadOnlyList<Chat> GetChats() => mChats;
     public void ClearChats() => mChats.Clear();
 
-    /// Of somebody who has said something; else "".
+    /// The name of a player known from the chat; "" for others.
     public string FindName(uint guid) => (mChats.FindLast(chat => chat.mSender.mGUID == guid)?.mSender ?? GetChatter(guid))?.mStats.mName ?? "";
 
     public Chatter? GetChatter(uint guid) => mChatters.GetValueOrDefault(guid);

@@ -6,7 +6,7 @@ public class ChestInstance(NetReader br)
     public readonly uint mKind = br.U32();
 }
 
-/// So many pieces of one kind.
+/// A stack of pieces of one kind.
 public class ChipInstance(NetReader br)
 {
     public readonly uint mID = br.U32();
@@ -85,7 +85,7 @@ public class Depot
     public void StoreWarehouseItem(WarehouseItem item) => mWarehouseItems.Items.Add(item);
     public void ClearWarehouseItems() => mWarehouseItems.Items.Clear();
 
-    /// So many of it; with the last the item goes.
+    /// Takes count pieces from the item, and removes the item with its last piece.
     public void RemoveWarehouseItem(uint id, uint kind, uint count)
     {
         var item = mWarehouseItems.OfKind(kind).FirstOrDefault(item => item.GetInstance().mID == id);

@@ -19,7 +19,7 @@ public enum LeaderboardType : ushort
     LT_RESET_COUNT,
     LT_WEALTH = LT_RESET_COUNT,
 
-    /// So many remember the place of the time before.
+    /// The number of boards that keep the player's rank of the previous period.
     LT_PREV_COUNT,
     LT_RECHARGE = LT_PREV_COUNT,
     LT_COUNT,
@@ -55,7 +55,7 @@ public class LeaderboardInfo(NetReader br)
     public bool[] mRewardReceived = br.Many((uint)LeaderboardType.LT_RESET_COUNT, br => br.Flag());
     public ushort[] mTopRank = br.Many((uint)LeaderboardType.LT_RESET_COUNT, br => br.U16());
 
-    /// 0 is no place.
+    /// 0: not ranked.
     public ushort[] mRankPrev = br.Many((uint)LeaderboardType.LT_PREV_COUNT, br => br.U16());
 
     /// Adds a survival battle to the day and the month. Other modes have no leaderboards.

@@ -6,6 +6,6 @@ public class LeaderboardItem(NetReader br)
     public readonly uint mGUID = br.U32();
     public readonly SocialStats mSocialStats = new(br);
 
-    /// What they mean depends on the leaderboard.
+    /// Values whose meaning depends on the leaderboard.
     public readonly uint[] mData = br.Many(Defines.LEADERBOARD_DATA_SIZE, br => br.U32());
 }

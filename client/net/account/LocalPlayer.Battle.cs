@@ -17,7 +17,9 @@ public partial class LocalPlayer
 
     private void ResetBattle()
     {
-        (mBattleServerInfo, mBattleID, mBattle) = (new BattleServerInfo(), Defines.INVALID_ID, new BattleInfo(NetReader.Nothing));
+        mBattleServerInfo = new BattleServerInfo();
+        mBattleID = Defines.INVALID_ID;
+        mBattle = new BattleInfo(NetReader.Nothing);
         mBattleReportMgr = new BattleReportManager();
     }
 }

@@ -5,7 +5,8 @@ public partial class LocalPlayer
     /// The player's own card. Those of others come from the server.
     public PlayerStats MakePlayerStats()
     {
-        var (me, favourite) = (mPlayerInfo, mCharacterMgr.GetCharactersByBattles().FirstOrDefault());
+        var me = mPlayerInfo;
+        var favourite = mCharacterMgr.GetCharactersByBattles().FirstOrDefault();
         var stats = new PlayerStats(NetReader.Nothing)
         {
             mLevel = me.mLevel, mExperience = me.mExperience,

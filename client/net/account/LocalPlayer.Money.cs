@@ -7,7 +7,7 @@ public partial class LocalPlayer
 
     private static WorldServerProxy? World => ServerProxyManager.Instance.GetWorldServerProxy();
 
-    /// 0 of what is no currency.
+    /// 0 for an unknown currency.
     public long GetMoney(CurrencyType currency) => currency switch
     {
         CurrencyType.CRT_GOLD => mAccountInfo.mMoney,
@@ -21,7 +21,7 @@ public partial class LocalPlayer
         else if (currency is >= 0 and < CurrencyType.CRT_NORMAL_COUNT) mPlayerInfo.mMoney[(int)currency] += diff;
     }
 
-    /// Normal chests cost more with each that is bought on a day. Nobody knows how much while there is no world.
+    /// The price of the next chest. Normal chests cost more with each that is bought on a day; without a connection their price is 0.
     public (CurrencyType, long) GetChestPrice(ChestData chest)
     {
         if (World is not { } world) return chest.mType == (int)ChestType.CT_PREMIUM ? chest.GetPrice(0) : (CurrencyType.CRT_SILVER, 0);
@@ -39,7 +39,7 @@ public partial class LocalPlayer
 
     public uint GetBattleZombieTimesDaily() => World?.IsToday(mPlayerInfo.mBattleZombieTime) == true ? mPlayerInfo.mBattleZombieTimesDaily : 0;
 
-    /// The reward for a place of the time before waits for him.
+    /// True if the reward for the previous period's rank can be collected.
     public bool LeaderboardReceivable(ushort type)
     {
         var info = mPlayerInfo.mLeaderboardInfo;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What waits for the player: quests, signing in, events. A day is a day at the server; without a connection hardly anything waits.
+/// The rewards that the player can collect: quests, signing in, events. Days are the server's; without a connection there is hardly any.
 public partial class LocalPlayer
 {
     // ---------- the Pell platform
@@ -43,7 +43,7 @@ public partial class LocalPlayer
         _ => RewardStatus.RTS_UNRECEIVABLE,
     };
 
-    /// The page where gold is paid for; "" where that is done in other ways.
+    /// The web page that sells gold; "" if gold is sold in another way.
     public string GenerateRechargeUrl()
     {
         bool isFenwy = Defines.PUBLISHER == Publisher.PUB_MB_UNITED && Utility.IsChannel(mCachedInfo.mLastLoginAccountChannel, Defines.CHANNEL_FENWY);
@@ -70,7 +70,8 @@ public partial class LocalPlayer
     public long CalcOnlineTimeDaily()
     {
         if (World is not { } world) return 0;
-        var (now, login) = (world.GetRealTime(), mAccountInfo.mLastLoginTime);
+        long now = world.GetRealTime();
+        long login = mAccountInfo.mLastLoginTime;
         if (!world.IsToday(login)) return now - Utility.GetThisDay(now, world.GetTimeZone());
         bool before = Utility.IsSameDay(login, mAccountInfo.mLastLogoutTime, world.GetTimeZone());
         return now - login + (before ? mPlayerInfo.mOnlineTimeDaily : 0);
@@ -83,7 +84,8 @@ public partial class LocalPlayer
     public RewardStatus GetRechargeDailyBonusStatus()
     {
         if (!IsRunning(EventType.ET_RECHARGE_DAILY) || World is not { } world) return RewardStatus.RTS_UNRECEIVABLE;
-        var (now, zone) = (world.GetRealTime(), world.GetTimeZone());
+        long now = world.GetRealTime();
+        int zone = world.GetTimeZone();
         long total = mRechargeMgr.GetTotalRecharge(Utility.GetThisDay(now, zone), Utility.GetNextDay(now, zone));
         return total > Defines.RECHARGE_DAILY_BONUS_MONEY ? Received(Utility.IsReceivedToday(mPlayerInfo.mRechargeDailyBonusReceiveTime))
             : RewardStatus.RTS_UNRECEIVABLE;
@@ -97,14 +99,14 @@ public partial class LocalPlayer
 
     public RewardStatus GetRaffleStatus() => Receivable(IsRunning(EventType.ET_RAFFLE) && mPlayerInfo.mRaffleFreeTimes > 0);
 
-    /// One of them is on. The login bonus counts only while there is something left of it.
+    /// True if one of the events is on. The login bonus counts only until all of it has been collected.
     public bool IsEventAvailable(params EventType[] events)
     {
         bool isBonusLeft = mPlayerInfo.mLoginDays > 0 && LoginBonuses.Any(kind => !HasBit(mPlayerInfo.mLoginBonusReceived, kind));
         return events.Any(type => IsRunning(type) && (type != EventType.ET_LOGIN_BONUS || isBonusLeft));
     }
 
-    /// A reward of one of them can be collected.
+    /// True if a reward of one of the events can be collected.
     public bool GetEventBonusStatusReceivable(params EventType[] events) => events.Any(type => type switch
     {
         EventType.ET_LOGIN_BONUS => LoginBonuses.Any(kind => GetLoginBonusStatus(kind) == RewardStatus.RTS_RECEIVABLE),

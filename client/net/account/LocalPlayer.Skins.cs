@@ -5,7 +5,7 @@ public partial class LocalPlayer
 {
     public bool HasCharacter(uint character) => mCharacterMgr.GetCharacter(character) != null;
 
-    /// What a thing looks like by itself belongs to everybody.
+    /// True if the player owns the skin, or if it is a default one, which everybody has.
     public bool HasSkin(uint kind)
     {
         if (SkinDataManager.Instance.GetData(kind) is not { } skin || mDepot.GetSkinsByKind(kind).Count > 0) return true;
@@ -14,7 +14,7 @@ public partial class LocalPlayer
         bool IsDefault(BodyType body) => Utility.GetDefaultSkin((SkinApplicableType)skin.mApplicableType, skin.mApplicableKind, body) == skin;
     }
 
-    /// The player's skin that the character has on this thing.
+    /// The skin in the depot that the character uses on this item; null for the default one.
     public Skin? GetSkinApplying(uint character, SkinApplicableType type, uint kind)
         => GetSkinsApplying(character).FirstOrDefault(skin => IsFor(skin, type, kind));
 
@@ -22,7 +22,7 @@ public partial class LocalPlayer
         => SkinDataManager.Instance.GetData(skin.GetInstance().mStats.mKind) is { } data
             && data.mApplicableType == (int)type && data.mApplicableKind == kind;
 
-    /// What the thing looks like in the character's hands.
+    /// The kind of the skin that the character uses on this item; that of the default skin if there is none.
     public uint GetSkinKindApplying(uint character, SkinApplicableType type, uint kind)
     {
         if (GetSkinApplying(character, type, kind) is { } skin) return skin.GetInstance().mStats.mKind;
@@ -32,7 +32,7 @@ public partial class LocalPlayer
 
     public List<uint> GetSkinKindsApplying(uint character) => [.. GetSkinsApplying(character).Select(skin => skin.GetInstance().mStats.mKind)];
 
-    /// In place of what the thing has on; a skin that the player does not own only takes that off.
+    /// Replaces the skin that the character uses on the item; a skin that the player does not own only removes it.
     public void ApplySkin(uint character, SkinApplicableType applicableType, uint applicableKind, uint skinID)
     {
         foreach (var worn in GetSkinsGiven(character).Where(skin => IsFor(skin, applicableType, applicableKind)).ToArray())
@@ -40,7 +40,7 @@ public partial class LocalPlayer
         if (mDepot.GetSkin(skinID) != null) mSkinApplyMgr.ApplySkin(new SkinApply(character, skinID));
     }
 
-    // ---------- sets, which help who wears all of their skins
+    // ---------- sets: a bonus for whoever wears all of their skins
 
     public bool IsSkinAvailableForSkinSet(uint character, uint kind)
         => GetSkinsApplying(character).Any(skin => skin.GetInstance().mStats.mKind == kind);
@@ -51,7 +51,7 @@ public partial class LocalPlayer
     public bool IsSkinSetAvailable(uint character, uint set)
         => SkinSetDataManager.Instance.GetData(set) is { } data && GetSkinSetAvailableSkins(character, set) >= data.mSkins.Count;
 
-    /// A rented skin comes off when its time is over. The server says nothing then.
+    /// Leaves out rented skins whose time is over: the server does not report that.
     private IEnumerable<Skin> GetSkinsApplying(uint character) => GetSkinsGiven(character).Where(skin => !skin.GetInstance().IsExpired);
 
     private IEnumerable<Skin> GetSkinsGiven(uint character)

@@ -48,10 +48,10 @@ public partial class LocalPlayer
         mPreferedBattleMode = BattleMode.BM_COUNT;
     }
 
-    /// Names this device without telling its identifier: the account of players who have no other.
+    /// The account of players who have no other. It stands for this device without revealing its identifier.
     public static string deviceHash => Instance.mDeviceHash ??= Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Device.Identifier)));
 
-    /// For the next account: nothing of the former one stays but what its login was made with.
+    /// Clears everything for the next account, except what the last login was made with.
     public void Reset()
     {
         mState = PlayerState.PS_NONE;
@@ -101,7 +101,7 @@ public partial class LocalPlayer
     public BattleMode GetPreferedBattleMode() => mPreferedBattleMode;
     public void SetPreferedBattleMode(BattleMode mode) => mPreferedBattleMode = mode;
 
-    /// The news were shown since the login.
+    /// True if the news have been shown since the login.
     public bool IsNoticePopped() => mNoticePopped;
     public void SetNoticePopped(bool popped) => mNoticePopped = popped;
 
@@ -111,7 +111,7 @@ public partial class LocalPlayer
     public bool IsBeginner() => mPlayerInfo.mBattlesSolo + mPlayerInfo.mBattlesDuo < Defines.BEGINNER_BATTLES;
 }
 
-/// What the last login was made with. It survives the way back to the login screen.
+/// What the last login was made with. Kept when the player returns to the login screen.
 public class CachedLocalPlayerInfo
 {
     public ushort mLastLoginServer = Defines.INVALID_SERVER_ID;

@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// A friend request or party invitation that awaits an answer.
 public abstract class Notification
 {
-    /// By the device's clock.
+    /// The time of arrival by the device's clock.
     public readonly DateTime mTime = DateTime.Now;
 
     public virtual void Affirmative() => LocalPlayer.Instance.GetNotificationManager().RemoveNotification(this);
@@ -20,7 +20,7 @@ public class NotificationFriendApply(uint playerID, string playerName) : Notific
     public readonly uint mPlayerID = playerID;
     public readonly string mPlayerName = playerName;
 
-    /// Stays if there is no room for one more friend.
+    /// The request stays if there is no room for one more friend.
     public override void Affirmative()
     {
         var social = LocalPlayer.Instance.GetSocial();
@@ -47,7 +47,7 @@ public class NotificationPartyInvite(uint playerID, SocialStats playerStats) : N
     public readonly uint mPlayerID = playerID;
     public readonly SocialStats mPlayerStats = playerStats;
 
-    /// Stays while the player is in another party, or waits for a battle.
+    /// The invitation stays while the player is in another party, or waits for a battle.
     public override void Affirmative()
     {
         bool isAlone = LocalPlayer.Instance.GetParty().IsEmpty();

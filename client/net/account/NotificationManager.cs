@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Who waits for an answer, the oldest first.
+/// The requests and invitations that await an answer, the oldest first.
 public class NotificationManager
 {
     private const int Most = 50;
@@ -18,14 +18,14 @@ public class NotificationManager
         return true;
     }
 
-    /// It has just come, for the first time or again. During a battle nothing shows it.
+    /// Shows a notification that has just come, for the first time or again. During a battle it is kept for later.
     public void Announce(Notification notification)
     {
         mMissed = GUISystem.Instance.GetEntity<GUIEntityNotificationBox>() == null ? notification : null;
         new NotificationArrived(notification).Tell();
     }
 
-    /// The last that nothing has shown, if it still waits. It is given out once.
+    /// The last notification that nothing has shown, if it still awaits an answer. Returned only once.
     public Notification? TakeMissed()
     {
         var missed = mMissed;

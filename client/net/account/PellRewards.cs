@@ -3,8 +3,8 @@ namespace Vorrelund;
 public class PellBlueVipRewardInfo(NetReader br) : PellVipRewardInfo(br);
 public class PellYellowVipRewardInfo(NetReader br) : PellVipRewardInfo(br);
 
-/// What a member of the Pell platform has received: once, and when for the last time what comes every day.
-/// Without a connection everything counts as received.
+/// The rewards that a member of the Pell platform has received: the one for beginners, and when the daily ones came last.
+/// Without a connection the daily ones count as received.
 public abstract class PellVipRewardInfo(NetReader br)
 {
     public bool mBeginnerReceived = br.Flag();

@@ -7,7 +7,7 @@ public class PlayerInfo(NetReader br) : PlayerCareer
     public string mName = br.Text(Defines.MAX_PLAYER_NAME_WSTR);
     public long mCreateTime = br.Int64();
 
-    /// By CurrencyType. Gold is in the account.
+    /// Amounts by CurrencyType; gold is in the account.
     public long[] mMoney = br.Many((uint)CurrencyType.CRT_NORMAL_COUNT, br => br.Int64());
 
     public ushort mLevel = br.U16();

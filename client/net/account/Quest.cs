@@ -4,20 +4,20 @@ public class QuestInstance(NetReader br)
 {
     public readonly uint mKind = br.U32();
 
-    /// When its day or week ends.
+    /// When the quest's day or week ends.
     public long mResetTime = br.Int64();
     public uint mProgression = br.U32();
 
-    /// The player has its reward.
+    /// True if the reward has been collected.
     public bool mCompleted = br.Flag();
 }
 
 public class Quest(QuestInstance instance) : Owned<QuestInstance>(instance)
 {
-    /// Null if the tables do not know it.
+    /// Null if the tables do not know the quest.
     public QuestData? GetData() => QuestDataManager.Instance.GetData(GetInstance().mKind);
 
-    /// It begins anew with each day or week, before the server says so.
+    /// Restarts the quest with each new day or week, without waiting for the server.
     public void CheckResetTime()
     {
         long time = (QuestType?)GetData()?.mType switch
@@ -30,7 +30,7 @@ public class Quest(QuestInstance instance) : Owned<QuestInstance>(instance)
         if (time != 0 && time != quest.mResetTime) (quest.mResetTime, quest.mProgression, quest.mCompleted) = (time, 0, false);
     }
 
-    /// Its reward waits.
+    /// True if the reward can be collected.
     public bool IsReceivable() => GetData() is { } data && !GetInstance().mCompleted && GetInstance().mProgression >= data.mObjective.mGoal;
 }
 

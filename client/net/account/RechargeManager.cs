@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Gold that was paid for.
+/// A purchase of gold.
 public class RechargeInfo(NetReader br)
 {
     public readonly long mTime = br.Int64();
@@ -17,7 +17,7 @@ public class RechargeManager
 
     public long GetTotalRecharge() => mRecharges.Sum(recharge => recharge.mMoney);
 
-    /// With what was paid at the very begin and end.
+    /// Includes what was paid exactly at the begin and at the end.
     public long GetTotalRecharge(long begin, long end)
         => mRecharges.Where(recharge => recharge.mTime >= begin && recharge.mTime <= end).Sum(recharge => recharge.mMoney);
 

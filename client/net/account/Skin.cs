@@ -11,16 +11,16 @@ public class SkinInstance(NetReader br)
 {
     public readonly uint mID = br.U32();
 
-    /// In Unix seconds; 0 if the skin stays for ever.
+    /// Unix seconds; 0 if the skin never expires.
     public readonly long mExpireTime = br.Int64();
     public readonly SkinStats mStats = new(br);
 
     public bool IsExpired => mExpireTime != 0 && mExpireTime <= Utility.GetServerTime();
 }
 
-/// The player owns it, and may wear it with each of his characters.
+/// A skin that the player owns, and can use with each character.
 public class Skin(SkinInstance instance) : Owned<SkinInstance>(instance)
 {
-    /// The value of its attributes. Those that the game does not know are worth nothing.
+    /// The total worth of the attributes; unknown ones are worth nothing.
     public float GetValue() => GetInstance().mStats.mAttribute.Where(entry => entry.IsKnown()).Sum(entry => entry.GetWorth(entry.mData));
 }

@@ -14,17 +14,17 @@ public class FriendInfo(NetReader br)
     public SocialStatus mStatus = new(br);
 }
 
-/// Somebody wants to be friends.
+/// A friend request to the player.
 public class FriendApply(NetReader br)
 {
     public readonly uint mGUID = br.U32();
     public readonly string mName = br.Text(Defines.MAX_PLAYER_NAME_WSTR);
 }
 
-/// The player's friends, and those who may become some. Players are known by the sub part of their DUID.
+/// The player's friends and friend requests. Players are known by the sub part of their DUID.
 public class Social
 {
-    /// The player asked, and the other has not answered yet.
+    /// A friend request from the player that has not been answered yet.
     public record FriendApplied(uint mGUID, string mName);
 
     private readonly OrderedDictionary<uint, FriendInfo> mFriendList = [];
@@ -43,10 +43,10 @@ public class Social
     public int GetNumFriendsOnline() => mFriendList.Values.Count(friend => friend.mStatus.mStatus != SocialStatusType.SST_OFFLINE);
     public void ClearFriends() => mFriendList.Clear();
 
-    /// "" if he is no friend.
+    /// The name of a friend; "" for anybody else.
     public string GetPlayerNameFromCache(uint guid) => GetFriend(guid)?.mStats.mName ?? "";
 
-    // ---------- who asked the player
+    // ---------- requests to the player
 
     public bool HasFriendApply(uint guid) => mFriendApplyList.ContainsKey(guid);
     public void AddFriendApply(FriendApply apply) => mFriendApplyList[apply.mGUID] = apply;
@@ -54,7 +54,7 @@ public class Social
     public IReadOnlyCollection<FriendApply> GetFriendApplies() => mFriendApplyList.Values;
     public void ClearFriendApplies() => mFriendApplyList.Clear();
 
-    // ---------- whom the player asked
+    // ---------- requests from the player
 
     public bool IsFriendApplied(uint guid) => mFriendAppliedList.Exists(applied => applied.mGUID == guid);
     public bool IsFriendApplied(string name) => mFriendAppliedList.Exists(applied => IsSame(applied.mName, name));

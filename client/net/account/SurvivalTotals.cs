@@ -3,12 +3,20 @@ namespace Vorrelund;
 /// A player's statistics in one survival mode: the sums of all battles, and the best values of a single one.
 public class SurvivalTotals(NetReader br)
 {
-    /// A top is a place among the first five.
-    public uint mBattles = br.U32(), mWins = br.U32(), mTops = br.U32(), mRating = br.U32();
-    public uint mKills = br.U32(), mMaxKills = br.U32();
-    public float mDamage = br.Float(), mMaxDamage = br.Float();
-    public float mTimeSurvived = br.Float(), mMaxTimeSurvived = br.Float();
-    public float mTraveled = br.Float(), mMaxTraveled = br.Float();
+    public uint mBattles = br.U32();
+    public uint mWins = br.U32();
+
+    /// Battles with a place among the first five.
+    public uint mTops = br.U32();
+    public uint mRating = br.U32();
+    public uint mKills = br.U32();
+    public uint mMaxKills = br.U32();
+    public float mDamage = br.Float();
+    public float mMaxDamage = br.Float();
+    public float mTimeSurvived = br.Float();
+    public float mMaxTimeSurvived = br.Float();
+    public float mTraveled = br.Float();
+    public float mMaxTraveled = br.Float();
     public float mHeal = br.Float();
 
     public void Count(PlayerBattleScore score)

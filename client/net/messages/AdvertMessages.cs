@@ -20,7 +20,7 @@ internal static class AdvertMessages
             RewardsReceived.TellMoney(advert.mRewardType == 1 ? CurrencyType.CRT_GOLD : CurrencyType.CRT_SILVER, advert.mRewardNum);
     }
 
-    /// It may come when the player has left the battle and its result.
+    /// The message may come after the player has left the battle and its result.
     private static void HandleADBattleRewards(NetReader br)
     {
         int silver = br.Int32();

@@ -42,13 +42,15 @@ internal static class BadgeMessages
     /// The badge keeps its ability until the player has chosen.
     private static void HandleBadgeReforge(NetReader br)
     {
-        var (badge, ability) = (Depot.GetBadge(br.U32()), br.U32());
+        var badge = Depot.GetBadge(br.U32());
+        uint ability = br.U32();
         if (badge != null) new BadgeReforged(badge, ability).Tell();
     }
 
     private static void HandleBadgeReforgeConfirm(NetReader br)
     {
-        var (badge, ability) = (Depot.GetBadge(br.U32()), br.U32());
+        var badge = Depot.GetBadge(br.U32());
+        uint ability = br.U32();
         if (badge == null) return;
         badge.GetInstance().mStats.mAbility = ability;
         new BadgesChanged().Tell();
@@ -56,7 +58,9 @@ internal static class BadgeMessages
 
     private static void HandleBadgeSalvage(NetReader br)
     {
-        var (id, currency, amount) = (br.U32(), (CurrencyType)br.U16(), br.Int64());
+        uint id = br.U32();
+        var currency = (CurrencyType)br.U16();
+        long amount = br.Int64();
         if (Depot.GetBadge(id) == null) return;
         RewardsReceived.TellMoney(currency, amount);
         Depot.RemoveBadge(id);
@@ -65,9 +69,7 @@ internal static class BadgeMessages
 
     private static void HandleBadgeSelect(NetReader br)
     {
-        if (LocalPlayer.Instance.GetCharacterManager().GetCharacter(br.U32()) is { } character)
-            foreach (var (place, badge) in br.Many(br.U16(), br => (br.Index(character.mBadges.Length), br.U32())))
-                if (place is { } slot) character.mBadges[slot] = badge;
+        if (LocalPlayer.Instance.GetCharacterManager().GetCharacter(br.U32()) is { } character) br.Patch(character.mBadges);
         new BadgesChanged().Tell();
     }
 }

@@ -36,7 +36,7 @@ internal static class CharacterMessages
         foreach (var skin in skins) Skins.AddSkin(skin);
     }
 
-    /// It has come before, with a message of its own.
+    /// Only congratulates: the character or skin itself has come with a message of its own.
     private static void HandleUnlock(RewardType type, uint kind)
     {
         new RewardsReceived(new Reward(type, kind)).Tell();
@@ -45,7 +45,8 @@ internal static class CharacterMessages
 
     private static void HandleCharacterSkinApply(NetReader br)
     {
-        var (character, skin) = (Characters.GetCharacter(br.U32()), br.U32());
+        var character = Characters.GetCharacter(br.U32());
+        uint skin = br.U32();
         character?.mSkin = skin;
         new CharactersChanged().Tell();
     }

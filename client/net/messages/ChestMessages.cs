@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Chests are bought and opened. Themselves and what was in them, and the money, come with messages of their own.
+/// Chests are bought and opened. The chests, what was in them, and the money come with messages of their own.
 internal static class ChestMessages
 {
     private const uint TextBonusCurrency = 15104, TextPurchased = 10114;
@@ -15,17 +15,22 @@ internal static class ChestMessages
     {
         var player = LocalPlayer.Instance.GetPlayerInfo();
         uint kind = br.U32();
-        br.U16();                                                   // how many; the player knows
+        br.U16();                                                   // how many; not shown
         long bonus = br.Int64();
         if (ChestDataManager.Instance.GetData(kind) is not { } chest) return;
         if (chest.mType == (int)ChestType.CT_PREMIUM)
         {
-            (player.mChestPurchaseTime1, player.mChestPurchaseTimesDaily1) = (br.Int64(), br.U16());
-            var (place, times) = (br.Index(player.mChestPremiumPurchaseTimes.Length), br.U32());
+            player.mChestPurchaseTime1 = br.Int64();
+            player.mChestPurchaseTimesDaily1 = br.U16();
+            int? place = br.Index(player.mChestPremiumPurchaseTimes.Length);
+            uint times = br.U32();
             if (place is { } index) player.mChestPremiumPurchaseTimes[index] = times;
         }
         if (chest.mType == (int)ChestType.CT_NORMAL)
-            (player.mChestPurchaseTime0, player.mChestPurchaseTimesDaily0) = (br.Int64(), br.U16());
+        {
+            player.mChestPurchaseTime0 = br.Int64();
+            player.mChestPurchaseTimesDaily0 = br.U16();
+        }
 
         var extra = bonus < 1 ? "" : Utility.GetText(TextBonusCurrency) + Utility.GetText(TextDefines.TEXT_PLUS) + bonus.ToText("N0");
         GUIEntitySystemMessage.Notify(Utility.GetText(TextPurchased, extra));
@@ -33,7 +38,9 @@ internal static class ChestMessages
 
     private static void HandleChestOpen(NetReader br)
     {
-        var (id, reward, goods) = (br.U32(), new Reward(br), br.Many(br.U16(), br => br.U32()));
+        uint id = br.U32();
+        var reward = new Reward(br);
+        var goods = br.Many(br.U16(), br => br.U32());
         var depot = LocalPlayer.Instance.GetDepot();
         if (depot.GetChest(id) is not { } chest || ChestDataManager.Instance.GetData(chest.GetInstance().mKind) is not { } data) return;
 

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What the player owns. Each kind of thing has its list after the login; later single ones come, change and go.
+/// What the player owns. After the login each kind of thing comes as a list; later single things are added, updated and removed.
 internal static class DepotMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
@@ -38,7 +38,7 @@ internal static class DepotMessages
     private static void HandleWarehouseItemsGet(NetReader br)
         => br.List(br => new WarehouseItem(new(br)), Depot.ClearWarehouseItems, Depot.StoreWarehouseItem);
 
-    /// What the depot does not hold is not made by an update.
+    /// Updates a thing in the depot. One that is not there is ignored.
     private static void Update<T>(T instance, Func<T, Owned<T>?> find) => find(instance)?.SetInstance(instance);
 
     private static void HandleChestAdd(NetReader br)
@@ -49,13 +49,19 @@ internal static class DepotMessages
 
     private static void HandleWarehouseItemsUsed(NetReader br)
     {
-        Depot.RemoveWarehouseItem(br.U32(), br.U32(), br.U32());
+        uint id = br.U32();
+        uint kind = br.U32();
+        uint count = br.U32();
+        Depot.RemoveWarehouseItem(id, kind, count);
         new WarehouseItemsChanged().Tell();
     }
 
     private static void HandleWarehouseItemsUsedEffect(NetReader br)
     {
         var player = LocalPlayer.Instance.GetPlayerInfo();
-        (player.mMoneyTime, player.mMoneyCount, player.mExpTime, player.mExpCount) = (br.Int64(), br.U32(), br.Int64(), br.U32());
+        player.mMoneyTime = br.Int64();
+        player.mMoneyCount = br.U32();
+        player.mExpTime = br.Int64();
+        player.mExpCount = br.U32();
     }
 }

@@ -18,7 +18,7 @@ internal static class EventMessages
 
     private static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
 
-    /// No rewards: the tables do not know what they are.
+    /// The rewards are null if the tables do not know them.
     private static void Tell(Reward[]? rewards)
     {
         new EventsChanged().Tell();
@@ -27,7 +27,8 @@ internal static class EventMessages
 
     private static void HandleSign(NetReader br)
     {
-        (Player.mSignTime, Player.mSignTimes) = (br.Int64(), br.U16());
+        Player.mSignTime = br.Int64();
+        Player.mSignTimes = br.U16();
         Tell(SignDataManager.Instance.GetData(Player.mSignTimes)?.mRewards);
     }
 
@@ -45,7 +46,8 @@ internal static class EventMessages
 
     private static void HandleLoginBonusReceive(NetReader br)
     {
-        (uint kind, Player.mLoginBonusReceived) = (br.U32(), br.U32());
+        uint kind = br.U32();
+        Player.mLoginBonusReceived = br.U32();
         Tell(LoginBonusDataManager.Instance.GetData(kind)?.mRewards);
     }
 
@@ -63,15 +65,19 @@ internal static class EventMessages
 
     private static void HandleRechargeAccumulateBonusReceive(NetReader br)
     {
-        (uint kind, Player.mRechargeAccumulateBonusReceived) = (br.U32(), br.U32());
+        uint kind = br.U32();
+        Player.mRechargeAccumulateBonusReceived = br.U32();
         Tell(RechargeAccumulateBonusDataManager.Instance.GetData(kind)?.mRewards);
     }
 
     private static void HandleRaffle(NetReader br)
     {
-        br.Flag();                                                  // whether it was free; the player knows
+        br.Flag();                                                  // whether it was free; not shown
         var reward = new Reward(br);
-        (Player.mRafflePoint, Player.mRaffleTimes, Player.mRaffleFreeTimes, Player.mRaffleLastFreeTime) = (br.U32(), br.U32(), br.U32(), br.Int64());
+        Player.mRafflePoint = br.U32();
+        Player.mRaffleTimes = br.U32();
+        Player.mRaffleFreeTimes = br.U32();
+        Player.mRaffleLastFreeTime = br.Int64();
         new RaffleDrawn(reward).Tell();
     }
 

@@ -25,7 +25,9 @@ internal static class LeaderboardMessages
 
     private static void HandleLeaderboardGet(NetReader br)
     {
-        var (prev, type, page) = (br.U16() != 0, (LeaderboardType)br.U16(), br.U16());
+        bool prev = br.U16() != 0;
+        var type = (LeaderboardType)br.U16();
+        ushort page = br.U16();
         var items = br.Many(br.U16(), br => new LeaderboardItem(br));
         new LeaderboardArrived(prev, type, page, items, prev ? (ushort)0 : br.U16()).Tell();
     }
@@ -41,7 +43,8 @@ internal static class LeaderboardMessages
 
     private static void HandleReset(NetReader br, Action<ServerInfo, long> setTime)
     {
-        var (time, info) = (br.Int64(), new LeaderboardInfo(br));
+        long time = br.Int64();
+        var info = new LeaderboardInfo(br);
         if (ServerProxyManager.Instance.GetWorldServerProxy() is { } world) setTime(world.GetServerInfo(), time);
         Player.mLeaderboardInfo = info;
         new LeaderboardInfoChanged().Tell();

@@ -18,13 +18,14 @@ internal static class MailMessages
 
     private static void HandleMailRead(NetReader br)
     {
-        var (mail, read) = (Mails.GetMail(br.U64()), br.Flag());
+        var mail = Mails.GetMail(br.U64());
+        bool read = br.Flag();
         if (mail == null) return;
         mail.mRead = read;
         new MailsChanged().Tell();
     }
 
-    /// A mail goes with what was in it.
+    /// Collecting the attachments deletes the mail.
     private static void HandleMailAttachmentsReceive(NetReader br)
     {
         if (Mails.GetMail(br.U64()) is not { } mail) return;

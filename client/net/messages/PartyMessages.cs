@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Who goes into battle together, and what players say to each other.
+/// Parties, which go into battle together, and the chat.
 internal static class PartyMessages
 {
     private const uint TextDeclined = 10209, TextInviteeInParty = 10207, TextInviteeBusy = 10208, TextPartyFull = 10210, TextKicked = 10211;
@@ -33,7 +33,7 @@ internal static class PartyMessages
         GUIEntitySystemMessage.Notify(Utility.GetText(text, Text.Escape(name)));
     }
 
-    /// Who came or went, also for somebody who is in a battle.
+    /// Reports who came or went, also during a battle.
     private static void Report(uint text, PartyMember member)
         => GUIEntitySystemMessage.Report(Utility.GetText(text, Text.Escape(member.mStats.mName)));
 
@@ -49,7 +49,8 @@ internal static class PartyMessages
 
     private static void HandlePartyInviteResp(NetReader br)
     {
-        var (result, invitee) = ((NetErrorCode)br.U16(), br.U32());
+        var result = (NetErrorCode)br.U16();
+        uint invitee = br.U32();
         switch (result)
         {
             case NetErrorCode.ERR_SUCCESSED: Notify(TextInvited); break;
@@ -61,7 +62,7 @@ internal static class PartyMessages
         }
     }
 
-    // ---------- coming
+    // ---------- joining
 
     private static void HandlePartyReject(NetReader br) => Notify(TextDeclined, br.U32());
 
@@ -78,7 +79,7 @@ internal static class PartyMessages
         }
     }
 
-    /// Who was alone hears of the whole party. A member who is there already only looks different now.
+    /// A player who was alone gets the whole party, others get the new member. A member who is there already has only changed looks.
     private static void HandlePartyJoin(NetReader br)
     {
         if (Party.IsEmpty())
@@ -110,7 +111,7 @@ internal static class PartyMessages
         new PartyGathered().Tell();
     }
 
-    // ---------- going
+    // ---------- leaving
 
     private static void HandlePartyLeave(NetReader br)
     {
@@ -126,7 +127,7 @@ internal static class PartyMessages
         if (IsLocal(guid)) Notify(TextKicked);
     }
 
-    /// A party of one is dissolved. The text tells the others why he is gone.
+    /// The text tells the others why the member is gone. A party of one is dissolved.
     private static void Remove(uint guid, uint text)
     {
         if (!IsLocal(guid) && Party.GetMember(guid) is { } member) Report(text, member);
@@ -135,11 +136,12 @@ internal static class PartyMessages
         new PartyChanged(Rebuild: true).Tell();
     }
 
-    // ---------- talking
+    // ---------- status and chat
 
     private static void HandlePartyMemberStatus(NetReader br)
     {
-        var (member, status) = (Party.GetMember(br.U32()), (PartyMemberStatus)br.U16());
+        var member = Party.GetMember(br.U32());
+        var status = (PartyMemberStatus)br.U16();
         member?.mStatus = status;
         new PartyChanged(Rebuild: false).Tell();
     }

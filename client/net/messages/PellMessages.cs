@@ -33,7 +33,7 @@ internal static class PellMessages
     private static void HandleReceivePellGameRewardBeginner(NetReader br) => Receive(br, () => Hall.mBeginnerReceived = true);
     private static void HandleReceivePellGameRewardDaily(NetReader br) => Receive(br, time => Hall.mDailyReceiveTime = time);
 
-    /// What comes every day, and when it came.
+    /// A daily reward, with the time when it was received.
     private static void Receive(NetReader br, Action<long> setTime)
     {
         long time = br.Int64();

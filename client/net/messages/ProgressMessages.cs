@@ -17,11 +17,16 @@ internal static class ProgressMessages
     private static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
 
     private static void HandleBattleZombieParticipate(NetReader br)
-        => (Player.mBattleZombieTime, Player.mBattleZombieTimesDaily) = (br.Int64(), br.U32());
+    {
+        Player.mBattleZombieTime = br.Int64();
+        Player.mBattleZombieTimesDaily = br.U32();
+    }
 
     private static void HandleModifyMoney(NetReader br)
     {
-        LocalPlayer.Instance.ModifyMoney((CurrencyType)br.U16(), br.Int64());
+        var currency = (CurrencyType)br.U16();
+        long diff = br.Int64();
+        LocalPlayer.Instance.ModifyMoney(currency, diff);
         new PlayerChanged().Tell();
     }
 
@@ -31,7 +36,7 @@ internal static class ProgressMessages
         new PlayerChanged().Tell();
     }
 
-    /// The offers are the same here and there. The money itself comes with a message of its own.
+    /// The server names one of the offers that the client knows, too. The money itself comes with a message of its own.
     private static void HandleCurrencyExchange(NetReader br)
     {
         if (br.Index(Defines.CurrencyExchangeCurrency.Length) is { } offer)
@@ -40,8 +45,10 @@ internal static class ProgressMessages
 
     private static void HandleExperienceUpdate(NetReader br)
     {
-        (Player.mLevel, Player.mExperience) = (br.U16(), br.Int64());
-        (Player.mExperienceReceiveDaily, Player.mExperienceReceiveTime) = (br.Int64(), br.Int64());
+        Player.mLevel = br.U16();
+        Player.mExperience = br.Int64();
+        Player.mExperienceReceiveDaily = br.Int64();
+        Player.mExperienceReceiveTime = br.Int64();
         new PlayerChanged().Tell();
     }
 
@@ -54,8 +61,7 @@ internal static class ProgressMessages
 
     private static void HandleTalentUpdate(NetReader br)
     {
-        foreach (var (place, kind) in br.Many(br.U16(), br => (br.Index(Player.mTalents.Length), br.U32())))
-            if (place is { } index) Player.mTalents[index] = kind;
+        br.Patch(Player.mTalents);
         new TalentsChanged().Tell();
     }
 }

@@ -33,7 +33,8 @@ internal static class QuestMessages
         var instance = new QuestInstance(br);
         if (Quests.GetQuest(instance.mKind) is { } quest)
         {
-            var (wasReceivable, wasCompleted) = (quest.IsReceivable(), quest.GetInstance().mCompleted);
+            bool wasReceivable = quest.IsReceivable();
+            bool wasCompleted = quest.GetInstance().mCompleted;
             quest.SetInstance(instance);
             Announce(quest, wasReceivable, wasCompleted);
         }

@@ -37,7 +37,10 @@ internal static class QueueMessages
 
     private static void EnterQueue(NetReader br)
     {
-        var (mode, min, max, players) = ((BattleMode)br.U16(), br.U16(), br.U16(), br.U32());
+        var mode = (BattleMode)br.U16();
+        ushort min = br.U16();
+        ushort max = br.U16();
+        uint players = br.U32();
         var queue = GUISystem.Instance.OpenEntity<GUIEntityBattleQueue>();
         queue.SetMode(mode);
         queue.SetBattleSize(min, max);
@@ -57,7 +60,7 @@ internal static class QueueMessages
         GUISystem.Instance.RemoveEntity<GUIEntityBattleQueue>();
     }
 
-    /// A party leaves as one, whoever of it has had enough. The message does not name him: of two it can only be the other.
+    /// Any member can take the whole party out of the queue. The message does not say who did; in a party of two it can only be the other.
     private static string TellWhoLeft()
     {
         var others = LocalPlayer.Instance.GetParty().GetMembers().Where(member => member.mGUID != LocalPlayer.Instance.GetDUID().mSub).ToArray();
@@ -67,7 +70,9 @@ internal static class QueueMessages
 
     private static void HandleAssignBattle(NetReader br)
     {
-        var (host, port, battle) = (br.Ascii(), (int)br.U32(), br.U32());
+        var host = br.Ascii();
+        int port = (int)br.U32();
+        uint battle = br.U32();
         var server = LocalPlayer.Instance.GetBattleServerInfo();
         (server.mAddress, server.mTcpPort) = (host, port);
         LocalPlayer.Instance.SetBattleID(battle);

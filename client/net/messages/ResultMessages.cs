@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What the player's battles have brought him.
+/// The results of the player's battles: rewards and statistics.
 internal static class ResultMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new() { [NetMessage.MSG_BATTLE_RESULT] = HandleBattleResult };
@@ -8,7 +8,11 @@ internal static class ResultMessages
     private static void HandleBattleResult(NetReader br)
     {
         var result = new PlayerBattleResult(br);
-        var (money, experience, addMoney, addExperience, ladderPoint) = (br.Int64(), br.Int64(), br.Int64(), br.Int64(), br.Int64());
+        long money = br.Int64();
+        long experience = br.Int64();
+        long addMoney = br.Int64();
+        long addExperience = br.Int64();
+        long ladderPoint = br.Int64();
         Count(result);
 
         if (LocalPlayer.Instance.GetBattleReportManager().GetReport(result.mBattle) is not { } report) return;
@@ -18,7 +22,7 @@ internal static class ResultMessages
         else GUISystem.Instance.GetEntity<GUIEntityHall>()?.TellResults();
     }
 
-    /// The picture of who killed the player goes along.
+    /// Opens the result window, which takes over the killer's picture from the postmortem window.
     private static void Show(BattleReport report)
     {
         var window = GUISystem.Instance.OpenEntity<GUIEntityBattleResult>();
@@ -33,7 +37,8 @@ internal static class ResultMessages
     private static void Count(PlayerBattleResult result)
     {
         var player = LocalPlayer.Instance.GetPlayerInfo();
-        var (score, character) = (result.mBattleScore, LocalPlayer.Instance.GetCharacterManager().GetCharacter(result.mCharacter));
+        var score = result.mBattleScore;
+        var character = LocalPlayer.Instance.GetCharacterManager().GetCharacter(result.mCharacter);
         bool hasWon = result.mMode == BattleMode.BM_ZOMBIE ? score.mRank >= result.mData : score.mRank == Defines.BATTLE_SCORE_WINNER_RANK;
         uint won = hasWon ? 1u : 0;
         player.mLeaderboardInfo.Count(result.mMode, won, score.mKills);
@@ -52,9 +57,17 @@ internal static class ResultMessages
             case BattleMode.BM_SURVIVAL_DUO: Add(ref player.mBattlesDuo, ref player.mWinsDuo, ref player.mKillsDuo); break;
             case BattleMode.BM_DEATHMATCH: Add(ref player.mBattlesDeathmatch, ref player.mWinsDeathmatch, ref player.mKillsDeathmatch); break;
             case BattleMode.BM_ZOMBIE: Add(ref player.mBattlesZombie, ref player.mWinsZombie, ref player.mKillsZombie); break;
-            case BattleMode.BM_TUTORIAL: (player.mTutored, player.mBattlesTutorial) = (true, player.mBattlesTutorial + 1); break;
+            case BattleMode.BM_TUTORIAL:
+                player.mTutored = true;
+                player.mBattlesTutorial++;
+                break;
         }
 
-        void Add(ref uint battles, ref uint wins, ref uint kills) => (battles, wins, kills) = (battles + 1, wins + won, kills + score.mKills);
+        void Add(ref uint battles, ref uint wins, ref uint kills)
+        {
+            battles++;
+            wins += won;
+            kills += score.mKills;
+        }
     }
 }

@@ -19,7 +19,7 @@ internal static class SkinMessages
         if (Depot.GetSkin(br.U32()) is { } skin) new RewardsReceived(new Reward(RewardType.RT_SKIN, skin.GetInstance().mStats.mKind, 1)).Tell();
     }
 
-    /// Characters that still wear one of them look as without it.
+    /// Characters that still use a salvaged skin show the default one.
     private static void HandleSkinSalvage(NetReader br)
     {
         var skins = br.Many(br.U16(), br => br.U32());
@@ -48,7 +48,11 @@ internal static class SkinMessages
 
     private static void HandleSkinApply(NetReader br)
     {
-        LocalPlayer.Instance.ApplySkin(br.U32(), (SkinApplicableType)br.U16(), br.U32(), br.U32());
+        uint character = br.U32();
+        var type = (SkinApplicableType)br.U16();
+        uint kind = br.U32();
+        uint skin = br.U32();
+        LocalPlayer.Instance.ApplySkin(character, type, kind, skin);
         new SkinApplied().Tell();
     }
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Friends, and who wants to be one.
+/// Friends and friend requests.
 internal static class SocialMessages
 {
     private const uint TextNoSuchPlayer = 10204, TextRequestSent = 10203, TextNewFriend = 10205, TextFriendsFull = 10206;
@@ -26,7 +26,8 @@ internal static class SocialMessages
 
     private static void HandleContactStatus(NetReader br)
     {
-        var (friend, status) = (Social.GetFriend(br.U32()), new SocialStatus(br));
+        var friend = Social.GetFriend(br.U32());
+        var status = new SocialStatus(br);
         friend?.mStatus = status;
         new FriendsChanged(Rebuild: false).Tell();
     }
@@ -66,11 +67,13 @@ internal static class SocialMessages
         var result = (NetErrorCode)br.U16();
         if (result == NetErrorCode.ERR_PLAYER_NOT_EXIST) GUIEntitySystemMessage.Notify(Utility.GetText(TextNoSuchPlayer));
         if (result != NetErrorCode.ERR_SUCCESSED) return;
-        Social.AddFriendApplied(br.U32(), br.Text());
+        uint guid = br.U32();
+        var name = br.Text();
+        Social.AddFriendApplied(guid, name);
         GUIEntitySystemMessage.Notify(Utility.GetText(TextRequestSent));
     }
 
-    /// Whoever of the two had asked, and whatever came of it: nobody waits any more.
+    /// Ends the request, whichever of the two players sent it, and whether or not they are friends now.
     private static void HandleFriendApplyApprove(NetReader br)
     {
         uint guid = Defines.INVALID_ID;

@@ -6,6 +6,6 @@ public class BattleServerInfo
     public string mAddress = "";
     public int mTcpPort, mUdpPort;
 
-    /// Proves to the battle server whose datagrams these are.
+    /// Sent with each datagram, to prove to the battle server who sent it.
     public uint mUdpToken;
 }

@@ -5,7 +5,7 @@ public class BattleTcpServerProxy : TcpServerProxy
 {
     private const uint TextLinkLost = 10107;
 
-    /// The battle on the screen is that of this link.
+    /// True once the battle on the screen is this link's.
     private bool mJoined;
 
     protected override void OnReceive(NetReader br)
@@ -21,14 +21,14 @@ public class BattleTcpServerProxy : TcpServerProxy
         StayInHall();
     }
 
-    /// Once a battle has ended, it closes in its own way.
+    /// A lost link ends the session only while the battle is on; after its end the battle closes by itself.
     protected override void OnDisconnect()
     {
         base.OnDisconnect();
         if (mJoined && Utility.GetBattle()?.GetState() <= Battle.State.RUNNING) ServerProxyManager.Instance.EndSession(Utility.GetText(TextLinkLost));
     }
 
-    /// A party's next battle may begin while one of them still looks at the result of the last.
+    /// May come while the player still looks at the result of the last battle: a party can go on to the next one.
     private void HandleJoinBattle(NetReader br)
     {
         if (!SetAnswered()) return;

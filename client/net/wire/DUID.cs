@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Names a player among all worlds: his world, and his number there.
+/// Identifies a player among all worlds: the world, and the player's number there.
 public readonly record struct DUID(ushort mMain, uint mSub)
 {
     public DUID(NetReader br) : this(br.U16(), br.U32()) { }

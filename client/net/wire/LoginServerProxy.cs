@@ -27,8 +27,10 @@ public class LoginServerProxy : TcpServerProxy
         }
 
         window?.HandleLoginSuccess();
-        uint player = br.U32(), key = br.U32();
-        var (host, port) = (br.Ascii(), (int)br.U32());
+        uint player = br.U32();
+        uint key = br.U32();
+        var host = br.Ascii();
+        int port = (int)br.U32();
         if (ServerProxyManager.Instance.ConnectToWorldServer(host, port)) EnterWorld(player, key);
         else window?.HandleWorldServerConnectFailed(host, port);
         ServerProxyManager.Instance.DisconnectWithLoginServer();

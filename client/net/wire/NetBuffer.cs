@@ -5,7 +5,7 @@ namespace Vorrelund;
 /// A byte queue: data is appended at the end and consumed from the front.
 public class NetBuffer
 {
-    /// Of a frame: its length and what it is about, two bytes each.
+    /// The size of a frame's header: its length and its message type, two bytes each.
     public const int HeaderSize = 4;
 
     private byte[] mBuffer = [];

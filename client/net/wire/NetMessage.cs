@@ -25,7 +25,7 @@ public enum NetMessage : ushort
     MSG_AUTH_MS_MLDBS,
     MSG_AUTH_WBS_MS,
 
-    // ---------- the way in
+    // ---------- login
     MSG_ACCOUNT_AUTH,
     MSG_PLAYER_CLEAR,
     MSG_PLAYER_TRANSMIT,

@@ -6,11 +6,11 @@ namespace Vorrelund;
 /// It is connected once: a new link is a new object.
 public abstract class NetPeer
 {
-    /// Held while frames are dealt with, too: then no more arrive.
+    /// Also held while frames are handled, so that no more arrive meanwhile.
     private readonly Lock mLock = new();
     private Socket? mSocket;
 
-    /// The server ended it, or sent what cannot be read. Closing it oneself is no loss.
+    /// True if the server ended the link or sent something unreadable; false after Close.
     private protected bool mLost;
     internal bool IsLost => mLost;
 
@@ -23,7 +23,7 @@ public abstract class NetPeer
     public int Port { get; private set; }
     public bool IsConnected() => mSocket != null;
 
-    /// Waits until the server has answered.
+    /// Waits until the server has accepted the connection; false if it does not.
     public bool Connect(string address, int port)
     {
         (Address, Port) = (address, port);
@@ -43,7 +43,7 @@ public abstract class NetPeer
         return true;
     }
 
-    /// Without a word to anybody. What has arrived and was not dealt with is forgotten.
+    /// Closes the link without calling OnDisconnect. Frames that have arrived but were not handled are dropped.
     public void Close()
     {
         lock (mLock)
@@ -54,7 +54,7 @@ public abstract class NetPeer
         }
     }
 
-    /// False if the frame could not leave. Nobody tries again by himself.
+    /// False if the frame could not be sent. It is not tried again.
     public bool Send(NetPacket packet)
     {
         if (mSocket is not { } socket) return false;
@@ -77,7 +77,7 @@ public abstract class NetPeer
         OnUpdate(deltaTime);
     }
 
-    /// One whole frame. It may close this link and open others.
+    /// Handles one whole frame. That may close this link and open others.
     protected virtual void OnReceive(NetReader br) { }
     protected virtual void OnUpdate(float deltaTime) { }
 
@@ -86,11 +86,11 @@ public abstract class NetPeer
     private protected abstract Socket MakeSocket();
     private protected abstract void Dispatch();
 
-    /// What arrived at once.
+    /// Stores the bytes of one read.
     internal abstract void Receive(ReadOnlySpan<byte> bytes);
     private protected abstract void Forget();
 
-    /// Whether the link goes on after nothing or an error came instead of bytes.
+    /// Whether the link goes on after a read that brought no bytes or an error.
     private protected abstract bool Survives(SocketError error);
 
     // ----------
@@ -117,7 +117,7 @@ public abstract class NetPeer
         }
     }
 
-    /// Unless it has ended before.
+    /// Ends the link after a failure, unless it has ended before.
     private void Lose(Socket socket, string reason)
     {
         lock (mLock)
@@ -142,7 +142,7 @@ public abstract class NetPeer
         mSocket = null;
     }
 
-    /// Hands out all whole frames. False if one of them cannot be read, or what it says cannot be done.
+    /// Handles all whole frames. False if one of them cannot be read, or its handler fails.
     private protected bool Dispatch(NetBuffer buffer)
     {
         NetReader? reading = null;

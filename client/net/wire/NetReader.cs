@@ -11,7 +11,7 @@ namespace Vorrelund;
 ///         public long mTime = br.Int64();
 ///     }
 ///
-/// Who asks for more than the frame holds gets an InvalidDataException, and the connection ends.
+/// Reading past the end of the frame throws an InvalidDataException, which ends the connection.
 public class NetReader(byte[] frame)
 {
     private int mPosition = NetBuffer.HeaderSize;
@@ -31,7 +31,7 @@ public class NetReader(byte[] frame)
     public long Int64() => BinaryPrimitives.ReadInt64LittleEndian(Take(sizeof(long)));
     public bool Flag() => Take(1)[0] != 0;
 
-    /// Reads past the record of somebody who is not there.
+    /// Skips bytes, such as the record of a player who is not there.
     public void Skip(int bytes) => Take(bytes);
 
     /// 0 if it is NaN or infinite, which would spread to everything calculated from it.
@@ -49,16 +49,16 @@ public class NetReader(byte[] frame)
     /// A rotation; w comes first.
     public Quaternion Quaternion() => MathHelper.Turn(Float(), Float(), Float(), Float());
 
-    /// With its length in front.
+    /// A UTF-16 text with its length in front.
     public string Text() => Encoding.Unicode.GetString(Take(U16()));
 
-    /// With its length in front: the name of a host.
+    /// An ASCII text with its length in front: the name of a host.
     public string Ascii() => Encoding.ASCII.GetString(Take(U16()));
 
-    /// In a field of fixed size, which has room for so many UTF-16 units and a zero.
+    /// A text in a field of fixed size, which has room for width UTF-16 units and a zero.
     public string Text(int width) => Utility.TrimString(Encoding.Unicode.GetString(Take((width + 1) * 2)));
 
-    /// So many of a kind. The list grows while reading: a count that is much too large ends with the frame.
+    /// Reads count records. The list grows while reading, so that a count that is much too large fails at the end of the frame.
     public T[] Many<T>(uint count, Func<NetReader, T> read)
     {
         var all = new List<T>();
@@ -76,7 +76,19 @@ public class NetReader(byte[] frame)
         return (flags & 2) != 0;
     }
 
-    /// A place in a row of so many; null if it has no such place.
+    /// Writes new values into some places of an array. Each comes after the number of its place; one beyond the array is left out.
+    public void Patch(uint[] values)
+    {
+        uint count = U16();
+        for (uint i = 0; i < count; i++)
+        {
+            int? place = Index(values.Length);
+            uint value = U32();
+            if (place is { } index) values[index] = value;
+        }
+    }
+
+    /// An index into a list of count entries; null if it lies beyond them.
     public int? Index(int count)
     {
         int index = U16();

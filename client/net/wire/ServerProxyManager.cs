@@ -10,7 +10,7 @@ public class ServerProxyManager
     private BattleTcpServerProxy? mBattleTcpServerProxy;
     private BattleUdpServerProxy? mBattleUdpServerProxy;
 
-    /// The links lead nowhere, whatever host somebody names. What a server would send, tests put into them.
+    /// For tests: links connect to no server, whatever its address. The tests put in what a server would send.
     internal bool Offline { get; set; }
 
     public LoginServerProxy? GetLoginServerProxy() => mLoginServerProxy;
@@ -34,7 +34,7 @@ public class ServerProxyManager
         DisconnectWithBattleUdpServer();
     }
 
-    /// Somebody has asked to be let in, and waits for the answer.
+    /// True while a login awaits its answer.
     public bool IsLoggingIn() => mLoginServerProxy?.IsWaiting() == true || mWorldServerProxy?.IsWaiting() == true;
 
     public void DisconnectAll()
@@ -44,7 +44,7 @@ public class ServerProxyManager
         DisconnectWithBattleServer();
     }
 
-    /// Back to the login window, where the player reads why.
+    /// Closes all links and returns to the login window, where the player reads the reason.
     public void EndSession(string reason)
     {
         DisconnectAll();

@@ -18,10 +18,10 @@ public class TcpServerProxy : TcpPeer
     public bool IsPingEnabled() => mPingEnabled;
     public void SetPingEnabled(bool enabled) => mPingEnabled = enabled;
 
-    /// In milliseconds: of the last answer, or how long the next has been awaited, if that is more. 0 before the first.
+    /// Milliseconds until the last answer came, or how long the next has been awaited if that is more. 0 before the first.
     public float GetLatency() => MathF.Max(mLatency, GetAwaited());
 
-    /// Of the last pings but the newest, whose answer cannot be here yet.
+    /// The number of recent pings without an answer. The newest does not count: its answer cannot be here yet.
     public int GetPacketLoss() => mPings.SkipLast(1).Count(ping => ping.mLost);
 
     protected override void OnReceive(NetReader br)
@@ -46,7 +46,7 @@ public class TcpServerProxy : TcpPeer
 
     public bool IsWaiting() => IsConnected() && !mAnswered;
 
-    /// The server has dealt with the request that the link was made for, and the player knows. False if it had done so before.
+    /// Records that the server has answered the request that the link was made for; false if it had done so before.
     protected bool SetAnswered()
     {
         bool first = !mAnswered;
@@ -54,7 +54,7 @@ public class TcpServerProxy : TcpPeer
         return first;
     }
 
-    /// No answer will come.
+    /// Called when the request gets no answer: the server was silent for too long, or the link is lost.
     protected virtual void OnUnanswered() { }
 
     private void GiveUp()
@@ -77,7 +77,7 @@ public class TcpServerProxy : TcpPeer
         if (mPings.Count > NumSampledPings) mPings.RemoveAt(0);
     }
 
-    /// Answers come in the order of the pings. What was lost before an answer is not awaited any more.
+    /// Milliseconds since the first ping after the last answer. Answers come in order, so earlier pings are lost.
     private float GetAwaited()
     {
         int first = mPings.FindLastIndex(ping => !ping.mLost) + 1;

@@ -22,7 +22,7 @@ public class UdpPeer : NetPeer
     internal override void Receive(ReadOnlySpan<byte> bytes) => mDatagrams.Enqueue(bytes.ToArray());
     private protected override void Forget() => mDatagrams.Clear();
 
-    /// An empty datagram, one that is too long, or word that the server did not listen to one of ours.
+    /// The link survives an empty datagram, one that is too long, and the report that the server did not take one of ours.
     private protected override bool Survives(SocketError error)
         => error is SocketError.Success or SocketError.MessageSize or SocketError.ConnectionRefused or SocketError.ConnectionReset;
 }

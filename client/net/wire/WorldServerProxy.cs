@@ -13,7 +13,7 @@ public class WorldServerProxy : TcpServerProxy
 {
     private const uint TextLinkLost = 10108, TextKicked = 10095;
 
-    /// What is not in here is nothing for a client, and left unread.
+    /// Handlers of the link itself. Messages that neither table knows are not meant for clients, and left unread.
     private static readonly Dictionary<NetMessage, Action<WorldServerProxy, NetReader>> sHandlers = new()
     {
         [NetMessage.MSG_PLAYER_LOGIN] = (world, br) => world.HandleLogin(br),
@@ -26,7 +26,7 @@ public class WorldServerProxy : TcpServerProxy
         [NetMessage.MSG_GM_ANNOUNCEMENT] = (_, br) => HandleAnnouncement(br),
     };
 
-    /// What they tell only changes the account. Those of one matter stand together, each in a file of its own.
+    /// Handlers that only change the account, grouped by subject, each group in a file of its own.
     private static readonly Dictionary<NetMessage, Action<NetReader>> sAccountHandlers = new(
     [
         .. QueueMessages.Handlers, .. ResultMessages.Handlers, .. SocialMessages.Handlers, .. PartyMessages.Handlers, .. LeaderboardMessages.Handlers,
@@ -49,7 +49,7 @@ public class WorldServerProxy : TcpServerProxy
     public ServerInfo GetServerInfo() => mServerInfo;
     public bool IsToday(long time) => Utility.IsSameDay(time, GetRealTime(), mTimeZone);
 
-    /// What goes on at the moment; null if nothing of this type does.
+    /// The running event of this type; null if there is none.
     public EventData? GetAvailableEvent(EventType type)
     {
         long now = GetRealTime();
@@ -71,7 +71,7 @@ public class WorldServerProxy : TcpServerProxy
         ServerProxyManager.Instance.DisconnectWithWorldServer();
     }
 
-    /// At the login window the player knows already that he is not in, unless he was waiting in the queue.
+    /// Ends the session, except at the login window, which has reported the failed login already. A player in the login queue has not been told.
     protected override void OnDisconnect()
     {
         base.OnDisconnect();
@@ -79,7 +79,7 @@ public class WorldServerProxy : TcpServerProxy
         if (waits || StageManager.Instance.GetCurrentStage() is not StageLogin) ServerProxyManager.Instance.EndSession(Utility.GetText(TextLinkLost));
     }
 
-    // ---------- the way in and out
+    // ---------- login
 
     private void HandleLogin(NetReader br)
     {
