@@ -3,19 +3,19 @@ namespace Vorrelund;
 /// A window. Initialise opens its template, and finds there what the window fills and listens to.
 public class GUIEntity
 {
-    /// Pops up over the screen.
+    /// A window that pops up over the screen.
     public interface IPopup;
 
-    /// While one is open, the camp behind it is blurred.
+    /// A window behind which the camp is blurred.
     public interface IModal : IPopup;
 
-    /// It outlasts the stage that has opened it.
+    /// A window that outlasts the stage that has opened it.
     public interface ILasting;
 
-    /// The copy of the template. It goes with the window.
+    /// The window's own copy of its template.
     protected Node mWindow = new("Window", null);
 
-    /// Over all that is open.
+    /// Opens the template above all other windows.
     protected void Open(string template) => mWindow = Utility.OpenWindow(template);
 
     /// A button with a click sound. Without a title it keeps what its template says.
@@ -29,17 +29,17 @@ public class GUIEntity
     protected void SetText(string path, string text) => mWindow.SetText(path, text);
     protected void SetPicture(string path, string sprite, string bundle = AssetBundleNames.GUI) => mWindow.SetPicture(path, sprite, bundle);
 
-    /// To the world server. False if there is no link to it.
+    /// Sends a request to the world server. False if there is no link to it.
     public static bool Send(NetPacket request) => ServerProxyManager.Instance.GetWorldServerProxy()?.Send(request) == true;
 
     public void Close() => GUISystem.Instance.RemoveEntity(this);
 
-    /// Over the other windows of its layer.
+    /// Moves the window above the others of its layer.
     public void ToFront() => mWindow.ToFront();
 
     internal bool IsFadingIn { get; private set; }
 
-    /// Until it begins to appear, nobody clicks on it by chance.
+    /// Fades the window in. It takes no clicks until it begins to appear.
     protected void FadeIn(float wait, float duration)
     {
         (mWindow.Opacity, mWindow.TakesPointer, IsFadingIn) = (0, false, true);
@@ -47,11 +47,11 @@ public class GUIEntity
             new EaseTween(0, 1, duration, value => mWindow.Opacity = value, () => IsFadingIn = false));
     }
 
-    /// Once, when the window already counts as open.
+    /// Called once, when the window already counts as open.
     public virtual void Initialise() { }
     public virtual void Destroy() => mWindow.Destroy();
 
-    /// What has happened to the player's account; a window picks what it shows.
+    /// Called when the player's account has changed; a window picks what it shows.
     public virtual void HandleNews(AccountNews news) { }
     public virtual void Update(float deltaTime) { }
     public virtual void LateUpdate(float deltaTime) { }

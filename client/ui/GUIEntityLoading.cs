@@ -41,7 +41,7 @@ public class GUIEntityLoading : GUIEntity
         if (mTime.Enabled) mTime.Content = mCountdown.SecondsLeft.ToText();
     }
 
-    /// What it covered is ready and comes through: the drawn camp turns into the real one.
+    /// Fades out: the painted camp turns into the real one behind it.
     public override void Destroy()
     {
         mWindow.TakesPointer = false;

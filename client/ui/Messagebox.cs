@@ -38,13 +38,13 @@ public class Messagebox
         (button.HasFlag(Buttons.OK) ? mButtonOK : mButtonCancel).Node.Get<Text>("Text").Content = caption;
     }
 
-    /// Comes back with the result.
+    /// HandleResult gets it with the result.
     public void SetUserData(object data) => mData = data;
 
     public void SetActive(bool active) => mWindow.Active = active;
     public void Destroy() => mWindow.Destroy();
 
-    /// As narrow as it can be without another line, so that no single word stands in the last one.
+    /// Makes the text as narrow as it can be without another line, so that no single word stands in the last one.
     private static void BalanceLines(Text text)
     {
         const float step = 20;
@@ -59,7 +59,7 @@ public class Messagebox
         Utility.AssembleStandardButton(button, Utility.GetText(caption));
         button.Clicked += () =>
         {
-            // It covers all that is open, so it must go even if the answer leads to an error.
+            // The box covers all windows, so it must close even if a handler fails.
             try { HandleResult?.Invoke(result, mData); }
             finally { MessageboxManager.Instance.Hide(this); }
         };

@@ -9,7 +9,7 @@ public class MessageboxManager
 
     public bool IsAsking() => mMessageboxes.Count > 0;
 
-    /// Who wants the answer listens to the box's HandleResult.
+    /// Opens a box. Its HandleResult brings the answer.
     public Messagebox Show(string message, Messagebox.Buttons buttons)
     {
         var box = new Messagebox(message, buttons);

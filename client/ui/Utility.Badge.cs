@@ -42,7 +42,7 @@ public static partial class Utility
         _ => 0,
     };
 
-    /// In silver, for one of them.
+    /// The price in silver of using one piece of the material.
     public static long GetBadgeMaterialCost(CurrencyType material) => GetBadgeMaterialExperience(material) > 0 ? 2500 : 0;
 
     public static string GetBadgeStatName(BadgeStat stat) => BadgeStatDataManager.Instance.GetData((ushort)stat)?.mName ?? "";
@@ -50,6 +50,6 @@ public static partial class Utility
     public static string GetBadgeAbilityDescription(BadgeAbilityData ability, ushort rank)
         => Fill(ability.mDescription, ability.GetValue(rank).ToText("0.#%"));
 
-    /// How a reward tells of a badge that is still to be drawn.
+    /// The number by which a reward names a random badge of this slot and quality.
     public static int GetRewardBadgeRandomIndex(BadgeSlot slot, BadgeQuality quality) => (int)slot * (int)BadgeQuality.BQ_COUNT + (int)quality;
 }

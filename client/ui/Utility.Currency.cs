@@ -27,7 +27,7 @@ public static partial class Utility
     public static uint GetCurrencyName(CurrencyType currency) => sCurrencyTexts.GetValueOrDefault(currency).Name;
     public static uint GetCurrencyDescription(CurrencyType currency) => sCurrencyTexts.GetValueOrDefault(currency).Description;
 
-    /// "" for what is no currency.
+    /// "" for an unknown currency.
     public static string GetCurrencyIcon(CurrencyType currency)
         => sCurrencyTexts.ContainsKey(currency) ? $"VL_UI_Common_Icon_Money_{(int)currency}" : "";
 

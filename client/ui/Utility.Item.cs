@@ -32,7 +32,7 @@ public static partial class Utility
 
     // ---------- values
 
-    /// Of several bonuses for one value only the first counts.
+    /// Adds a bonus if there is none yet: of several bonuses for one value only the first counts.
     public static void StatAddExclusively(ref float stat, float bonus)
     {
         if (MathHelper.Approximately(stat, 0)) stat += bonus;
@@ -69,7 +69,7 @@ public static partial class Utility
         [ItemStat.IS_GUN_SIGHT] = 9020,
     };
 
-    // ---------- classes and types. No picture is ""
+    // ---------- classes and types; the picture of an unknown one is ""
 
     public static uint GetCharacterClassName(CharacterClass cc)
         => cc is >= 0 and < CharacterClass.CRC_COUNT ? TextFirstClass + (uint)cc : TextDefines.TEXT_NONE;
@@ -103,7 +103,7 @@ public static partial class Utility
 
     // ---------- what a skin is for
 
-    /// What all tables have in common that hold things with skins.
+    /// What the tables of all things that can have skins share.
     private record Applicable(string Name, string Icon, ItemType Type = ItemType.IT_NONE, ushort SubType = 0);
 
     private static readonly Applicable sNothing = new("", "");
@@ -134,7 +134,7 @@ public static partial class Utility
     public static string GetSkinApplicableName(SkinApplicableType type, uint kind) => FindApplicable(type, kind).Name;
     public static string GetSkinApplicableIcon(SkinApplicableType type, uint kind) => FindApplicable(type, kind).Icon;
 
-    /// For a slot in which nothing is worn.
+    /// The picture of a slot in which nothing is worn; "" for a slot without one.
     public static string GetSkinEmptyIcon(SkinApplicableType type, uint kind) => GetSkinApplicableType(type, kind) switch
     {
         (ItemType.IT_EQUIPMENT, (ushort)EquipmentType.ET_HAT) => "VL_UI_Icon_Hat_Empty",
@@ -142,12 +142,12 @@ public static partial class Utility
         _ => "",
     };
 
-    /// It is how the item looks by itself, but only on the other body.
+    /// True if the skin is a default one of the item, but for another body type.
     public static bool IsUnmatchedDefaultSkin(SkinApplicableType type, uint kind, BodyType body, uint skin)
         => GetDefaultSkin(type, kind, body)?.mKind != skin
             && Enumerable.Range(0, (int)BodyType.BT_COUNT).Any(other => GetDefaultSkin(type, kind, (BodyType)other)?.mKind == skin);
 
-    /// An item as it looks by itself has its own name.
+    /// An item with its default skin goes by its own name.
     public static (Quality Quality, string Name) GetSkinAppliedName(SkinApplicableType type, uint kind, SkinData? skin)
     {
         bool isDefault = skin == null
@@ -181,7 +181,7 @@ public static partial class Utility
     public static float GetSkinAttribute(SkinStats skin, SkinAttribute attribute)
         => skin.mAttribute.Where(entry => entry.mType == (int)attribute).Sum(entry => entry.mData);
 
-    /// What its attributes are worth together, and what they could be worth. An attribute that the game does not know is worth nothing.
+    /// The total worth of the skin's attributes, and the lowest and highest that it could be. Unknown attributes are worth nothing.
     public static void GetSkinValue(SkinStats skin, out float skinValue, out float skinValueMin, out float skinValueMax)
     {
         (skinValue, skinValueMin, skinValueMax) = (0, 0, 0);
@@ -195,7 +195,7 @@ public static partial class Utility
         }
     }
 
-    /// How lucky the roll was, in the colours of qualities.
+    /// The colour for an attribute, by how high its value is between min and max.
     public static Color GetSkinAttributeDataColor(float data, float min, float max) => GetQualityColor(((data - min) / (max - min)) switch
     {
         < 0.25f => Quality.QT_UNCOMMON,
@@ -204,11 +204,13 @@ public static partial class Utility
         _ => Quality.QT_LEGENDARY,
     });
 
-    /// Better, worse or the same as before.
+    /// Shows whether the value is better than before, worse or the same.
     public static void SetCompareArrow(float current, float prev, Image arrow)
     {
         arrow.Picture = GetAsset<Picture>(AssetBundleNames.GUI, current == prev ? "VL_UI_Reforge_Equal" : "VL_UI_Reforge_Arrow");
-        arrow.Color = current > prev ? new Color(25, 199, 55) : current < prev ? new Color(188, 49, 30) : new Color(216, 234, 41);
         arrow.Node.LocalRotation = Quaternion.FromAngles(0, 0, current < prev ? 180 : 0);
+        if (current > prev) arrow.Color = new Color(25, 199, 55);
+        else if (current < prev) arrow.Color = new Color(188, 49, 30);
+        else arrow.Color = new Color(216, 234, 41);
     }
 }

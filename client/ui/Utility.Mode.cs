@@ -37,7 +37,7 @@ public static partial class Utility
     public static Color GetTeamMemberColor(int position)
         => sTeamMemberColors[(position + sTeamMemberColors.Length - 1) % sTeamMemberColors.Length];
 
-    /// For marked-up text: players chose it. "" for a unit that belongs to nobody.
+    /// The name of a unit's player, escaped for marked-up text; "" for a unit that belongs to nobody.
     public static string GetEscapedName(Unit unit) => Text.Escape(unit.GetCombatant()?.GetName() ?? "");
 
     /// The colour of a unit's side, as the local player sees it.
@@ -54,13 +54,13 @@ public static partial class Utility
         _ => TextDefines.TEXT_NONE,
     };
 
-    /// How many of today's are fought.
+    /// Tells how many of today's zombie battles have been fought.
     public static string GetBattleZombieTimesDaily()
         => GetText(TextZombieBattlesToday, LocalPlayer.Instance.GetBattleZombieTimesDaily(), Defines.BATTLE_ZOMBIE_TIMES_LIMIT_DAILY);
 
     // ---------- other players
 
-    /// The lower, the further up in a list of friends, and the colour there.
+    /// For each status its weight in a list of friends, where the lowest comes first, and its colour there.
     private static readonly Dictionary<SocialStatusType, (int Weight, Color Color)> sSocialStates = new()
     {
         [SocialStatusType.SST_ONLINE] = (0, Color.White),
@@ -82,7 +82,7 @@ public static partial class Utility
         _ => Color.White,
     };
 
-    /// Only the party's has a name.
+    /// Only the party's channel has a name.
     public static uint GetChatChannelName(ChatChannel channel) => channel == ChatChannel.CC_PARTY ? TextPartyChannel : TextDefines.TEXT_NONE;
 
     // ---------- events and fame
@@ -101,7 +101,7 @@ public static partial class Utility
     /// A rank's column in Defines.LeaderboardReward.
     public static int GetLeaderboardBand(ushort rank) => rank switch { 1 => 0, 2 => 1, 3 => 2, <= 20 => 3, _ => 4 };
 
-    // ---------- members of the Pell platform. No picture is ""
+    // ---------- members of the Pell platform; the picture of others is ""
 
     public static string GetPellBlueVipIcon(PellBlueVipInfo vip)
         => GetVipIcon("VL_UI_BlueVip_Icon_", vip, Defines.PELL_BLUE_VIP_LEVEL_MIN, Defines.PELL_BLUE_VIP_LEVEL_MAX);
@@ -110,5 +110,10 @@ public static partial class Utility
         => GetVipIcon("VL_UI_YellowVip_Icon_", vip, Defines.PELL_YELLOW_VIP_LEVEL_MIN, Defines.PELL_YELLOW_VIP_LEVEL_MAX);
 
     private static string GetVipIcon(string name, PellVipInfo vip, ushort lowest, ushort highest)
-        => vip.mVip ? $"{name}{(vip.mSuper ? "Super_" : "")}{(vip.mYear ? "Year_" : "")}{Math.Clamp(vip.mLevel, lowest, highest)}" : "";
+    {
+        if (!vip.mVip) return "";
+        var super = vip.mSuper ? "Super_" : "";
+        var year = vip.mYear ? "Year_" : "";
+        return name + super + year + Math.Clamp(vip.mLevel, lowest, highest).ToText();
+    }
 }

@@ -6,7 +6,7 @@ public static partial class Utility
     private const float ThingSize = 0.85f;
     private const string RandomBadge = "VL_UI_Badge_Icon_Random", RandomPortrait = "VL_UI_Character_Portrait_Random";
 
-    // ---------- what it is. A piece of a thing shows as the thing
+    // ---------- what it is; a shard shows the badge or character that it belongs to
 
     private static ChipData? FindChip(Reward reward)
         => reward.mType == (int)RewardType.RT_CHIP ? ChipDataManager.Instance.GetData(reward.mData[0]) : null;
@@ -60,7 +60,7 @@ public static partial class Utility
 
     public static Color GetRewardNameColor(Reward reward) => GetQualityColor(GetRewardQuality(reward).Quality);
 
-    /// Money always tells its amount, things only if there are several or if it is forced. "" for all else.
+    /// The amount: always for money, for things only if there are several or forceCounted is set. "" for all else.
     public static string GetRewardCount(Reward reward, bool forceCounted) => (RewardType)reward.mType switch
     {
         RewardType.RT_MOENY => reward.mData[1].ToText("N0"),
@@ -71,7 +71,8 @@ public static partial class Utility
 
     public static string GetRewardCountedName(Reward reward)
     {
-        var (name, count) = (GetRewardName(reward), GetRewardCount(reward, forceCounted: false));
+        var name = GetRewardName(reward);
+        var count = GetRewardCount(reward, forceCounted: false);
         return count == "" ? name : GetText(TextDefines.TEXT_NAME_X_COUNT, name, count);
     }
 
@@ -80,7 +81,7 @@ public static partial class Utility
 
     // ---------- in pictures
 
-    /// Fills the parent's height with the picture if it is to be adjusted.
+    /// Adds the reward's picture to the parent. With adjust it fills the parent's height.
     public static void ApplyRewardIcon(Node parent, Reward reward, bool adjust)
     {
         uint kind = reward.mData[0];
@@ -104,7 +105,7 @@ public static partial class Utility
         if (adjust && icon != null) AdjustRewardIcon(icon, isThing ? ThingSize : 1);
     }
 
-    /// For a reward that chance will choose: it tells no kind, but what it can be.
+    /// Adds the picture of a random reward, whose data do not name a kind, but what it can be.
     public static void ApplyRewardRandomIcon(Node parent, Reward reward, bool adjust)
     {
         var icon = ((RewardType)reward.mType, (ChipType)reward.mData[0]) switch

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// In the place of a video. Whoever closes it early gets nothing.
+/// Stands in for a video advert. Closing it early brings no reward.
 public class GUIEntityAdvert : GUIEntity, GUIEntity.IModal
 {
     private const uint TextTitle = 15414;

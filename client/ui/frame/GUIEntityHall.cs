@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Lives as long as the lobby, without a picture: it tells why a battle could not be joined, and how one ended that the player had left.
+/// An invisible window that is open as long as the lobby. It tells why a battle could not be joined, and how one ended that the player had left.
 public class GUIEntityHall : GUIEntity
 {
     private const uint TextConnectFailed = 10100, TextJoinFailed = 10101, TextResult = 19372;
@@ -10,7 +10,7 @@ public class GUIEntityHall : GUIEntity
     public void HandleBattleTcpServerConnectFailed(string ip, int port) => Show(Utility.GetText(TextConnectFailed, $"{ip}, {port.ToText()}"));
     public void HandleJoinBattleFailed(NetErrorCode res) => Show(Utility.GetText(TextJoinFailed, res));
 
-    /// Also what arrived while the lobby was loading.
+    /// Tells the results that the player has not seen, such as those that arrived while the lobby was loading.
     public void TellResults()
     {
         foreach (var report in LocalPlayer.Instance.GetBattleReportManager().GetUnseen())

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// All other players who wait for an answer.
+/// All requests and invitations that await an answer.
 public class GUIEntityNotification : GUIEntity
 {
     private const uint TextFriendRequest = 10218, TextInvitation = 10219;
@@ -39,7 +39,7 @@ public class GUIEntityNotification : GUIEntity
         AddAnswers(row, () => notification);
     }
 
-    // ---------- what the box of a single one shows too
+    // ---------- shared with GUIEntityNotificationBox
 
     internal static string GetName(Notification? notification) => Text.Escape(notification switch
     {
@@ -57,7 +57,8 @@ public class GUIEntityNotification : GUIEntity
 
     internal static void AddAnswers(Node node, Func<Notification?> getNotification)
     {
-        var (accept, cancel) = (node.Get<Button>("ButtonOK"), node.Get<Button>("ButtonCancel"));
+        var accept = node.Get<Button>("ButtonOK");
+        var cancel = node.Get<Button>("ButtonCancel");
         Utility.AssembleStandardButton(accept, Utility.GetText(TextDefines.TEXT_ACCEPT));
         Utility.AssembleStandardButton(cancel, Utility.GetText(TextDefines.TEXT_CANCEL));
         accept.Clicked += () => getNotification()?.Affirmative();

@@ -22,7 +22,7 @@ public class GUIEntityNotificationBox : GUIEntity
         if (news is NotificationsChanged && !LocalPlayer.Instance.GetNotificationManager().GetNotifications().Contains(mNotification)) Show(false);
     }
 
-    /// In place of the one before, for its whole time.
+    /// Shows a notification in place of the one before, for the full time.
     public void Pop(Notification notification)
     {
         mNotification = notification;

@@ -44,14 +44,14 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
         mItemTeammates.Clear();
     }
 
-    /// A party that waits for a battle leaves the queue with him.
+    /// If the party waits for a battle, it leaves the queue with the player.
     private static void HandleButtonQuitClicked()
     {
         Send(new NetPacket(NetMessage.MSG_PARTY_LEAVE));
         GUISystem.Instance.GetEntity<GUIEntityBattleQueue>()?.IsLeaving = true;
     }
 
-    /// Below all other windows.
+    /// Opens the template below all other windows.
     private static Node MakeRow(string template, uint label, Action clicked)
     {
         var row = Utility.OpenWindow(template);
@@ -74,7 +74,7 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
             mWindow.Offset = location;
         }
 
-        /// The leader is always ready, unless he is away.
+        /// A leader who is not in the queue or a battle counts as ready.
         public void Refresh()
         {
             var party = LocalPlayer.Instance.GetParty();
@@ -83,7 +83,8 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
 
             var status = isLeader && mMember.mStatus == PartyMemberStatus.PMS_UNREADY ? PartyMemberStatus.PMS_READY : mMember.mStatus;
             var text = mWindow.Get<Text>("Status");
-            (text.Content, text.Color) = (Utility.GetText(Utility.GetPartyMemberStatusName(status)), Utility.GetPartyMemberStatusColor(status));
+            text.Content = Utility.GetText(Utility.GetPartyMemberStatusName(status));
+            text.Color = Utility.GetPartyMemberStatusColor(status);
             mWindow.Get("Button").Active = party.IsLeader(LocalGUID);
         }
 

@@ -17,15 +17,16 @@ public class GUIEntityRewardNotify : GUIEntity
         FrameAnimator.AddBurst(mWindow).GetAnimator().Node.Index = 0;
     }
 
-    /// Beside those that the player has not read yet. Without any the window closes.
+    /// Adds the rewards to those that are shown already. Closes the window if there are none.
     public void HandleReward(Reward[] rewards)
     {
         int count = mGroup.Children.Length;
         foreach (var reward in rewards.Where(reward => reward.mType != (int)RewardType.RT_NONE))
         {
             var item = new RewardItem();
-            item.Setup(mGroup, new Vector2(count++ * (CellWidth + Gap), 0), "RewardItem2");
+            item.Setup(mGroup, new Vector2(count * (CellWidth + Gap), 0), "RewardItem2");
             item.SetReward(reward);
+            count++;
         }
         if (count == 0) HandleButtonCloseClicked();
         else FitRow(count * (CellWidth + Gap) - Gap);

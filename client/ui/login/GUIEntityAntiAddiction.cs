@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How long the player has played today, and why that is limited. Who has not told his name yet can do that here.
+/// How long the player has played today, and why that is limited. Players who have not given their real name yet can do so here.
 public class GUIEntityAntiAddiction : GUIEntity
 {
     private const uint TextRegistration = 15098, TextPlayTime = 15099, TextLimitedUntilRegistered = 10279, TextDailyLimit = 15100, TextRule = 15097;

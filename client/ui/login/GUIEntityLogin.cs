@@ -9,10 +9,10 @@ public abstract class GUIEntityLogin : GUIEntity
     private const uint TextVersion = 900004;
     private const uint TextLoginRefused = 10103, TextWorldServerFailed = 10104, TextWorldRefused = 10105, TextTryAgain = 900014;
 
-    /// Only of editions that log in by themselves.
+    /// The running figure; null in editions with a login button.
     private FrameAnimator? mRunner;
 
-    /// Under all that is open.
+    /// Opens the template below all other windows.
     private protected void OpenScreen(string template)
     {
         Open(template);
@@ -31,7 +31,7 @@ public abstract class GUIEntityLogin : GUIEntity
         return mWindow.Get<Text>("Panel/Text");
     }
 
-    /// When nothing goes on any more, nobody runs, and the text says why.
+    /// Shows the running figure while a login is under way; after that only the text, which says what went wrong.
     private protected void ShowWaiting(bool waiting, string text)
     {
         if (mRunner == null) return;
@@ -40,14 +40,14 @@ public abstract class GUIEntityLogin : GUIEntity
         mWindow.SetText("Panel/Text", text);
     }
 
-    /// Those who come with launch arguments need press nothing. Once the window is open, and again when they have read what went wrong.
+    /// Starts the login of players who come with launch arguments. Called once the window is open, and for another try.
     public virtual void Begin() { }
 
     // ---------- the launch arguments of a channel
 
     private protected static string Server => Environment.Instance.GetArgument("serverId") is { Length: > 0 } server ? server : "1";
 
-    /// Null if one of them is missing: then nobody can log in.
+    /// The values of these arguments; null if one is missing, without which the player cannot log in.
     private protected string[]? Arguments(params string[] keys)
     {
         var values = keys.Select(Environment.Instance.GetArgument).ToArray();
@@ -105,7 +105,7 @@ public abstract class GUIEntityLogin : GUIEntity
     public virtual void HandleLoginServerConnectFailed(string ip, int port) => Show(Utility.GetText(TextLoginServerFailed, $"{ip}, {port}"));
     public virtual void HandleLoginSuccess() { }
 
-    /// Some answers say for how many seconds they hold.
+    /// Some refusals say for how many seconds they hold.
     public virtual void HandleLoginFailed(NetErrorCode res, NetReader br)
     {
         uint forSomeTime = res switch

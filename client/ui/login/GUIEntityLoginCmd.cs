@@ -5,7 +5,7 @@ namespace Vorrelund;
 /// The login window of players whom a web portal or a launcher sends: their launch arguments say who they are.
 public class GUIEntityLoginCmd : GUIEntityLogin
 {
-    /// From the launcher, which answers on a thread of its own.
+    /// The launcher's answer, which comes on another thread.
     private volatile string? mArguments;
 
     public override void Initialise() => OpenWaiting("LoginCmd");
@@ -23,7 +23,7 @@ public class GUIEntityLoginCmd : GUIEntityLogin
         else RequestLogin();
     }
 
-    /// The Corvi portal's launcher tells the arguments to those who ask.
+    /// Asks the launcher of the Corvi portal for the arguments.
     private void ReadArguments()
     {
         Defines.CHANNEL_CORVI_HEARTHPAD = true;

@@ -23,7 +23,7 @@ public class GUIEntityLoginDefault : GUIEntityLogin
         mButtonLogin.Clicked += HandleButtonLoginClicked;
     }
 
-    /// With a slow server, another click would begin anew, and the player would never hear that nobody answers.
+    /// The button is locked during a login: another click would start it again, and the player would never hear that the server does not answer.
     public override void Update(float deltaTime)
     {
         bool asking = ServerProxyManager.Instance.IsLoggingIn();

@@ -39,7 +39,7 @@ public class GUIEntityLoginPellGame : GUIEntityLogin
             return;
         }
 
-        // The two kinds say no in different words.
+        // The two profiles have different words for "no".
         var no = ambrel ? "0" : "false";
         string[] none = ["0", "0", "0", "0"], member = [Flag(wanted[0]), Flag(wanted[1]), profile[wanted[2]], Flag(wanted[3])];
         var (blue, yellow) = ambrel ? (none, member) : (member, none);

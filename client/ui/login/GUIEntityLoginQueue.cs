@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Over all that is open, while the world has no room for the player yet.
+/// Covers all windows while the player waits for room in the world.
 public class GUIEntityLoginQueue : GUIEntity
 {
     private const uint TextTitle = 10118, TextPosition = 10119;

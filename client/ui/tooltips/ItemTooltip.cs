@@ -16,7 +16,9 @@ public class ItemTooltip : Tooltip
     public override bool OnShow(TooltipTrigger trigger)
     {
         if (trigger.userData.GetValueOrDefault(DataItem) is not Item item) return false;
-        var (name, icon, description) = (GetWindow().Get<Text>("Name"), GetWindow().Get<Image>("Icon"), GetWindow().Get<Text>("Description"));
+        var name = GetWindow().Get<Text>("Name");
+        var icon = GetWindow().Get<Image>("Icon");
+        var description = GetWindow().Get<Text>("Description");
         name.Content = item.GetName();
         icon.Picture = Utility.GetAsset<Picture>(AssetBundleNames.Icon, item.GetIcon());
         description.Content = Describe(item, Utility.GetLocalUnit());
@@ -78,7 +80,7 @@ public class ItemTooltip : Tooltip
         return text.ToString();
     }
 
-    /// What the wearer lacks of the set is dark, and so is what it would do for him.
+    /// Lists the skins and the effects of the item's set. Those that the wearer lacks are dark.
     private static void AddSet(StringBuilder text, ItemEquipment equipment, Unit wearer)
     {
         if (SkinDataManager.Instance.GetData(equipment.GetSkin()!.mKind) is not { } skin) return;

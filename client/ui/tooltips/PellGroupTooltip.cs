@@ -11,7 +11,8 @@ public class PellGroupTooltip : Tooltip
     public override bool OnShow(TooltipTrigger trigger)
     {
         if (!TryGetText(trigger, DataText, out var content)) return false;
-        var (text, image) = (GetWindow().Get<Text>("Text"), GetWindow().Get("Image"));
+        var text = GetWindow().Get<Text>("Text");
+        var image = GetWindow().Get("Image");
         text.Content = content;
         text.Node.Height = text.PreferredHeight;
         GetWindow().Height = Math.Abs(text.Node.Y) + text.Node.Height + Gap + image.Height + Math.Abs(image.Y);

@@ -15,7 +15,8 @@ public class SkinCompareTooltip : Tooltip
 
         var worn = LocalPlayer.Instance.GetSkinApplying(character, (SkinApplicableType)data.mApplicableType, data.mApplicableKind);
         bool compares = worn != null && worn != skin;
-        var (left, right) = (GetWindow().Get("Left"), GetWindow().Get("Right"));
+        var left = GetWindow().Get("Left");
+        var right = GetWindow().Get("Right");
         SetData(left, applying: worn != null, worn ?? skin, null);
         if (compares) SetData(right, applying: false, skin, worn);
         right.Active = compares;
@@ -23,7 +24,7 @@ public class SkinCompareTooltip : Tooltip
         return base.OnShow(trigger);
     }
 
-    /// One side. Arrows tell what is better than on the other.
+    /// Fills one side. Arrows show what is better or worse than on the other.
     private static void SetData(Node panel, bool applying, Skin skin, Skin? compareSkin)
     {
         const float baseHeight = 243, attributeHeight = 19;

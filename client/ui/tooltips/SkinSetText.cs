@@ -38,7 +38,7 @@ public class SkinSetText
         foreach (var row in parent.Children.Where(child => child.Name == Template)) row.Destroy();
     }
 
-    /// First its skins, below the line its effects. Gives back where it ends.
+    /// Adds the skins of the set, the line below them, and the set's effects below that. Returns the y at which they end.
     public static float AddSet(Node parent, SkinSetData set, Node line, float y)
     {
         uint character = LocalPlayer.Instance.GetPlayerInfo().mCharacter;

@@ -13,7 +13,8 @@ public class StandardTooltip : Tooltip
         if (!TryGetText(trigger, DataTitle, out var titleContent) || !TryGetText(trigger, DataDescription, out var descriptionContent)) return false;
         float limit = trigger.userData.GetValueOrDefault(DataMaxWidth) as float? ?? DefaultMaxWidth;
 
-        var (title, description) = (GetWindow().Get<Text>("Title"), GetWindow().Get<Text>("Description"));
+        var title = GetWindow().Get<Text>("Title");
+        var description = GetWindow().Get<Text>("Description");
         (title.Content, description.Content) = (titleContent, descriptionContent);
         var place = description.Node;
         place.Width = Math.Max(Math.Min(description.PreferredWidth, limit), title.PreferredWidth);

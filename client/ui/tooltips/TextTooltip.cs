@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A few words.
+/// A short text without a title.
 public class TextTooltip : Tooltip
 {
     public const string Name = "TextTooltip", DataText = "Text";

@@ -6,28 +6,28 @@ public abstract class Tooltip
     private TooltipTrigger? mTrigger;
     private Node? mWindow;
 
-    /// What triggers call it by.
+    /// The name by which triggers choose this kind.
     public abstract string GetName();
     public Node? GetTooltip() => mWindow;
 
     /// The trigger for which the tooltip is shown at the moment.
     public TooltipTrigger? GetTrigger() => mTrigger;
 
-    /// Fills the panel and sizes it. False if the trigger does not carry what it takes: then nothing is shown.
+    /// Fills the panel and sizes it. False if the trigger lacks the data for it; then nothing is shown.
     public virtual bool OnShow(TooltipTrigger trigger)
     {
         mTrigger = trigger;
         return true;
     }
 
-    /// True lets the panel disappear.
+    /// Called when the pointer leaves. True hides the panel.
     public virtual bool OnHide(TooltipTrigger trigger)
     {
         mTrigger = null;
         return true;
     }
 
-    /// In every frame in which it is shown.
+    /// Called in every frame in which the tooltip is shown.
     public virtual void Update(float deltaTime) { }
 
     protected Node GetWindow()

@@ -7,7 +7,7 @@ public class TooltipManager
 
     private readonly Dictionary<string, Tooltip> mTooltips = [];
 
-    /// Before any trigger names it.
+    /// Adds a kind of tooltip, before any trigger names it.
     public void RegisterTooltip<T>() where T : Tooltip, new()
     {
         var tooltip = new T();

@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// A tween of a colour.
 public record ColorTween(Color startColor, Color targetColor, float duration, Action<Color> changed) : ITweenValue
 {
-    /// What moves; the rest stays as it was.
+    /// The parts of the colour that change; the others keep their start.
     public enum ColorTweenMode { All, RGB, Alpha }
 
     public ColorTweenMode tweenMode { get; init; }

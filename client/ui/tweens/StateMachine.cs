@@ -13,7 +13,7 @@ public class StateMachine
     private readonly Queue<object?> mUserData = [];
     private bool mPaused;
 
-    /// Starts when all before it have ended.
+    /// Queues a state, which starts when all before it have ended.
     public void PushState(IEnumerable state) => mStateQueue.Enqueue(state);
 
     public void Update()
@@ -36,14 +36,14 @@ public class StateMachine
     public void Pause() => mPaused = true;
     public bool IsPause() => mPaused;
 
-    /// Goes on, with something for the state that waits.
+    /// Continues, with data for the state that waits.
     public void Resume(params object?[] userData)
     {
         mPaused = false;
         foreach (var data in userData) mUserData.Enqueue(data);
     }
 
-    /// The oldest that Resume brought, or null.
+    /// The oldest data that Resume has brought, or null.
     public object? PopUserData() => mUserData.TryDequeue(out var data) ? data : null;
 
     /// Forgets all states; a paused machine stays paused.

@@ -10,8 +10,7 @@ public interface ITweenValue
 
 public enum LoopStyle { Once, Loop, Pingpong }
 
-/// Moves one value at a time, while its node is awake: the next one ends the one before.
-/// On a resting node a value is at its end at once.
+/// Runs one tween at a time: a new one stops the one before. On a node that is not active in the scene a tween ends at once.
 public class TweenRunner(Node host)
 {
     private int m_Tween;
@@ -23,7 +22,7 @@ public class TweenRunner(Node host)
         else info.TweenValue(1);
     }
 
-    /// One after the other.
+    /// Runs several tweens, one after the other.
     public void StartTweens(params EaseTween[] tweens)
     {
         if (tweens is [var first, .. var rest]) StartTween(first with { completed = first.completed + (() => StartTweens(rest)) });
@@ -43,7 +42,8 @@ public class TweenRunner(Node host)
     private IEnumerable<float> Steps(ITweenValue info)
     {
         int tween = m_Tween;
-        for (float elapsed = 0; tween == m_Tween; )
+        float elapsed = 0;
+        while (tween == m_Tween)
         {
             if (elapsed >= info.duration && info.loopStyle == LoopStyle.Once)
             {

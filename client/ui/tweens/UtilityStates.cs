@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vorrelund;
 
-/// States for any machine.
+/// States for any StateMachine.
 public static class UtilityStates
 {
     public static IEnumerable Delay(float delayTime) => CountDown(delayTime, StateMachine.InnerState.OnExit);

@@ -9,7 +9,7 @@ public class FrameAnimator : Component
     private int mFrame;
     private Image mAnimator = null!;
 
-    /// With the sprites NAME_0, NAME_1 ... of the windows' bundle. It waits for SetPlaying.
+    /// Adds an animation of the sprites NAME_0, NAME_1 ... of the windows' bundle. It waits for SetPlaying.
     public static FrameAnimator Add(Node node, string name, int count, float frameInterval, bool loop)
     {
         var animator = node.Add(new FrameAnimator());
@@ -47,7 +47,7 @@ public class FrameAnimator : Component
     public void SetPlaying(bool playing) => mAnimator.Enabled = mPlaying = playing;
     public bool IsPlaying() => mPlaying;
 
-    /// For another size or place than the pictures have by themselves.
+    /// The image that shows the pictures, to give it another size or place.
     public Image GetAnimator() => mAnimator;
 
     public void Reset()

@@ -14,7 +14,8 @@ public class GrowingCard : Component
 
     protected override void OnAdded()
     {
-        (mTween, mRest) = (new TweenRunner(Node), Node.Scale.X);
+        mTween = new TweenRunner(Node);
+        mRest = Node.Scale.X;
         Node.HoverStarted += _ => SetHovered(true);
         Node.HoverEnded += _ => SetHovered(false);
     }

@@ -7,28 +7,30 @@ public record struct CameraConfig(Vector3 mCameraPosition, Vector3 mCameraEulerA
 /// Its rig stands in the world only while the node is shown, so it needs no clearing away.
 public class ModelView : Component
 {
-    /// Of the picture's width and height, what a fitted model may fill.
+    /// The share of the picture's width and height that a fitted model may fill.
     private const float Filled = 0.74f;
 
-    /// For a drag across the whole screen.
+    /// How far a drag across the whole screen turns the model.
     private const float DragDegrees = 1080;
 
     private Node? mRig;
 
-    /// With the children "Camera", "Light" and "Parent/Attachpoint".
+    /// The camera, the light and the place of the model: the children "Camera", "Light" and "Parent/Attachpoint".
     public Node Rig => mRig ??= MakeRig();
 
     /// Holds the model, and whatever is to be seen with it.
     public Node AttachPoint => Rig.Get("Parent/Attachpoint");
 
-    /// In the place of the one before; a missing one leaves the view empty. Fitted, it is scaled and moved into the middle of the picture,
-    /// a pistol as large as a lorry. Otherwise it stands at the rig's origin.
+    /// Replaces the model; null empties the view. With fit the model is scaled to the picture and centred, so that a pistol is as large as
+    /// a lorry. Without it the model stands at the rig's origin.
     public Node? Show(Node? template, CameraConfig config, bool fit = true)
     {
         Clear();
         if (template == null) return null;
-        var (camera, parent) = (Rig.Get("Camera"), Rig.Get("Parent"));
-        (camera.LocalPosition, camera.LocalRotation) = (config.mCameraPosition, Turned(config.mCameraEulerAngle));
+        var camera = Rig.Get("Camera");
+        var parent = Rig.Get("Parent");
+        camera.LocalPosition = config.mCameraPosition;
+        camera.LocalRotation = Turned(config.mCameraEulerAngle);
         camera.Get<Camera>().FieldOfView = config.mCameraFov;
         (parent.LocalPosition, parent.LocalRotation, parent.Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         AttachPoint.LocalRotation = Quaternion.Identity;
@@ -69,7 +71,9 @@ public class ModelView : Component
     {
         var rig = Utility.GetTemplate(AssetBundleNames.GUI, "ProfileSkinModel", null);
         Scene.Camera.Layers &= ~RenderLayer.ProfileSkinModel;
-        Node.Get<Image>().Picture = rig.Get<Camera>("Camera").Target = new Picture((int)Node.Width, (int)Node.Height);
+        var picture = new Picture((int)Node.Width, (int)Node.Height);
+        rig.Get<Camera>("Camera").Target = picture;
+        Node.Get<Image>().Picture = picture;
         return rig;
     }
 

@@ -9,7 +9,7 @@ public static class NodeFilling
     public static void SetPicture(this Node node, string path, string sprite, string bundle = AssetBundleNames.GUI)
         => node.Get<Image>(path).Picture = sprite == "" ? null : Utility.GetAsset<Picture>(bundle, sprite);
 
-    /// With a click sound.
+    /// Connects a button, and gives it a click sound.
     public static Button AddButton(this Node node, string path, Action clicked)
     {
         var button = node.Get<Button>(path);

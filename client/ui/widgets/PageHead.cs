@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Brings the theme's Header to life: the way back to the camp, the two ways into the store, and balances that keep themselves right.
+/// Connects the theme's Header: the button back to the camp, the two buttons into the store, and the player's money, which it keeps up to date.
 public class PageHead : Component
 {
     private (long Silver, long Gold)? mShown;

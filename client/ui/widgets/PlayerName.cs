@@ -46,10 +46,11 @@ public class PlayerName
         place.Offset = mAnchoredPosition + new Vector2(icons * Math.Clamp(1 - place.Pivot.X, 0, 1), 0);
     }
 
-    /// For a place that no player has taken.
+    /// Shows that no player has taken the place.
     public void SetNobody()
     {
-        (mName.Content, mName.Node.Offset) = (Utility.GetText(TextDefines.TEXT_NAN), mAnchoredPosition);
+        mName.Content = Utility.GetText(TextDefines.TEXT_NAN);
+        mName.Node.Offset = mAnchoredPosition;
         mName.Node.Width = mName.PreferredWidth;
         mBlueVip.Enabled = mYellowVip.Enabled = false;
     }
@@ -66,7 +67,7 @@ public class PlayerName
         icon.Node.Size = icon.Picture.Size * scale;
     }
 
-    /// Of the line of text, from the middle of its node.
+    /// How far the line of text stands above the middle of its node.
     private float GetMiddle()
     {
         float room = (mName.Node.Height - mName.PreferredHeight) / 2;

@@ -13,14 +13,14 @@ public readonly record struct Price(CurrencyType Currency, long Amount)
     /// "Buy this for Gold x 20?"
     public string Question => Utility.GetText(TextDefines.TEXT_CONFIRM_PURCHASE, Describe());
 
-    /// Into the children "Currency" and "Price", which the theme's part Price keeps side by side in its middle.
+    /// Fills the children "Currency" and "Price", which the theme's part Price keeps side by side in its middle.
     public void ShowIn(Node node)
     {
         node.SetPicture("Currency", Utility.GetCurrencyIcon(Currency));
         node.SetText("Price", Amount.ToText("N0"));
     }
 
-    /// True if the player can pay it. Otherwise he is told what he lacks, in a message box or a toast.
+    /// True if the player can pay the price. If not, a message box or a toast says what is missing.
     public bool Check(bool asToast = false)
     {
         if (Affordable) return true;

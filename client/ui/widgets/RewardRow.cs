@@ -15,7 +15,7 @@ public static class RewardRow
             return item;
         })];
 
-    /// In the middle of the parent's width.
+    /// Adds the row in the middle of the parent's width.
     public static RewardItem[] AddCentered(Node parent, IReadOnlyList<Reward> rewards, float y)
     {
         float width = (Filled(rewards).Count() - 1) * Step + CellWidth;

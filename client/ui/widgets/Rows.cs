@@ -61,10 +61,18 @@ public class Rows<T>
         Arrange();
     }
 
-    /// Rows of their own height are measured on the way, and may push the end further down.
+    /// Scrolls to the last row. Rows of their own height are measured when they are made, which may push the end further down.
     public void ScrollToEnd()
     {
-        for (float height = -1; mView != null && height != mContent.Height; Arrange()) (height, mView.Scroll) = (mContent.Height, 0);
+        if (mView == null) return;
+        float before;
+        do
+        {
+            before = mContent.Height;
+            mView.Scroll = 0;
+            Arrange();
+        }
+        while (mContent.Height != before);
     }
 
     /// Scrolls down as far as it takes to see the foot of a row that exists.
@@ -82,7 +90,7 @@ public class Rows<T>
     {
         float top = -Start.Y, view = mContent.Parent?.Height ?? 0;
         Node? before = null;
-        for (int line = 0; line < mLineHeights.Length; top += mLineHeights[line++])
+        for (int line = 0; line < mLineHeights.Length; line++)
         {
             bool near = mView == null || top + mLineHeights[line] > mContent.Y - Margin && top < mContent.Y + view + Margin;
             for (int index = line * Columns; index < Math.Min(mRows.Length, (line + 1) * Columns); index++)
@@ -94,9 +102,12 @@ public class Rows<T>
                     continue;
                 }
                 var place = new Vector2(Start.X + index % Columns * Step.X, -top);
-                before = mRows[index] ??= MakeRow(index, place, before);
-                if (before.Offset != place) before.Offset = place;
+                var row = mRows[index] ?? MakeRow(index, place, before);
+                mRows[index] = row;
+                if (row.Offset != place) row.Offset = place;
+                before = row;
             }
+            top += mLineHeights[line];
         }
     }
 

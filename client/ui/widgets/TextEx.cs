@@ -7,7 +7,7 @@ public class TextEx : Component
 
     private record struct BlockLink(int mStart, int mLength, object mData);
 
-    /// Where it was pressed, and what was given with that part of the text.
+    /// Raised with the pointer, and with the data of the part of the text that was pressed.
     public event Action<Pointer, object>? onLinkClick;
 
     protected override void OnAdded() => Node.Pressed += HandlePressed;
