@@ -40,7 +40,7 @@ public class Application
         GUISystem.Instance.FixedUpdate(deltaTime);
     }
 
-    /// The connections go first, without a word to anybody: no stage is entered on the way out.
+    /// Closes the connections first, so that the loss of one does not open the login stage.
     public void Shutdown()
     {
         ServerProxyManager.Instance.Shutdown();

@@ -5,14 +5,14 @@ public class AssetBundleLoader(string name)
 {
     public enum LoadingState { LS_NULL, LS_WAITING, LS_LOADING, LS_LOADED, LS_LOADED_FAILED, LS_UNLOADING, LS_UNLOADED }
 
-    /// Seconds without any progress. The last try may take as long as it likes.
+    /// Seconds without progress after which a try is given up. The last try has no limit.
     public const float LoadingTimeOut = 30;
     public const int RetryTimes = 5;
 
     public delegate void LoadingCompleteHandler(AssetBundleLoader loader);
     public delegate void LoadingFailedHandler(AssetBundleLoader loader);
 
-    /// Raised in every frame while that holds. A handler that wants only one call unsubscribes itself.
+    /// Raised in every frame while the bundle is loaded or has failed. A handler that wants only one call unsubscribes itself.
     public event LoadingCompleteHandler? LoadingComplete;
     public event LoadingFailedHandler? LoadingFailed;
 
@@ -84,7 +84,7 @@ public class AssetBundleLoader(string name)
         mLoadingState = LoadingState.LS_LOADED_FAILED;
     }
 
-    /// What is in use goes on working.
+    /// Closes the bundle. Assets that are in use go on working.
     public void Unload()
     {
         mLoadingState = LoadingState.LS_UNLOADING;

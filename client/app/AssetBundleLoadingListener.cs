@@ -5,7 +5,7 @@ public class AssetBundleLoadingListener
 {
     private readonly List<AssetBundleLoader> mListeningAssetBundleLoaders = [];
 
-    /// From now on it counts every bundle that is asked for.
+    /// Counts every bundle that is asked for from now on.
     public void BeginSources() => AssetBundleManager.Instance.LoadingStarted += HandleLoadingStarted;
     public void EndSources() => AssetBundleManager.Instance.LoadingStarted -= HandleLoadingStarted;
     public void ClearSources() => mListeningAssetBundleLoaders.Clear();

@@ -9,7 +9,7 @@ public class AssetBundleManager
 
     public delegate void LoadingStartedHandler(string name, AssetBundleLoader loader);
 
-    /// With every call of Load, also for a bundle that is there already.
+    /// Raised by every call of Load, also for a bundle that is there already.
     public event LoadingStartedHandler? LoadingStarted;
 
     private readonly Dictionary<string, AssetBundleLoader> mLoaders = [];
@@ -18,12 +18,13 @@ public class AssetBundleManager
     /// Where the files lie; a relative path begins beside the program.
     public string Folder { get; set; } = "Data";
 
-    /// Reading begins at the end of the frame, when its turn has come.
+    /// Asks for a bundle. It is read at the end of the frame, or when its turn comes.
     public AssetBundleLoader Load(string name)
     {
         if (!mLoaders.TryGetValue(name, out var loader))
         {
-            loader = mLoaders[name] = new AssetBundleLoader(name);
+            loader = new AssetBundleLoader(name);
+            mLoaders.Add(name, loader);
             mLoadingQueue.Add(loader);
         }
         LoadingStarted?.Invoke(name, loader);
@@ -41,7 +42,7 @@ public class AssetBundleManager
         mLoadingQueue.Remove(loader);
     }
 
-    /// Those that are neither kept alive nor listened to.
+    /// Unloads the bundles that are neither kept alive nor listened to.
     public void UnloadUntouchedAssetBundles()
     {
         foreach (var (name, loader) in mLoaders.ToArray())

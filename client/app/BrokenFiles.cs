@@ -18,7 +18,7 @@ public class BrokenFiles
         mUntold.Add(file);
     }
 
-    /// The game goes on without them. False if it has no windows to go on with: then the loading screen says it.
+    /// Tells the player of broken files that the game can do without. False if the windows are among them: then only the loading screen says it.
     public bool Tell()
     {
         if (mUntold.Count == 0) return true;
@@ -28,7 +28,7 @@ public class BrokenFiles
         return HasWindows;
     }
 
-    /// The game cannot go on without them: the player has them read once more, or leaves.
+    /// Tells the player of broken files that the game cannot start without, and asks whether to read them once more or to quit.
     public void Ask(Action readAgain)
     {
         if (!HasWindows)

@@ -21,7 +21,7 @@ public static class CollideLayer
         foreach (var child in node.Children) Move(child, layer);
     }
 
-    /// Flat, and wider than any map.
+    /// Adds a flat ground that is wider than any map.
     public static void AddGround(float height)
         => new Node("Terrain_Collider", Scene.World) { Position = new Vector3(0, height, 0), Layer = CL_TERRAIN }
             .Add(Collider.Box(new Vector3(10000, 1, 10000), new Vector3(0, -0.5f, 0)));

@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// The end of a time that a server measures, too. Long frames count whole, so both clocks stay together.
+/// The end of a countdown that a server runs, too. It goes by real time, so that slow frames do not part the two clocks.
 public readonly struct Deadline(float seconds)
 {
     private readonly double mEnd = Game.RealTime + seconds;
 
-    /// In seconds; below 0 once it has passed.
+    /// The seconds that are left; below 0 once it has passed.
     public float Left => (float)(mEnd - Game.RealTime);
 
-    /// As countdowns show it.
+    /// The whole seconds that a countdown shows.
     public int SecondsLeft => (int)MathF.Ceiling(MathF.Max(Left, 0));
 }

@@ -25,14 +25,14 @@ public static class Defines
     public const string CHANNEL_SUFFIX_CORVICRADLET = "";
     public const string CHANNEL_SUFFIX_CORVITINDLE = "_1";
 
-    /// The platform that tells a login from Ambrel among those of the Pell hall.
+    /// The launch argument "PID" of players who come from Ambrel.
     public const string CHANNEL_PELL_AMBREL_PID = "8";
     public static bool CHANNEL_PELL_AMBREL { get => Now.PellAmbrel; set => Now.PellAmbrel = value; }
 
     public static string APP_KEY_CORVI => Settings.Instance.CorviKey;
     public const string UNION_ID_CORVI = "40217";
 
-    /// The Corvi portal's own launcher started the game.
+    /// True if the Corvi portal's own launcher has started the game.
     public static bool CHANNEL_CORVI_HEARTHPAD { get => Now.CorviHearthpad; set => Now.CorviHearthpad = value; }
 
     // ---------- web pages: Environment.FillAddress puts values into their places
@@ -71,7 +71,7 @@ public static class Defines
     public const int MAX_ACCOUNT_TAG_WSTR = 64;
     public const long MAX_ANTI_ADDICTION_TIME = 18000;
 
-    /// After so much play nothing is earned any more.
+    /// Seconds of play after which nothing is earned any more.
     public const long ZERO_INCOME_ANTI_ADDICTION_TIME = 10800;
     public const int MAX_PLAYER_NAME_WSTR = 16;
     public const int MIN_PLAYER_NAME_STR = 3;
@@ -129,10 +129,10 @@ public static class Defines
     public const ushort BEGINNER_MATCH_PLAYERNUM = 50;
     public const ushort VETERAN_MATCH_PLAYERNUM = 50;
 
-    /// Who fought fewer solo and duo battles is a beginner.
+    /// Players who have fought fewer solo and duo battles are beginners.
     public const uint BEGINNER_BATTLES = 8;
 
-    /// Kills in a row that everybody hears of; above the last every further one.
+    /// The numbers of kills in a row that are announced to everybody; above the last every further one is.
     public static readonly ushort[] BroadcastRequiredKills = [3, 5, 10, 15];
     public const ushort AlwaysBroadcastRequiredKills = 15;
     public const BattleMode PartyPreferedBattleMode = BattleMode.BM_SURVIVAL_SOLO;
@@ -184,7 +184,7 @@ public static class Defines
     public const ushort SKIN_SET_EFFECT_DATA_SIZE = 3;
     public const int SalvageCurrencyCount = 4;
 
-    /// By the skin's quality.
+    /// The material that a salvaged skin gives, by its quality.
     public static readonly CurrencyType[] SkinSalvageCurrency =
     [
         CurrencyType.CRT_REFORGE_MATERIAL_0,
@@ -195,7 +195,7 @@ public static class Defines
         CurrencyType.CRT_REFORGE_MATERIAL_3,
     ];
 
-    /// In gold, by the skin's quality and the number of locked attributes.
+    /// Prices in gold, by the skin's quality and the number of locked attributes.
     public static readonly ulong[,] SkinReforgeLockPrice =
     {
         { 0, 0, 0, 0 },
@@ -231,7 +231,7 @@ public static class Defines
     public const uint RAFFLE_DEFAULT_KIND = 1;
     public static readonly uint[] RaffleFinalSkins = [22013, 22229, 22424, 22623, 22812];
 
-    /// RewardType, currency or character, amount.
+    /// The rewards for the first recharge: the RewardType, the currency or character, and the amount of each.
     public static readonly ushort[] FirstRechargeRewardType = [1, 1, 1, 1, 1, 1, 3];
     public static readonly uint[] FirstRechargeRewardData0 = [0, 10, 12, 13, 9, 11, 4];
     public static readonly uint[] FirstRechargeRewardData1 = [50000, 10, 8, 8, 8, 1, 1];
@@ -239,7 +239,7 @@ public static class Defines
     public const ushort LEADERBOARD_PAGE_SIZE = 7;
     public const ushort LEADERBOARD_DATA_SIZE = 3;
 
-    /// In silver, by the kind of leaderboard and the place: 1, 2, 3, up to 20, beyond.
+    /// Rewards in silver, by the kind of leaderboard and the place: 1, 2, 3, up to 20, beyond.
     public static readonly long[,] LeaderboardReward =
     {
         { 10000, 8000, 6000, 4000, 2000 },

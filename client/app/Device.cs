@@ -6,8 +6,8 @@ public static class Device
 {
     private const float RetryTime = 5;
 
-    /// Made once at random and kept: the same through all runs and updates.
-    public static string Identifier => Settings.Instance.Device ?? (Game.Current.Single<Kept>().Identifier ??= Read());
+    /// A random identifier, made once and kept through all runs and updates.
+    public static string Identifier => Settings.Instance.Device ?? Game.Current.Single<Kept>().Identifier;
 
     private static string FilePath => Path.Combine(Game.Folder, "device.txt");
 
@@ -27,14 +27,14 @@ public static class Device
         return made;
     }
 
-    /// The player's account hangs on it, so it is tried until the disk has room again.
+    /// Tries again until the disk has room: the player's account depends on the identifier.
     private static IEnumerable<float> KeepLater(string identifier)
     {
         do yield return RetryTime;
         while (!Keep(identifier));
     }
 
-    /// Written beside its place first: half an identifier would be taken for another one.
+    /// Writes a temporary file first: half an identifier would be taken for another one.
     private static bool Keep(string identifier)
     {
         try
@@ -51,5 +51,5 @@ public static class Device
         }
     }
 
-    private class Kept { public string? Identifier; }
+    private class Kept { public readonly string Identifier = Read(); }
 }

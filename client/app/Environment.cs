@@ -19,7 +19,7 @@ public class Environment
         if (line.Length >= 2) SetArguments(line[1]);
     }
 
-    /// In place of all that are known. A field that is no pair is left out.
+    /// Replaces all arguments. A field that is no pair is left out.
     public void SetArguments(string arguments)
     {
         mArguments.Clear();
@@ -44,7 +44,7 @@ public class Environment
 
     public void OpenWindow(string url) => Start(new ProcessStartInfo(url) { UseShellExecute = true });
 
-    /// In the game's own program for web pages.
+    /// Opens an address in the game's own program for web pages.
     public void OpenWindowInPanecraft(string url) => Start(new ProcessStartInfo(Defines.PANECRAFT_PATH, [url]));
 
     private static void Start(ProcessStartInfo program)

@@ -12,7 +12,7 @@ public static class FlashWinTool
 
     private delegate bool WindowVisitor(nint window, nint data);
 
-    /// At the system's blink rate, until the window comes to the front.
+    /// Flashes at the system's rate, until the window comes to the front.
     public static void FlashWindow(nint window)
     {
         if (!OperatingSystem.IsWindows()) return;

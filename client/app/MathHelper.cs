@@ -1,18 +1,26 @@
 namespace Vorrelund;
 
-/// Angles in degrees, wrapped once: what lies between -540 and 540 comes to between -180 and 180.
+/// Helpers for numbers, angles and vectors. Angles are in degrees, and wrapped once: from between -540 and 540 to between -180 and 180.
 public static class MathHelper
 {
-    /// Equal as far as calculated numbers can be; only zero equals zero.
+    /// True if the numbers are equal apart from rounding. Only zero equals zero.
     public static bool Approximately(float a, float b)
         => MathF.Abs(a - b) < MathF.Max(0.000001f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 8 * float.Epsilon);
 
-    /// 0 for zero.
-    public static float Sign(float f) => f == 0 ? 0 : f > 0 ? 1 : -1;
+    /// -1, 0 or 1.
+    public static float Sign(float f)
+    {
+        if (f == 0) return 0;
+        return f > 0 ? 1 : -1;
+    }
 
     // ---------- angles
 
-    public static float AngleClamp(float angle) => angle > 180 ? angle - 360 : angle < -180 ? angle + 360 : angle;
+    public static float AngleClamp(float angle)
+    {
+        if (angle > 180) return angle - 360;
+        return angle < -180 ? angle + 360 : angle;
+    }
 
     /// The difference between two angles, 0 to 180.
     public static float AngleDelta(float from, float to)
@@ -21,19 +29,20 @@ public static class MathHelper
         return MathF.Min(delta, 360 - delta);
     }
 
-    /// One step the shorter way round; it may lead past the goal.
+    /// Turns an angle one step towards another, the shorter way round. The step may lead past the goal.
     public static float AngleShift(float from, float to, float delta)
     {
-        (from, to) = (AngleClamp(from), AngleClamp(to));
+        from = AngleClamp(from);
+        to = AngleClamp(to);
         float plus = AngleClamp(from + delta), minus = AngleClamp(from - delta);
         return AngleDelta(plus, to) < AngleDelta(minus, to) ? plus : minus;
     }
 
-    /// One step, never past the goal.
+    /// Moves a number one step towards another, never past it.
     public static float MoveTowards(float current, float target, float delta)
         => MathF.Abs(target - current) <= delta ? target : current + Sign(target - current) * delta;
 
-    /// One step the shorter way round, never past the goal, for angles from 0 to 360. The result may lie below 0.
+    /// Turns an angle one step towards another, the shorter way round and never past it, for angles from 0 to 360. The result may lie below 0.
     public static float MoveTowardsAngle(float current, float target, float delta)
     {
         if (MathF.Abs(target - current) > 180)
@@ -46,7 +55,7 @@ public static class MathHelper
         return beyond ? target : next;
     }
 
-    /// From one direction to the other, seen along the axis: -180 to 180.
+    /// The angle from one direction to the other about the axis: -180 to 180.
     public static float AngleAroundAxis(Vector3 from, Vector3 to, Vector3 axis)
     {
         from -= Project(from, axis);
@@ -80,7 +89,7 @@ public static class MathHelper
     public static Vector2 Vector3To2(Vector3 v) => new(v.X, v.Z);
     public static bool Vector2Equal(Vector2 a, Vector2 b) => Approximately((a - b).LengthSquared(), 0);
 
-    /// A quarter turn anticlockwise.
+    /// The vector after a quarter turn anticlockwise.
     public static Vector2 Perpendicular(Vector2 v) => new(-v.Y, v.X);
     public static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
@@ -90,7 +99,7 @@ public static class MathHelper
     /// The scale at which a box fits into another.
     public static float Fit(Vector2 src, Vector2 dest) => MathF.Min(dest.X / src.X, dest.Y / src.Y);
 
-    /// Inside or on the border, whichever way the corners run.
+    /// True inside and on the border, whichever way the corners run.
     public static bool PointInTri2D(Vector2 p, Vector2 a, Vector2 b, Vector2 c)
     {
         float ab = Side(a, b), bc = Side(b, c), ca = Side(c, a);

@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// Rewarded video adverts. There is no advert service on the desktop: a plain panel stands in for the video.
 public static class MobAd
 {
-    /// Tells the advert's id, once it was watched to its end.
+    /// Shows an advert. The callback gets its id once it has been watched to the end.
     public static void ShowAd(string unitID, int adType, Action<int> callback)
     {
         if (adType != (int)AdRewardDataManager.AdType.Rewarded || AdRewardDataManager.Instance.GetDataByUnit(unitID) is not { } advert) return;

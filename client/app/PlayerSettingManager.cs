@@ -52,7 +52,7 @@ public static class PlayerSettingManager
 
     private class State
     {
-        /// 0 is off; on until the player says otherwise.
+        /// 0 is off. All are on until the player switches them off.
         public readonly Dictionary<string, int> Configs
             = new[] { AutoOpenDoor, LimitFrameRate, HighEffect, AutoLoot, AutoAim }.ToDictionary(key => key, _ => 1);
 

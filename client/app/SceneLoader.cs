@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Brings a scene into the world. It lies in a bundle of its own name.
+/// Loads a scene from the bundle of the same name.
 public class SceneLoader(string name)
 {
     private readonly AssetBundleLoadingListener mPreparingListener = new();
@@ -12,11 +12,11 @@ public class SceneLoader(string name)
     public bool IsPrepared() => mPreparingListener.IsCompleted();
     public float GetPrepareProgress() => mPreparingListener.GetProgress();
 
-    /// The scene before it stays until now.
+    /// Replaces the scene before it.
     public void Load()
     {
         Scene.World.DestroyChildren();
-        // Of a bundle that cannot be read the player has heard already.
+        // BrokenFiles has told the player of a bundle that cannot be read.
         if (AssetBundleManager.Instance.Retrieve(name) is { } loader && !loader.IsFailed()) loader.Bundle.Take<Node>(name).Parent = Scene.World;
         mLoaded = true;
     }

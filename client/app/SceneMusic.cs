@@ -8,6 +8,8 @@ public class SceneMusic : Component
     protected override void OnAdded()
     {
         var player = SoundSystem.Instance.CreateSound(SoundType.Music).GetSoundPlayer();
-        (player.Clip, player.Loop, player.Playing) = (Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, mClip), true, true);
+        player.Clip = Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, mClip);
+        player.Loop = true;
+        player.Playing = true;
     }
 }

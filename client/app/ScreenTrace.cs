@@ -12,7 +12,9 @@ public class ScreenTrace
     {
         if (!Settings.Instance.Trace) return;
         var line = $"screen\t{string.Join('\t', GetFacts())}\tend";
-        if (line != mLast) Console.WriteLine(mLast = line);
+        if (line == mLast) return;
+        Console.WriteLine(line);
+        mLast = line;
     }
 
     private static IEnumerable<string> GetFacts()

@@ -1,33 +1,33 @@
 namespace Vorrelund;
 
-/// What developers may decide from outside. Without it the game behaves as it is delivered.
+/// Settings for developers, from environment variables. Without them the game behaves as it is delivered.
 public class Settings
 {
     public static Settings Instance => Game.Current.Single<Settings>();
 
-    /// In place of the first row of the server list.
+    /// The login server, in place of the first row of the server list.
     public (string IP, int Port)? Server { get; set; } = Read<(string, int)>("SERVER", "host:port", Address);
 
     /// Connecting blocks the frame, so a server that does not answer would freeze the game for minutes.
     public TimeSpan ConnectTimeOut { get; set; } = TimeSpan.FromSeconds(5);
 
-    /// In place of the publisher that is compiled in.
+    /// The edition, in place of the publisher that is compiled in.
     public Publisher? Edition { get; set; } = Read<Publisher>("EDITION", "a number from 1 to 5",
         text => text is [>= '1' and <= '5'] ? (Publisher)(text[0] - '0') : null);
 
-    /// In place of the Pell platform's web interface, for its edition.
+    /// The address of the Pell platform's web interface, in place of the real ones.
     public string? PellAPI { get; set; } = Find("PELL");
 
-    /// What the game is known by at the Corvi portal.
+    /// The game's key at the Corvi portal.
     public string CorviKey { get; set; } = Find("CORVI_KEY") ?? "731842";
 
-    /// In place of the system's.
+    /// The player's language; the system's if none is set.
     public Language Language { get; set; } = Read<Language>("LANGUAGE", "a language", text => Languages.Find(text)) ?? Languages.OfSystem;
 
-    /// In place of the device's identifier: two players on one machine.
+    /// A name in place of the device's identifier, for two players on one machine.
     public string? Device { get; set; } = Find("DEVICE");
 
-    /// Otherwise the machine decides.
+    /// Full or low quality; null lets the machine decide.
     public bool? FinePicture { get; set; } = Read<bool>("QUALITY", "full or low",
         text => text switch { "full" => true, "low" => false, _ => null });
 

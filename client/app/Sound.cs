@@ -16,7 +16,7 @@ public class Sound
     public SoundPlayer GetSoundPlayer() => mSoundPlayer;
     public Node GetSceneObject() => mSoundPlayer.Node;
 
-    /// It may have gone with its scene.
+    /// False once the sound has gone with its scene.
     public bool IsAlive() => !GetSceneObject().Destroyed;
 
     public void SetVolume(float volume) => mSoundPlayer.Volume = volume;

@@ -22,7 +22,7 @@ public class SoundSystem
 
     public float GetVolume(SoundType type) => mVolumes[(int)type];
 
-    /// Clips that play already keep theirs.
+    /// Sets the volume of a channel. Clips that play once keep the volume that they began with.
     public void SetVolume(SoundType type, float volume)
     {
         mVolumes[(int)type] = volume;
@@ -48,10 +48,10 @@ public class SoundSystem
 
     // ---------- clips that play once
 
-    /// Ends after the given time, or with the clip. From then on the player serves others.
+    /// Plays a clip without a position. It ends after the given time, or with the clip; from then on its player serves others.
     public SoundPlayer QuickPlay(SoundType type, SoundClip clip, bool loop = false, float? time = null) => Play(type, clip, null, loop, time);
 
-    /// Heard from its place, after so many seconds.
+    /// Plays a clip at a position, after so many seconds.
     public void QuickPlay(SoundType type, SoundClip clip, Vector3 position, bool loop = false, float? time = null, float volume = 1, float delay = 0)
     {
         if (Utility.GetBattle()?.IsSoundPlayable(position) == false) return;

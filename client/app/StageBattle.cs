@@ -9,7 +9,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
 
     private static readonly Color sCirclingColor = new(251, 183, 36);
 
-    /// Copies of what a battle shows by the dozen.
+    /// The templates that a battle needs by the dozen, with the number of copies to start with.
     private static readonly (string Bundle, string Name, int Copies)[] sPooled =
     [
         (AssetBundleNames.GUI, CombatText.Name, 10),
@@ -30,7 +30,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     public Battle GetBattle() => mBattle;
     public LocalController GetLocalController() => mLocalController;
 
-    /// From then on what appears in the battle shows itself at once; what was there before does so when the stage has loaded.
+    /// True once new entities of the battle can show themselves at once. Earlier ones do so when the stage has loaded.
     public static bool IsLoaded() => StageManager.Instance.GetCurrentStage() is StageBattle { mState: State.Loaded or State.Processing };
 
     public override void Enter()
@@ -101,7 +101,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         mBattle.SceneLoaded();
     }
 
-    // ---------- who and what is in it
+    // ---------- units and other entities
 
     private void UpdateWaitingBattleInfo()
     {
@@ -135,7 +135,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         mBattle.StageLoaded();
     }
 
-    /// The others wait for it. False if it could not leave.
+    /// Tells the other players, who wait for it. False if the message could not be sent.
     public bool SendLoadingProgress(float progress)
         => ServerProxyManager.Instance.GetBattleTcpServerProxy()?.Send(new NetPacket(NetMessage.MSG_LOADING_PROGRESS).Push(progress)) == true;
 
@@ -160,7 +160,8 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
 
     private void OpenWindows()
     {
-        var (windows, mode) = (GUISystem.Instance, mBattle.GetInfo().mMode);
+        var windows = GUISystem.Instance;
+        var mode = mBattle.GetInfo().mMode;
         bool survival = mBattle is BattleSurvival;
         windows.AddEntity<GUIEntityGamepad>();
         windows.AddEntity<GUIEntityLootList>();
@@ -186,7 +187,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         if (mBattle is BattleZombie zombie) windows.AddEntity<GUIEntityBattleZombie>().SetBattle(zombie);
         if (survival) windows.AddEntity<GUIEntityAirDropNotice>();
 
-        // For one frame behind the loading screen: their first pictures are slow.
+        // These open for one frame behind the loading screen, since their first pictures are slow.
         mLocalController.ToggleInventory();
         windows.GetEntity<GUIEntityMinimap>()!.ShowBigMap(true);
     }
@@ -197,7 +198,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
             ResourceManager.Instance.mPool.AddTemplate(name, Utility.GetTemplate(bundle, name, Scene.World), copies);
     }
 
-    /// Behind the loading screen the map was drawn for the first time, which takes a moment.
+    /// Takes away the loading screen, behind which the map was drawn for the first time: that takes a moment.
     private void ShowBattle()
     {
         mWarmup?.Destroy();

@@ -62,7 +62,7 @@ public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
         UnitEntity.Prepare();      // or the player would come to his own camp after everybody else
     }
 
-    /// None after a broken one: a table that collects rows of another would keep too few of them.
+    /// Stops at a broken table: one that collects rows of another would keep too few of them.
     protected override bool LoadData() => DesignTables.All.All(table => table.LoadFrom(AssetBundleNames.Database));
 
     // ---------- the account
@@ -91,7 +91,7 @@ public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
         mState = State.Processing;
     }
 
-    /// Or its map and its windows' pictures would stay until the next battle.
+    /// Frees the memory of the last battle's map and windows, which would stay in use until the next.
     private static void ForgetBattle()
     {
         Memory.ForgetWindows();

@@ -8,7 +8,7 @@ public class StageManager
 
     public Stage? GetCurrentStage() => mCurrentStage;
 
-    /// When it returns, the old stage is left and a new one entered, also if both are of one kind.
+    /// Leaves the current stage and enters a new one, also if both are of one kind.
     public T SetCurrentStage<T>() where T : Stage, new()
     {
         LeaveCurrentStage();

@@ -5,7 +5,7 @@ public class TemplatePool
 {
     private readonly Dictionary<string, TemplateResource> mPool = [];
 
-    /// The template now belongs to the pool. A name that is known already keeps its own.
+    /// Adds a template, which belongs to the pool from now on. A name that is known already keeps its template.
     public void AddTemplate(string name, Node original, int initNumber)
     {
         if (!mPool.ContainsKey(name)) mPool[name] = new TemplateResource(original, initNumber);
@@ -23,7 +23,7 @@ public class TemplatePool
         else node.Destroy();
     }
 
-    /// Copies that are out stay; they end when they are returned.
+    /// Removes a template and its spare copies. Copies in use stay until they are returned.
     public void RemoveResource(string name)
     {
         if (mPool.Remove(name, out var resource)) resource.Release();

@@ -8,7 +8,7 @@ public static partial class Utility
     /// 0 while there is no link to the world server.
     public static long GetServerTime() => ServerProxyManager.Instance.GetWorldServerProxy()?.GetRealTime() ?? 0;
 
-    /// What is to be had once a day. Without a connection nothing is.
+    /// True if something that is to be had once a day was last received today. Without a connection it counts as received.
     public static bool IsReceivedToday(long time) => ServerProxyManager.Instance.GetWorldServerProxy()?.IsToday(time) ?? true;
 
     public static DayOfWeek GetDayOfWeek(long time, int timeZone) => Local(time, timeZone).DayOfWeek;
@@ -28,7 +28,8 @@ public static partial class Utility
 
     public static bool IsSameMonth(long a, long b, int timeZone)
     {
-        var (first, second) = (Local(a, timeZone), Local(b, timeZone));
+        var first = Local(a, timeZone);
+        var second = Local(b, timeZone);
         return (first.Year, first.Month) == (second.Year, second.Month);
     }
 

@@ -14,14 +14,14 @@ public static partial class Utility
     public static T? FindAsset<T>(string bundleName, string assetName) where T : class
         => AssetBundleManager.Instance.Retrieve(bundleName)?.GetAsset<T>(assetName);
 
-    /// A copy of its own. Without a parent it sleeps.
+    /// A new copy of a template. Without a parent it is not part of the scene.
     public static Node GetTemplate(string bundleName, string templateName, Node? parent) => GetAsset<Node>(bundleName, templateName).Copy(parent);
 
     /// A copy of a window's template, over all that is open in its layer.
     public static Node OpenWindow(string template, ushort layer = GUISystem.LayerDefault)
         => GetTemplate(AssetBundleNames.GUI, template, GUISystem.Instance.GetLayer(layer));
 
-    /// Once, and without a place.
+    /// Plays a sound once, without a position.
     public static void PlaySound(string name) => SoundSystem.Instance.QuickPlay(SoundType.Sound, GetAsset<SoundClip>(AssetBundleNames.Sound, name));
 
     // ---------- texts
@@ -45,7 +45,7 @@ public static partial class Utility
 
     public static bool IsStringNull(string? text) => string.IsNullOrEmpty(text) || text.Equals("Null", StringComparison.OrdinalIgnoreCase);
 
-    /// Up to the first NUL: names come from the servers in fields of a fixed size.
+    /// The text up to its first NUL: names come from the servers in fields of a fixed size.
     public static string TrimString(string text) => text.IndexOf('\0') is >= 0 and var end ? text[..end] : text;
 
     public static string GetHexColor(Color color) => $"#{color.R:X2}{color.G:X2}{color.B:X2}{color.A:X2}";
@@ -81,7 +81,11 @@ public static partial class Utility
     public static bool IsChannel(string channel, string target) => channel.Equals(target, StringComparison.OrdinalIgnoreCase);
 
     /// Adds a battle's value to the sum of all battles, and keeps the highest single one.
-    public static void AddToTotal<T>(ref T sum, ref T most, T value) where T : INumber<T> => (sum, most) = (sum + value, T.Max(most, value));
+    public static void AddToTotal<T>(ref T sum, ref T most, T value) where T : INumber<T>
+    {
+        sum += value;
+        most = T.Max(most, value);
+    }
 
     /// Safe division: x / 0 is x, and 0 / 0 is 1.
     public static float SafeDivide(float a, float b)
