@@ -7,7 +7,7 @@ public class Camp
     {
         Idle,
 
-        /// The player looks at himself alone.
+        /// Only the player's own character is shown.
         Inspect,
     }
 
@@ -21,7 +21,7 @@ public class Camp
         new(new Vector3(-4, 0.11f, -8.4f), 76.302f, 3),
     ];
 
-    /// Who sits on the chair turns with it.
+    /// The idle animation on the chair, and the posture in it that turns the chair.
     private const int ChairIdle = 2, ChairPosture = 2;
 
     private readonly DressingRoom mLocalDressingRoom = new();
@@ -36,7 +36,7 @@ public class Camp
     public DressingRoom GetLocalDressingRoom() => mLocalDressingRoom;
     public IReadOnlyList<DressingRoom> GetTeammateDressingRooms() => mTeammateDressingRooms;
 
-    /// Once, when the scene and the player's account are there.
+    /// Called once, when the scene and the player's account are loaded.
     public void Setup()
     {
         mCameraController = new CampCameraController();
@@ -48,7 +48,7 @@ public class Camp
         RebuildTeammateDressingRooms();
     }
 
-    /// Whoever comes, goes, or chooses another character or other clothes is seen at once.
+    /// Shows at once who joins or leaves the party, and who changes character or clothes.
     public void Update(float deltaTime)
     {
         if (!mTeammates.SequenceEqual(GetTeammates())) RebuildTeammateDressingRooms();
@@ -132,7 +132,7 @@ public class Camp
         room.Destroy();
     }
 
-    /// The skin that somebody wears of each kind of clothes.
+    /// The skin that is worn of each kind of clothes.
     private static IEnumerable<uint> GetClothes(Func<uint, uint> getSkin)
     {
         for (var slot = EquipmentSlot.ES_HAT; slot <= EquipmentSlot.ES_GLOVE; slot++)

@@ -1,11 +1,12 @@
 namespace Vorrelund;
 
-/// Holds the lobby's camera in the camp, and blurs what it sees while a window asks for all attention.
+/// Places the lobby's camera, and blurs its picture while a modal window is open.
 public class CampCameraController
 {
     public enum Mode { Center, Left }
 
-    /// From as far away the canvas looks as large as the picture: so the windows over the members' heads fit them in every window.
+    /// The distance at which the canvas fills the picture.
+    /// It keeps the windows over the members' heads in place, whatever the size of the game's window.
     private const float CanvasDistance = 1097;
 
     private static readonly Dictionary<Mode, (Vector3 Position, Quaternion Rotation)> sPoses = new()
@@ -34,6 +35,6 @@ public class CampCameraController
         mCamera.FieldOfView = GetFieldOfView(CanvasDistance);
     }
 
-    /// With it, something stands in the same place of the canvas in every window.
+    /// The field of view that keeps a scene in the same place of the canvas, whatever the size of the game's window.
     public static float GetFieldOfView(float canvasDistance) => 2 * float.RadiansToDegrees(MathF.Atan(Scene.Canvas.Height / 2 / canvasDistance));
 }

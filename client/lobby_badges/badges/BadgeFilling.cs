@@ -7,7 +7,7 @@ public static class BadgeFilling
 
     private static readonly Color sTooDear = new(240, 86, 60);
 
-    /// A BadgeFrame: the badge as a tile.
+    /// Fills a BadgeFrame: the badge as a tile.
     public static void ShowTile(this Node frame, Badge badge)
     {
         if (badge.Data is not { } data) return;
@@ -18,7 +18,7 @@ public static class BadgeFilling
         frame.Get("Clipper/StatGroup").ShowStars(data, badge.Stats.mRank);
     }
 
-    /// The children "Name", "Level", "IconGroup" and "RankGroup", as the badge looks at this rank.
+    /// Fills the children "Name", "Level", "IconGroup" and "RankGroup", as the badge looks at this rank.
     public static void ShowHead(this Node group, Badge badge, ushort rank, string level)
     {
         if (badge.Data is not { } data) return;
@@ -31,21 +31,24 @@ public static class BadgeFilling
     public static void PlaceStarsAfterName(this Node group)
         => group.Get("RankGroup").X = group.Get("Name").X + group.Get<Text>("Name").PreferredWidth + NameGap;
 
-    /// A BadgeEmblem: the icon in the border of this rank.
+    /// Fills a BadgeEmblem: the icon in the border of this rank.
     public static void ShowEmblem(this Node emblem, BadgeData data, ushort rank)
     {
         emblem.SetPicture("", Utility.GetBadgeBorder(data, rank));
         emblem.SetPicture("Icon", data.mIcon);
     }
 
-    /// A place for each rank that the badge can reach, and a star in those up to this one.
+    /// Shows a place for each rank that the badge can reach, and a star in those up to this one.
     public static void ShowStars(this Node group, BadgeData data, ushort rank)
     {
         for (int i = 0; i < Defines.BADGE_MAX_RANKS; i++)
-            (group.Get($"StarBG_{i}").Active, group.Get($"StarBG_{i}/Star").Active) = (i < data.mMaxRank, i < rank);
+        {
+            group.Get($"StarBG_{i}").Active = i < data.mMaxRank;
+            group.Get($"StarBG_{i}/Star").Active = i < rank;
+        }
     }
 
-    /// A BadgeStats: a line for each bonus, with its value at the badge's level and whatever the window has to add.
+    /// Fills a BadgeStats: a line for each bonus, with its value at the badge's level and whatever the window has to add.
     public static void ShowStats(this Node group, Badge? badge, Func<BadgeStat, string>? after = null)
     {
         for (int i = 0; i < Defines.BADGE_MAX_STATS; i++)
@@ -58,7 +61,7 @@ public static class BadgeFilling
             Utility.GetBadgeStatName(stat), BadgeStatDataManager.Instance.FormatStat(stat, level) + after?.Invoke(stat));
     }
 
-    /// A BadgeAbility. Without a title it is just called an ability.
+    /// Fills a BadgeAbility. Without a title it is just called an ability.
     public static void ShowAbility(this Node group, uint ability, ushort rank, string? title = null)
     {
         var data = BadgeAbilityDataManager.Instance.GetData(ability);
@@ -66,7 +69,7 @@ public static class BadgeFilling
         group.SetText("Ability", data == null ? "" : Utility.GetBadgeAbilityDescription(data, rank));
     }
 
-    /// A BadgeExperience: its numbers make room for the mark of the rank's last level.
+    /// Fills a BadgeExperience, whose numbers make room for the mark of the rank's last level.
     public static void ShowExperience(this Node group, ushort level, long experience, bool atCap)
     {
         var overflow = group.Get<Text>("Overflow");
@@ -77,7 +80,7 @@ public static class BadgeFilling
         group.Get<Image>("ExperienceBarGroup/Bar").Amount = BadgeLevels.GetProgress(level, experience);
     }
 
-    /// A BadgeRankUpgradeCost: red if the player cannot pay it.
+    /// Fills a BadgeRankUpgradeCost: red if the player cannot pay it.
     public static void ShowCost(this Node row, Price cost)
     {
         row.SetPicture("CostCurrency", Utility.GetCurrencyIcon(cost.Currency));
@@ -85,6 +88,6 @@ public static class BadgeFilling
         row.Get<Text>("Cost").Color = cost.Affordable ? Color.White : sTooDear;
     }
 
-    /// For what an upgrade will bring.
+    /// A text in the colour of what an upgrade will bring.
     public static string Highlight(string text) => Utility.GetColoredText(Defines.ColorBadgeStatHighlighting, text);
 }

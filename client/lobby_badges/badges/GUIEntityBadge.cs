@@ -53,7 +53,8 @@ public class GUIEntityBadge : GUIEntity, GUIEntityProfile.IPage
 
     private void ShowSlot(int slot, Badge? badge)
     {
-        var (frame, ability) = (mWindow.Get($"Panel_Badges/Badge_{slot}/Frame"), mWindow.Get($"Panel_Stat/Ability_{slot}"));
+        var frame = mWindow.Get($"Panel_Badges/Badge_{slot}/Frame");
+        var ability = mWindow.Get($"Panel_Stat/Ability_{slot}");
         frame.Active = ability.Active = badge != null;
         mWindow.Get($"Panel_Badges/Badge_{slot}/Empty").Active = mWindow.Get($"Panel_Stat/Empty_{slot}").Active = badge == null;
         SetText($"Panel_Stat/Name_{slot}", badge?.Data?.mName ?? "");

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The question before a badge is taken apart. The message box is all there is to see of it.
+/// Asks before a badge is taken apart. The window consists of a message box only.
 public class GUIEntityBadgeSalvage : GUIEntity, GUIEntityProfile.IPage
 {
     private const uint TextQuestion = 15249;

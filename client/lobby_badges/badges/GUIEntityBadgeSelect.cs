@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// All that the player has for one slot, the selected badge in detail, and what can be done with it.
+/// The player's badges for one slot, the selected one in detail, and what can be done with it.
 public class GUIEntityBadgeSelect : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPage
 {
     private const uint TextHighestRank = 15228, TextLevelTooLow = 15229, TextReforgeQuestion = 15230;
@@ -72,7 +72,8 @@ public class GUIEntityBadgeSelect : GUIEntity, GUIEntity.IModal, GUIEntityProfil
     {
         var group = mWindow.Get("Panel/BadgeGroup");
         bool worn = mBadge != null && IsWornHere(mBadge);
-        (mWindow.Get("Panel/ButtonsGroup/ButtonUnEquip").Active, mWindow.Get("Panel/ButtonsGroup/ButtonEquip").Active) = (worn, !worn);
+        mWindow.Get("Panel/ButtonsGroup/ButtonUnEquip").Active = worn;
+        mWindow.Get("Panel/ButtonsGroup/ButtonEquip").Active = !worn;
         group.Active = mBadge != null;
         if (mBadge?.Stats is not { } stats) return;
 

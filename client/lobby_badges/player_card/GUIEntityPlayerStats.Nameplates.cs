@@ -38,7 +38,7 @@ public partial class GUIEntityPlayerStats
         if (IsLocal) ShowNameplate(Applied);
     }
 
-    /// Under the character.
+    /// Shows a nameplate under the character.
     private void ShowNameplate(Nameplate nameplate) => mAvatarTrans.SetPicture("Nameplate", GetSprite("VL_UI_Nameplate_", nameplate));
 
     public void SelectNameplate(Nameplate nameplate)
@@ -71,7 +71,8 @@ public partial class GUIEntityPlayerStats
         row.Get<Image>("Icon").Grey = row.Get("Lock").Active = locked;
         row.SetText("PlateName", Utility.GetText(Utility.GetNameplateName(nameplate)));
         row.Get<Text>("PlateName").Color = selected ? Color.White : sUnselected;
-        (row.Get("Highlight").Active, row.Get("Applying").Active) = (selected, nameplate == Applied);
+        row.Get("Highlight").Active = selected;
+        row.Get("Applying").Active = nameplate == Applied;
     }
 
     /// The plain plate has no pictures.

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vorrelund;
 
-/// A player's character beside his statistics. On his own, the player slides over to a second view and chooses his nameplate.
+/// A player's character beside the statistics. The local player can slide over to a second view and choose a nameplate.
 public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
 {
     public enum Tab { PlayerStats, Nameplate }
@@ -28,14 +28,16 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
     public override void Initialise()
     {
         Open("PlayerStats");
-        (mAvatarTrans, mPanelStats) = (mWindow.Get("Panel/AvatarGroup"), mWindow.Get("Panel/PanelStats"));
+        mAvatarTrans = mWindow.Get("Panel/AvatarGroup");
+        mPanelStats = mWindow.Get("Panel/PanelStats");
         AddButton("Panel/ButtonClose/Button", HandleButtonCloseClicked);
         mAvatarTrans.AddButton("ButtonAddFriend", () => GUIEntitySocial.AddFriend(mStats.mSocialStats.mName));
         mPanelStats.AddButton("ButtonNameplate", HandleButtonNameplateClicked);
         mName.Setup(mPanelStats.Get<Text>("Panel_1/Item_1/Name/Text"));
         TooltipTrigger.AddText(mPanelStats.Get("Panel_1/Item_4/ButtonInfo"), Utility.GetText(TextWealthHelp));
 
-        (mStatsTabs, mBattleStatsTabs) = (new(SetStatsTab), new(SetBattleStatsTab));
+        mStatsTabs = new(SetStatsTab);
+        mBattleStatsTabs = new(SetBattleStatsTab);
         foreach (var tab in Enum.GetValues<StatsTab>()) mStatsTabs.Add(tab, mPanelStats.Get($"Panel_2/Tab_{(int)tab}"));
         foreach (var tab in Enum.GetValues<TabBattleStats>()) mBattleStatsTabs.Add(tab, mPanelStats.Get($"Panel_2/Group_0/Tab_0_{(int)tab}"));
         SetupNameplates();
@@ -64,12 +66,13 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
 
     // ---------- the player
 
-    /// Skins: the kinds that his character wears.
+    /// `skins` holds the kinds that the player's character wears.
     public void SetStats(uint id, PlayerStats stats, IReadOnlyList<uint> skins)
     {
         (mGUID, mStats) = (id, stats);
         Dress(skins);
-        (mAvatarTrans.Get("ButtonAddFriend").Active, mPanelStats.Get("ButtonNameplate").Active) = (!IsLocal, IsLocal);
+        mAvatarTrans.Get("ButtonAddFriend").Active = !IsLocal;
+        mPanelStats.Get("ButtonNameplate").Active = IsLocal;
         mName.SetData(stats.mSocialStats);
         mAvatarTrans.SetText("Nameplate/Name", Text.Escape(stats.mSocialStats.mName));
         ShowNameplate((Nameplate)stats.mNameplate);
@@ -89,7 +92,8 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
     {
         if (UnitDataManager.Instance.GetData(mStats.mCharacter) is not { } character) return;
         mPanelStats.SetPicture("Panel_1/Portrait", CharacterSkinDataManager.Instance.GetData(character.mDefaultSkin)?.mPortrait ?? "");
-        var (room, body) = (mUnitBox!.GetDressingRoom(), Utility.GetBodyType(character.mDefaultSkin));
+        var room = mUnitBox!.GetDressingRoom();
+        var body = Utility.GetBodyType(character.mDefaultSkin);
         room.SetUnit(character.mKind, character.mDefaultSkin);
         for (var slot = EquipmentSlot.ES_HAT; slot <= EquipmentSlot.ES_GLOVE; slot++)
             if (EquipmentDataManager.Instance.GetDataByEquipmentSlot(slot) is { } equipment)
@@ -107,10 +111,11 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
         if (mBattleStatsTabs.Choose(tab)) RefreshBattleStats();
     }
 
-    /// Battles, wins and kills, then the best ranks on the mode's four leaderboards. A card holds neither duos nor ranks.
+    /// Shows battles, wins and kills, then the best ranks on the mode's four leaderboards. A card holds neither duos nor ranks.
     private void RefreshBattleStats()
     {
-        var (mode, player) = (mBattleStatsTabs.Current, LocalPlayer.Instance.GetPlayerInfo());
+        var mode = mBattleStatsTabs.Current;
+        var player = LocalPlayer.Instance.GetPlayerInfo();
         var counts = mode switch
         {
             TabBattleStats.Solo => Counts(mStats.mBattlesSolo, mStats.mWinsSolo, mStats.mKillsSolo),
@@ -138,7 +143,7 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
         SetTab(Tab.Nameplate);
     }
 
-    /// A change waits for those before it.
+    /// Slides to a view. A change waits for those before it.
     public void SetTab(Tab tab)
     {
         if (tab == mTab) return;
@@ -152,8 +157,11 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
         yield return tab == Tab.Nameplate ? NameplateStateTween(true) : PlayerStateStateTween(true);
     }
 
-    private IEnumerable PlayerStateStateTween(bool enter) => Slide(mPanelStats, enter,
-        shown => (mPanelStats.X, mAvatarTrans.X) = (float.Lerp(StatsHidden, StatsShown, shown), AvatarBesideStats * shown));
+    private IEnumerable PlayerStateStateTween(bool enter) => Slide(mPanelStats, enter, shown =>
+    {
+        mPanelStats.X = float.Lerp(StatsHidden, StatsShown, shown);
+        mAvatarTrans.X = AvatarBesideStats * shown;
+    });
 
     private IEnumerable NameplateStateTween(bool enter)
     {
@@ -161,7 +169,8 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
         yield return Slide(mPanelNameplate, enter, shown =>
         {
             float x = float.Lerp(GroupsHidden, GroupsShown, shown);
-            (mPanelNameplate.Get("PanelLeft").X, mPanelNameplate.Get("PanelRight").X) = (x, -x);
+            mPanelNameplate.Get("PanelLeft").X = x;
+            mPanelNameplate.Get("PanelRight").X = -x;
             mPanelNameplate.Get("Background").Opacity = shown;
         });
         if (!enter) mPanelStats.Get("ButtonNameplate").Active = true;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The second page of a player's card: what came of his survival battles, alone or in squads.
+/// The second page of a player's card: the results of survival battles, alone or in squads.
 public class PlayerInfoPanelBattleStats
 {
     public enum Tab { Solo, Squad }
@@ -13,7 +13,8 @@ public class PlayerInfoPanelBattleStats
 
     public PlayerInfoPanelBattleStats(Node panel)
     {
-        (mPanel, mTabs) = (panel, new(SetTab));
+        mPanel = panel;
+        mTabs = new(SetTab);
         mTabs.Add(Tab.Solo, panel.Get("TabGroup/TabSolo"));
         mTabs.Add(Tab.Squad, panel.Get("TabGroup/TabSquad"));
     }

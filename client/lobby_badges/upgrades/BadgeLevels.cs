@@ -1,16 +1,16 @@
 namespace Vorrelund;
 
-/// A badge's way to the last level of its rank, its cap. Experience counts within a level.
+/// Calculates a badge's way to its cap, the last level of its rank. Experience counts within a level.
 public static class BadgeLevels
 {
-    /// From this level to the next; 0 for a level that the table lacks.
+    /// The experience from this level to the next; 0 for a level that the table lacks.
     public static long GetNeed(ushort level) => BadgeLevelUpgradeDataManager.Instance.GetData(level)?.mExperience ?? 0;
 
-    /// From 0 to 1. A level that needs nothing is full.
+    /// How full the level is, from 0 to 1. A level that needs nothing is full.
     public static float GetProgress(ushort level, long experience)
         => GetNeed(level) is > 0 and var need ? Math.Clamp((float)experience / need, 0, 1) : 1;
 
-    /// What the badge can still take before its cap.
+    /// The experience that the badge can still take before its cap.
     public static long GetExperienceCapacity(BadgeStats badge)
     {
         long sum = 0;
@@ -18,11 +18,17 @@ public static class BadgeLevels
         return Math.Max(0, sum - badge.mExperience);
     }
 
-    /// Where the badge stands with so much more. What goes beyond the cap is lost.
+    /// The badge's level and experience after a gain. What goes beyond the cap is lost.
     public static (ushort Level, long Experience) CalcDestExperience(BadgeStats badge, long gain)
     {
-        var (level, experience, cap) = (badge.mLevel, badge.mExperience + gain, Utility.GetBadgeMaxLevel(badge.mRank));
-        while (level < cap && experience >= GetNeed(level)) experience -= GetNeed(level++);
+        ushort level = badge.mLevel;
+        long experience = badge.mExperience + gain;
+        ushort cap = Utility.GetBadgeMaxLevel(badge.mRank);
+        while (level < cap && experience >= GetNeed(level))
+        {
+            experience -= GetNeed(level);
+            level++;
+        }
         return (level, level >= cap ? 0 : experience);
     }
 }

@@ -11,7 +11,7 @@ public abstract class BadgeUpgradeResult(string template, string changeGroup) : 
     protected readonly StateMachine mStateMachine = new();
     protected Badge mBadge = null!;
 
-    /// Shows what has changed.
+    /// The part of the window that shows what has changed.
     protected Node mGroup = null!;
     private FrameAnimator mEffect = null!;
 
@@ -48,7 +48,7 @@ public abstract class BadgeUpgradeResult(string template, string changeGroup) : 
 
     protected void FadeInChange() => Chain(new EaseTween(0, 1, FadeTime, SetOpacity));
 
-    /// One after the other, beside whatever else is moving.
+    /// Runs tweens one after the other, beside whatever else is moving.
     protected void Chain(params EaseTween[] tweens) => new TweenRunner(mWindow).StartTweens(tweens);
 
     private static void ShowEntitiesReferenced(bool show)

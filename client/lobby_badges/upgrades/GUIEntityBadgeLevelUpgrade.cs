@@ -5,7 +5,7 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
 {
     private const uint TextEnough = 15231, TextNoMaterial = 15320, TextRankFirst = 15321, TextFullyUpgraded = 15322;
 
-    /// For so many seconds an unanswered request is not sent again: the server would charge for both.
+    /// Seconds until an unanswered request can be sent again. The server would charge for both.
     private const float Patience = 3;
 
     public static readonly CurrencyType[] Materials =
@@ -15,7 +15,7 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
         CurrencyType.CRT_BADGE_LEVEL_UPGRADE_MATERIAL_2,
     ];
 
-    /// How many of each are chosen.
+    /// The number that is chosen of each material.
     private readonly long[] mUpgradeMaterials = new long[Materials.Length];
     private Badge mBadge = null!;
     private double mWaitingUntil;
@@ -25,7 +25,7 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
     private Price GetMaterialCosts()
         => new(CurrencyType.CRT_SILVER, Chosen.Sum(choice => choice.Count * Utility.GetBadgeMaterialCost(choice.Material)));
 
-    /// Whatever its name says, it asks for levels.
+    /// Asks for levels, whatever its name says.
     public static void RequestBadgeRankUpgrade(uint badge, IReadOnlyList<(CurrencyType Material, long Count)> materials)
     {
         var request = new NetPacket(NetMessage.MSG_BADGE_LEVEL_UPGRADE).Push(badge).Push((ushort)materials.Count);
@@ -58,7 +58,7 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
         if (news is PlayerChanged) HandleMoneyChanged();
     }
 
-    /// The price of the last levels may come after their news. What is gone cannot be chosen any more.
+    /// Takes materials that are gone out of the choice: those for the last levels may be taken after the news of them.
     private void HandleMoneyChanged()
     {
         for (int idx = 0; idx < Materials.Length; idx++) mUpgradeMaterials[idx] = Math.Min(mUpgradeMaterials[idx], GetOwned(idx));
@@ -74,7 +74,7 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
 
     private static long GetOwned(int idx) => LocalPlayer.Instance.GetMoney(Materials[idx]);
 
-    /// The smallest materials go first. The last piece may bring more than the badge can take.
+    /// Chooses materials up to the cap, the smallest first. The last piece may bring more than the badge can take.
     private void AutoPickMaterials()
     {
         long remaining = BadgeLevels.GetExperienceCapacity(mBadge.Stats);
@@ -94,7 +94,9 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
 
     private void RefreshInfo()
     {
-        var (group, stats, table) = (mWindow.Get("Panel/BadgeGroup"), mBadge.Stats, BadgeStatDataManager.Instance);
+        var group = mWindow.Get("Panel/BadgeGroup");
+        var stats = mBadge.Stats;
+        var table = BadgeStatDataManager.Instance;
         var (destLevel, destExperience) = BadgeLevels.CalcDestExperience(stats, GetMaterialExperiences());
         group.ShowHead(mBadge, stats.mRank, $"{stats.mLevel}/{mBadge.MaxLevel}");
         group.PlaceStarsAfterName();

@@ -7,7 +7,7 @@ public class GUIEntityBadgeLevelUpgradeResult() : BadgeUpgradeResult("BadgeLevel
 {
     private const float BarsPerSecond = 5;
 
-    /// With what the badge had before.
+    /// `srcLevel` and `srcExperience` are what the badge had before.
     public void SetData(Badge badge, ushort srcLevel, long srcExperience)
     {
         Begin(badge, badge.Stats.mRank);
@@ -21,16 +21,21 @@ public class GUIEntityBadgeLevelUpgradeResult() : BadgeUpgradeResult("BadgeLevel
         FadeInChange();
         yield return UtilityStates.Delay(0.1f);
 
-        for (; level <= reached.mLevel; level++, experience = 0)
+        while (level <= reached.mLevel)
         {
-            long need = BadgeLevels.GetNeed(level), destExperience = level == reached.mLevel ? reached.mExperience : need;
-            for (float shown = experience; need > 0 && shown < destExperience; shown += need * BarsPerSecond * Game.FrameTime)
+            long need = BadgeLevels.GetNeed(level);
+            long destExperience = level == reached.mLevel ? reached.mExperience : need;
+            float shown = experience;
+            while (need > 0 && shown < destExperience)
             {
                 mGroup.ShowExperience(level, (long)shown, level == cap);
                 yield return StateMachine.InnerState.OnUpdate;
+                shown += need * BarsPerSecond * Game.FrameTime;
             }
             mGroup.ShowExperience(level, destExperience, level == cap);
             yield return StateMachine.InnerState.OnUpdate;
+            level++;
+            experience = 0;
         }
     }
 }

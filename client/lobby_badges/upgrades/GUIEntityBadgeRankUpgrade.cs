@@ -49,7 +49,7 @@ public class GUIEntityBadgeRankUpgrade : GUIEntity, GUIEntityProfile.IPage
         mItemCosts.Show(costs.Where(cost => cost.Amount > 0));
     }
 
-    /// Beside each value stands what it can grow to at this rank.
+    /// Shows the badge at a rank. Beside each value stands what it can grow to.
     private void ShowBadge(Node column, ushort rank)
     {
         ushort cap = Utility.GetBadgeMaxLevel(rank);

@@ -7,7 +7,7 @@ public class GUIEntityBadgeRankUpgradeResult() : BadgeUpgradeResult("BadgeRankUp
 {
     private const float FlashTime = 0.3f;
 
-    /// With the rank that the badge had before.
+    /// `srcRank` is the rank that the badge had before.
     public void SetData(Badge badge, ushort srcRank)
     {
         Begin(badge, srcRank);

@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// The scene in which a chest opens. Its camera draws it sharp over the blurred camp.
 public class ChestOpen
 {
-    /// From as far away the canvas looks as large as the picture: so the reward comes out of the chest in every window.
+    /// The distance at which the canvas fills the picture. It keeps the reward above the chest, whatever the size of the game's window.
     private const float CanvasDistance = 1303.7f;
 
     private Node mScene = null!;
@@ -18,7 +18,7 @@ public class ChestOpen
 
     public void Update() => mScene.Get<Camera>("Camera").FieldOfView = CampCameraController.GetFieldOfView(CanvasDistance);
 
-    /// Model and effect play by themselves.
+    /// Adds the chest's model and the effect, which play by themselves.
     public void Play(ChestData chest)
     {
         Utility.GetTemplate(AssetBundleNames.Chest, chest.mModel, mScene);

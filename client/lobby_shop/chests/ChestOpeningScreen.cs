@@ -8,7 +8,7 @@ public abstract class ChestOpeningScreen(string template) : GUIEntity, GUIEntity
     private const float SoundTime = 1.35f, RequestTime = 1.6f, RevealTime = 0.8f, FadeTime = 0.01f;
     private const float AttributeHeight = 74, AttributeFrame = 144;
 
-    /// Degrees in a second.
+    /// Degrees per second.
     private const float RaySpeed = 14;
 
     private static readonly Color sRangeColor = new(198, 199, 198), sPlainLight = new(255, 214, 140);
@@ -27,7 +27,9 @@ public abstract class ChestOpeningScreen(string template) : GUIEntity, GUIEntity
     {
         mScene.Setup();
         Open(template);
-        (mLootGroup, mRays, mAttributeGroup) = (mWindow.Get("Loot"), mWindow.Get("Loot/Rays"), mWindow.Get("AttributeGroup"));
+        mLootGroup = mWindow.Get("Loot");
+        mRays = mWindow.Get("Loot/Rays");
+        mAttributeGroup = mWindow.Get("AttributeGroup");
         AddButton("ButtonBack", HandleButtonBackClicked);
         TooltipTrigger.AddText(mAttributeGroup.Get("Info"), Utility.GetText(TextAboutValue));
         mAttributeGroup.SetText("ValueTitle", Utility.GetText(TextDefines.TEXT_VALUE) + Utility.GetText(TextDefines.TEXT_COLON));
@@ -70,7 +72,7 @@ public abstract class ChestOpeningScreen(string template) : GUIEntity, GUIEntity
     protected static Skin? FindSkin(Reward reward, uint[] receives)
         => reward.mType == (int)RewardType.RT_SKIN && receives.Length > 0 ? Depot.GetSkin(receives[0]) : null;
 
-    /// The icon is in place already. The loot springs from one point of the screen to another, in the light of its quality.
+    /// Shows the loot, whose icon is in place already. It springs from one point of the screen to another, in the light of its quality.
     protected void Reveal(Reward reward, Skin? skin, Vector2 from, Vector2 to)
     {
         mLootGroup.SetText("LootName", Utility.GetRewardCountedName(reward));

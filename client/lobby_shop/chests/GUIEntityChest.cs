@@ -19,7 +19,7 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
     public static void RequestPurchaseChest(uint kind, ChestPurchaseBatch batch)
         => Send(new NetPacket(NetMessage.MSG_CHEST_PURCHASE).Push(kind).Push((ushort)batch));
 
-    /// Unless a message says why not.
+    /// Buys chests, or shows a message that says why not.
     public static void Purchase(ChestData chest, ChestPurchaseBatch batch)
     {
         int left = LocalPlayer.Instance.GetChestsLeftToday(chest);
@@ -27,7 +27,7 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
         else if (GetPrice(chest, batch).Check()) RequestPurchaseChest(chest.mKind, batch);
     }
 
-    /// Of so many at this moment: normal chests get dearer in the course of a day.
+    /// The price of a batch at this moment: normal chests get dearer in the course of a day.
     public static Price GetPrice(ChestData chest, ChestPurchaseBatch batch = ChestPurchaseBatch.CPB_ONE)
     {
         var (currency, amount) = LocalPlayer.Instance.GetChestPrice(chest);
@@ -56,7 +56,7 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
         if (news is ChestsChanged) Refresh();
     }
 
-    /// The cards for sale, and the shade over the camp, make way while a chest is opened.
+    /// Shows or hides the cards for sale and the shade over the camp. Both make way while a chest is opened.
     public void StoreUI(bool bShow)
     {
         mWindow.Get("Store").Active = mWindow.Get("Shade").Active = bShow;
@@ -85,7 +85,10 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
 
         // A card starts one opening. The next needs a new card, which comes when the chest is gone or the player has gone back.
         bool opening = false;
-        card.AddButton("", () => opening = opening || OpenChest(chest.mKind));
+        card.AddButton("", () =>
+        {
+            if (!opening) opening = OpenChest(chest.mKind);
+        });
     }
 
     private bool OpenChest(uint kind)
@@ -131,7 +134,8 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
 
         public StoreItem(Node parent, Vector2 location, ChestData chest)
         {
-            (mGroup, mChest) = (Utility.GetTemplate(AssetBundleNames.GUI, "ChestStoreItem", parent), chest);
+            mGroup = Utility.GetTemplate(AssetBundleNames.GUI, "ChestStoreItem", parent);
+            mChest = chest;
             mGroup.Offset = location;
             ShowChest(mGroup, chest);
             mGroup.SetText("Description", chest.mDescription);

@@ -30,7 +30,8 @@ public class GUIEntityChestPreview : GUIEntity, GUIEntitySystemBar.IScreen
             .OrderBy(skin => Utility.GetRewardQuality(skin).Quality).ThenBy(skin => skin.mData[0]).ToArray();
         mItems.Show(rewards.Any(IsCharacterChip) ? [sRandomChip, .. skins] : skins, toTop: true);
         mItemGroup.Height = skins.Length / Columns * Step + FirstLine;
-        (mWindow.Get("Panel/Desc").Active, mWindow.Get("Panel/Empty").Active) = (mItems.Entries.Count > 0, mItems.Entries.Count == 0);
+        mWindow.Get("Panel/Desc").Active = mItems.Entries.Count > 0;
+        mWindow.Get("Panel/Empty").Active = mItems.Entries.Count == 0;
     }
 
     private static bool IsCharacterChip(Reward reward)

@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// All characters and their skins. What the player clicks, the person in the camp tries on; what he owns also becomes his choice.
+/// All characters and their skins. A click shows one in the camp; if the player owns it, it also becomes the player's choice.
 public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
 {
     private const float ItemHeight = 212, SkinWidth = 166, CostGap = 3;
     private const uint TextBuyCharacter = 15302, TextBuySkin = 15342, TextFirstRecharge = 15316;
     private const uint TextCharacterLocked = 15337, TextOwned = 15338, TextNotOwned = 15340, TextDefaultSkin = 15341;
 
-    /// Those who come with a recharge and have a sentence of their own for it.
+    /// The texts for characters that come with a recharge; TextFirstRecharge for those without their own.
     private static readonly Dictionary<uint, uint> sRechargeTexts = new() { [3] = 18103, [6] = 18102 };
     private static readonly Color sGrey = new(182, 182, 182);
 
@@ -17,7 +17,7 @@ public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
     private UnitData mCharacter = null!;
     private CharacterSkinData mSkin = null!;
 
-    /// What was asked for last, and may not be confirmed yet; of the skins, for each character.
+    /// The character asked for last, and for each character the skin asked for last. The server may not have confirmed them yet.
     private uint? mAskedCharacter;
     private readonly Dictionary<uint, uint> mAskedSkins = [];
 
@@ -47,7 +47,7 @@ public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
 
     // ---------- choosing
 
-    /// A click on the one who is shown makes him the player's choice, too: he may have been bought since.
+    /// A click on the character that is shown already chooses it, too: it may have been bought since.
     public void HandleItemClicked(UnitData data)
     {
         if (data != mCharacter)
@@ -92,7 +92,7 @@ public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
 
     // ---------- buying
 
-    /// Of the character, and once he is owned, of the skin. Null for what money does not buy.
+    /// The price of the character or, once it is owned, of the skin. Null if money does not buy it.
     private Price? GetPrice()
     {
         var (type, amount) = OwnsCharacter ? (mSkin.mUnlockType, mSkin.mUnlockData) : (mCharacter.mUnlockType, mCharacter.mUnlockData);
@@ -131,7 +131,8 @@ public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
 
     private void RefreshInfo()
     {
-        var (panel, space) = (mWindow.Get("Panel_Character_Stat"), Utility.GetText(TextDefines.TEXT_SPACE));
+        var panel = mWindow.Get("Panel_Character_Stat");
+        var space = Utility.GetText(TextDefines.TEXT_SPACE);
         var skinName = IsDefault(mSkin) ? "" : space + Utility.GetText(TextDefines.TEXT_CHARACTER_SKIN_NAME, mSkin.mName);
         panel.SetText("Name", mCharacter.mName + skinName);
         panel.SetText("Story", mCharacter.mDescription);
@@ -150,7 +151,8 @@ public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
 
     private void RefreshUnlock()
     {
-        var (panel, button) = (mWindow.Get("Panel_Unlock"), mWindow.Get("Panel_Unlock/ButtonPurchase"));
+        var panel = mWindow.Get("Panel_Unlock");
+        var button = mWindow.Get("Panel_Unlock/ButtonPurchase");
         panel.Active = !OwnsCharacter || !Owns(mSkin);
         panel.Get("Description").Active = !OwnsCharacter && mCharacter.mUnlockType == (int)CharacterUnlockType.CUT_FIRST_RECHARGE;
         panel.SetText("Description/Text", Utility.GetText(sRechargeTexts.GetValueOrDefault(mCharacter.mKind, TextFirstRecharge)));
@@ -197,10 +199,16 @@ public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
     private void RefreshSkinItem(Node cell, CharacterSkinData data)
     {
         var status = cell.Get<Text>("StatusGroup/Status");
-        uint text = !OwnsCharacter ? TextCharacterLocked : IsDefault(data) ? TextDefaultSkin : Owns(data) ? TextOwned : TextNotOwned;
-        status.Content = Utility.GetText(text);
+        status.Content = Utility.GetText(GetStatusText(data));
         status.Color = OwnsCharacter && Owns(data) ? Color.White : sGrey;
         cell.Get("Selected").Active = data == mSkin;
         cell.Get("InUse").Active = OwnsCharacter && IsWorn(data);
+    }
+
+    private uint GetStatusText(CharacterSkinData data)
+    {
+        if (!OwnsCharacter) return TextCharacterLocked;
+        if (IsDefault(data)) return TextDefaultSkin;
+        return Owns(data) ? TextOwned : TextNotOwned;
     }
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What the player's characters are, wear and carry: a row of tabs, each with a page that is a window of its own, under the money bar.
+/// The player's characters, what they wear and what they carry: a row of tabs, each with a page that is a window of its own, under the money bar.
 public class GUIEntityProfile : TabbedScreen<GUIEntityProfile.Tab>
 {
     public enum Tab { None = -1, Character, Badge, Talent, Weapon, Melee, Vehicle, Count }
@@ -36,7 +36,7 @@ public class GUIEntityProfile : TabbedScreen<GUIEntityProfile.Tab>
         ShowMaterial(false);
     }
 
-    /// For reforging, the money bar comes over all other windows and shows everything that it costs.
+    /// While the player reforges a skin, the money bar stands above all other windows and shows the materials, too.
     public void ShowMaterial(bool visible)
     {
         if (GUISystem.Instance.GetEntity<GUIEntityMoneyBar>() is not { } bar) return;
@@ -46,7 +46,7 @@ public class GUIEntityProfile : TabbedScreen<GUIEntityProfile.Tab>
         else ToFront();
     }
 
-    /// Only the tabs: the page and the money bar stay.
+    /// Shows or hides the tabs only; the page and the money bar stay.
     public void SetVisible(bool visible) => mWindow.Active = visible;
 
     protected override void ClearEntitiesReferenced()

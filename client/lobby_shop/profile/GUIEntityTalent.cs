@@ -8,7 +8,7 @@ public class GUIEntityTalent : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPa
 
     private readonly List<(Node Cell, int Row, TalentData Talent)> mItems = [];
 
-    /// A click shows here at once, ahead of the server's answer.
+    /// The talents on show. A click changes them at once, ahead of the server's answer.
     private uint[] mTalents = [];
 
     private static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
@@ -55,7 +55,8 @@ public class GUIEntityTalent : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPa
         RequestUpdateTalent(idx);
     }
 
-    /// This row, whatever is confirmed of it: an earlier choice may still be on its way. Of the others, those that the server has not confirmed.
+    /// Sends the talent of this row, even if it is confirmed: an earlier choice may still be on its way.
+    /// Talents of other rows go along if the server has not confirmed them.
     public void RequestUpdateTalent(uint idx)
     {
         var changes = mTalents.Index().Where(choice => choice.Index == idx || choice.Item != Player.mTalents[choice.Index]).ToList();
@@ -64,7 +65,7 @@ public class GUIEntityTalent : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPa
         Send(request);
     }
 
-    /// A choice that the server has not taken is forgotten.
+    /// Shows the talents that the server knows. A choice that it has not taken is forgotten.
     private void ShowRecord()
     {
         mTalents = [.. Player.mTalents];

@@ -13,7 +13,7 @@ public partial class GUIEntityCustomizableItem
         private readonly Action mChanged;
         private readonly List<SkinItem> mSalvagedList = [];
 
-        /// Changed: the picking has begun or ended, or the picks are others.
+        /// `changed` is called when the picking begins or ends, and after each pick.
         public SalvageBar(Node group, Action changed)
         {
             (mSalvageGroup, mChanged) = (group, changed);
@@ -31,7 +31,7 @@ public partial class GUIEntityCustomizableItem
             RefreshSalvageGroup();
         }
 
-        /// Only what is the player's for ever, and what none of his characters uses.
+        /// Picks a copy, or drops it again. Copies on loan and copies that a character uses cannot be picked.
         public void Toggle(SkinItem item)
         {
             if (LocalPlayer.Instance.GetDepot().GetSkin(item.ID) is not { } copy) return;
@@ -64,7 +64,7 @@ public partial class GUIEntityCustomizableItem
             mChanged();
         }
 
-        /// One piece for each pick, in a line after the words.
+        /// Shows the materials in a line after the words: one piece for each pick.
         private void RefreshRewards(Node group)
         {
             var words = group.Get<Text>("SalvageText");
@@ -73,7 +73,8 @@ public partial class GUIEntityCustomizableItem
             float x = words.Node.X + words.PreferredWidth;
             for (int i = 0; i < Defines.SalvageCurrencyCount; i++)
             {
-                var (icon, text) = (group.Get($"RewardIcon{i}"), group.Get<Text>($"RewardText{i}"));
+                var icon = group.Get($"RewardIcon{i}");
+                var text = group.Get<Text>($"RewardText{i}");
                 icon.Active = text.Node.Active = i < tally.Length;
                 if (i >= tally.Length) continue;
                 icon.SetPicture("", Utility.GetCurrencyIcon(tally[i].Key));

@@ -15,7 +15,8 @@ public partial class GUIEntityCustomizableItem
 
         public SkinDetailWidget(Node root)
         {
-            (mRoot, mPanel) = (root, root.Get("ItemGroup"));
+            mRoot = root;
+            mPanel = root.Get("ItemGroup");
             mModelDisplay = root.Get("Model").Add(new ModelView());
             mModelDisplay.TurnWith(root.Get("ModelInteractiveAreaButton"));
             mPanel.AddButton("ButtonReforge", HandleButtonReforgeClicked);
@@ -24,7 +25,7 @@ public partial class GUIEntityCustomizableItem
 
         public void Hide() => (mRoot.Active, mData, mCopy) = (false, null, null);
 
-        /// Shown again, the same one keeps its model as the player has turned it.
+        /// Shows a skin. If it is shown already, its model stays as the player has turned it.
         public void DisplaySkin(SkinData data, Skin? copy)
         {
             var (type, quality) = ((SkinApplicableType)data.mApplicableType, (Quality)data.mQuality);

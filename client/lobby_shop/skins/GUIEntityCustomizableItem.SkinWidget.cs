@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public partial class GUIEntityCustomizableItem
 {
-    /// A tile: an owned copy, or without one a skin that is locked or the item's own look.
+    /// A tile: an owned copy, or without one a locked skin or the item's default skin.
     private record SkinItem(SkinData Data, Skin? Copy)
     {
         public uint ID => Copy?.GetInstance().mID ?? Defines.INVALID_ID;
@@ -42,7 +42,7 @@ public partial class GUIEntityCustomizableItem
         private static LocalPlayer Player => LocalPlayer.Instance;
         private static uint Character => Player.GetPlayerInfo().mCharacter;
 
-        /// No skin is shown, and none is being picked for salvage.
+        /// True if no skin is shown, and none is being picked for salvage.
         public bool AwaitsChoice => mSelected == null && !mSalvageBar.mSalvageSelecting;
 
         private Skin? Applied => Player.GetSkinApplying(Character, mType, mKind);
@@ -53,7 +53,7 @@ public partial class GUIEntityCustomizableItem
             mSalvageBar.SetSelecting(false);
         }
 
-        /// What the player has comes first, and of one skin his best copy.
+        /// Lists the skins of an item: first those that the player owns, and of one skin the best copy.
         public void Refresh(SkinApplicableType type, uint kind)
         {
             bool isOther = (type, kind) != (mType, mKind);
@@ -67,7 +67,7 @@ public partial class GUIEntityCustomizableItem
             mSalvageBar.SetSelecting(false);
         }
 
-        /// The tiles and the selection stay.
+        /// Refreshes the tiles in place. The selection stays.
         public void RefreshList()
         {
             foreach (var (tile, item) in mItemList.Shown) RefreshTile(tile, item);
@@ -106,7 +106,7 @@ public partial class GUIEntityCustomizableItem
         private bool IsSkinApplying(SkinItem item)
             => Applied is { } applied ? applied.GetInstance().mID == item.ID : item.Data == Utility.GetDefaultSkin(mType, mKind, BodyType.BT_DEFAULT);
 
-        /// The tile of the item's own look has no id: that takes the applied skin off.
+        /// Equips the selected tile. That of the default skin has no id, which takes the applied skin off.
         private void HandleButtonEquipClicked()
         {
             if (!CanEquip(mSelected)) return;
@@ -126,13 +126,16 @@ public partial class GUIEntityCustomizableItem
         private void RefreshTile(Node tile, SkinItem item)
         {
             bool owned = Player.HasSkin(item.Data.mKind), inUse = owned && IsSkinApplying(item);
-            var (quality, status) = ((Quality)item.Data.mQuality, tile.Get<Text>("Status"));
-            tile.Get<Image>("Content").Color = !owned ? sLocked : quality == Quality.QT_COMMON ? sCommon : Utility.GetQualityColor(quality);
+            var quality = (Quality)item.Data.mQuality;
+            var status = tile.Get<Text>("Status");
+            var background = quality == Quality.QT_COMMON ? sCommon : Utility.GetQualityColor(quality);
+            tile.Get<Image>("Content").Color = owned ? background : sLocked;
             tile.Get("Content/Lock").Active = tile.Get<Image>("Content/Icon").Grey = !owned;
             tile.Get("Content/Max").Active = item.Copy != null && RolledAttribute.Of(item.Copy).All(attribute => attribute.IsMax);
             tile.Get("Content/SelectFrame").Active = item == mSelected;
             tile.Get("Content/Salvaged").Active = mSalvageBar.IsPicked(item);
-            status.Content = Utility.GetText(!owned ? TextNotOwned : inUse ? TextInUse : TextOwned);
+            uint ownedText = inUse ? TextInUse : TextOwned;
+            status.Content = Utility.GetText(owned ? ownedText : TextNotOwned);
             status.Color = inUse ? sInUse : Color.White;
         }
 

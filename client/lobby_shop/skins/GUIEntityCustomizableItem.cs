@@ -4,7 +4,7 @@ namespace Vorrelund;
 /// Its pages differ only in their categories.
 public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPage
 {
-    /// Such as the rifles: what their skins are for, their kinds in the order of their table, and the sprite that stands for them.
+    /// A category such as the rifles: what its skins are for, the kinds of its items in the order of their table, and its icon.
     protected record Category(SkinApplicableType Type, uint[] Items, string Icon)
     {
         public static Category Of(GunType type)
@@ -65,7 +65,7 @@ public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.I
         if (news is SkinApplied or SkinReforged) mItemSkinWidget.RefreshList();
     }
 
-    /// By their places in the three columns; of a list that is too short, the last.
+    /// Selects an entry in each of the three columns by its place; in a list that is too short, the last.
     protected void DefaultSelect(int category, int item, int skin)
     {
         OnSelectCategory(mCategoryWidget.Entries[category]);

@@ -52,11 +52,13 @@ public class GUIEntityReforge : GUIEntity, GUIEntityProfile.IPage
         if (news is SkinReforged reforged && reforged.Skin == mSkin) HandleReforged();
     }
 
-    /// Not immediately, the new values wait in their rows to be revealed.
+    /// Shows a skin. If not immediately, the new values wait in their rows to be revealed.
     public void SetSkin(Skin skin, bool immediately)
     {
         if (SkinDataManager.Instance.GetData(skin.GetInstance().mStats.mKind) is not { } data) return;
-        (mSkin, mAttributes, mQuality) = (skin, RolledAttribute.Of(skin), (Quality)data.mQuality);
+        mSkin = skin;
+        mAttributes = RolledAttribute.Of(skin);
+        mQuality = (Quality)data.mQuality;
         mPanel.Height = BaseHeight + RowHeight * mAttributes.Count;
         mPanel.SetText("Name", Utility.GetQulityText(mQuality, data.mName));
         mPanel.SetPicture("Icon", data.mIcon, AssetBundleNames.Icon);
@@ -77,14 +79,16 @@ public class GUIEntityReforge : GUIEntity, GUIEntityProfile.IPage
             GUIEntitySystemMessage.Notify(Utility.GetText(TextKeepOneOpen));
             return;
         }
+        mLocked[index] = !mLocked[index];
         var group = mAttributeItems[index].Group;
-        group.Get("Locked").Active = group.Get("ButtonLock/Highlight").Active = mLocked[index] = !mLocked[index];
+        group.Get("Locked").Active = mLocked[index];
+        group.Get("ButtonLock/Highlight").Active = mLocked[index];
         RefreshConsume();
     }
 
     public void RefreshConsume() => mPanel.SetText("ConsumeTitle/Gold", Gold.Amount.ToText());
 
-    /// The button rests until the answer has been revealed, so nobody pays twice for one click.
+    /// The button is locked until the answer has been revealed, so that nobody pays twice for one click.
     public void HandleButtonReforgeClicked()
     {
         if (mSkin == null || !Material.Check() || !Gold.Check()) return;
@@ -141,7 +145,9 @@ public class GUIEntityReforge : GUIEntity, GUIEntityProfile.IPage
 
     private static string GetTitle(RolledAttribute attribute)
     {
-        var range = attribute.IsMax ? "(max)" : attribute.Range is var (min, max) ? $"({attribute.Format(min)}-{attribute.Format(max)})" : "";
+        var range = "";
+        if (attribute.IsMax) range = "(max)";
+        else if (attribute.Range is var (min, max)) range = $"({attribute.Format(min)}-{attribute.Format(max)})";
         var space = range == "" ? "" : Utility.GetText(TextDefines.TEXT_SPACE);
         return attribute.Name + space + Utility.GetColoredText(sRange, range) + Utility.GetText(TextDefines.TEXT_COLON);
     }
@@ -152,7 +158,8 @@ public class GUIEntityReforge : GUIEntity, GUIEntityProfile.IPage
         GUISystem.Instance.GetEntity<GUIEntityProfile>()?.ShowMaterial(visible);
     }
 
-    /// The value or one attribute. It keeps what it is given until that is revealed, with an arrow that compares it with the number before.
+    /// A row with the skin's value or one attribute.
+    /// It keeps its new text until that is revealed, with an arrow that compares the number with the one before.
     private class Item(Node group, string titlePath, string textPath)
     {
         private string mTitleText = "", mText = "";

@@ -1,12 +1,12 @@
 namespace Vorrelund;
 
-/// One attribute of an owned skin as windows write it, with the range in which it was rolled. Null: the tables know no range.
+/// One attribute of an owned skin as windows write it, with the range in which it was rolled. Range is null if the tables have none.
 public record RolledAttribute(int Slot, ushort Type, float Value, (float Min, float Max)? Range)
 {
     public string Name => Utility.GetText(Utility.GetSkinAttributeName((SkinAttribute)Type));
     public bool IsMax => Value == Range?.Max;
 
-    /// How lucky it is among all skins.
+    /// The colour for how high the value is among all skins.
     public Color Color => Utility.GetSkinAttributeDataColor(
         Value, AttributeRandomDataManager.Instance.GetDataMin(Type), AttributeRandomDataManager.Instance.GetDataMax(Type));
 
@@ -15,10 +15,11 @@ public record RolledAttribute(int Slot, ushort Type, float Value, (float Min, fl
 
     public string Format(float value) => value.ToText(Defines.ATTRIBUTE_TOSTRING[Type]);
 
-    /// Without empty slots, and without types that the game does not know.
+    /// The attributes of a skin, without empty slots and without types that the game does not know.
     public static List<RolledAttribute> Of(Skin skin)
     {
-        var (stats, table) = (skin.GetInstance().mStats, AttributeRandomDataManager.Instance);
+        var stats = skin.GetInstance().mStats;
+        var table = AttributeRandomDataManager.Instance;
         ushort group = SkinDataManager.Instance.GetData(stats.mKind)?.mAttributeRandomGroup ?? 0;
         var attributes = new List<RolledAttribute>();
         foreach (var (slot, entry) in stats.mAttribute.Index())
@@ -30,7 +31,7 @@ public record RolledAttribute(int Slot, ushort Type, float Value, (float Min, fl
         return attributes;
     }
 
-    /// What all of them are worth together, in the colour of that luck.
+    /// The total worth of the skin's attributes, in the colour for how high it is.
     public static string GetValueText(Skin skin)
     {
         Utility.GetSkinValue(skin.GetInstance().mStats, out float value, out float min, out float max);

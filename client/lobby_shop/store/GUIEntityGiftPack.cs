@@ -5,7 +5,7 @@ public class GUIEntityGiftPack : GUIEntity
 {
     private const uint TextCountdown = 15183;
 
-    /// Seconds. An offer that lasts longer has no end to speak of.
+    /// Seconds. An offer that lasts longer shows no countdown.
     private const long LongestCountdown = 366 * 24 * 3600;
 
     public static void RequestPurchaseGiftPack() => Send(new NetPacket(NetMessage.MSG_GIFT_PACK_PURCHASE));

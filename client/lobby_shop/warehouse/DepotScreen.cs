@@ -5,7 +5,7 @@ public abstract class DepotScreen(string template) : TabbedScreen<DepotScreen.Ta
 {
     public enum Tab { None = -1, CharacterChip, BadgeChip, Material, Count }
 
-    /// Stands behind one of the tabs, and closes with it.
+    /// A page of one of the tabs, which closes with it.
     public interface IPage;
 
     public override void Initialise()

@@ -10,7 +10,7 @@ public class GUIEntityWarehouse() : DepotScreen("Warehouse")
     private ModelView mModelDisplay = null!;
     private WarehouseItem? mSelectItem;
 
-    /// What the server was last asked to use.
+    /// The item that the server was last asked to use.
     private WarehouseItemData? mUsed;
 
     public override void Initialise()
@@ -25,7 +25,11 @@ public class GUIEntityWarehouse() : DepotScreen("Warehouse")
         if (news is WarehouseItemsChanged && mUsed != null) GUIEntitySystemMessage.Notify(Utility.GetText(TextUsed, mUsed.mName));
     }
 
-    public void ShowUseUI(bool visible) => (mWindow.Get("UseObj").Active, mWindow.Get("Hint").Active) = (visible, !visible);
+    public void ShowUseUI(bool visible)
+    {
+        mWindow.Get("UseObj").Active = visible;
+        mWindow.Get("Hint").Active = !visible;
+    }
 
     public void SetUseUI(WarehouseItem item)
     {
@@ -38,7 +42,8 @@ public class GUIEntityWarehouse() : DepotScreen("Warehouse")
         mWindow.Get<Image>("UseObj/Quality").Color = DepotPage.GetQualityColor(data);
 
         bool gun = data.mType == (int)WarehouseItemType.WIT_GUN_SKIN;
-        (mWindow.Get("UseObj/Model").Active, mWindow.Get("UseObj/Icon").Active) = (gun, !gun);
+        mWindow.Get("UseObj/Model").Active = gun;
+        mWindow.Get("UseObj/Icon").Active = !gun;
         if (gun) ShowModel(SkinDataManager.Instance.GetData(data.mLinkAvatarSkin));
         else SetPicture("UseObj/Icon", data.mIcon + "_Big");
     }

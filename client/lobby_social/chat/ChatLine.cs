@@ -23,7 +23,7 @@ public record ChatLine(params (string Text, ChatCache.Chatter? Link)[] Pieces)
         };
     }
 
-    /// What a player wrote can hold no marks, and cannot begin a line that looks like somebody else's.
+    /// A player's words without markup and line breaks, so that they cannot look like somebody else's line.
     public static string Neutralise(string text) => Text.Escape(text.ReplaceLineEndings(" "));
 
     private static (string, ChatCache.Chatter?) Name(ChatCache.Chatter? player) => (Utility.GetText(TextDefines.TEXT_CHAT_NAME_FORMAT,

@@ -13,13 +13,14 @@ public class GUIEntityChat : GUIEntity, GUIEntitySystemBar.IFrame
     private ChatChannel mChannel;
     private ChatCache.Chatter? mWhisperTarget;
 
-    /// The log shows all of mLines. It catches up once in a frame, and only while it is seen.
+    /// True if the log shows all of mLines. It catches up at most once a frame, and only while it is visible.
     private bool mLogCurrent;
 
     public override void Initialise()
     {
         Open("Chat");
-        (mPanel, mSocialMenu) = (mWindow.Get("Panel"), mWindow.Get("Panel/SocialMenu"));
+        mPanel = mWindow.Get("Panel");
+        mSocialMenu = mWindow.Get("Panel/SocialMenu");
         mLog = new(mPanel.Get("Scroll View/Viewport/Content"), "ChatMessage", FillLine) { Step = new(0, LineHeight), Gap = LineGap };
         mInput = mPanel.Get<TextField>("InputPanel/InputField");
         mInput.Limit = Defines.MAX_CHAT_MESSAGE_WSTR;
@@ -84,7 +85,7 @@ public class GUIEntityChat : GUIEntity, GUIEntitySystemBar.IFrame
         row.Height = row.Get<Text>().PreferredHeight;
     }
 
-    /// Beside the pointer, and never below the screen.
+    /// Opens the menu beside the pointer, and never below the screen.
     private void ShowMenu(ChatCache.Chatter player, Vector2 place)
     {
         PlayerMenu.Show(mSocialMenu, () => mSocialMenu.Active = false, PlayerMenu.Stats(player.mGUID),
@@ -104,7 +105,7 @@ public class GUIEntityChat : GUIEntity, GUIEntitySystemBar.IFrame
     public void Whisper(ChatCache.Chatter target)
     {
         mWhisperTarget = target;
-        LocalPlayer.Instance.GetChatCache().CacheChatter(target.mGUID, target.mStats);      // the server's echo tells only his number
+        LocalPlayer.Instance.GetChatCache().CacheChatter(target.mGUID, target.mStats);      // the server's echo carries only the number of the player
         SetMinimized(false);
         SetChannel(ChatChannel.CC_WHISPER);
     }
@@ -115,7 +116,7 @@ public class GUIEntityChat : GUIEntity, GUIEntitySystemBar.IFrame
         mInput.Focused = true;
     }
 
-    /// The field begins where the header ends.
+    /// Chooses the channel. The text field begins where the header ends.
     private void SetChannel(ChatChannel channel)
     {
         mChannel = channel;

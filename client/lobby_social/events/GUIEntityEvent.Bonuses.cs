@@ -82,7 +82,9 @@ public partial class GUIEntityEvent
         public override void Update(float deltaTime)
         {
             long seconds = Player.CalcOnlineTimeDaily();
-            if (seconds != mSeconds) mGroup.SetText("Time", Utility.GetTimeString(mSeconds = seconds));
+            if (seconds == mSeconds) return;
+            mGroup.SetText("Time", Utility.GetTimeString(seconds));
+            mSeconds = seconds;
         }
     }
 

@@ -66,7 +66,7 @@ public partial class GUIEntityEvent
             Refresh();
         }
 
-        /// It pops up, rises and fades.
+        /// Shows a prize that pops up, rises and fades.
         private void ShowSmallPrize(Reward reward)
         {
             var entry = Utility.GetTemplate(AssetBundleNames.GUI, "EventRaffleReward", mGroup);

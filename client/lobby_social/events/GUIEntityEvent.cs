@@ -75,19 +75,20 @@ public partial class GUIEntityEvent : GUIEntity
         {
             tab.Active = LocalPlayer.Instance.IsEventAvailable(type);
             if (!tab.Active) continue;
-            tab.Offset = sFirstTab - new Vector2(0, TabPitch * shown++);
+            tab.Offset = sFirstTab - new Vector2(0, TabPitch * shown);
+            shown++;
             mChoice.SetBadge(type, LocalPlayer.Instance.GetEventBonusStatusReceivable(type));
         }
     }
 
     private record EventTab(Node mGroup, EventType mEvent);
 
-    /// What one event shows. Its template has the name of its class.
+    /// The panel of one event. Its template has the name of its class.
     public abstract class EventPanel
     {
         protected Node mGroup = null!;
 
-        /// A list over the events window, which goes with the panel.
+        /// A list over the events window, which closes with the panel.
         protected Node? mPopup;
 
         protected static LocalPlayer Player => LocalPlayer.Instance;
@@ -102,7 +103,7 @@ public partial class GUIEntityEvent : GUIEntity
             ClosePopup();
         }
 
-        /// For an event with a single bonus: its rewards, and the button that claims them.
+        /// Adds the rewards and the claim button of an event with a single bonus.
         protected void ShowBonus(Reward[]? rewards, Func<RewardStatus> getStatus, Action claim)
         {
             RewardRow.AddCentered(mGroup.Get("Rewards"), rewards ?? [], 0);

@@ -122,7 +122,7 @@ public class GUIEntitySocial : GUIEntity
         row.SetText("Status", (int)status < sStatusTexts.Length ? Utility.GetText(sStatusTexts[(int)status]) : "");
     }
 
-    /// Under this friend's row, which scrolls into view with it. INVALID_ID hides the menu.
+    /// Opens the menu under this friend's row, and scrolls both into view. INVALID_ID hides the menu.
     private void ShowMenu(uint friend)
     {
         mMenuFriend = friend;

@@ -12,7 +12,7 @@ public partial class GUIEntityLeaderboard
     private static readonly string[] RankSprite = ["VL_UI_Common_Rank_Firt", "VL_UI_Common_Rank_Second", "VL_UI_Common_Rank_Third"];
     private static readonly Color sLowerRanks = new(171, 171, 171);
 
-    /// The values are written for the board that the row came with.
+    /// Values: the columns, written for the board that the row came with.
     private record ListItem(int Rank, LeaderboardItem Player, string[] Values);
 
     private Rows<ListItem> mListItems = null!;
@@ -45,7 +45,7 @@ public partial class GUIEntityLeaderboard
         RequestLeaderboard(mPrev, mType, (ushort)page);
     }
 
-    /// After a page that was not full, there is no more.
+    /// Asks for the next page. After a page that was not full, there is none.
     private void RequestNextPage(bool scrollThere)
     {
         int page = Math.DivRem(mListItems.Entries.Count, LEADERBOARD_PAGE_SIZE, out int rest);
@@ -83,7 +83,8 @@ public partial class GUIEntityLeaderboard
         var items = page.Items.Take(LEADERBOARD_PAGE_SIZE).Select((player, index) => new ListItem(above + index + 1, player, Format(player.mData)));
         mListItems.Show(continues ? mListItems.Entries.Concat(items) : items, toTop: !continues);
         TurnTo(page.Page, continues && mScrollToNewPage);
-        (mWindow.Get("List/Notice").Active, mWindow.Get("List/HighColumn").Active) = (mListItems.Entries.Count == 0, mListItems.Entries.Count > 0);
+        mWindow.Get("List/Notice").Active = mListItems.Entries.Count == 0;
+        mWindow.Get("List/HighColumn").Active = mListItems.Entries.Count > 0;
         SetText("List/Notice/Text", Utility.GetText(HasPeriods ? TextNoBattles : TextNoWealth));
 
         RefreshColumns();
@@ -94,14 +95,18 @@ public partial class GUIEntityLeaderboard
 
     // ---------- rows
 
-    /// The value that decides comes first and is highlighted.
+    /// Shows the titles of the columns. The value that decides the rank comes first and is highlighted.
     private void RefreshColumns()
     {
         if (mType > LeaderboardType.LT_WEALTH) return;
-        uint[] titles = !HasPeriods ? [TextDefines.TEXT_NONE, TextDefines.TEXT_NONE, TextWealth]
-            : ((int)mType & ByKills) != 0 ? [TextMostKills, TextWins, TextKills] : [TextWins, TextMostKills, TextKills];
-        ShowValues(mWindow.Get("List/Column"), [.. titles.Select(title => Utility.GetText(title))]);
+        ShowValues(mWindow.Get("List/Column"), [.. GetTitles().Select(title => Utility.GetText(title))]);
         mWindow.Get("List/HighColumn").X = mWindow.Get(HasPeriods ? "List/Column/Data_0" : "List/Column/Data_2").X;
+    }
+
+    private uint[] GetTitles()
+    {
+        if (!HasPeriods) return [TextDefines.TEXT_NONE, TextDefines.TEXT_NONE, TextWealth];
+        return ((int)mType & ByKills) != 0 ? [TextMostKills, TextWins, TextKills] : [TextWins, TextMostKills, TextKills];
     }
 
     private string[] Format(params uint[] values)
@@ -116,7 +121,9 @@ public partial class GUIEntityLeaderboard
     {
         var rank = row.Get<Text>("Rank");
         bool hasMedal = item.Rank <= RankSprite.Length;
-        (rank.Content, rank.Shadow, rank.Color) = (item.Rank.ToText(), hasMedal, hasMedal ? Color.White : sLowerRanks);
+        rank.Content = item.Rank.ToText();
+        rank.Shadow = hasMedal;
+        rank.Color = hasMedal ? Color.White : sLowerRanks;
         row.SetPicture("RankBG", hasMedal ? RankSprite[item.Rank - 1] : "");
         var name = new PlayerName();
         name.Setup(row.Get<Text>("Name"));
@@ -130,7 +137,7 @@ public partial class GUIEntityLeaderboard
         row.Height += mItemHeight;
     }
 
-    /// In a gap under the item's row.
+    /// Opens the menu in a gap under the item's row.
     private void ShowMenu(ListItem? item)
     {
         mMenuItem = item;
@@ -147,7 +154,7 @@ public partial class GUIEntityLeaderboard
 
     private void SetMyRank(ushort rank) => SetText("List/Item_10/Rank", Utility.GetLeaderboardRank(rank));
 
-    /// Of the previous period only the rank is known. That of the current one comes with a page.
+    /// Fills the player's own row. Of the previous period only the rank is known; the current rank comes with a page.
     private void RefreshItemMe()
     {
         if (mType > LeaderboardType.LT_WEALTH) return;

@@ -1,6 +1,7 @@
 namespace Vorrelund;
 
-/// The best players: by wins or kills in each mode, today or this month, and by wealth. Who was ranked in the period before collects silver here.
+/// The best players: by wins or kills in each mode, today or this month, and by wealth.
+/// Players who were ranked in the period before collect their silver here.
 public partial class GUIEntityLeaderboard : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IScreen
 {
     public enum Tab { Info, Solo, Duo, Squad, Count }
@@ -15,13 +16,13 @@ public partial class GUIEntityLeaderboard : GUIEntity, GUIEntity.IModal, GUIEnti
     private Tabs<bool> mByKills = null!, mPeriods = null!;
     private bool mMonthly;
 
-    /// What is shown, or asked for. Each page that arrives has the last word.
+    /// The board that is shown, or was asked for. A page that arrives sets it.
     private LeaderboardType mType = LeaderboardType.LT_COUNT;
     private bool mPrev;
 
     private static LeaderboardInfo Info => LocalPlayer.Instance.GetPlayerInfo().mLeaderboardInfo;
 
-    /// Only the boards of the modes begin anew and pay rewards.
+    /// True for the boards of the modes, which begin anew with each period and pay rewards.
     private bool HasPeriods => mType < LeaderboardType.LT_RESET_COUNT;
     private bool IsMonthly => ((int)mType & Monthly) != 0;
 
@@ -29,7 +30,9 @@ public partial class GUIEntityLeaderboard : GUIEntity, GUIEntity.IModal, GUIEnti
     {
         Open("Leaderboard");
         PageHead.Add(mWindow.Get("Background"));
-        (mTabs, mByKills, mPeriods) = (new(SetTab), new(byKills => SetSubTab(byKills, mMonthly)), new(ListPrev));
+        mTabs = new(SetTab);
+        mByKills = new(byKills => SetSubTab(byKills, mMonthly));
+        mPeriods = new(ListPrev);
         for (var tab = Tab.Info; tab < Tab.Count; tab++) SetupTab(tab);
         mByKills.Add(false, mWindow.Get("Tab_Group_4/Tab_0"));
         mByKills.Add(true, mWindow.Get("Tab_Group_4/Tab_1"));
@@ -71,7 +74,7 @@ public partial class GUIEntityLeaderboard : GUIEntity, GUIEntity.IModal, GUIEnti
         AddButton(GetSelector(tab) + "_1", () => SetSubTab(mByKills.Current, monthly: true));
     }
 
-    /// The button that offers day and month. Those two add "_0" and "_1" to its path.
+    /// The path of the button that offers day and month. The buttons of those two add "_0" and "_1" to it.
     private static string GetSelector(Tab tab) => $"Tab_Group_{(int)tab}/Tab_{(int)tab}_0";
 
     private static LeaderboardType GetFirstBoard(Tab mode) => (LeaderboardType)((mode - Tab.Solo) * BoardsOfMode);
@@ -84,7 +87,7 @@ public partial class GUIEntityLeaderboard : GUIEntity, GUIEntity.IModal, GUIEnti
         SetSubTab(byKills: false, monthly: false);
     }
 
-    /// Without a choice of day or month, both are offered. A board whose reward waits opens on its previous period.
+    /// Shows a board. If monthly is null, day and month are offered. A board with a reward to collect opens on its previous period.
     private void SetSubTab(bool byKills, bool? monthly)
     {
         mByKills.Choose(byKills);
@@ -122,7 +125,8 @@ public partial class GUIEntityLeaderboard : GUIEntity, GUIEntity.IModal, GUIEnti
         if (!HasPeriods || !mPrev) ShowRewardTips(false);
         if (!HasPeriods) return;
         mPeriods.Choose(mPrev);
-        (mWindow.Get("Bottom/Prev").Active, mWindow.Get("Bottom/Current").Active) = (mPrev, !mPrev);
+        mWindow.Get("Bottom/Prev").Active = mPrev;
+        mWindow.Get("Bottom/Current").Active = !mPrev;
         if (mPrev) RefreshReward();
         else RefreshResetTime();
     }
@@ -135,7 +139,7 @@ public partial class GUIEntityLeaderboard : GUIEntity, GUIEntity.IModal, GUIEnti
         mWindow.Get<Button>("Bottom/Prev/ButtonReceive").Usable = rank != 0 && !received;
     }
 
-    /// By the server's clock and zone.
+    /// Shows when the period ends, in the server's time zone.
     private void RefreshResetTime()
     {
         if (ServerProxyManager.Instance.GetWorldServerProxy() is not { } world) return;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The player's letters, the newest first. A letter goes when what is in it has been collected.
+/// The player's mails, the newest first. A mail is deleted once its attachments have been collected.
 public class GUIEntityMail : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IScreen
 {
     private const float UsualHeight = 300, Gap = 15;
@@ -25,7 +25,8 @@ public class GUIEntityMail : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.ISc
     public void Refresh()
     {
         var mails = LocalPlayer.Instance.GetMailManager().GetMails();
-        (mWindow.Get("Scroll View").Active, mWindow.Get("Notice").Active) = (mails.Count > 0, mails.Count == 0);
+        mWindow.Get("Scroll View").Active = mails.Count > 0;
+        mWindow.Get("Notice").Active = mails.Count == 0;
         mRows.Show(mails.OrderByDescending(mail => mail.mTime), toTop: true);
     }
 

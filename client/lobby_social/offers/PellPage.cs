@@ -9,12 +9,16 @@ public abstract class PellPage : GUIEntity
 
     protected static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
 
-    /// In every frame, since the daily perks come back at midnight.
+    /// Refreshes in every frame, since the daily perks come back at midnight.
     public override void Update(float deltaTime) => Refresh();
 
     public void Refresh()
     {
-        foreach (var (button, received, isReceived) in mRows) button.Active = !(received.Active = isReceived());
+        foreach (var (button, received, isReceived) in mRows)
+        {
+            received.Active = isReceived();
+            button.Active = !received.Active;
+        }
     }
 
     protected void OpenPage(string template)
@@ -23,7 +27,7 @@ public abstract class PellPage : GUIEntity
         AddButton("Panel/ButtonClose", Close);
     }
 
-    /// Everybody sees the button; those whom the perk is not for are told so.
+    /// Adds a perk. Everybody sees its button; players who are not entitled to the perk are told so.
     protected void AddRow(string path, long silver, NetMessage request, Func<bool> isReceived, Func<bool> isReceivable)
     {
         var row = mWindow.Get(path);

@@ -23,7 +23,7 @@ public class GUIEntityQuest : GUIEntity, GUIEntity.IModal
         }
         group.Width = MathF.Max(0, CardPitch * (mQuestItems.Count - 1) + CardWidth);
 
-        // The server says nothing when a day of quests ends. A week ends with one of its days.
+        // The server does not report the end of a quest day. A week ends with one of its days.
         ChangeWatcher.Add(mWindow, LocalPlayer.Instance.GetQuestDailyResetTime, Refresh);
         mEnteranceTweenRunner = new TweenRunner(mWindow);
         mEnteranceTweenRunner.StartTween(new EaseTween(0, 1, EntranceTime, share => mQuestItems.ForEach(item => item.EnterancePecent(share))));
@@ -52,7 +52,9 @@ public class GUIEntityQuest : GUIEntity, GUIEntity.IModal
 
         public QuestItem(Node card, QuestData data)
         {
-            (mGroup, mToCompleteGroup, mData) = (card, card.Get("ToComplete"), data);
+            mGroup = card;
+            mToCompleteGroup = card.Get("ToComplete");
+            mData = data;
             bool weekly = data.mType == (int)QuestType.QUT_WEEKLY;
             card.Get<Button>().Clicked += HandleClicked;
             card.Get<Image>("NameBackground").Color = weekly ? sWeekly : sDaily;
@@ -68,14 +70,14 @@ public class GUIEntityQuest : GUIEntity, GUIEntity.IModal
             var quest = LocalPlayer.Instance.GetQuestManager().GetQuest(mData.mKind);
             quest?.CheckResetTime();
             uint progress = quest?.GetInstance().mProgression ?? 0, goal = mData.mObjective.mGoal;
-            mRewardStatus = quest?.GetInstance().mCompleted == true ? RewardStatus.RTS_RECEIVED
-                : quest?.IsReceivable() == true ? RewardStatus.RTS_RECEIVABLE : RewardStatus.RTS_UNRECEIVABLE;
+            if (quest?.GetInstance().mCompleted == true) mRewardStatus = RewardStatus.RTS_RECEIVED;
+            else mRewardStatus = quest?.IsReceivable() == true ? RewardStatus.RTS_RECEIVABLE : RewardStatus.RTS_UNRECEIVABLE;
             mProgressPecent = goal == 0 ? 0 : MathF.Min(1, (float)progress / goal);
             mGroup.SetText("ProgressBG/Text", $"{progress.ToText()}/{goal.ToText()}");
             EnterancePecent(immediately ? 1 : 0);
         }
 
-        /// The bar fills first; only then a quest that is done calls for the click.
+        /// Shows the card at a share of its entrance. The bar fills first; only then a finished quest calls for the click.
         public void EnterancePecent(float pecent)
         {
             bool received = mRewardStatus == RewardStatus.RTS_RECEIVED, waits = mRewardStatus == RewardStatus.RTS_RECEIVABLE && pecent >= 1;

@@ -13,7 +13,10 @@ public class GUIEntitySign : SignWindow
     }
 
     protected override void MarkDay(int index, bool received, bool next)
-        => (mWindow.Get($"Panel/RewardGroup/Signed{index + 1}").Active, GetHighlight(index + 1).Active) = (received, next);
+    {
+        mWindow.Get($"Panel/RewardGroup/Signed{index + 1}").Active = received;
+        GetHighlight(index + 1).Active = next;
+    }
 
     private Node GetHighlight(int day) => mWindow.Get($"Panel/RewardGroup/EffectRoot{day}");
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The week of presents for signing in, as the table has them. It greets the player on each day that one waits.
+/// The week of presents for signing in, as the table has them. It opens by itself on each day with a present to collect.
 public class GUIEntitySignReward : SignWindow
 {
     private const uint TextDay = 18023;
@@ -20,7 +20,10 @@ public class GUIEntitySignReward : SignWindow
     }
 
     protected override void MarkDay(int index, bool received, bool next)
-        => (GetSlot(index).Get("Received").Active, GetSlot(index).Get("Effect").Active) = (received, next);
+    {
+        GetSlot(index).Get("Received").Active = received;
+        GetSlot(index).Get("Effect").Active = next;
+    }
 
     private Node GetSlot(int index) => mWindow.Get($"Panel/SignSlot_{index}");
 

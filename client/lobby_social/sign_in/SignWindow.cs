@@ -27,7 +27,7 @@ public abstract class SignWindow : GUIEntity, GUIEntity.IModal
         mButtonReceive = AddButton(receive, RequestSign);
     }
 
-    /// Lights that run around the day whose present waits.
+    /// Adds lights that run around the day whose present can be collected.
     protected static void AddEffect(Node node, Vector2 place, Vector2 size)
     {
         var effect = FrameAnimator.Add(node, "VL_UI_Effect_AroundL", EffectFrames, 0.1f, loop: true);
