@@ -31,7 +31,7 @@ public class Settings
     public bool? FinePicture { get; set; } = Read<bool>("QUALITY", "full or low",
         text => text switch { "full" => true, "low" => false, _ => null });
 
-    /// For scripts that play the game: see ScreenTrace.
+    /// Prints what is on the screen, for scripts that play the game: see ScreenTrace.
     public bool Trace { get; } = Find("TRACE") != null;
 
     private static (string, int)? Address(string text)

@@ -37,7 +37,7 @@ public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
         AssetBundleManager.Instance.UnloadUntouchedAssetBundles();
     }
 
-    /// What the player waits for may never come, so he can always leave.
+    /// Escape can always leave: what the player waits for may never come.
     public override void Update(float deltaTime)
     {
         AskToQuitOnEscape();

@@ -62,7 +62,7 @@ public static partial class Utility
     /// A countdown of some minutes: "04:05".
     public static string GetMinutesString(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
 
-    /// Only the largest unit; at least a minute.
+    /// A length in its largest unit only; at least a minute.
     public static string GetRoughTimeString(long time)
     {
         var (length, unit) = Array.Find(sRoughUnits, unit => time >= unit.Length);

@@ -13,7 +13,7 @@ public class BadgeAbilityData(Row row)
     public readonly uint mKind = row.U32();
     public readonly string mName = row.Text();
 
-    /// With a place for the value.
+    /// A pattern with a place for the value.
     public readonly string mDescription = row.Text();
 
     public readonly float[] mData = row.Many(10, row => row.Float());

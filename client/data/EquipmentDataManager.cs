@@ -18,7 +18,7 @@ public class EquipmentData(Row row) : ItemData(row)
     public readonly ushort mQuality = row.From(Own).U16();
     public readonly StatData[] mStats = row.Many(Defines.EQUIPMENT_STATS, row => new StatData(row));
 
-    /// By BodyType.
+    /// The default skins by BodyType.
     public readonly uint[] mDefaultSkin = row.Many((uint)BodyType.BT_COUNT, row => row.U32());
     public readonly string mSkinApplicableIcon = row.Name();
     public readonly string mFlatIcon = row.Name();

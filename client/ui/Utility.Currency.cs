@@ -50,7 +50,8 @@ public static partial class Utility
     public static string GetQulityText(Quality quality, string text) => GetColoredText(GetQualityColor(quality), text);
     public static string GetChestQualityBackground(Quality quality) => $"VL_UI_Chest_StoreItem_BG_{(int)quality}";
 
-    /// In units of ten thousand, as Chinese counts. A language without a word for that unit leaves its text empty and gets the full number.
+    /// The value in units of ten thousand, as Chinese counts.
+    /// A language without a word for that unit leaves its text empty and gets the full number.
     public static string GetTenThousandText(float value)
         => GetText(TextTenThousand) is { Length: > 0 } unit ? (value / 10000).ToText("0.##") + unit : value.ToText("N0");
 }

@@ -158,7 +158,7 @@ public static partial class Utility
     private static string? GetPortrait(uint? characterSkin)
         => CharacterSkinDataManager.Instance.GetData(characterSkin ?? Defines.INVALID_KIND)?.mPortrait;
 
-    /// Without a name the image stays as its template has it.
+    /// Sets the picture of an image. Without a name it stays as its template has it.
     private static void SetSprite(Node node, string path, string bundle, string? sprite)
     {
         if (!string.IsNullOrEmpty(sprite)) node.Get<Image>(path).Picture = GetAsset<Picture>(bundle, sprite);

@@ -95,7 +95,7 @@ public class GUIEntityChat : GUIEntity, GUIEntitySystemBar.IFrame
 
     // ---------- writing
 
-    /// Only a whisper needs a target.
+    /// Sends a line to the server. Only a whisper needs a target.
     public static void RequestChat(ChatChannel channel, string msg, ChatCache.Chatter? target)
     {
         var request = new NetPacket(NetMessage.MSG_CHAT).Push((ushort)channel).Push(msg);

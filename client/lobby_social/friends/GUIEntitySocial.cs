@@ -8,7 +8,7 @@ public class GUIEntitySocial : GUIEntity
     private const uint TextCount = 10235, TextPartyFull = 10231, TextInParty = 10232;
     private const uint TextFriendsFull = 10230, TextOwnName = 10229, TextIsFriend = 10228, TextApplied = 10203;
 
-    /// By SocialStatusType.
+    /// The texts by SocialStatusType.
     private static readonly uint[] sStatusTexts = [19302, 19303, 10214, 10215];
     private static readonly Color sOfflineIcons = new(128, 128, 128);
 
@@ -86,7 +86,7 @@ public class GUIEntitySocial : GUIEntity
 
     // ---------- the list
 
-    /// Without a rebuild, only the friends' states are shown anew.
+    /// Refreshes the list. Without a rebuild, only the friends' states are shown anew.
     public void Refresh(bool rebuild)
     {
         if (!Social.IsFriend(mMenuFriend)) mMenuFriend = Defines.INVALID_ID;

@@ -8,7 +8,7 @@ public class CharacterInstance(NetReader br)
     /// INVALID_KIND for the character's default skin.
     public uint mSkin = br.U32();
 
-    /// By BadgeSlot. An id that is not in the depot is an empty slot.
+    /// The ids of the worn badges by BadgeSlot. An id that is not in the depot is an empty slot.
     public readonly uint[] mBadges = br.Many((uint)BadgeSlot.BST_COUNT, br => br.U32());
     public uint mBattlesSolo = br.U32();
     public uint mWinsSolo = br.U32();

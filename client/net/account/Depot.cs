@@ -96,7 +96,7 @@ public class Depot
 
     private class Shelf<T>(Func<T, uint> id, Func<T, uint> kind) where T : class
     {
-        /// In the order in which the server sent them.
+        /// All things of this type, in the order in which the server sent them.
         public readonly List<T> Items = [];
 
         public T? Get(uint wanted) => Items.Find(item => id(item) == wanted);

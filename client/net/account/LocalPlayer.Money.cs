@@ -28,7 +28,7 @@ public partial class LocalPlayer
         return chest.GetPrice(world.IsToday(mPlayerInfo.mChestPurchaseTime0) ? mPlayerInfo.mChestPurchaseTimesDaily0 : 0);
     }
 
-    /// How many of its type the server still sells today.
+    /// How many chests of this type the server still sells today.
     public int GetChestsLeftToday(ChestData chest)
     {
         var (time, bought) = chest.mType == (int)ChestType.CT_PREMIUM

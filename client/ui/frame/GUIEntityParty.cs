@@ -20,7 +20,7 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
         if (news is PartyChanged party) Refresh(party.Rebuild);
     }
 
-    /// Only a rebuild shows who came or went.
+    /// Refreshes the members' names and states. Only a rebuild shows who came or went.
     public void Refresh(bool rebuild)
     {
         if (rebuild) Rebuild();

@@ -22,7 +22,7 @@ public abstract class GUIEntityLogin : GUIEntity
         mWindow.SetText("Version", Utility.GetText(TextVersion, $"1.{Defines.VERSION_SERVER}.{Defines.VERSION_CLIENT}"));
     }
 
-    /// For editions that log in by themselves: a status text and the running figure that shows the wait.
+    /// Opens the template of an edition that logs in by itself, with a running figure that shows the wait. Returns the status text.
     private protected Text OpenWaiting(string template)
     {
         OpenScreen(template);

@@ -7,7 +7,7 @@ public readonly record struct Price(CurrencyType Currency, long Amount)
 
     private string CurrencyName => Utility.GetText(Utility.GetCurrencyName(Currency));
 
-    /// For a sentence: "Gold x 20".
+    /// The price in words: "Gold x 20".
     public string Describe() => Utility.GetText(TextDefines.TEXT_NAME_X_COUNT, CurrencyName, Amount.ToText("N0"));
 
     /// "Buy this for Gold x 20?"

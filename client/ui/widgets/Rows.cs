@@ -25,14 +25,14 @@ public class Rows<T>
     /// The place of the first row; y is negative below the top.
     public Vector2 Start { get; init; }
 
-    /// From one column to the next, and from one line down to the next: both positive.
+    /// The distance from one column to the next, and from one line down to the next: both positive.
     public Vector2 Step { get; init; }
     public int Columns { get; init; } = 1;
 
     /// Added to the content's height after the last line; negative to take back the last gap.
     public float Foot { get; init; }
 
-    /// For one column of rows whose `fill` gives each its own height: the space between them. Step.Y is then only a guess at a row.
+    /// The space between rows whose `fill` gives each its own height, in a single column. Step.Y is then only a guess at a row.
     public float? Gap { get; init; }
 
     public IReadOnlyList<T> Entries => mEntries;
