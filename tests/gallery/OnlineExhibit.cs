@@ -37,6 +37,12 @@ public abstract class OnlineExhibit : Exhibit
         yield return 0.3f;
     }
 
+    /// Waits until the server's answer has opened a window.
+    protected static IEnumerable<float> Await<T>() where T : GUIEntity
+    {
+        while (GUISystem.Instance.GetEntity<T>() == null) yield return 0;
+    }
+
     /// Somebody else who has an account, for lists of friends and ranks.
     private protected static Account AddPlayer(WorldServer world, string name, string channel = Defines.CHANNEL_DEBUG)
     {

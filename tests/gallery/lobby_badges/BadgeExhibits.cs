@@ -53,6 +53,7 @@ public class BadgeLevelUpgradeExhibit : BadgeSelectExhibit
 public class BadgeLevelResultExhibit : BadgeLevelUpgradeExhibit
 {
     protected override string[] Clicks => [.. base.Clicks, "BadgeLevelUpgrade/ButtonLevelUpgrade"];
+    protected override IEnumerable<float> Play() => base.Play().Concat(Await<GUIEntityBadgeLevelUpgradeResult>());
 }
 
 public class BadgeRankUpgradeExhibit : BadgeSelectExhibit
@@ -65,6 +66,7 @@ public class BadgeRankUpgradeExhibit : BadgeSelectExhibit
 public class BadgeRankResultExhibit : BadgeRankUpgradeExhibit
 {
     protected override string[] Clicks => [.. base.Clicks, "BadgeRankUpgrade/ButtonOK"];
+    protected override IEnumerable<float> Play() => base.Play().Concat(Await<GUIEntityBadgeRankUpgradeResult>());
 }
 
 public class BadgeReforgeExhibit : BadgeSelectExhibit
