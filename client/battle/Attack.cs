@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// Who hurts somebody, and with what. It is empty if the bullet or grenade is not known here: the damage counts all the same.
+/// The attacker and the weapon of a hit. It is empty if the bullet or grenade is not known here: the damage counts all the same.
 public readonly record struct Attack(Unit? Attacker, SkinApplicableType WeaponType, uint WeaponKind, SkinData? Skin)
 {
-    /// The weapon is a vehicle that bursts, not one that runs somebody over.
+    /// True if the weapon is a vehicle that explodes, not one that runs somebody over.
     public bool IsWreck { get; init; }
 
     public static Attack Of(Bullet? bullet)

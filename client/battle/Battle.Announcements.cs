@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What the server tells that changes nothing in the battle, and is only shown.
+/// Messages that are only shown, and change nothing in the battle.
 public abstract partial class Battle
 {
     private void HandleFirstBlood(NetReader br)
@@ -10,13 +10,16 @@ public abstract partial class Battle
 
     private void HandleUnitAchieveKills(NetReader br)
     {
-        var (unit, kills) = (GetUnit(br.U32()), br.U16());
+        var unit = GetUnit(br.U32());
+        ushort kills = br.U16();
         if (unit != null) GUISystem.Instance.GetEntity<GUIEntityBattleAchievement>()?.HandleUnitAchieveKills(unit, kills);
     }
 
     private void HandleBattleChat(NetReader br)
     {
-        var (sender, channel, text) = (GetPlayer(new DUID(br)), (BattleChatChannel)br.U16(), br.Text());
+        var sender = GetPlayer(new DUID(br));
+        var channel = (BattleChatChannel)br.U16();
+        string text = br.Text();
         if (sender != null && Enum.IsDefined(channel))
             GUISystem.Instance.GetEntity<GUIEntityBattleMessage>()?.HandleBattleChat(sender, channel, text);
     }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What the server tells of its bots, by their numbers as combatants.
+/// Messages about the server's bots, by their ids as combatants.
 public abstract partial class Battle
 {
     private void HandleBotsStatus(NetReader br)
@@ -14,7 +14,7 @@ public abstract partial class Battle
         }
     }
 
-    /// One that was not there when the battle was made known.
+    /// Adds a bot that joins later than the others.
     private void HandleBotSpawn(NetReader br)
     {
         var unit = ReadUnit(br);
@@ -41,7 +41,7 @@ public abstract partial class Battle
     {
         if (GetBot(br.U32()) is not { } bot) return;
         ReadStatus(bot.GetUnit(), br);
-        bot.SetPath(new Vector3(br.Float(), br.Float(), br.Float()));
+        bot.SetPath(br.Vector3());
     }
 
     private void HandleBotTarget(NetReader br) => GetBot(br.U32())?.SetTarget(GetUnit(br.U32()));

@@ -1,13 +1,15 @@
 namespace Vorrelund;
 
-/// What the server tells of creatures: where they go, and whom they strike. What hits them stands with the other hits.
+/// Messages about creatures: where they go, and whom they strike. Hits on them are in Battle.HitMessages.cs.
 public abstract partial class Battle
 {
     private static GUIEntityCreatureNameBoard? CreatureBoards => GUISystem.Instance.GetEntity<GUIEntityCreatureNameBoard>();
 
     private void HandleCreatureSpawn(NetReader br)
     {
-        if (AddCreature(br.U32(), br.U32()) is not { } creature)
+        uint id = br.U32();
+        uint kind = br.U32();
+        if (AddCreature(id, kind) is not { } creature)
         {
             br.Skip(sizeof(float) + Creature.PlacementSize + sizeof(uint));
             return;
@@ -31,14 +33,16 @@ public abstract partial class Battle
     {
         for (int left = br.U16(); left > 0; left--)
         {
-            var (creature, corner) = (ReadCreaturePosition(br), br.Int32());
+            var creature = ReadCreaturePosition(br);
+            int corner = br.Int32();
             creature?.SetPathCorner(corner);
         }
     }
 
     private void HandleCreaturePath(NetReader br)
     {
-        var (creature, target) = (ReadCreaturePosition(br), br.Vector3());
+        var creature = ReadCreaturePosition(br);
+        var target = br.Vector3();
         creature?.SetPath(target);
     }
 
@@ -52,18 +56,22 @@ public abstract partial class Battle
 
     private void HandleCreatureTarget(NetReader br)
     {
-        var (creature, target) = (GetCreature(br.U32()), GetUnit(br.U32()));
+        var creature = GetCreature(br.U32());
+        var target = GetUnit(br.U32());
         creature?.SetTarget(target);
     }
 
     private void HandleCreatureMelee(NetReader br) => GetCreature(br.U32())?.Melee();
 
-    /// The feed does not tell of it.
+    /// Applies a creature's blow. The feed does not report it.
     private void HandleCreatureMeleeHitUnit(NetReader br)
     {
         var creature = GetCreature(br.U32());
         br.Skip(2 * sizeof(uint));
-        var (victim, health, damage, reduction) = (GetUnit(br.U32()), br.Float(), br.Float(), br.Float());
+        var victim = GetUnit(br.U32());
+        float health = br.Float();
+        float damage = br.Float();
+        float reduction = br.Float();
         if (victim == null) return;
         if (creature != null) victim.GetVisual().HandleHitByCreatureMelee(creature);
         victim.SetHealth(health);

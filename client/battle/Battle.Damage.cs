@@ -7,7 +7,7 @@ public abstract partial class Battle
 
     // ---------- units
 
-    /// Without an attacker it was the zone, a fall or bleeding out.
+    /// Counts a hit. The attacker is null for the zone, a fall or bleeding out.
     public void HandleUnitDamaged(Unit? attacker, Unit victim, float damage, bool deathStateChanged)
     {
         attacker?.HandleDamage(new HitInfo(HitType.HT_UNIT, victim), damage);
@@ -44,7 +44,7 @@ public abstract partial class Battle
         GUISystem.Instance.GetEntity<GUIEntityBattleScore>()?.Refresh();
     }
 
-    /// The result shows it too, if that was here first.
+    /// Shows the player's killer: in the result if that is open already, else in a window of its own.
     private void ShowKiller()
     {
         var postmortem = GUISystem.Instance.OpenEntity<GUIEntityPostmortem>();
@@ -55,7 +55,7 @@ public abstract partial class Battle
         GUISystem.Instance.RemoveEntity<GUIEntityPostmortem>();
     }
 
-    /// Nobody is left who could help them up. Their deaths lead here again, and change nothing more.
+    /// Kills the knocked-down members of a team when nobody is left to help them up. Their deaths lead here again, and change nothing more.
     private void EliminateKnockeddownTeammates(Unit killed)
     {
         if (mEliminating || GetTeamAlives(killed.GetTeam()) > 0) return;
@@ -67,31 +67,32 @@ public abstract partial class Battle
 
     // ---------- vehicles and creatures
 
-    /// Who shoots at a wreck does not become its destroyer.
+    /// Damages a vehicle. Who shoots at a wreck does not become its destroyer.
     private static void HandleVehicleDamaged(Unit? attacker, Vehicle vehicle, float damage)
     {
         if (vehicle.TakeDamage(damage)) vehicle.SetDestroyer(attacker);
     }
 
-    /// True if it dies of it: only that hit is a kill.
+    /// True if the creature dies of the hit: only that one is a kill.
     private static bool HandleCreatureDamaged(Unit? attacker, Creature creature, float damage)
     {
-        var (victim, died) = (new HitInfo(HitType.HT_CREATURE, creature), creature.TakeDamage(damage));
+        var victim = new HitInfo(HitType.HT_CREATURE, creature);
+        bool died = creature.TakeDamage(damage);
         attacker?.HandleDamage(victim, damage);
         if (died && attacker != null) CountKill(attacker, victim, creature.IsHostile(attacker));
         return died;
     }
 
-    // ---------- by nobody's hand
+    // ---------- damage without an attacker
 
-    /// The server has changed its health already, or says that this is the end of it: no shield helps.
+    /// Takes all the unit's health, past its shield: the server has said that this is its end.
     protected void TakeAllHealth(Unit unit)
     {
         unit.GetStats().mShield = 0;
         if (TakeDamage(unit, unit.GetHealth()) && unit.IsDead()) GUIEntityBattleReporter.Tell(window => window.HandleUnitDie(unit));
     }
 
-    /// True if the unit went down or died of it.
+    /// True if the unit went down or died of the damage.
     protected bool TakeDamage(Unit unit, float damage)
     {
         bool deathStateChanged = unit.TakeDamage(damage, 0, false);

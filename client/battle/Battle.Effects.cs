@@ -5,10 +5,10 @@ public abstract partial class Battle
 {
     private const float InformativeEffectPlayDist = 90;
 
-    /// Who is hit must hear that above all other hits; next come those that he deals.
+    /// Hits on the watched unit are the loudest, then those that it deals.
     private const float OwnHitVolume = 1, DealtHitVolume = 0.6f, StrangersHitVolume = 0.2f;
 
-    /// The pellets of one shot are one hit to the ear.
+    /// Hits so close together, such as the pellets of one shot, sound as one.
     private const float OneHitTime = 0.05f, OneHitRadius = 4;
 
     private readonly EffectPool mEffects = new();
@@ -16,33 +16,34 @@ public abstract partial class Battle
 
     public EffectPool GetEffects() => mEffects;
 
-    /// It ends by itself. Null if it is too far from whom the player watches.
+    /// Plays an effect, which ends by itself. Null if it is too far from the watched unit.
     public Node? SpawnEffect(string name, Vector3 position, Quaternion rotation)
         => IsInformativeEffectPlayable(position) ? mEffects.Play(name, position, rotation) : null;
 
-    /// On a unit or a creature; null stands for a creature.
+    /// Shows a hit on a unit or a creature. The victim is null for a creature.
     public void ShowHit(Vector3 place, Vector3 towardsAttacker, Unit? attacker, Unit? victim)
     {
         SpawnEffect(EffectNames.UnitHit, place, Quaternion.Towards(towardsAttacker.Normalized));
 
         var watched = GetWatchedUnit();
-        float volume = victim == watched ? OwnHitVolume : attacker == watched ? DealtHitVolume : StrangersHitVolume;
+        float volume = attacker == watched ? DealtHitVolume : StrangersHitVolume;
+        if (victim == watched) volume = OwnHitVolume;
         bool isSameHit = Game.Time - mLastHit.Time < OneHitTime && Vector3.Distance(mLastHit.Place, place) < OneHitRadius;
         if (isSameHit && volume <= mLastHit.Volume) return;
         mLastHit = (Game.Time, place, volume);
         PlaySound("VL_Sound_Hit_Body", place, volume);
     }
 
-    /// Near enough to whom the player watches.
+    /// True if the place is near enough to the watched unit.
     public bool IsInformativeEffectPlayable(Vector3 position)
         => mLocalPlayer?.GetSpectate() is { } watched && Vector3.Distance(watched.GetVisual().GetPosition(), position) < InformativeEffectPlayDist;
 
-    /// What is far from whom the player watches is not heard.
+    /// False if the place is too far from the watched unit to be heard.
     public bool IsSoundPlayable(Vector3 position)
         => mLocalPlayer?.GetSpectate() is not { } watched
             || Vector3.Distance(watched.GetVisual().GetPosition(), position) <= Defines.VISIBLE_DISTANCE * 1.5f;
 
-    /// Heard from its place. "Null" in a table means that there is none.
+    /// Plays a sound at a place. The name "Null" in a table means that there is none.
     public static void PlaySound(string name, Vector3 position, float volume = 1, float delay = 0)
     {
         if (Utility.IsStringNull(name)) return;

@@ -49,16 +49,16 @@ public abstract partial class Battle
     public Creature? AddCreature(uint id, uint kind)
         => CreatureDataManager.Instance.GetData(kind) is { } data ? mCreatures.Put(new Creature(this, id, data)) : null;
 
-    /// What the unit holds; null if that cannot be thrown.
+    /// Adds what the unit throws out of its hand; null if that cannot be thrown.
     public Throwable? AddThrowable(Unit thrower, uint id)
         => thrower.GetWeapon() is ItemThrowable item ? mThrowables.Put(Throwable.Create(thrower, id, item)) : null;
 
     public void RemoveVehicle(uint id) => mVehicles.Drop(id);
     public void RemoveCreature(uint id) => mCreatures.Drop(id);
 
-    // ---------- who sits here, and with whom he plays
+    // ---------- the local player, and all who take part
 
-    /// Null if the server has forgotten him.
+    /// The player of this client; null if the server has not listed him.
     public Player? GetLocalPlayer() => mLocalPlayer;
     public Unit? GetLocalUnit() => mLocalPlayer?.GetUnit();
 
@@ -68,7 +68,7 @@ public abstract partial class Battle
 
     // ---------- teams
 
-    /// In the order of the units.
+    /// The members of a team, in the order of the units.
     public IEnumerable<Unit> GetTeamMembers(ushort team) => mUnits.Where(unit => unit.GetTeam() == team);
 
     public int GetTeamSize(ushort team)
@@ -79,10 +79,10 @@ public abstract partial class Battle
         return size;
     }
 
-    /// Those who stand.
+    /// The number of members who are on their feet.
     public int GetTeamAlives(ushort team) => GetTeamMembers(team).Count(unit => unit.IsAlive());
 
-    /// Those who are not dead.
+    /// The number of members who are not dead.
     public int GetTeamSurvivors(ushort team) => GetTeamMembers(team).Count(unit => !unit.IsDead());
 
     /// The unit's number among its team, from 1.
@@ -90,16 +90,16 @@ public abstract partial class Battle
     public int GetNumSurvivors() => mUnits.Count(unit => !unit.IsDead());
     public int GetSurvivedTeams() => mUnits.Where(unit => !unit.IsDead()).DistinctBy(unit => unit.GetTeam()).Count();
 
-    /// The first with somebody who is not dead; 0 if all are.
+    /// The first team with a member who is not dead; 0 if all are.
     public ushort GetSurvivedTeam() => mUnits.FirstOrDefault(unit => !unit.IsDead())?.GetTeam() ?? 0;
 
-    // ---------- what happens to them. The modes add their own
+    // ---------- events, to which the modes add their own
 
     public virtual void HandleUnitMoved(Unit unit) => UpdateUnitTakeShelter(unit);
 
     // ---------- frames
 
-    /// Entries that are added during an enumeration are visited too.
+    /// Updates everything in the battle, also what is added meanwhile.
     private void UpdateEntities(float deltaTime)
     {
         for (int i = 0; i < mPlayers.Count; i++) mPlayers[i].Update(deltaTime);
@@ -133,7 +133,7 @@ public abstract partial class Battle
         mCreatures.DestroyAll();
     }
 
-    /// Of two with one id, the newer takes the place of the older, which is destroyed.
+    /// Entities by their ids. A new one replaces an older one with the same id, which is destroyed.
     private class Entities<T>(Func<T, uint> id, Action<T>? destroy = null) : KeyedCollection<uint, T> where T : class
     {
         protected override uint GetKeyForItem(T item) => id(item);

@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
-/// What the server tells of blows, shots, explosions and fire. A hit names the victim's health before it, and the damage that armour has left.
-/// It counts also if its source is not known here, or the victim would live on in this game alone.
+/// Messages about blows, shots, explosions and fire. A hit names the victim's health before it, and the damage that armour has left.
+/// Hits count even if their source is not known here. Else the victim would live on in this client alone.
 public abstract partial class Battle
 {
     private static GUIEntityNameBoard? NameBoard => GUISystem.Instance.GetEntity<GUIEntityNameBoard>();
@@ -10,25 +10,30 @@ public abstract partial class Battle
 
     private void HandleMeleeHitUnit(NetReader br)
     {
-        var attack = new Attack(ReadAttacker(br), SkinApplicableType.SAT_MELEE, br.U32(), SkinDataManager.Instance.GetData(br.U32()));
-        var (victim, health, damage) = (GetUnit(br.U32()), br.Float(), br.Float());
+        var attacker = ReadAttacker(br);
+        uint weaponKind = br.U32();
+        var skin = SkinDataManager.Instance.GetData(br.U32());
+        var victim = GetUnit(br.U32());
+        float health = br.Float();
+        float damage = br.Float();
         if (victim == null) return;
-        if (attack.Attacker is { } attacker) victim.GetVisual().HandleHitByMelee(attacker);
-        HitUnit(attack, victim, health, damage, 0);
-        NameBoard?.HandleHitUnit(attack.Attacker, victim, damage);
+        if (attacker != null) victim.GetVisual().HandleHitByMelee(attacker);
+        HitUnit(new Attack(attacker, SkinApplicableType.SAT_MELEE, weaponKind, skin), victim, health, damage, 0);
+        NameBoard?.HandleHitUnit(attacker, victim, damage);
     }
 
     private void HandleMeleeHitCreature(NetReader br)
     {
         var attacker = ReadAttacker(br);
         br.Skip(3 * sizeof(uint));
-        var (creature, damage) = (GetCreature(br.U32()), br.Float());
+        var creature = GetCreature(br.U32());
+        float damage = br.Float();
         if (creature == null) return;
         if (attacker != null) creature.GetVisual().HandleHitByMelee(attacker);
         HitCreature(attacker, creature, damage);
     }
 
-    /// Two numbers follow him that the game has no use for.
+    /// Reads the attacker, and skips two numbers that the client does not use.
     private Unit? ReadAttacker(NetReader br)
     {
         var attacker = GetUnit(br.U32());
@@ -42,27 +47,36 @@ public abstract partial class Battle
 
     private void HandleBulletHitObstacle(NetReader br)
     {
-        var (attacker, thing, point, damage) = (ReadAttacker(br), GetObstacle(br.U32())?.GetDestroyable(), br.Vector3(), br.Float());
+        var attacker = ReadAttacker(br);
+        var thing = GetObstacle(br.U32())?.GetDestroyable();
+        var point = br.Vector3();
+        float damage = br.Float();
         thing?.TakeDamage(damage);
         if (attacker != null) thing?.HitByBullet(attacker, point);
     }
 
-    /// The point is as seen from the victim.
+    /// Applies a bullet's hit. Its point is in the victim's own space.
     private void HandleBulletHitUnit(NetReader br)
     {
-        var (attacker, gunID) = (ReadAttacker(br), br.U32());
-        var attack = new Attack(attacker, SkinApplicableType.SAT_GUN, br.U32(), SkinDataManager.Instance.GetData(br.U32()));
-        var (victim, health, point) = (GetUnit(br.U32()), br.Float(), br.Vector3());
-        var (flags, damage, reduction) = ((DamageFlags)br.U32(), br.Float(), br.Float());
+        var attacker = ReadAttacker(br);
+        uint gunID = br.U32();
+        uint gunKind = br.U32();
+        var skin = SkinDataManager.Instance.GetData(br.U32());
+        var victim = GetUnit(br.U32());
+        float health = br.Float();
+        var point = br.Vector3();
+        var flags = (DamageFlags)br.U32();
+        float damage = br.Float();
+        float reduction = br.Float();
         if (victim == null) return;
 
         if (attacker != null) victim.GetVisual().HandleHitByBullet(attacker, point);
-        bool fell = HitUnit(attack, victim, health, damage, reduction);
-        NameBoard?.HandleBulletHitUnit(attacker, attack.WeaponKind, victim, flags, damage);
+        bool fell = HitUnit(new Attack(attacker, SkinApplicableType.SAT_GUN, gunKind, skin), victim, health, damage, reduction);
+        NameBoard?.HandleBulletHitUnit(attacker, gunKind, victim, flags, damage);
         if (attacker?.IsHostile(victim) == true) RewardBulletHit(attacker, gunID, flags, fell);
     }
 
-    /// Some abilities answer to it.
+    /// Tells the attacker of a hit, to which some abilities respond.
     private static void RewardBulletHit(Unit attacker, uint gunID, DamageFlags flags, bool fell)
     {
         attacker.HandleHitWithBullet(gunID);
@@ -74,9 +88,14 @@ public abstract partial class Battle
 
     private void HandleBulletHitCreature(NetReader br)
     {
-        var (attacker, gunID, gunKind) = (ReadAttacker(br), br.U32(), br.U32());
+        var attacker = ReadAttacker(br);
+        uint gunID = br.U32();
+        uint gunKind = br.U32();
         br.Skip(2 * sizeof(uint));
-        var (creature, point, flags, damage) = (GetCreature(br.U32()), br.Vector3(), (DamageFlags)br.U32(), br.Float());
+        var creature = GetCreature(br.U32());
+        var point = br.Vector3();
+        var flags = (DamageFlags)br.U32();
+        float damage = br.Float();
         if (creature == null) return;
 
         if (attacker != null) creature.GetVisual().HandleHitByBullet(attacker, point);
@@ -89,7 +108,8 @@ public abstract partial class Battle
 
     private void HandleBulletExplode(NetReader br)
     {
-        var (bullet, point) = (GetBullet(br.U32()), br.Vector3());
+        var bullet = GetBullet(br.U32());
+        var point = br.Vector3();
         bullet?.Explode(point);
     }
 
@@ -114,7 +134,8 @@ public abstract partial class Battle
 
     private void HandleThrowableExplode(NetReader br)
     {
-        var (throwable, point) = (GetThrowable(br.U32()), br.Vector3());
+        var throwable = GetThrowable(br.U32());
+        var point = br.Vector3();
         throwable?.Explode(point);
     }
 
@@ -122,28 +143,33 @@ public abstract partial class Battle
     private void HandleThrowableHitVehicle(NetReader br) => ReadVehicleHit(GetThrowable(br.U32())?.GetThrower(), br);
     private void HandleThrowableHitCreature(NetReader br) => ReadCreatureHit(GetThrowable(br.U32())?.GetThrower(), br);
 
-    // ---------- what all of them have in common
+    // ---------- shared by all hits
 
-    /// Things of the map do not care what has exploded.
+    /// Damages a thing of the map, whatever has exploded.
     private void HandleExplosionHitObstacle(NetReader br)
     {
         br.Skip(sizeof(uint));
-        var (thing, point, range, damage) = (GetObstacle(br.U32())?.GetDestroyable(), br.Vector3(), br.Float(), br.Float());
+        var thing = GetObstacle(br.U32())?.GetDestroyable();
+        var point = br.Vector3();
+        float range = br.Float();
+        float damage = br.Float();
         thing?.TakeDamage(damage);
         thing?.HitByExplosion(point, range);
     }
 
-    /// The victim, if it went down or died of it.
+    /// Reads a hit on a unit. Returns the unit if it went down or died of the hit.
     private Unit? ReadUnitHit(Attack attack, NetReader br)
     {
-        var (victim, health, damage) = (GetUnit(br.U32()), br.Float(), br.Float());
+        var victim = GetUnit(br.U32());
+        float health = br.Float();
+        float damage = br.Float();
         if (victim == null) return null;
         bool fell = HitUnit(attack, victim, health, damage, 0);
         NameBoard?.HandleHitUnit(attack.Attacker, victim, damage);
         return fell ? victim : null;
     }
 
-    /// True if the victim went down or died of it.
+    /// True if the victim went down or died of the hit.
     private bool HitUnit(Attack attack, Unit victim, float health, float damage, float damageReduction)
     {
         victim.SetHealth(health);
@@ -155,14 +181,16 @@ public abstract partial class Battle
 
     private void ReadVehicleHit(Unit? attacker, NetReader br)
     {
-        var (vehicle, damage) = (GetVehicle(br.U32()), br.Float());
+        var vehicle = GetVehicle(br.U32());
+        float damage = br.Float();
         if (vehicle != null) HandleVehicleDamaged(attacker, vehicle, damage);
     }
 
-    /// True if the creature died of it.
+    /// Reads a hit on a creature. True if the creature died of it.
     private bool ReadCreatureHit(Unit? attacker, NetReader br)
     {
-        var (creature, damage) = (GetCreature(br.U32()), br.Float());
+        var creature = GetCreature(br.U32());
+        float damage = br.Float();
         return creature != null && HitCreature(attacker, creature, damage);
     }
 

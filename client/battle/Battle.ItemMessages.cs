@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What the server tells of loot, of items that change places, and of doors.
+/// Messages about loot, items that change places, and doors.
 public abstract partial class Battle
 {
     private const string ItemMoveSound = "VL_Sound_Item_Move", ItemDropSound = "VL_Sound_Item_Drop";
@@ -22,12 +22,17 @@ public abstract partial class Battle
 
     private void HandleLootExpire(NetReader br) => RemoveLoot(br.U32());
 
-    // ---------- what units do with their items. They read the tails themselves
+    // ---------- what units do with their items. They read the rest of each message themselves
 
     private void HandleLoot(NetReader br)
     {
         if (GetUnit(br.U32()) is not { } unit) return;
-        unit.Loot(br.U32(), br.U16(), (ItemSlotType)br.U16(), br.U16(), br.U16(), br);
+        uint loot = br.U32();
+        ushort lootPos = br.U16();
+        var destType = (ItemSlotType)br.U16();
+        ushort destHostPos = br.U16();
+        ushort destPos = br.U16();
+        unit.Loot(loot, lootPos, destType, destHostPos, destPos, br);
         if (unit != GetLocalUnit()) return;
         Utility.GetLocalController()?.ResumeAutoLoot();
         Utility.PlaySound(ItemMoveSound);
@@ -36,7 +41,11 @@ public abstract partial class Battle
     private void HandleDrop(NetReader br)
     {
         if (GetUnit(br.U32()) is not { } unit) return;
-        unit.Drop((ItemSlotType)br.U16(), br.U16(), br.U16(), br.U32(), br);
+        var type = (ItemSlotType)br.U16();
+        ushort hostPos = br.U16();
+        ushort pos = br.U16();
+        uint count = br.U32();
+        unit.Drop(type, hostPos, pos, count, br);
         if (unit != GetLocalUnit()) return;
         Utility.GetLocalController()?.HandleUnitDropItem();
         Utility.PlaySound(ItemDropSound);
@@ -47,7 +56,14 @@ public abstract partial class Battle
     private void HandleMoveItem(NetReader br)
     {
         if (GetUnit(br.U32()) is not { } unit) return;
-        unit.MoveItem((ItemSlotType)br.U16(), br.U16(), br.U16(), (ItemSlotType)br.U16(), br.U16(), br.U16(), br.U32(), br);
+        var srcType = (ItemSlotType)br.U16();
+        ushort srcHostPos = br.U16();
+        ushort srcPos = br.U16();
+        var destType = (ItemSlotType)br.U16();
+        ushort destHostPos = br.U16();
+        ushort destPos = br.U16();
+        uint count = br.U32();
+        unit.MoveItem(srcType, srcHostPos, srcPos, destType, destHostPos, destPos, count, br);
         if (unit == GetLocalUnit()) Utility.PlaySound(ItemMoveSound);
     }
 
@@ -56,10 +72,11 @@ public abstract partial class Battle
     private void HandleOpenDoor(NetReader br) => ReadDoorway(br)?.Open();
     private void HandleCloseDoor(NetReader br) => ReadDoorway(br)?.Close();
 
-    /// Null, too, if who moves it is not known here.
+    /// Null if the doorway, or the unit that moves it, is not known here.
     private Doorway? ReadDoorway(NetReader br)
     {
-        var (unit, doorway) = (GetUnit(br.U32()), GetDoorway(br.U32()));
+        var unit = GetUnit(br.U32());
+        var doorway = GetDoorway(br.U32());
         return unit == null ? null : doorway;
     }
 }

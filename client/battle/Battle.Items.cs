@@ -9,7 +9,7 @@ public abstract partial class Battle
 
     public Item? GetItem(uint id) => mItems.GetValueOrDefault(id);
 
-    /// Null, and not registered, if the tables do not know it. A known id now means the new item.
+    /// Registers an item; null if the tables do not know its kind. An id that was taken now means the new item.
     public Item? AddItem(uint id, ItemType type, uint kind)
     {
         var item = Item.Create(id, type, kind);
@@ -24,17 +24,17 @@ public abstract partial class Battle
     public IReadOnlyList<Loot> GetLoots() => mLoots;
     public Loot? GetLoot(uint id) => mLoots.Get(id);
 
-    /// Above their models.
+    /// The parent of all models of loot.
     public Node GetLootRoot() => mLootRoot ??= new Node("Loots", Scene.World);
 
-    /// Empty and unseen until HandleLootAdded. It takes the place of one with the same id.
+    /// Adds loot that is empty and hidden until HandleLootAdded. It replaces loot with the same id.
     public Loot AddLoot(uint id, bool isDropLoot)
     {
         RemoveLoot(id);
         return mLoots.Put(new Loot(this, id, isDropLoot));
     }
 
-    /// Its id and its place; what it holds is left to the caller.
+    /// Reads the id and the place of loot; what it holds is left to the caller.
     public Loot ReadLoot(NetReader br, bool isDropLoot)
     {
         var loot = AddLoot(br.U32(), isDropLoot);
@@ -42,7 +42,7 @@ public abstract partial class Battle
         return loot;
     }
 
-    /// With all that is in it.
+    /// Removes loot with all that is in it.
     public void RemoveLoot(uint id)
     {
         if (GetLoot(id) is not { } loot) return;
@@ -52,7 +52,7 @@ public abstract partial class Battle
         HandleLootChanged(loot);
     }
 
-    /// It has been filled, and can be shown.
+    /// Shows loot that has been filled.
     public void HandleLootAdded(Loot loot)
     {
         if (StageBattle.IsLoaded() && GetWatchedUnit() is { } watched) loot.SetVisible(DecideLootVisibility(watched, loot));
@@ -61,7 +61,7 @@ public abstract partial class Battle
         HandleLootChanged(loot);
     }
 
-    /// It has come or gone, or something was taken out of it.
+    /// Tells the windows that loot has come or gone, or that something was taken out of it.
     public void HandleLootChanged(Loot loot)
     {
         GUISystem.Instance.GetEntity<GUIEntityInventory>()?.HandleLootChanged(loot);

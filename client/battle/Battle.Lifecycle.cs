@@ -6,7 +6,7 @@ public abstract partial class Battle
     private const uint TextLoaded = 10165;
     private const InventorySlotFlags CarriedItems = InventorySlotFlags.ISF_ALL & ~InventorySlotFlags.ISF_EQUIPMENT_APPEARANCE;
 
-    /// Its server may have been waiting for the players for some seconds. If it says it again, nobody comes twice.
+    /// Takes in who takes part. The server may have been waiting for the players for some seconds. A repeated message changes nothing.
     private void HandlePlayersBattleInfo(NetReader br)
     {
         if (mState != State.PREPARING) return;
@@ -32,7 +32,7 @@ public abstract partial class Battle
 
     protected virtual void HandleBattlePreloaded(NetReader br) => SetState(State.PRELOADED);
 
-    /// Everybody stands where he starts, with what he has then. It goes on, too, if one of them has something that this game does not know.
+    /// Puts all units at their starts, with their first items. The battle goes on even if one of them has something unknown to this client.
     private void HandleBattleLoaded(NetReader br)
     {
         HandlePreLoaded();
@@ -49,10 +49,10 @@ public abstract partial class Battle
         }
     }
 
-    /// Everybody stands where he begins.
+    /// Called when all units stand at their starts.
     public virtual void ShowStart() { }
 
-    /// Before the match begins, all that players have collected while they waited is gone.
+    /// Removes all that players have collected while they waited for the match.
     private void HandlePreLoaded()
     {
         foreach (var loot in mLoots.ToArray()) RemoveLoot(loot.GetID());
@@ -70,7 +70,7 @@ public abstract partial class Battle
         Unit.SkipItems(br, CarriedItems);
     }
 
-    /// It stands there at once, with what it has then.
+    /// Puts a unit at its start at once, with its first items.
     private static void ReadStart(Unit unit, NetReader br)
     {
         unit.ReadStatus(br, true);
@@ -94,7 +94,7 @@ public abstract partial class Battle
         ServerProxyManager.Instance.GetBattleTcpServerProxy()?.SetPingEnabled(false);
     }
 
-    /// Who looks at his result leaves by himself.
+    /// Returns to the hall. A player who still looks at the result leaves by closing it.
     private void HandleBattleClose()
     {
         SetState(State.CLOSED);

@@ -1,20 +1,31 @@
 namespace Vorrelund;
 
-/// Who and what is in the battle when it is made known.
+/// Reads who and what is in the battle at first.
 public abstract partial class Battle
 {
-    /// Things on the ground, then the units, then whose they are. A mode reads its own fields after these.
+    /// Reads the loot, the units, and then the players and bots with their units. A mode reads its own fields after these.
     protected virtual void ReadInfo(NetReader br)
     {
         for (int left = br.U16(); left > 0; left--) ReadLoot(br, isDropLoot: false).ReadSlots(br);
         for (int left = br.U16(); left > 0; left--) ReadUnit(br);
-        for (int left = br.U16(); left > 0; left--) Assign(ReadPlayer(br), br.U32());
-        for (int left = br.U16(); left > 0; left--) Assign(ReadBot(br), br.U32());
+        for (int left = br.U16(); left > 0; left--)
+        {
+            var player = ReadPlayer(br);
+            Assign(player, br.U32());
+        }
+        for (int left = br.U16(); left > 0; left--)
+        {
+            var bot = ReadBot(br);
+            Assign(bot, br.U32());
+        }
     }
 
     private Unit ReadUnit(NetReader br)
     {
-        var unit = AddUnit(br.U32(), br.U32(), br.U32());
+        uint id = br.U32();
+        uint kind = br.U32();
+        uint skin = br.U32();
+        var unit = AddUnit(id, kind, skin);
         br.Many(br.U32(), br => new SkinStats(br));      // what it could wear; what it does wear comes with its items
         unit.SetTeam(br.U16());
         unit.ReadStatus(br, true);
@@ -24,7 +35,8 @@ public abstract partial class Battle
 
     private Player ReadPlayer(NetReader br)
     {
-        var player = AddPlayer(br.U32(), new DUID(br));
+        uint id = br.U32();
+        var player = AddPlayer(id, new DUID(br));
         player.SetBattleInfo(new PlayerBattleInfo(br));
         return player;
     }
@@ -36,7 +48,7 @@ public abstract partial class Battle
         return bot;
     }
 
-    /// A combatant without a known unit has none.
+    /// Gives a combatant its unit, if that is known.
     private void Assign(Combatant combatant, uint unit)
     {
         if (GetUnit(unit) is { } known) combatant.SetUnit(known);

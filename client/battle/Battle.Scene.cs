@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What stands on the map. Its scene tells it with markers.
+/// The things that stand on the map, as the markers in its scene describe them.
 public abstract partial class Battle
 {
     private readonly OrderedDictionary<uint, Obstacle> mObstacles = [];
@@ -18,9 +18,9 @@ public abstract partial class Battle
     public IReadOnlyList<Shelter> GetShelters() => mShelters;
     public Navigation.GraphManager GetNavigation() => mNavigation;
 
-    // ---------- when the scene is there
+    // ---------- when the scene has loaded
 
-    /// A step that fails leaves out only its own things.
+    /// Takes over the loaded scene, step by step. One that fails leaves out only its own things.
     public virtual void SceneLoaded()
     {
         Take("the ground", SetupTerrain);
@@ -39,14 +39,14 @@ public abstract partial class Battle
         catch (Exception error) { Log.Error($"{mMap.mSceneName}: {what} cannot be used: {error.Message}"); }
     }
 
-    /// Flat, and larger than any map.
+    /// Adds the ground, which is flat and larger than any map.
     private void SetupTerrain()
     {
         CollideLayer.Establish();
         CollideLayer.AddGround(mMap.mHeight);
     }
 
-    /// Portraits have a light of their own.
+    /// Keeps the map's lights off the portraits, which have one of their own.
     private static void SetupLights()
     {
         foreach (var light in Scene.World.All<Light>())
@@ -98,7 +98,7 @@ public abstract partial class Battle
         foreach (var marker in Scene.World.All<ShelterMarker>()) mShelters.Add(marker is RoomMarker room ? new Room(room) : new Shelter(marker));
     }
 
-    // ---------- when the bundles of the entities are there, too
+    // ---------- when the bundles of the entities have loaded, too
 
     public virtual void StageLoaded()
     {

@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// What the server tells of single units: how they fare, where they are and what they do. Of a unit that is not here the rest is left out.
+/// Messages about single units: their health, place and actions. If the unit is not known here, the rest of its message is left unread.
 public abstract partial class Battle
 {
-    // ---------- how they fare
+    // ---------- health and auras
 
     private void HandleUnitRecover(NetReader br)
     {
@@ -22,7 +22,7 @@ public abstract partial class Battle
         GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleUnitShieldRecover(unit, shield);
     }
 
-    /// By nobody's hand: he has bled to death, or a player who was still on his feet has left.
+    /// Kills a unit without an attacker: it has bled to death, or it was still standing when its player left.
     private void HandleUnitDie(NetReader br)
     {
         if (GetUnit(br.U32()) is not { } unit) return;
@@ -64,10 +64,10 @@ public abstract partial class Battle
 
     // ---------- where they are
 
-    /// Back to where it belongs, also the player's own.
+    /// Moves a unit back to where the server has it, also the player's own.
     private void HandleUnitCheatFix(NetReader br) => GetUnit(br.U32())?.ReadStatus(br, true);
 
-    /// By the numbers of the players, not of their units.
+    /// Reads where units are. The ids are those of the players, not of their units.
     private void HandlePlayersStatus(NetReader br)
     {
         for (int left = br.U16(); left > 0; left--) ReadStatus(GetPlayer(br.U32())?.GetUnit(), br);
@@ -79,7 +79,7 @@ public abstract partial class Battle
         else unit.ReadStatus(br, false);
     }
 
-    /// What a unit does may come with the place where it does it.
+    /// Reads where a unit acts, if the message tells it.
     private static void ReadSentStatus(Unit unit, NetReader br)
     {
         if (br.Flag()) unit.ReadStatus(br, false);
@@ -124,7 +124,13 @@ public abstract partial class Battle
     private void HandleStopReload(NetReader br) => GetUnit(br.U32())?.StopReload();
     private void HandleReloaded(NetReader br) => GetUnit(br.U32())?.Reloaded(br);
     private void HandleGunAmmo(NetReader br) => (GetItem(br.U32()) as ItemGun)?.SetAmmo(br.U32());
-    private void HandleUse(NetReader br) => GetUnit(br.U32())?.Use(br.U32(), br.U32(), br);
+    private void HandleUse(NetReader br)
+    {
+        if (GetUnit(br.U32()) is not { } unit) return;
+        uint item = br.U32();
+        uint count = br.U32();
+        unit.Use(item, count, br);
+    }
 
     private void HandleThrow(NetReader br)
     {
@@ -139,7 +145,8 @@ public abstract partial class Battle
 
     private void HandleReviveBegin(NetReader br)
     {
-        Unit? reviver = GetUnit(br.U32()), revived = GetUnit(br.U32());
+        var reviver = GetUnit(br.U32());
+        var revived = GetUnit(br.U32());
         if (revived != null) reviver?.ReviveBegin(revived);
     }
 
@@ -149,7 +156,7 @@ public abstract partial class Battle
     private void HandleOverseeBegin(NetReader br) => GetUnit(br.U32())?.Oversee();
     private void HandleOverseeEnd(NetReader br) => GetUnit(br.U32())?.StopOversee();
 
-    /// Somebody watches another unit from now on, mostly since his own is dead.
+    /// Lets a player watch another unit, mostly because the player's own is dead.
     private void HandleSpectate(NetReader br)
     {
         var player = GetPlayer(new DUID(br));

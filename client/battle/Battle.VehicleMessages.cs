@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What the server tells of vehicles: where they are, who sits in them and how he steers, what they run into, and how they end.
+/// Messages about vehicles: where they are, who sits in them and steers them, what they run into, and how they end.
 public abstract partial class Battle
 {
     private static GUIEntityVehicleNameBoard? VehicleBoards => GUISystem.Instance.GetEntity<GUIEntityVehicleNameBoard>();
@@ -15,7 +15,9 @@ public abstract partial class Battle
 
     private void HandleVehicleSpawn(NetReader br)
     {
-        if (AddVehicle(br.U32(), br.U32()) is not { } vehicle)
+        uint id = br.U32();
+        uint kind = br.U32();
+        if (AddVehicle(id, kind) is not { } vehicle)
         {
             Vehicle.ReadSkin(br);
             br.Skip(Vehicle.StatusSize);
@@ -46,7 +48,8 @@ public abstract partial class Battle
 
     private void HandleVehicleRecover(NetReader br)
     {
-        var (vehicle, amount) = (GetVehicle(br.U32()), br.Float());
+        var vehicle = GetVehicle(br.U32());
+        float amount = br.Float();
         vehicle?.Recover(amount);
     }
 
@@ -54,7 +57,9 @@ public abstract partial class Battle
 
     private void HandleMountVehicle(NetReader br)
     {
-        var (unit, vehicle, seat) = (GetUnit(br.U32()), GetVehicle(br.U32()), br.U16());
+        var unit = GetUnit(br.U32());
+        var vehicle = GetVehicle(br.U32());
+        ushort seat = br.U16();
         if (vehicle == null || unit?.Mount(vehicle, seat, br) != true || unit != GetLocalUnit()) return;
         LocalController.CloseInventory();
         var gamepad = GUISystem.Instance.GetEntity<GUIEntityGamepad>();
@@ -69,15 +74,23 @@ public abstract partial class Battle
 
     private void HandleVehicleHitObstacle(NetReader br)
     {
-        var (vehicle, obstacle, _, damage) = (GetVehicle(br.U32()), GetObstacle(br.U32()), br.Vector3(), br.Float());
+        var vehicle = GetVehicle(br.U32());
+        var obstacle = GetObstacle(br.U32());
+        br.Skip(3 * sizeof(float));      // where they met
+        float damage = br.Float();
         obstacle?.GetDestroyable()?.TakeDamage(damage);
         if (vehicle != null) obstacle?.HitByVehicle(vehicle);
     }
 
     private void HandleVehicleHitUnit(NetReader br)
     {
-        var (vehicle, victim, health) = (GetVehicle(br.U32()), GetUnit(br.U32()), br.Float());
-        var (point, damage, impulse, duration) = (br.Vector3(), br.Float(), br.Vector3(), br.Float());
+        var vehicle = GetVehicle(br.U32());
+        var victim = GetUnit(br.U32());
+        float health = br.Float();
+        var point = br.Vector3();
+        float damage = br.Float();
+        var impulse = br.Vector3();
+        float duration = br.Float();
         if (victim == null) return;
         vehicle?.GetVisual().HandleHit(point);
         victim.GetVisual().HandleHitByVehicle();
@@ -88,7 +101,10 @@ public abstract partial class Battle
 
     private void HandleVehicleHitVehicle(NetReader br)
     {
-        var (first, second, point, damage) = (GetVehicle(br.U32()), GetVehicle(br.U32()), br.Vector3(), br.Float());
+        var first = GetVehicle(br.U32());
+        var second = GetVehicle(br.U32());
+        var point = br.Vector3();
+        float damage = br.Float();
         if (first == null || second == null) return;
         first.GetVisual().HandleHit(point);
         if (first.IsAlive()) HandleVehicleDamaged(second.GetDriver(), first, damage);
@@ -97,8 +113,12 @@ public abstract partial class Battle
 
     private void HandleVehicleHitCreature(NetReader br)
     {
-        var (vehicle, creature) = (GetVehicle(br.U32()), GetCreature(br.U32()));
-        var (point, damage, impulse, duration) = (br.Vector3(), br.Float(), br.Vector3(), br.Float());
+        var vehicle = GetVehicle(br.U32());
+        var creature = GetCreature(br.U32());
+        var point = br.Vector3();
+        float damage = br.Float();
+        var impulse = br.Vector3();
+        float duration = br.Float();
         if (creature == null) return;
         vehicle?.GetVisual().HandleHit(point);
         creature.GetVisual().HandleHitByVehicle();
@@ -106,7 +126,7 @@ public abstract partial class Battle
         HitCreature(vehicle?.GetDriver(), creature, damage);
     }
 
-    // ---------- a wreck bursts: what that does is the work of whoever destroyed it
+    // ---------- wrecks that explode: the damage counts for whoever destroyed them
 
     private void HandleVehicleExplode(NetReader br) => GetVehicle(br.U32())?.Explode();
 

@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// Who is under which roof, and what the player sees of it.
+/// Finds who is under which roof, and decides what the player sees.
 public abstract partial class Battle
 {
-    /// Above the ground, so that nobody misses the roof over him by standing on its edge.
+    /// Roofs are looked for this far above the ground, so that a unit at the lower edge of one counts as under it.
     private static readonly Vector3 sProbe = new(0, 0.1f, 0);
 
     private readonly List<Shelter> mSheltersHere = [], mSheltersBefore = [];
@@ -11,7 +11,7 @@ public abstract partial class Battle
 
     // ---------- roofs
 
-    /// Over somebody or something that stands there.
+    /// The shelters that cover a place.
     public HashSet<Shelter> GetShelters(Vector3 position)
     {
         FindShelters(position);

@@ -3,10 +3,10 @@ namespace Vorrelund;
 /// One match as this client sees it: who and what is in it, where it stands, and what goes on. Its server's messages change it, the stage runs it.
 public abstract partial class Battle(uint id, BattleInfo info)
 {
-    /// In this order; the server announces each.
+    /// The phases of a battle, in their order. The server announces each.
     public enum State { PREPARING, PREPARED, PRELOADED, LOADED, RUNNING, ENDED, CLOSED }
 
-    /// So many seconds the players have to load.
+    /// Seconds that the players have to load.
     public const float LoadingTime = 60;
 
     protected BattleVisual mVisual = new();
@@ -41,15 +41,15 @@ public abstract partial class Battle(uint id, BattleInfo info)
     /// Seconds that are left to load, since the players were made known to one another.
     public float GetLoadingTimeLeft() => LoadingTime - (mState == State.PREPARING ? 0 : (float)(Game.RealTime - mPreparedTimeStamp));
 
-    /// Seconds since the begin.
+    /// Seconds since the match began.
     public float GetTime() => mTime;
 
     // ---------- called by the stage
 
-    /// Once, before anything else.
+    /// Called once, before anything else.
     public virtual void Setup() { }
 
-    /// Asks for the bundles that everybody and everything in it is made of.
+    /// Starts to load the bundles of items, units, vehicles and creatures.
     public static void PrepareEntities()
     {
         AssetBundleManager.Instance.Load(AssetBundleNames.Item);
@@ -75,10 +75,10 @@ public abstract partial class Battle(uint id, BattleInfo info)
 
     protected virtual void HandleBegin() { }
 
-    /// The scores are about to be final.
+    /// Called just before the scores become final.
     protected virtual void HandlePreEnd() { }
 
-    /// The server may have been in this state for some seconds already.
+    /// Enters a state, in which the server has been for `stateDelta` seconds already.
     protected void SetState(State state, float stateDelta = 0)
     {
         mState = state;

@@ -1,15 +1,15 @@
 namespace Vorrelund;
 
-/// What battle it is, told by its server when it lets the player in.
+/// The mode, the map and the settings of a battle. Its server sends them when it lets the player in.
 public class BattleInfo(NetReader br)
 {
     public readonly BattleMode mMode = (BattleMode)br.U16();
 
-    /// In seconds, from the begin to the end.
+    /// The length of the match in seconds.
     public readonly float mDuration = br.Float();
     public readonly uint mMap = br.U32();
 
-    // How the server's bots fight. It leads them itself.
+    // How the bots fight. The server itself controls them.
     public readonly ushort mNumBots = br.U16();
     public readonly float mBotTeleportRatio = br.Float();
     public readonly float mBotDamageFactorMin = br.Float();
@@ -19,6 +19,6 @@ public class BattleInfo(NetReader br)
     public readonly float mBotDamagedFactor = br.Float();
     public readonly float mBotDetectRange = br.Float();
 
-    /// This client can play it.
+    /// True if this client knows the mode and the map.
     public bool IsKnown() => mMode < BattleMode.BM_COUNT && MapDataManager.Instance.GetData(mMap) != null;
 }

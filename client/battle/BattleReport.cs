@@ -6,11 +6,11 @@ public class BattleReport
     private PlayerBattleResult? mResult;
     private long mMoney, mExperience, mAddMoney, mAddExperience, mLadderPoint;
 
-    /// Null until it has arrived.
+    /// The result; null until it has arrived.
     public PlayerBattleResult? GetResult() => mResult;
     public void RecordResult(PlayerBattleResult result) => mResult = result;
 
-    /// The player has read how it ended.
+    /// True once the player has seen the result.
     public bool IsSeen;
 
     // ---------- what the battle has earned; the added amounts are bonuses on top

@@ -5,11 +5,11 @@ public class BattleReportManager
 {
     private readonly Dictionary<uint, BattleReport> mReports = [];
 
-    /// Begins anew if there is one.
+    /// Creates a report, in place of an older one on the same battle.
     public BattleReport CreateReport(Battle battle) => mReports[battle.GetID()] = new BattleReport();
 
     public BattleReport? GetReport(uint battle) => mReports.GetValueOrDefault(battle);
 
-    /// Battles that were decided when the player had left them already.
+    /// The reports on battles that ended after the player had left them.
     public IEnumerable<BattleReport> GetUnseen() => mReports.Values.Where(report => !report.IsSeen && report.GetResult() != null);
 }

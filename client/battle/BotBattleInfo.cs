@@ -5,7 +5,7 @@ public class BotBattleInfo(NetReader br)
 {
     public BotBattleInfo() : this(NetReader.Nothing) { }
 
-    /// A text of the tables.
+    /// The id of a text in the tables.
     public uint mName = br.U32();
     private readonly uint mUnused = br.U32();
     public uint mCharacter = br.U32();

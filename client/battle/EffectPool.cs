@@ -8,14 +8,14 @@ public class EffectPool
     private readonly Dictionary<string, Kind> mKinds = [];
     private Node? mRoot;
 
-    /// Above all that comes and goes many times a second, so that the scene's own list of children stays as it is.
+    /// The parent of all effects. They come and go many times a second, which would be slow in the scene's own long list of children.
     public Node GetRoot()
     {
         if (mRoot is not { Destroyed: false }) mRoot = new Node("Effects", Scene.World);
         return mRoot;
     }
 
-    /// The caller may hang it elsewhere, but must not keep it.
+    /// Plays an effect. The caller may attach it elsewhere, but must not keep it.
     public Node Play(string name, Vector3 position, Quaternion rotation)
     {
         if (!mKinds.TryGetValue(name, out var kind)) mKinds[name] = kind = new Kind(Utility.GetAsset<Node>(AssetBundleNames.Effect, name));
@@ -42,16 +42,17 @@ public class EffectPool
         private readonly Queue<(Node Effect, double End)> mPlaying = [];
         private readonly Stack<Node> mSpare = [];
 
-        /// Switched off: it begins anew when it is switched on.
+        /// An effect that is switched off, and starts from its beginning when it is switched on.
         public Node Take()
         {
             if (mPlaying.Count == MostOfAKind) EndOldest();
 
-            // Some went with what they hung on.
-            Node? effect;
-            while (mSpare.TryPop(out effect) && effect.Destroyed) { }
+            Node? effect = null;
+            while (effect == null && mSpare.TryPop(out var spare))
+                if (!spare.Destroyed) effect = spare;      // some were destroyed with what they were attached to
             effect ??= template.Copy(null);
-            (effect.Active, effect.Scale) = (false, template.Scale);
+            effect.Active = false;
+            effect.Scale = template.Scale;
             mPlaying.Enqueue((effect, Game.Time + Defines.BattleEffectDuration));
             return effect;
         }

@@ -7,12 +7,12 @@ public class PlayerBattleScore(NetReader br)
 
     public ushort mKills = br.U16();
 
-    /// Of the own team, himself included.
+    /// Kills in the own team, suicides included.
     public ushort mAlliesKills = br.U16();
     public float mDamage = br.Float();
     public float mHeal = br.Float();
 
-    /// On his own feet or wheels: jumps do not count.
+    /// The distance on foot or in a vehicle. Teleports do not count.
     public float mTraveled = br.Float();
     public uint mWeaponSwaps = br.U32();
     public uint mRating = br.U32();
