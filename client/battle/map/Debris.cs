@@ -16,7 +16,7 @@ internal static class Debris
         node.Add(new Body());
     }
 
-    /// Nothing moves as long as the thing stands.
+    /// Pushes debris. Nothing moves as long as the thing stands.
     public static void HitByBullet(Node node, Unit attacker, Vector3 point)
     {
         var direction = (point - attacker.GetVisual().GetFirePosition()).Normalized;

@@ -18,7 +18,7 @@ public abstract class Destroyable(DestroyableMarker marker)
         if (mHealth <= 0) SetDeath();
     }
 
-    /// What is broken already does not break again.
+    /// Breaks the thing, unless it is broken already.
     public void SetDeath()
     {
         if (!mAlive) return;
@@ -26,7 +26,7 @@ public abstract class Destroyable(DestroyableMarker marker)
         HandleDeath();
     }
 
-    /// These come after the damage: the hit that breaks it also pushes what is left.
+    /// Called after the damage: the hit that breaks the thing also pushes what is left.
     public virtual void HitByBullet(Unit attacker, Vector3 point) { }
     public virtual void HitByExplosion(Vector3 point, float range) { }
     protected virtual void HandleDeath() { }

@@ -5,7 +5,7 @@ public abstract class DestroyableMarker : Component
 {
     public uint id;
 
-    /// What shows it; it falls together with what blocked.
+    /// The node that shows the thing. It falls together with the collider.
     public Node? visual;
     public ObstacleFlags flags;
     public float health;

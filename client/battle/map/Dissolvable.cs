@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Lets the meshes that its node has at first burn away, and come back.
+/// Dissolves the meshes that its node has when this is added, and brings them back.
 public class Dissolvable : Component
 {
     public enum State { Normal, DissolveOut, Hide, DissolveIn }
@@ -14,7 +14,7 @@ public class Dissolvable : Component
     private State mState;
     private Vector2 mScale = Vector2.One;
 
-    /// From 0, whole, to 1, gone.
+    /// How much is gone, from 0 to 1.
     private float mDissolveThreshold;
 
     public State GetState() => mState;
@@ -35,10 +35,11 @@ public class Dissolvable : Component
         if (mState is State.Normal or State.Hide) return;
         float goal = mState == State.DissolveOut ? 1 : 0;
         mDissolveThreshold = MathHelper.MoveTowards(mDissolveThreshold, goal, step);
-        SetState(!MathHelper.Approximately(mDissolveThreshold, goal) ? mState : goal == 1 ? State.Hide : State.Normal);
+        if (!MathHelper.Approximately(mDissolveThreshold, goal)) SetState(mState);
+        else SetState(goal == 1 ? State.Hide : State.Normal);
     }
 
-    /// A shadow on the ground would turn solid in the other material: it only goes and comes.
+    /// Shows a state on all meshes. Shadows on the ground keep their material, since they would turn solid in the other.
     private void SetState(State state)
     {
         mState = state;

@@ -20,7 +20,7 @@ public class Door : Destroyable
     public void Open() => Pose(mMarker.openPosition, mMarker.openRotation, mMarker.visualOpenPosition, mMarker.visualOpenRotation);
     public void Close() => Pose(mMarker.closePosition, mMarker.closeRotation, mMarker.visualClosePosition, mMarker.visualCloseRotation);
 
-    /// What is broken stays where it fell.
+    /// Moves the leaf and what shows it. A broken leaf stays where it fell.
     private void Pose(Vector3 position, Vector3 angles, Vector3 visualPosition, Vector3 visualAngles)
     {
         if (!IsAlive()) return;

@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
 /// A door leaf. Its node also carries the ObstacleMarker and the collider of what blocks.
-/// Places are places in the world, rotations are angles in degrees.
+/// Positions are in the world, rotations are angles in degrees.
 public class DoorMarker : DestroyableMarker
 {
     public Vector3 closePosition, closeRotation, openPosition, openRotation;

@@ -21,7 +21,7 @@ public class Doorway
     public IReadOnlyList<Door> GetDoors() => mDoors;
     public Vector3 GetPosition() => mMarker.position with { Y = mMarker.position.Y + mBattle.GetMap().mHeight };
 
-    /// As long as one leaf is whole.
+    /// True as long as one leaf is whole.
     public bool IsAlive() => Array.Exists(mDoors, door => door.IsAlive());
     public bool IsOpen() => mOpen;
 

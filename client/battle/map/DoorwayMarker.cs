@@ -5,7 +5,7 @@ public class DoorwayMarker : Component
 {
     public uint id;
 
-    /// In the world, its height above the map's ground.
+    /// The position in the world. Its height counts from the map's ground.
     public Vector3 position;
     public DoorMarker[] doors = [];
 }

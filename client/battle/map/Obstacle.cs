@@ -18,7 +18,7 @@ public class Obstacle(Battle battle, ObstacleMarker marker)
 
     public void Load() => CollideLayer.Move(marker.Node, CollideLayer.CL_OBSTACLE);
 
-    /// Nothing moves as long as it stands.
+    /// Flings what a vehicle has broken ahead of it. Nothing moves as long as the obstacle stands.
     public void HitByVehicle(Vehicle vehicle)
         => Debris.Fling(marker.Node, Vector3.Transform(Vector3.UnitZ, vehicle.GetRotation()) * vehicle.GetSpeed());
 
@@ -29,6 +29,6 @@ public class Obstacle(Battle battle, ObstacleMarker marker)
     public void HitByBullet(Unit attacker, Vector3 point) => Debris.HitByBullet(marker.Node, attacker, point);
     public void HitByExplosion(Vector3 point, float range) => Debris.HitByExplosion(marker.Node, point, range);
 
-    /// It falls, together with what shows the leaf.
+    /// Lets the leaf fall, together with what shows it.
     public void SetDeath() => Debris.Fall(marker.Node, (mDestroyable as Door)?.GetMarker().visual);
 }

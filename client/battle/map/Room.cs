@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A shelter with a roof. It is gone while the watched unit is inside, and lets one look through while it hides him.
+/// A shelter with a roof. The roof is gone while the watched unit is inside, and transparent while it hides that unit.
 public class Room : Shelter
 {
     private readonly RoomMarker mMarker;
@@ -14,10 +14,10 @@ public class Room : Shelter
         ApplyTransparency();
     }
 
-    /// By the unit that the player watches.
+    /// Sets whether the watched unit is inside.
     public void SetEntered(bool entered) => Set(ref mEntered, entered);
 
-    /// It stands between the camera and that unit.
+    /// Sets whether the roof is between the camera and the watched unit.
     public void SetSightOccluded(bool occluded) => Set(ref mSightOccluded, occluded);
 
     private void Set(ref bool fact, bool value)
@@ -29,7 +29,9 @@ public class Room : Shelter
 
     private void ApplyTransparency()
     {
-        var state = mEntered ? Transparency.State.Invisible : mSightOccluded ? Transparency.State.Transparent : Transparency.State.Normal;
+        var state = Transparency.State.Normal;
+        if (mEntered) state = Transparency.State.Invisible;
+        else if (mSightOccluded) state = Transparency.State.Transparent;
         mRoofTransparency?.SetState(state);
         mMarker.inside?.Active = state != Transparency.State.Normal;
     }

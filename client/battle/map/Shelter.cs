@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A roofed or enclosed place. Who is outside does not see what is under it. Its colliders lead to it.
+/// A roofed or enclosed place. Units outside do not see what is in it. It owns its colliders.
 public class Shelter
 {
     public Shelter(ShelterMarker marker)

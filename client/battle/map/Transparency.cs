@@ -7,7 +7,7 @@ public class Transparency : Component
 
     public float NormalAlpha = 0.85f, TransparentAlpha = 0.5f;
 
-    /// Per second.
+    /// The change of alpha per second.
     public float TransitionSpeed = 1.5f;
 
     private State mState;

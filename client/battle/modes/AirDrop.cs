@@ -13,7 +13,7 @@ public class AirDrop
     private Text? mCounter;
     private Deadline mLanding;
 
-    /// It comes down in a minute.
+    /// Marks the place where the crate comes down in a minute.
     public void Announce(Vector3 position)
     {
         mAirDropPosition = position;

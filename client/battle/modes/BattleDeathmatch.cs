@@ -11,13 +11,14 @@ public class BattleDeathmatch(uint id, BattleInfo info) : Battle(id, info)
     public float GetRespawnTime() => mRespawnTime;
     public uint GetScore(ushort team) => mTeamScore.GetValueOrDefault(team);
 
-    /// Of the first other team.
+    /// The score of the first other team.
     public uint GetOppositeScore(ushort team) => mTeamScore.FirstOrDefault(score => score.Key != team).Value;
 
     protected override void ReadInfo(NetReader br)
     {
         base.ReadInfo(br);
-        (mGoal, mRespawnTime) = (br.U32(), br.Float());
+        mGoal = br.U32();
+        mRespawnTime = br.Float();
     }
 
     protected override void HandleBegin()
@@ -25,7 +26,7 @@ public class BattleDeathmatch(uint id, BattleInfo info) : Battle(id, info)
         foreach (var unit in GetUnits()) mTeamScore[unit.GetTeam()] = 0;
     }
 
-    /// Every other team gets a point. Instead of his killer the player sees how long he has to wait.
+    /// Gives every other team a point. The player sees the time until the respawn, not the killer.
     protected override void HandleUnitKilled(Unit unit)
     {
         if (GetState() == State.RUNNING)
@@ -34,7 +35,7 @@ public class BattleDeathmatch(uint id, BattleInfo info) : Battle(id, info)
         GUISystem.Instance.GetEntity<GUIEntityBattleDeathmatch>()?.Refresh();
     }
 
-    /// Nobody comes back any more.
+    /// Ranks the teams. Nobody respawns any more.
     protected override void HandlePreEnd()
     {
         GUISystem.Instance.RemoveEntity<GUIEntityRespawn>();
@@ -43,7 +44,7 @@ public class BattleDeathmatch(uint id, BattleInfo info) : Battle(id, info)
             if (combatant.GetUnit() is { } unit) combatant.GetBattleScore().mRank = (ushort)(unit.GetTeam() == winner ? 1 : 2);
     }
 
-    /// Of equals the first; 0 without any kill.
+    /// The leading team; on a tie the first. 0 if nobody has a kill.
     private ushort CalcWinner() => mTeamScore.Where(score => score.Value > 0).OrderByDescending(score => score.Value).FirstOrDefault().Key;
 
     public override bool IsAmmoConsumable() => false;

@@ -75,10 +75,10 @@ public class BattleSurvival(uint id, BattleInfo info) : BattleWithZone(id, info)
             GUISystem.Instance.GetEntity<GUIEntitySpawnMap>()?.HandleUnitCancelChoose(oldNode);
     }
 
-    /// Who has chosen his place comes down to it. The camera is there once the stage has loaded; until then this waits.
+    /// Lets the camera come down to the player's start. There is none before the stage has loaded, which then calls this again.
     public override void ShowStart() => Utility.GetLocalController()?.GetCameraController()?.PrepareBattleBegin();
 
-    // ---------- who comes in where
+    // ---------- ranks
 
     protected override void HandleUnitKilled(Unit unit)
     {

@@ -30,7 +30,7 @@ public class BattleTutorial(uint id, BattleInfo info) : BattleWithZone(id, info)
         [Step.STEP_CONGRATULATION] = (Panel.Congratulation, null),
     };
 
-    /// Unseen, around the ground on which it takes place.
+    /// Invisible walls around the tutorial's ground.
     private static readonly (float X, float Z, float Width, float Depth)[] sWalls =
     [
         (169.2f, 223, 10.8f, 1), (170.3f, 200.8f, 31.5f, 1), (207.15f, 200.3f, 2.6f, 1), (183, 243.3f, 1, 40), (241.3f, 246, 1, 46.5f),

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Besides the zone: a marker where the player is to go, and a row of arrows from him to it.
+/// Shows the zone, a marker where the player is to go, and a row of arrows to it.
 public class BattleVisualTutorial(BattleTutorial battle) : BattleVisualZone(battle)
 {
     private const float ArrowSpacing = 2;

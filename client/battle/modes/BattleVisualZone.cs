@@ -3,10 +3,10 @@ namespace Vorrelund;
 /// The wall of poison around the safe zone.
 public class BattleVisualZone(BattleWithZone battle) : BattleVisual
 {
-    /// How wide the effect is made.
+    /// The width of the effect's model.
     private const float SafeZoneEffectSize = 200;
 
-    /// When nothing is safe any more, the poison still has to cover all.
+    /// The smallest size of the effect: the poison has to cover all when nothing is safe any more.
     private const float SmallestRadius = 0.1f;
 
     private Node? mSafeZone;
@@ -25,7 +25,8 @@ public class BattleVisualZone(BattleWithZone battle) : BattleVisual
         mSafeZone.Active = battle.GetSafeZoneState() != BattleWithZone.SafeZoneState.SZ_NONE;
         var zone = battle.GetSafeZone();
         float radius = MathF.Max(zone.mRadius, SmallestRadius), scale = 2 * radius / SafeZoneEffectSize;
-        (mSafeZone.Position, mSafeZone.Scale) = (zone.mCenter, new Vector3(scale, 1, scale));
+        mSafeZone.Position = zone.mCenter;
+        mSafeZone.Scale = new Vector3(scale, 1, scale);
         foreach (var mesh in mMeshes) mesh.Set("_Radius", radius);
     }
 

@@ -7,14 +7,14 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
     {
         SZ_NONE,
 
-        /// The first one is known, and waits.
+        /// The first zone is known, and waits.
         SZ_SPAWN,
         SZ_SHRINK,
 
-        /// It waits, and the next one is known.
+        /// The zone waits, and the next one is known.
         SZ_STEADY,
 
-        /// The last one.
+        /// The last zone is reached.
         SZ_STOP,
     }
 
@@ -37,7 +37,7 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
 
     public SafeZoneState GetSafeZoneState() => mSafeZoneState;
 
-    /// As it is at this moment.
+    /// The zone at this moment, also while it shrinks.
     public SafeZone GetSafeZone()
     {
         if (mSafeZoneState != SafeZoneState.SZ_SHRINK) return mSafeZoneSource;
@@ -46,15 +46,17 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
         return SafeZone.Mix(mSafeZoneSource, mSafeZoneDest, delta / mSafeZoneShrinkTime);
     }
 
-    /// The next one.
+    /// The next zone.
     public SafeZone GetSafeZoneDest() => mSafeZoneDest;
 
-    /// So many seconds the present state lasts, and has lasted.
+    /// Seconds that the zone waits.
     public float GetSafeZoneSteadyTime() => mSafeZoneSteadyTime;
+    /// Seconds that the zone takes to shrink.
     public float GetSafeZoneShrinkTime() => mSafeZoneShrinkTime;
+    /// Seconds since the present state began.
     public float getSafeZoneDelta() => (float)(Game.RealTime - mSafeZoneTimeStamp);
 
-    /// It stands in the poison.
+    /// True if the unit stands in the poison.
     public bool IsVictim(Unit unit) => mSafeZoneState != SafeZoneState.SZ_NONE && !unit.IsDead() && !GetSafeZone().Contains(unit.GetPosition());
 
     public override void Setup() => mVisual = new BattleVisualZone(this);
@@ -83,7 +85,9 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
 
     private void HandleSafeZoneSpawn(NetReader br)
     {
-        (mSafeZoneSource, mSafeZoneDest, mSafeZoneSteadyTime) = (new SafeZone(br), new SafeZone(br), br.Float());
+        mSafeZoneSource = new SafeZone(br);
+        mSafeZoneDest = new SafeZone(br);
+        mSafeZoneSteadyTime = br.Float();
         SetSafeZoneState(SafeZoneState.SZ_SPAWN);
         GUIEntityBattleReporter.Tell(window => window.HandleSafeZoneSteady(mSafeZoneSteadyTime));
     }
@@ -95,10 +99,12 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
         GUIEntityBattleReporter.Tell(window => window.HandleSafeZoneShrink());
     }
 
-    /// The circle has arrived, even if this client is late.
+    /// Ends the shrinking, even if this client is late with it.
     private void HandleSafeZoneSteady(NetReader br)
     {
-        (mSafeZoneSource, mSafeZoneDest, mSafeZoneSteadyTime) = (mSafeZoneDest, new SafeZone(br), br.Float());
+        mSafeZoneSource = mSafeZoneDest;
+        mSafeZoneDest = new SafeZone(br);
+        mSafeZoneSteadyTime = br.Float();
         SetSafeZoneState(SafeZoneState.SZ_STEADY);
         GUIEntityBattleReporter.Tell(window => window.HandleSafeZoneSteady(mSafeZoneSteadyTime));
     }
@@ -111,7 +117,7 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
 
     private void SetSafeZoneState(SafeZoneState state) => (mSafeZoneState, mSafeZoneTimeStamp) = (state, Game.RealTime);
 
-    /// What the poison takes from somebody who has so much health.
+    /// The damage that the poison does to a unit with this much health.
     protected virtual float LimitPoison(float damage, float health) => damage;
 
     private void HandleUnitsPoision(NetReader br)

@@ -5,7 +5,7 @@ public class BattleZombie(uint id, BattleInfo info) : Battle(id, info)
 {
     private ushort mMaxWave, mWave;
 
-    /// So many are beaten.
+    /// The number of waves that are beaten.
     public ushort GetWave() => mWave;
     public ushort GetMaxWave() => mMaxWave;
 

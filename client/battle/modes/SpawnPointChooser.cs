@@ -8,7 +8,7 @@ public class SpawnPointChooser
     private readonly List<List<Unit>> mNodeMap = [];
     private readonly Dictionary<uint, ushort> mUnitNodeMap = [];
 
-    /// Bots take part without choosing.
+    /// Sets up the places, and the players who may choose one. Bots do not choose.
     public void Init(int nodeCount, IEnumerable<Unit> units)
     {
         for (int i = 0; i < nodeCount; i++) mNodeMap.Add([]);
@@ -19,10 +19,10 @@ public class SpawnPointChooser
     /// Who holds the place, in the order in which they chose it; null if there is no such place.
     public IReadOnlyList<Unit>? GetNodeUnits(ushort node) => node < mNodeMap.Count ? mNodeMap[node] : null;
 
-    /// NODE_NOT_CHOOSE if it has none.
+    /// The unit's place; NODE_NOT_CHOOSE if it has none.
     public ushort QueryUnitNode(Unit unit) => mUnitNodeMap.GetValueOrDefault(unit.GetID(), NODE_NOT_CHOOSE);
 
-    /// False if the unit may not have the place. The old one, if any, is given up.
+    /// Gives the unit a place, and frees its old one. False if the unit may not have the place.
     public bool ChooseNode(Unit unit, ushort node, out ushort oldNode)
     {
         oldNode = NODE_NOT_CHOOSE;
@@ -35,7 +35,7 @@ public class SpawnPointChooser
         return true;
     }
 
-    /// False if it had none.
+    /// Frees the unit's place. False if it had none.
     public bool CancelChoice(Unit unit, out ushort oldNode)
     {
         oldNode = QueryUnitNode(unit);

@@ -1,7 +1,7 @@
 namespace Vorrelund.Navigation;
 
 /// A mesh of triangles on the ground, and the ways over it.
-/// The server names the corners of a path by their numbers. So everybody has to find the same path, also where two would do.
+/// The server names the corners of a path by their numbers. So everybody has to find the same path, even where two are equally short.
 public class Graph(int id)
 {
     private const float CellSize = 12;
@@ -12,8 +12,9 @@ public class Graph(int id)
     public int[] mIndices = [];
     public Box mBound;
 
-    /// Which nodes may hold a point, by the square that it lies in, and which ones lie at the mesh's border.
+    /// The nodes that may hold a point, by the square of the ground that it lies in.
     private readonly Dictionary<(int, int), List<Node>> mCells = [];
+    /// The nodes at the border of the mesh.
     private readonly List<Node> mBorder = [];
     private int mSearches;
 
@@ -27,7 +28,7 @@ public class Graph(int id)
         FindBorder();
     }
 
-    /// Each node leads to all that share an edge with it.
+    /// Builds the mesh from its triangles alone: each leads to all that share an edge with it.
     public void Setup(Vector2[] vertices, int[] indices)
     {
         AddNodes(vertices, indices);
@@ -39,8 +40,10 @@ public class Graph(int id)
 
     private void AddNodes(Vector2[] vertices, int[] indices)
     {
-        (mVertices, mIndices) = (vertices, [.. indices]);
-        var (low, high) = (vertices.DefaultIfEmpty().Aggregate(Vector2.Min), vertices.DefaultIfEmpty().Aggregate(Vector2.Max));
+        mVertices = vertices;
+        mIndices = [.. indices];
+        var low = vertices.DefaultIfEmpty().Aggregate(Vector2.Min);
+        var high = vertices.DefaultIfEmpty().Aggregate(Vector2.Max);
         mBound = new Box(MathHelper.Vector2To3(low, 0), MathHelper.Vector2To3(high, 0));
 
         for (int i = 0; i + 2 < indices.Length; i += 3)
@@ -80,7 +83,7 @@ public class Graph(int id)
 
     private Node? FindNode(Vector2 point) => mCells.GetValueOrDefault(GetCell(point))?.Find(node => node.Contains(point));
 
-    /// A point beside the mesh moves to its border.
+    /// The node that holds a point. A point beside the mesh moves to its border.
     private (Node?, Vector2) GetNode(Vector2 point)
     {
         if (FindNode(point) is { } holder) return (holder, point);
@@ -98,7 +101,7 @@ public class Graph(int id)
 
     // ---------- paths
 
-    /// Its bends keep so much space to the border. If there is no way, the path stays as it was.
+    /// Finds the shortest path, whose bends keep some space to the border. If there is no way, the list stays as it was.
     public bool CalcPath(Vector2 start, Vector2 target, float space, List<Vector2> path)
     {
         var (startNode, from) = GetNode(start);
@@ -123,7 +126,7 @@ public class Graph(int id)
         }
     }
 
-    /// From centre to centre. Of equally good nodes the one in the lowest slot goes on: a node takes the slot that was left last, or else a new one.
+    /// Finds the nodes of the path, by their centres. Of equally good ones the lowest slot is next: a node takes the slot freed last, or a new one.
     private bool CalcPath(Node start, Node target, List<Node> nodes)
     {
         int search = ++mSearches, slots = 0;
@@ -164,7 +167,7 @@ public class Graph(int id)
         }
     }
 
-    /// By the cost, then by the slot: no cost is negative, and so its bits rise with it.
+    /// The order of the search: by cost, then by slot. No cost is negative, so its bits sort as the cost does.
     private static long GetOrder(Node node) => (long)BitConverter.SingleToInt32Bits(node.mFCost) << 32 | (uint)node.mSlot;
 
     /// The funnel algorithm: finds the corners of the shortest path through the portals.

@@ -8,7 +8,7 @@ public class GraphManager
     public void AddGraph(Graph graph) => mGraphs[graph.mID] = graph;
     public Graph? GetGraph(int id) => mGraphs.GetValueOrDefault(id);
 
-    /// The one that holds the point, else the nearest.
+    /// The mesh that holds the point, else the nearest.
     public Graph? LocateGraph(Vector2 point)
         => mGraphs.Values.FirstOrDefault(graph => graph.Contains(point))
             ?? mGraphs.Values.MinBy(graph => (MathHelper.Vector3To2(graph.mBound.Center) - point).LengthSquared());

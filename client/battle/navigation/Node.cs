@@ -3,7 +3,7 @@ namespace Vorrelund.Navigation;
 /// A triangle of a mesh. Its corners run clockwise.
 public class Node
 {
-    /// Which corners an edge joins.
+    /// The two corners that each edge joins.
     public static readonly int[,] Edges = { { 0, 1 }, { 1, 2 }, { 2, 0 } };
 
     public readonly Graph mGraph;
@@ -13,7 +13,7 @@ public class Node
     public readonly List<NodePortal> mPortals = [];
     public readonly bool[] mPortalEdges = new bool[3];
 
-    // Of the last search that came here.
+    // The state of the last search that came here.
     internal Node? mParent;
     internal float mFCost, mGCost, mHCost;
     internal int mSearch, mSlot;
@@ -46,7 +46,7 @@ public class Node
 
     public bool Contains(Vector2 point) => MathHelper.PointInTri2D(point, GetVertex(0), GetVertex(1), GetVertex(2));
 
-    /// On the edges that lead nowhere.
+    /// Finds the closest point on the edges that lead to no other node. False if there are none.
     public bool FindClosestPoint(Vector2 point, out Vector2 closest)
     {
         closest = default;

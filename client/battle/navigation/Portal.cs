@@ -1,6 +1,6 @@
 namespace Vorrelund.Navigation;
 
-/// What a path leads through, from its left end to its right one.
+/// An edge that a path crosses. Corner 0 is its left end, corner 1 its right one.
 public abstract class Portal
 {
     public abstract Vector2 GetCorner(int corner);
