@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Follows the unit that the player watches, from far above and through a narrow lens, and hears for him.
+/// Follows the watched unit from far above, through a narrow lens. Sounds are heard from the unit's place.
 public class CameraController
 {
     public enum State { Normal, Overseer, Indoor }
@@ -10,7 +10,7 @@ public class CameraController
     private const float BattleBeginDelay = 0.5f, PullFrom = 1.4f, PullTime = 1.2f;
     private static readonly Vector3 AudioListenerOffset = new(0, -5, 0);
 
-    /// How far the picture follows a finger that drags it, in units of the world for one of the canvas.
+    /// How far the camera follows a finger that drags it, in units of the world for one of the canvas.
     private const float ScanSpeed = 0.05f;
 
     private readonly Dictionary<State, float> mStateDistanceTable = new()
@@ -71,7 +71,7 @@ public class CameraController
 
     // ---------- where it looks
 
-    /// His own unit decides, even while the player watches another.
+    /// Switches to the indoor view and back. The player's own unit decides, even while he watches another.
     private void UpdateIndoor()
     {
         if (mBattle.GetLocalUnit() is not { } unit) return;
@@ -91,7 +91,7 @@ public class CameraController
         if (mState == State.Overseer) mState = State.Normal;
     }
 
-    /// Who oversees drags the picture with a finger.
+    /// Moves the camera with a finger that drags, while the player oversees the land.
     public void Scan(Vector2 movement)
     {
         var forward = (mCameraNode.Forward with { Y = 0 }).Normalized;
@@ -100,7 +100,7 @@ public class CameraController
 
     // ---------- how far away
 
-    /// As far as the weapon in hand lets one see. Who looks through its scope keeps that view, whatever he picks up.
+    /// Sets the normal distance by the player's weapon. While he looks through a scope it stays, whatever he picks up.
     public void UpdateNormalSight()
     {
         if (mBattle.GetLocalUnit() is { } unit && !unit.IsSniping()) mStateDistanceTable[State.Normal] = CalcultateNormalSight(unit.GetMainWeapon());
@@ -108,7 +108,7 @@ public class CameraController
 
     private static float CalcultateNormalSight(Item? weapon) => Defines.BATTLE_SIGHT_DEFAULT + (weapon is ItemGun gun ? gun.GetStats().mSight : 0);
 
-    /// For a scope. Without a speed the former one stays.
+    /// Sets the normal distance for a scope. If the speed is 0, the former one stays.
     public void SetCameraDistance(float distance, float speed)
     {
         mStateDistanceTable[State.Normal] = distance;
@@ -129,7 +129,7 @@ public class CameraController
         Place();
     }
 
-    /// Shadows reach as far as it sees.
+    /// Places the camera. Shadows reach as far as it sees, so it sees no farther than it must.
     private void Place()
     {
         float distance = mDistance * mPull;
@@ -139,7 +139,7 @@ public class CameraController
 
     // ---------- roofs
 
-    /// Those between the camera and the one whom it follows become glass.
+    /// Makes the roofs between the camera and the watched unit transparent.
     private void UpdateRoofs()
     {
         mOccluding.Clear();
@@ -152,7 +152,7 @@ public class CameraController
 
     // ---------- shots
 
-    /// It trembles while shots follow one another.
+    /// Shakes the camera as long as shots follow one another.
     public void HandleFire()
     {
         if (!mIsAnimating) mAnimateDeltaTime = 0;
@@ -168,7 +168,7 @@ public class CameraController
         if (mIsAnimating && mAnimateDeltaTime > mAnimationRollBackTime) mAnimateDeltaTime = 0;
     }
 
-    /// It begins and ends in the middle.
+    /// The camera's offset to the side. A shake begins and ends at 0.
     private float GetShake()
     {
         float share = mAnimateDeltaTime / mAnimationRollBackTime;
@@ -177,7 +177,7 @@ public class CameraController
 
     // ---------- the begin of a battle
 
-    /// Everybody was set down where he begins; a moment later the map closes, and the player comes down to his unit.
+    /// Called when all units stand at their starts. A moment later the spawn map closes, and the camera comes down to the player's unit.
     public void PrepareBattleBegin()
     {
         SetCameraImmediately();
@@ -187,7 +187,9 @@ public class CameraController
 
     private void UpdateBattleBegin(float deltaTime)
     {
-        if (!mBattleBeginFlag || (mBattleBeginCounter += deltaTime) <= BattleBeginDelay) return;
+        if (!mBattleBeginFlag) return;
+        mBattleBeginCounter += deltaTime;
+        if (mBattleBeginCounter <= BattleBeginDelay) return;
         mBattleBeginFlag = false;
         GUISystem.Instance.RemoveEntity<GUIEntitySpawnMap>();
         mPullRunner.StartTween(new EaseTween(PullFrom, 1, PullTime, pull => mPull = pull) { ease = Ease.EaseOutCubic });
@@ -199,7 +201,7 @@ public class CameraController
     public static float ConvertScreenDirectionToWorld(Vector2 direction)
         => MathHelper.AngleClamp(135 - MathHelper.AngleAroundAxis(Vector3.UnitZ, new Vector3(direction.Y, 0, direction.X), Vector3.UnitY));
 
-    /// And back; of length 1.
+    /// The direction on the screen for a yaw in the world; of length 1.
     public static Vector2 ConvertWorldDirectionToScreen(float yaw)
     {
         var (sin, cos) = float.SinCos(float.DegreesToRadians(135 - yaw));

@@ -50,7 +50,7 @@ public partial class LocalController
         Request(NetMessage.MSG_RELOAD);
     }
 
-    /// Who walks off while he bandages himself takes his weapon again.
+    /// Takes the last weapon again when the player walks off while using medicine.
     public void CancelConsumable()
     {
         if (mUnit?.IsCastingOperatorConsumable() == true) RequestSwitchWeapon(mUnit.GetLastAttackWeapon());
@@ -101,7 +101,7 @@ public partial class LocalController
     private ItemSlot? GetWornSlot(ItemSlotType type, ushort position) => type == ItemSlotType.IST_WEAPON
         ? mUnit!.GetInventory().GetWeaponSlot(position) : mUnit!.GetInventory().GetEquipmentSlot(position);
 
-    /// Only if what lies in those places finds room in the others.
+    /// True if the bag can shrink by this capacity: what lies in the lost places must find room in the others.
     private bool CanLose(ItemSlotType type, float capacity, bool quietly = false)
     {
         var inventory = mUnit!.GetInventory();
@@ -151,7 +151,7 @@ public partial class LocalController
         return true;
     }
 
-    /// Starts or ends to drive one way; only a driver may.
+    /// Starts or stops driving in one direction. Only the driver may.
     public bool DriveVehicle(NetMessage operation)
     {
         if (mUnit?.GetMount() is not { } vehicle) return false;
@@ -196,7 +196,11 @@ public partial class LocalController
     public void HandleSnipeBegin()
     {
         float distance = Defines.BATTLE_SIGHT_DEFAULT, speed = Defines.BATTLE_SIGHT_ZOOM_SPEED_DEFAULT;
-        if (mUnit?.GetOperator() is OperatorGun gunner) (distance, speed) = (distance + gunner.GetSnipeSight(), gunner.GetSnipeSightZoomSpeed());
+        if (mUnit?.GetOperator() is OperatorGun gunner)
+        {
+            distance += gunner.GetSnipeSight();
+            speed = gunner.GetSnipeSightZoomSpeed();
+        }
         mCameraController?.SetCameraDistance(distance, speed);
         Gamepad?.HandleSniperBegin();
     }
@@ -209,7 +213,7 @@ public partial class LocalController
 
     // ---------- leaving
 
-    /// Back to the hall, if he says yes. One question is enough, however often he asks for it.
+    /// Asks the player, and returns to the hall on a yes. While a question is open, no second one is asked.
     public static void LeaveBattle()
     {
         if (MessageboxManager.Instance.IsAsking()) return;

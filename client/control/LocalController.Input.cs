@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The keyboard. On foot its fingers walk (KeyFingers); here is all else.
+/// The keys of a battle, except those that KeyFingers turns into fingers on the gamepad.
 public partial class LocalController
 {
     private static readonly (Key Key, NetMessage Start, NetMessage End)[] sDriveKeys =
@@ -34,17 +34,20 @@ public partial class LocalController
 
     private bool IsOnFoot() => mUnit is { } unit && !unit.IsDead() && !unit.IsOverseeing() && !unit.IsMounted();
 
-    /// What was started ends, also when a text field takes the keyboard while the key is held.
+    /// Drives with the keys. What was started ends, also when a text field takes the keyboard while the key is held.
     private void UpdateDriveKeys()
     {
         bool driving = mUnit is { } unit && !unit.IsDead() && unit.IsMounted();
-        if (!driving) mHeldDriveKeys.Clear();
-        else
-            foreach (var (key, start, end) in sDriveKeys)
-            {
-                if (Input.WentDown(key) && !Input.Typing && mHeldDriveKeys.Add(key)) DriveVehicle(start);
-                if ((Input.Typing || !Input.IsDown(key)) && mHeldDriveKeys.Remove(key)) DriveVehicle(end);
-            }
+        if (!driving)
+        {
+            mHeldDriveKeys.Clear();
+            return;
+        }
+        foreach (var (key, start, end) in sDriveKeys)
+        {
+            if (Input.WentDown(key) && !Input.Typing && mHeldDriveKeys.Add(key)) DriveVehicle(start);
+            if ((Input.Typing || !Input.IsDown(key)) && mHeldDriveKeys.Remove(key)) DriveVehicle(end);
+        }
     }
 
     private void UpdateWeaponKeys()

@@ -1,17 +1,21 @@
 namespace Vorrelund;
 
-/// Picking things up where the unit itself finds the place for them: on the player's click, or all by itself.
+/// Picks things up, on the player's click or automatically. The unit itself finds the place for them.
 public partial class LocalController
 {
     private const uint TooFar = 10001, NoRoom = 10009;
     private const float AutoLootFrequency = 0.3f, AutoLootTimeOut = 3, AutoLootDropCoolDown = 15, AutoLootDropDistance = 5;
 
-    /// Seconds left: until the server's answer is no longer waited for, and until what lies where the player dropped something counts again.
-    private float mPickPause, mDropPause;
+    /// Seconds until the next thing is picked up even without the server's answer to the last.
+    private float mPickPause;
+
+    /// Seconds until things are picked up again near the place where the player has dropped something.
+    private float mDropPause;
+
     private float mAutoLootTimeDelta;
     private Vector3 mAutoLootDropPosition;
 
-    /// What has several slots opens the bag.
+    /// Picks up what the player has clicked. Loot with several slots opens the bag.
     public void Loot(Loot? loot)
     {
         if (!IsLiving || loot == null) return;
@@ -20,13 +24,13 @@ public partial class LocalController
         else if (loot.PickSlotWithItem() is { } slot) PickUp(loot.GetID(), slot.GetPosition());
     }
 
-    /// For an item that the player has chosen himself: if it stays where it is, he is told why.
+    /// Picks up an item that the player has chosen, or tells him why it stays where it is.
     public void PickUp(uint id, ushort pos)
     {
         if (IsLiving && mBattle.GetLoot(id) is { } loot && !Loot(id, pos)) Refuse(IsInReach(loot) ? NoRoom : TooFar);
     }
 
-    /// False if it is not there, out of reach, or without a place.
+    /// Picks up an item. False if it is not there, out of reach, or if the unit has no place for it.
     public bool Loot(uint id, ushort pos)
     {
         if (!IsLiving || mBattle.GetLoot(id) is not { } loot || !IsInReach(loot) || loot.GetSlot(pos)?.GetItem() is not { } item) return false;
@@ -35,19 +39,24 @@ public partial class LocalController
         return true;
     }
 
-    // ---------- by itself
+    // ---------- automatically
 
     /// The server has answered: the next thing may be picked up.
     public void ResumeAutoLoot() => mPickPause = 0;
 
-    public void HandleUnitDropItem() => (mDropPause, mAutoLootDropPosition) = (AutoLootDropCoolDown, mUnit?.GetPosition() ?? default);
+    public void HandleUnitDropItem()
+    {
+        mDropPause = AutoLootDropCoolDown;
+        mAutoLootDropPosition = mUnit?.GetPosition() ?? default;
+    }
 
     private void UpdateAutoLoot(float deltaTime)
     {
         mPickPause -= deltaTime;
         mDropPause = Vector3.Distance(mUnit!.GetPosition(), mAutoLootDropPosition) > AutoLootDropDistance ? 0 : mDropPause - deltaTime;
         if (mPickPause > 0 || mDropPause > 0 || !PlayerSettingManager.IsSettingEnabled(PlayerSettingManager.AutoLoot)) return;
-        if ((mAutoLootTimeDelta += deltaTime) <= AutoLootFrequency) return;
+        mAutoLootTimeDelta += deltaTime;
+        if (mAutoLootTimeDelta <= AutoLootFrequency) return;
         mAutoLootTimeDelta = 0;
         if (IsLiving && AutoLoot()) mPickPause = AutoLootTimeOut;
     }

@@ -6,7 +6,7 @@ public partial class LocalController
     public void ToggleInventory() => GUISystem.Instance.ToggleEntity<GUIEntityInventory>()?.SetLocal(this);
     public static void OpenSetting() => GUISystem.Instance.ToggleEntity<GUIEntityBattleSetting>();
 
-    /// False if it was not open.
+    /// Closes the bag. False if it was not open.
     public static bool CloseInventory()
     {
         var bag = GUISystem.Instance.GetEntity<GUIEntityInventory>();
@@ -14,7 +14,7 @@ public partial class LocalController
         return bag != null;
     }
 
-    /// Where it has none, no window shows one.
+    /// False in a deathmatch: the key does nothing there, and no window shows it.
     public bool HasInventoryKey() => mBattle is not BattleDeathmatch;
 
     /// Escape closes what lies on top, and only then asks whether to leave.
@@ -30,7 +30,7 @@ public partial class LocalController
 
     private static bool IsAsked() => MessageboxManager.Instance.IsAsking() || GUISystem.Instance.GetEntity<GUIEntityBattleResult>() != null;
 
-    /// It always closes the bag, but only who is on foot can open it.
+    /// Closes the bag, or opens it if the player is on foot.
     private void UseInventoryKey()
     {
         if (!CloseInventory() && HasInventoryKey() && IsOnFoot()) ToggleInventory();

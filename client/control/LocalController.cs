@@ -10,7 +10,7 @@ public partial class LocalController
 
     private const float MotionSyncFrequency = 0.1f, StatusSyncFrequency = 0.1f, mFireEndMinTime = 0.5f;
 
-    /// In degrees a second.
+    /// How fast the stick turns the unit, in degrees per second.
     private const float MoveSensity = 1.8f * 360;
 
     private Battle mBattle = null!;
@@ -24,14 +24,14 @@ public partial class LocalController
     public Battle GetBattle() => mBattle;
     public Unit? GetUnit() => mUnit;
 
-    /// Null until the battle's scene is there, as is the indicator.
+    /// The camera's controller; null until the battle's scene has loaded, as is the range indicator.
     public CameraController? GetCameraController() => mCameraController;
     public RangeIndicator? GetRangeIndicator() => mAttackRangeIndicator;
     public ControllState GetControllState() => mControllState;
 
     private static GUIEntityGamepad? Gamepad => GUISystem.Instance.GetEntity<GUIEntityGamepad>();
 
-    /// Once the battle has loaded. In a battle against creatures the player sees all around him.
+    /// Called once the battle has loaded. In a battle against creatures the player sees all around, and needs no vision indicator.
     public void Setup(Battle battle)
     {
         mBattle = battle;
@@ -63,7 +63,7 @@ public partial class LocalController
 
     // ---------- shooting and looking
 
-    /// For half a second after a shot the unit looks where it has shot, not where it walks.
+    /// Enters a state. For half a second after a shot the unit looks where it has shot, not where it walks.
     public void EnterControllState(ControllState state) => (mControllState, mControllStateDeltaTime) = (state, 0);
 
     private void UpdateControllState(float deltaTime)
@@ -77,13 +77,13 @@ public partial class LocalController
 
     public bool IsMoveBlocked() => mUnit == null || mUnit.IsDead() || mUnit.IsOverseeing() || mUnit.IsMounted() || mUnit.IsSniping();
 
-    /// Before a key pulls the stick. A thumb turns a standing unit on its way; a key would be up again before it has turned.
+    /// Turns a standing unit at once, before a key pulls the stick: a short press would be over before the stick has turned it.
     public void SetOut(Vector2 move)
     {
         if (mUnit is { } unit && !unit.IsMoving()) unit.SetMoveDirection(CameraController.ConvertScreenDirectionToWorld(move));
     }
 
-    /// One frame of a stick that is pulled so far to the right and up.
+    /// Walks for one frame. `move` is how far the stick is pulled to the right and up.
     public void HandleMoveInput(Vector2 move, float deltaTime)
     {
         if (mUnit == null || IsMoveBlocked()) return;
@@ -125,7 +125,7 @@ public partial class LocalController
 
     // ---------- telling the server where the unit is
 
-    /// Of who sits in a vehicle the server knows it.
+    /// Sends the unit's status several times a second. In a vehicle the server knows it already.
     private void UpdateStatusSync(float deltaTime)
     {
         mStatusSyncTime += deltaTime;

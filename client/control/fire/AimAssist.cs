@@ -6,7 +6,7 @@ public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
     /// Holding: the target is lost, and for a moment the stick does not turn the unit.
     public enum AimState { Aiming, AimHolding, Normal }
 
-    /// The lowest becomes the target; null for who cannot be one.
+    /// Rates an enemy. The lowest rating becomes the target; null means that the enemy cannot be one.
     public delegate float? Rating(Unit enemy);
 
     private const float mAutoAimingFrequency = 0.1f, mAimEndMinTime = 0.5f;
@@ -22,11 +22,14 @@ public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
 
     public void Update(float deltaTime)
     {
-        if ((mAutoAimingDeltaTime += deltaTime) <= mAutoAimingFrequency) return;
+        mAutoAimingDeltaTime += deltaTime;
+        if (mAutoAimingDeltaTime <= mAutoAimingFrequency) return;
         FindTarget();
         if (Target != null) mAimState = AimState.Aiming;
         else if (mAimState == AimState.Aiming) (mAimState, mAimStateDeltaTime) = (AimState.AimHolding, 0);
-        if (mAimState == AimState.AimHolding && (mAimStateDeltaTime += deltaTime) > mAimEndMinTime) mAimState = AimState.Normal;
+        if (mAimState != AimState.AimHolding) return;
+        mAimStateDeltaTime += deltaTime;
+        if (mAimStateDeltaTime > mAimEndMinTime) mAimState = AimState.Normal;
     }
 
     public void FindTarget() => Target = !PlayerSettingManager.IsSettingEnabled(PlayerSettingManager.AutoAim) ? null : mUnit.GetBattle() switch
@@ -36,7 +39,7 @@ public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
         _ => null,
     };
 
-    /// A yaw; without a target the unit's own.
+    /// The yaw towards the target; without one the unit's own.
     public float GetTargetDirection() => Target is { } target ? MathHelper.Yaw(target - mUnit.GetPosition()) : mUnit.GetFaceDirection();
 
     private Vector3? FindCreature(Battle battle)
@@ -45,8 +48,9 @@ public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
         foreach (var creature in battle.GetCreatures())
         {
             float distance = Vector3.Distance(creature.GetPosition(), mUnit.GetPosition());
-            if (distance < nearest && creature.IsHostile(mUnit) && creature.IsAlive() && IsPointedAt(creature))
-                (best, nearest) = (creature.GetPosition(), distance);
+            if (distance >= nearest || !creature.IsHostile(mUnit) || !creature.IsAlive() || !IsPointedAt(creature)) continue;
+            best = creature.GetPosition();
+            nearest = distance;
         }
         return best;
     }
@@ -57,9 +61,10 @@ public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
         foreach (var enemy in battle.GetUnits())
         {
             if (!enemy.IsHostile(mUnit) || enemy.IsDead() || enemy.UnderScreens()) continue;
-            if (rate(enemy) is { } rating && rating < lowest && mUnit.UnderSameShelters(enemy.GetShelters())
-                && IsPointedAt(enemy))
-                (best, lowest) = (enemy.GetPosition(), rating);
+            if (rate(enemy) is not { } rating || rating >= lowest) continue;
+            if (!mUnit.UnderSameShelters(enemy.GetShelters()) || !IsPointedAt(enemy)) continue;
+            best = enemy.GetPosition();
+            lowest = rating;
         }
         return best;
     }

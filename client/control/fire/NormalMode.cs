@@ -59,7 +59,7 @@ public class NormalMode : OperateMode
 
     private float GetAutoAimDirection() => MathHelper.AngleClamp(mAssist.GetTargetDirection() + mAimOffsetAngle);
 
-    /// The nearest in a cone whose tip lies behind the unit, so that it is already wide beside it.
+    /// Rates enemies in a cone by distance. The tip of the cone lies behind the unit, so that it is already wide beside it.
     private float? Rate(Unit enemy)
     {
         float facing = mUnit.GetFaceDirection();

@@ -23,16 +23,16 @@ public abstract class OperateMode(OperatorPanel panel)
     public virtual void Enter() { }
     public virtual void Exit() { }
 
-    /// Every frame while the stick is shown, before OnPointerMove.
+    /// Called every frame while the stick is shown, before OnPointerMove.
     public virtual void Update(float deltaTime) { }
 
     public virtual void OnPointerDown() { }
     public virtual void OnPointerUp() { }
 
-    /// Every frame while the stick is held, with the pull from the middle of its ring.
+    /// Called every frame while the stick is held, with the pull from the middle of its ring.
     public virtual void OnPointerMove(Vector2 input) { }
 
-    /// The stick goes, and with it the finger that may hold it: nothing goes off, and nothing goes on.
+    /// Called when the stick is hidden. If a finger held it, that ends what it began, without a shot.
     public virtual void OnHidden(bool held) { }
 
     protected void FacePull(Vector2 input)
@@ -40,7 +40,7 @@ public abstract class OperateMode(OperatorPanel panel)
         if (input.LengthSquared() > InputThresher) mUnit.SetFaceDirection(CameraController.ConvertScreenDirectionToWorld(input));
     }
 
-    /// For a moment the move stick does not turn the unit.
+    /// Keeps the move stick from turning the unit for a moment.
     protected void KeepFacing() => mController.EnterControllState(LocalController.ControllState.Firing);
 }
 

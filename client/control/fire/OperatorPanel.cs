@@ -9,7 +9,7 @@ public class OperatorPanel
     private OperateMode mMode;
     private bool mActive, mIsInCancelState, mMouseInUse;
 
-    /// The finger came down for the weapon before this one: it must not fire this one by leaving.
+    /// True if the finger came down for the previous weapon. Its release must not fire the present one.
     private bool mPressIsStale;
 
     public OperatorPanel(LocalController controller)
@@ -75,11 +75,11 @@ public class OperatorPanel
         SetCancelButtonVisible(false);
     }
 
-    /// The player aims with the cursor, until he takes the stick itself again.
+    /// Lets the player aim with the cursor, until he touches the stick itself again.
     public void UseMouse() => mMouseInUse = true;
     public bool IsMouseInUse() => mMouseInUse;
 
-    /// A weapon that fires while the stick is held was drawn under the finger, and waits for a press of its own.
+    /// True if a weapon that fires while the stick is held was drawn under the finger. It waits for a press of its own.
     public bool NeedsNewPress() => mPressIsStale && mMode is NormalMode;
 
     // ---------- cancel area and trigger; null while they are hidden

@@ -4,7 +4,7 @@ namespace Vorrelund;
 /// of the muzzle lies in front of him, and a shot at that place passes him by.
 public static class PointedTarget
 {
-    /// Beside their middle, a standing and a lying figure reach so far.
+    /// How far a standing and a lying figure reach from their middle, and how high a lying one is.
     private const float Breadth = 0.95f, LyingBreadth = 1.9f, LyingHeight = 1;
 
     /// The aim keeps to the middle of a figure: its arms and its gun are seen, but not hit.
@@ -20,7 +20,7 @@ public static class PointedTarget
         return FindOnVehicle(camera);
     }
 
-    /// Null if the mouse is beside it.
+    /// The place on the unit at which the mouse points; null if the mouse is beside it.
     public static Vector3? FindOn(Unit unit, Camera camera)
     {
         var data = unit.GetData();
@@ -37,8 +37,10 @@ public static class PointedTarget
     /// The line of sight comes down from the height of the head to that of the feet, and somewhere on its way it is nearest to the figure.
     private static Vector3? FindOn(Vector3 feet, float breadth, float height, Camera camera)
     {
-        var (mouse, middle) = (Input.Mouse.Position, MathHelper.Vector3To2(feet));
-        var (high, low) = (camera.ToWorld(mouse, feet.Y + height), camera.ToWorld(mouse, feet.Y));
+        var mouse = Input.Mouse.Position;
+        var middle = MathHelper.Vector3To2(feet);
+        var high = camera.ToWorld(mouse, feet.Y + height);
+        var low = camera.ToWorld(mouse, feet.Y);
         var aside = MathHelper.ClosestPointOnSegment(MathHelper.Vector3To2(high), MathHelper.Vector3To2(low), middle) - middle;
         if (aside.Length() > breadth) return null;
         if (aside.Length() > Core) aside = aside.Normalized * Core;

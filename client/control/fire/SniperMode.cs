@@ -8,10 +8,10 @@ public class SniperMode : AimedShotMode
 
     private readonly AimAssist mAssist;
 
-    /// The scope is up or has been asked for. The server knows only one request for it, which toggles.
+    /// True if the scope is up or has been asked for. The server knows only one request for it, which toggles.
     private bool mRequestFlag;
 
-    /// The scope is about to come down.
+    /// True if the scope is about to come down.
     private bool mSnipeFlag;
     private float mSnipeDelta;
 
@@ -21,7 +21,9 @@ public class SniperMode : AimedShotMode
     {
         base.Update(deltaTime);
         mAssist.Update(deltaTime);
-        if (!mSnipeFlag || (mSnipeDelta += deltaTime) <= SnipeExitTime) return;
+        if (!mSnipeFlag) return;
+        mSnipeDelta += deltaTime;
+        if (mSnipeDelta <= SnipeExitTime) return;
         (mSnipeFlag, mRequestFlag) = (false, false);
         if (mUnit.IsSniping()) mController.RequestSpecialOperate();
     }
@@ -63,7 +65,7 @@ public class SniperMode : AimedShotMode
         mRequestFlag = up;
     }
 
-    /// Who stands nearest to the line of fire, within the rifle's range.
+    /// Rates enemies within the rifle's range by their angle to the line of fire.
     private float? Rate(Unit enemy)
     {
         var way = enemy.GetPosition() - mUnit.GetPosition();

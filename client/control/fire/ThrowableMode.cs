@@ -12,7 +12,7 @@ public class ThrowableMode(OperatorPanel panel) : OperateMode(panel)
 
     private readonly Node mThrowIndicator = MakeIndicator();
 
-    /// How far the stick must be pulled to throw so far, or as near to that as can be.
+    /// How far the stick must be pulled to throw this far, or as near to that as possible.
     public static float GetPull(float distance) => mMaxInput * Math.Clamp((distance - mMinAimDistance) / (mMaxAimDistance - mMinAimDistance), 0, 1);
 
     public static Node MakeIndicator()
@@ -64,6 +64,7 @@ public class ThrowableMode(OperatorPanel panel) : OperateMode(panel)
         mUnit.SetAimDistance(distance);
         mThrowIndicator.Active = true;
         mThrowIndicator.Position = mUnit.GetVisual().GetPosition() + new Vector3(0, AboveGround, 0);
-        (mThrowIndicator.Rotation, mThrowIndicator.Scale) = (mUnit.GetRotation(), new Vector3(1, 1, distance / IndicatorLength));
+        mThrowIndicator.Rotation = mUnit.GetRotation();
+        mThrowIndicator.Scale = new Vector3(1, 1, distance / IndicatorLength);
     }
 }

@@ -23,8 +23,8 @@ public class ArmorStatusPanel : GamepadPanel
     {
         var armor = mInventory.GetEquipmentSlot((ushort)slot)?.GetItem() as ItemArmor;
         var icon = group.Get<Image>("Icon");
-        (icon.Picture, icon.Color) = armor == null
-            ? (GetSprite(outline), sMissingColor) : (Utility.GetAsset<Picture>(AssetBundleNames.Icon, armor.GetIcon()), Color.White);
+        icon.Picture = armor == null ? GetSprite(outline) : Utility.GetAsset<Picture>(AssetBundleNames.Icon, armor.GetIcon());
+        icon.Color = armor == null ? sMissingColor : Color.White;
         ShowLevel(group.Get("Level").Children, armor);
 
         var wear = group.Get<Image>("Durability");

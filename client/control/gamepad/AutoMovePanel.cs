@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Runs on without a finger: a switch for it, a stick that only turns the run, and a notice that stops it.
+/// Lets the player run on without a finger: a switch for it, a stick that only turns the run, and a notice that stops it.
 public class AutoMovePanel
 {
     private const string StartedSprite = "VL_UI_GamePad_Compass_Move_AutoMode_Icon", StoppedSprite = "VL_UI_GamePad_AutoMoveButton_Icon";
@@ -36,7 +36,7 @@ public class AutoMovePanel
         else StartAutoMove();
     }
 
-    /// Runs where the player looks.
+    /// Starts to run where the player looks.
     public void StartAutoMove()
     {
         if (mController.IsMoveBlocked()) return;
@@ -73,7 +73,7 @@ public class AutoMovePanel
         mNoticeWindow.Destroy();
     }
 
-    /// The notice only becomes invisible, or it would not hear when the finger that pressed it leaves.
+    /// Shows or hides the stick and the notice. The notice only turns transparent, or it would miss the release of the finger that pressed it.
     private void Show(bool running)
     {
         mStick.SetActive(running);

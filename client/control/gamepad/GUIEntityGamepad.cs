@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What a battle is steered with: sticks and buttons, each with a template of its own. They stand there by what the player is doing.
+/// The sticks and buttons that control a battle, each with a template of its own. What the player is doing decides which are shown.
 public class GUIEntityGamepad : GUIEntity
 {
     private MovePanel mMovePanel = null!;
@@ -100,7 +100,7 @@ public class GUIEntityGamepad : GUIEntity
         HandleItemsChanged();
     }
 
-    /// In the bag, in the weapon slots or on the body.
+    /// Called when items have changed in the bag, in the weapon slots or on the body.
     public void HandleItemsChanged()
     {
         mWeaponPanel.Refresh();
@@ -124,14 +124,14 @@ public class GUIEntityGamepad : GUIEntity
         mMountPanel.Refresh();
     }
 
-    /// He comes back standing, as the server has him: auto-run is over, and a key that is still held starts a new walk.
+    /// Stops the player's unit, which respawns standing on the server. A key that is still held starts a new walk.
     public void HandlePlayerRespawned()
     {
         if (mAutoMovePanel.IsAutoMove()) mAutoMovePanel.StopAutoMove();
         else if (Utility.GetLocalUnit()?.IsMoving() == true) Utility.GetLocalController()?.StopMove();
     }
 
-    /// Who looks through a scope stands still.
+    /// Hides the move stick and the quick slots: the player cannot walk while he looks through a scope.
     public void HandleSniperBegin()
     {
         mMovePanel.SetActive(false);
@@ -147,7 +147,7 @@ public class GUIEntityGamepad : GUIEntity
         mItemPanel.SetActive(true);
     }
 
-    /// Everybody is about to be set down where he begins.
+    /// Ends auto-run and overseeing, since all units are about to be moved to their starts.
     public void HandleBattlePreloaded()
     {
         if (mAutoMovePanel.IsAutoMove()) mAutoMovePanel.StopAutoMove();

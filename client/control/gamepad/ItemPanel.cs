@@ -19,14 +19,15 @@ public class ItemPanel : GamepadPanel
 
     public ItemPanel(LocalController controller) : base("ItemPanel")
     {
-        (mController, mUnit) = (controller, controller.GetUnit()!);
+        mController = controller;
+        mUnit = controller.GetUnit()!;
         foreach (var (index, slot) in Slots.Index()) GetSlot(index).Get<Button>("Button").Clicked += () => OnSlotClick(slot.Type, slot.Kind);
         Refresh();
     }
 
     private Node GetSlot(int index) => mWindow.Get($"ItemPanelSlot_{index}");
 
-    /// Null if what the unit has in its hand has no slot here.
+    /// The button of the item in hand; null if that has no slot here.
     public Node? GetArmedButton()
         => Array.FindIndex(Slots, slot => IsArmed(slot.Type, slot.Kind)) is >= 0 and var index ? GetSlot(index).Get("Button") : null;
 
@@ -38,9 +39,12 @@ public class ItemPanel : GamepadPanel
         {
             var slot = GetSlot(index);
             uint carried = mUnit.GetInventory().GetStorageItemTotalCount(type, kind);
-            var (icon, count) = (slot.Get<Image>("Icon"), slot.Get<Text>("Count"));
-            (count.Enabled, count.Content) = (carried > 0, carried.ToText());
-            (icon.Picture, icon.Color) = carried > 0 ? (GetSlotIcon(type, kind), Color.White) : (GetSprite(flatIcon), sMissingColor);
+            var count = slot.Get<Text>("Count");
+            count.Enabled = carried > 0;
+            count.Content = carried.ToText();
+            var icon = slot.Get<Image>("Icon");
+            icon.Picture = carried > 0 ? GetSlotIcon(type, kind) : GetSprite(flatIcon);
+            icon.Color = carried > 0 ? Color.White : sMissingColor;
             slot.Get("Chosen").Active = IsArmed(type, kind);
         }
     }

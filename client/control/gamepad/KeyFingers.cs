@@ -1,12 +1,12 @@
 namespace Vorrelund;
 
-/// Battles are steered with fingers. At a desk the keys put them on the gamepad, and the server sees no difference.
-/// W A S D hold one on the stick that is shown, F taps what is offered within reach. The mouse has fingers of its own: MouseFingers.
+/// Turns keys into fingers on the gamepad, so that a battle is controlled in the same way at a desk as on a touch screen.
+/// W A S D hold a finger on the stick that is shown, F taps what is offered within reach. MouseFingers does the same for the mouse.
 public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
 {
     private const float Pull = 100;
 
-    /// So near to the tutorial's ring, keys that lead roughly towards it lead into its middle. The aim is the cosine of the largest error.
+    /// Within this range of the tutorial's ring, keys that lead roughly towards it lead into its middle. The aim is the cosine of the largest error.
     private const float GuideRange = 12, GuideAim = 0.7f;
 
     private static readonly (Key Key, Vector2 Direction)[] sDirections =
@@ -15,7 +15,7 @@ public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
     private Pointer? mFinger;
     private TouchStick? mTouched;
 
-    /// Before the sticks look at their fingers: so a key moves the player in the frame in which it is struck.
+    /// Called before the sticks look at their fingers, so that a key moves the player in the frame in which it is pressed.
     public void Update()
     {
         bool resting = Input.Typing || Input.LostFocus;
@@ -27,7 +27,7 @@ public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
         if ((lesson?.GetButton() ?? offered?.GetButton()) is { } button) Input.Touch(button).Lift();
     }
 
-    /// Keys know only eight directions, and the ring counts only in its very middle.
+    /// Bends a pull towards the tutorial's ring. Keys know only eight directions, and the ring counts only in its very middle.
     private static Vector2 Guide(Vector2 pull)
     {
         if (Utility.GetBattle() is not BattleTutorial battle || battle.GetTarget() is not { } target || battle.GetLocalUnit() is not { } unit)
@@ -37,7 +37,7 @@ public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
         return way.Length() < GuideRange && Vector2.Dot(pull, towards) > GuideAim ? towards : pull;
     }
 
-    /// A stick that another finger holds is taken once it is free; one that has forgotten the finger is touched anew.
+    /// Pulls the shown stick. If another finger holds it, it is taken once it is free; if it has forgotten the finger, it is touched anew.
     private void Steer(Vector2 pull)
     {
         var stick = pull == Vector2.Zero ? null : Array.Find(sticks, stick => stick.IsActive());
@@ -50,7 +50,7 @@ public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
         mFinger.Position = stick.Center + pull * Pull;
     }
 
-    /// Opposite keys hold each other.
+    /// The direction of the keys that are held. Opposite keys cancel each other.
     private static Vector2 GetPull()
     {
         var sum = Vector2.Zero;
@@ -63,7 +63,7 @@ public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
 
     private void Lift()
     {
-        // It leaves the screen in the next frame, but from now on it pulls no more.
+        // The finger leaves the screen in the next frame, but from now on it pulls no more.
         if (mTouched != null) mFinger!.Position = mTouched.Center;
         mFinger?.Lift();
         (mFinger, mTouched) = (null, null);

@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
-/// Offers the nearest seat of a vehicle, if that is free; and the way out to who sits in one.
-/// At a passenger's door the key has an offer of its own: the driver's seat, while that is free.
+/// Offers the nearest seat of a vehicle, if that is free, or the way out of the vehicle.
+/// At a passenger's seat there is a second offer, which the key takes: the driver's seat, while that is free.
 public class MountPanel : ProximityPanel
 {
     private const uint DriveText = 18012, RideText = 18013, UnmountText = 18014;
@@ -13,7 +13,8 @@ public class MountPanel : ProximityPanel
     public MountPanel(LocalController controller) : base("MountPanel")
     {
         mController = controller;
-        (mSeatButton, mDriveButton) = (mWindow.Get("Background"), mWindow.Get("Drive"));
+        mSeatButton = mWindow.Get("Background");
+        mDriveButton = mWindow.Get("Drive");
         mSeatButton.Get<Button>().Clicked += HandleClicked;
         mDriveButton.Get<Button>().Clicked += () => mController.Mount(mSeat.Vehicle!, Defines.VEHICLE_SEAT_DRIVER);
     }
@@ -26,7 +27,8 @@ public class MountPanel : ProximityPanel
         mSeat = unit.IsMounted() ? default : unit.GetSeatsNearby(Defines.MOUNT_RANGE).OrderBy(near => near.Distance).FirstOrDefault().Seat;
         SetActive(unit.IsMounted() || !unit.IsDown() && !mController.IsMountBlocked(mSeat.Vehicle, mSeat.Index));
         if (!IsActive()) return;
-        uint caption = unit.IsMounted() ? UnmountText : mSeat.Index == Defines.VEHICLE_SEAT_DRIVER ? DriveText : RideText;
+        uint caption = mSeat.Index == Defines.VEHICLE_SEAT_DRIVER ? DriveText : RideText;
+        if (unit.IsMounted()) caption = UnmountText;
         mSeatButton.Get<Text>("Text").Content = Utility.GetText(caption);
         mDriveButton.Active = caption == RideText && !mController.IsMountBlocked(mSeat.Vehicle, Defines.VEHICLE_SEAT_DRIVER);
         if (mDriveButton.Active) mSeatButton.Get("Key").Active = false;

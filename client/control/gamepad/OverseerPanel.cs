@@ -12,13 +12,15 @@ public class OverseerPanel : GamepadPanel
     private readonly Image mStateIcon;
     private readonly Text mText, mCountDown;
 
-    /// The one of the two texts that counts now.
+    /// The text that counts down now; null if none does.
     private Text? mCounting;
     private float mRemainTime, mCheckDelta;
 
     public OverseerPanel(LocalController controller) : base("Observer")
     {
-        (mUnit, mStateIcon, mText) = (controller.GetUnit()!, mWindow.Get<Image>("StateIcon"), mWindow.Get<Text>("Text"));
+        mUnit = controller.GetUnit()!;
+        mStateIcon = mWindow.Get<Image>("StateIcon");
+        mText = mWindow.Get<Text>("Text");
         mCountDown = Utility.GetTemplate(AssetBundleNames.GUI, "OverseeCountDown", mWindow.Parent).Get<Text>();
         mWindow.Get<Button>().Clicked += () =>
         {
@@ -44,7 +46,7 @@ public class OverseerPanel : GamepadPanel
 
     public void OverseerOver() => Count(mText, Defines.OVERSEE_CD);
 
-    /// The wait is over.
+    /// Called when the wait is over.
     public void OverseerCoolDown()
     {
         Count(null, 0);
@@ -53,14 +55,21 @@ public class OverseerPanel : GamepadPanel
 
     public void Update(float deltaTime)
     {
-        if (mCounting != null) ShowTime(mRemainTime - deltaTime);
-        else if ((mCheckDelta += deltaTime) > mCheckFrequency) RefreshAvailableState();
+        if (mCounting != null)
+        {
+            ShowTime(mRemainTime - deltaTime);
+            return;
+        }
+        mCheckDelta += deltaTime;
+        if (mCheckDelta > mCheckFrequency) RefreshAvailableState();
     }
 
     private void Count(Text? text, float seconds)
     {
         mCounting = text;
-        (mCountDown.Node.Active, mText.Enabled, mStateIcon.Enabled) = (text == mCountDown, text == mText, text != mText);
+        mCountDown.Node.Active = text == mCountDown;
+        mText.Enabled = text == mText;
+        mStateIcon.Enabled = text != mText;
         ShowTime(seconds);
     }
 

@@ -8,7 +8,7 @@ public class PointerInput
     public Pointer? GetPointer() => mPointerPressed;
     public bool IsPointerPressed() => mPointerPressed != null;
 
-    /// True: it now holds the stick.
+    /// True if the finger now holds the stick.
     public bool InjectPointerDown(Pointer pointer)
     {
         if (mPointerPressed != null) return false;
@@ -16,7 +16,7 @@ public class PointerInput
         return true;
     }
 
-    /// True: it was the one that held the stick.
+    /// True if the finger was the one that held the stick.
     public bool InjectPointerUp(Pointer pointer)
     {
         if (mPointerPressed != pointer) return false;

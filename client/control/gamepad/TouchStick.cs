@@ -10,7 +10,7 @@ public class TouchStick
     private readonly Image mBackground;
     private readonly Vector2 mBaseAnchore;
 
-    /// A finger has taken the stick, or has left it.
+    /// Raised when a finger has taken the stick, and when it has left it.
     public event Action? Pressed, Released;
 
     public TouchStick(string template)
@@ -33,7 +33,7 @@ public class TouchStick
 
     public void SetIcon(Picture icon) => mIndicator.Get<Image>("Icon").Picture = mHighlighting.Get<Image>("Icon").Picture = icon;
 
-    /// Hidden, it forgets its finger.
+    /// Shows or hides the stick. Either way it forgets its finger.
     public void SetActive(bool active)
     {
         if (active == mWindow.Active) return;
@@ -61,13 +61,13 @@ public class TouchStick
     /// The middle of the ring.
     public Vector2 Center => mCompass.ScreenPosition;
 
-    /// A finger that keys steer with, in the middle of the ring.
+    /// Puts a finger on the middle of the ring, for the keys or the mouse.
     public Pointer Touch() => Input.Touch(Center, mWindow);
 
-    /// From the middle of the ring to the finger, however far that is.
+    /// The way from the middle of the ring to the finger, however far that is.
     public Vector2 GetMove() => IsPressed() ? mInput.GetPointerPosition() - Center : Vector2.Zero;
 
-    /// The knob goes this share of the way to the finger.
+    /// Moves the knob this share of the way to the finger.
     public void MoveKnob(float share = 1)
         => mIndicator.Offset = IsPressed() ? ClampMagnitude(Vector2.Lerp(mIndicator.Offset, GetMove(), share), mCompassMoveRadius) : Vector2.Zero;
 

@@ -5,7 +5,7 @@ public class WeaponPanel : GamepadPanel
 {
     private const float SlotDistance = 98;
 
-    /// Icons are squares that their weapon fills in its length.
+    /// The sides of the icons, which are squares as wide as their weapon is long.
     private const float LongIcon = 124, ShortIcon = 68;
 
     private static readonly Color NotSelectedColor = new(139, 139, 139), sEmptyColor = new(255, 0, 0);
@@ -20,7 +20,8 @@ public class WeaponPanel : GamepadPanel
         mUnit = controller.GetUnit()!;
         for (var next = ArmType.AT_MELEE; next >= ArmType.AT_WEAPON_1; next--)
         {
-            var (type, group) = (next, Utility.GetTemplate(AssetBundleNames.GUI, "WeaponPanelSlot", mWindow));
+            var type = next;      // the click needs a copy that stays
+            var group = Utility.GetTemplate(AssetBundleNames.GUI, "WeaponPanelSlot", mWindow);
             group.Get<Button>().Clicked += () => controller.SwitchWeapon(type);
             group.Get<Text>("Key/Text").Content = ((int)type + 1).ToText();
             mSlots.Add((type, group));
@@ -28,7 +29,7 @@ public class WeaponPanel : GamepadPanel
         Refresh();
     }
 
-    /// After a change of the weapons, of the one in hand or of the ammunition in the bag. Empty slots leave no gaps.
+    /// Called after a change of the weapons, of the one in hand or of the ammunition in the bag. Empty slots leave no gaps.
     public void Refresh()
     {
         (mSelected, mShownAmmo) = (null, null);
@@ -38,7 +39,8 @@ public class WeaponPanel : GamepadPanel
             var weapon = mUnit.GetInventory().GetWeaponSlot((ushort)type)?.GetItem();
             group.Active = weapon != null || type == ArmType.AT_MELEE;
             if (!group.Active) continue;
-            group.Y = row++ * SlotDistance;
+            group.Y = row * SlotDistance;
+            row++;
             Show(group, weapon, selected: weapon == mUnit.GetWeapon());
         }
         Update();
@@ -48,7 +50,8 @@ public class WeaponPanel : GamepadPanel
     {
         group.Get<Image>().Picture = GetSprite(selected ? "VL_UI_GamePad_WeaponPanel_Selected" : "VL_UI_GamePad_WeaponPanel_NotSelected");
         var icon = group.Get<Image>("Icon");
-        (icon.Picture, icon.Color) = (GetSprite(weapon?.GetFlatIcon() ?? "VL_UI_Icon_Flat_Fist"), selected ? Color.White : NotSelectedColor);
+        icon.Picture = GetSprite(weapon?.GetFlatIcon() ?? "VL_UI_Icon_Flat_Fist");
+        icon.Color = selected ? Color.White : NotSelectedColor;
         icon.Node.Size = new Vector2(weapon == null || weapon is ItemGun && weapon.GetSubType() == (int)GunType.GT_PISTOL ? ShortIcon : LongIcon);
         group.Get("AmmoGroup").Active = selected && weapon is ItemGun;
         if (!selected || weapon is not ItemGun gun) return;
@@ -57,7 +60,7 @@ public class WeaponPanel : GamepadPanel
         group.Get<Text>("AmmoGroup/Reserved").Content = Utility.GetReserveText(mUnit, gun);
     }
 
-    /// The magazine changes with every shot, and nobody is told.
+    /// Shows the magazine. It changes with every shot, without an event.
     public void Update()
     {
         if (mSelected == null || mUnit.GetWeapon() is not ItemGun gun || gun.GetAmmo() == mShownAmmo) return;

@@ -19,7 +19,7 @@ public class RangeIndicator
         Hide();
     }
 
-    /// Special: letting go now means no shot.
+    /// Sets the colour of the field. It is special if letting go now means no shot.
     public void SetDisplayMode(bool isSpecial) => mEffect.Color = isSpecial ? ReadyColor : PrepareColor;
 
     public void Show()
