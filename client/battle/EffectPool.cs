@@ -8,7 +8,7 @@ public class EffectPool
     private readonly Dictionary<string, Kind> mKinds = [];
     private Node? mRoot;
 
-    /// The parent of all effects. They come and go many times a second, which would be slow in the scene's own long list of children.
+    /// The parent of all effects. They come and go many times a second, so they stay out of the scene's own list of children.
     public Node GetRoot()
     {
         if (mRoot is not { Destroyed: false }) mRoot = new Node("Effects", Scene.World);

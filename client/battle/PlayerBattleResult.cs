@@ -11,7 +11,7 @@ public class PlayerBattleResult(NetReader br)
     public ushort mBattleSize = br.U16();
     public ushort mNumTeams = br.U16();
 
-    /// Against zombies, the wave that wins.
+    /// The wave that wins a battle against zombies.
     public int mData = br.Int32();
     public uint mCharacter = br.U32();
     public PlayerBattleScore mBattleScore = new(br);

@@ -51,8 +51,10 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
 
     /// Seconds that the zone waits.
     public float GetSafeZoneSteadyTime() => mSafeZoneSteadyTime;
+
     /// Seconds that the zone takes to shrink.
     public float GetSafeZoneShrinkTime() => mSafeZoneShrinkTime;
+
     /// Seconds since the present state began.
     public float getSafeZoneDelta() => (float)(Game.RealTime - mSafeZoneTimeStamp);
 

@@ -14,6 +14,7 @@ public class Graph(int id)
 
     /// The nodes that may hold a point, by the square of the ground that it lies in.
     private readonly Dictionary<(int, int), List<Node>> mCells = [];
+
     /// The nodes at the border of the mesh.
     private readonly List<Node> mBorder = [];
     private int mSearches;

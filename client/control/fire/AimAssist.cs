@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// Locks the aim on an enemy. A thumb gets the one whom the weapon's mode finds best; the mouse only one whom it points at.
 public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
 {
-    /// Holding: the target is lost, and for a moment the stick does not turn the unit.
+    /// AimHolding: the target is lost, and for a moment the stick does not turn the unit.
     public enum AimState { Aiming, AimHolding, Normal }
 
     /// Rates an enemy. The lowest rating becomes the target; null means that the enemy cannot be one.
@@ -48,9 +48,11 @@ public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
         foreach (var creature in battle.GetCreatures())
         {
             float distance = Vector3.Distance(creature.GetPosition(), mUnit.GetPosition());
-            if (distance >= nearest || !creature.IsHostile(mUnit) || !creature.IsAlive() || !IsPointedAt(creature)) continue;
-            best = creature.GetPosition();
-            nearest = distance;
+            if (distance < nearest && creature.IsHostile(mUnit) && creature.IsAlive() && IsPointedAt(creature))
+            {
+                best = creature.GetPosition();
+                nearest = distance;
+            }
         }
         return best;
     }
@@ -61,10 +63,11 @@ public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
         foreach (var enemy in battle.GetUnits())
         {
             if (!enemy.IsHostile(mUnit) || enemy.IsDead() || enemy.UnderScreens()) continue;
-            if (rate(enemy) is not { } rating || rating >= lowest) continue;
-            if (!mUnit.UnderSameShelters(enemy.GetShelters()) || !IsPointedAt(enemy)) continue;
-            best = enemy.GetPosition();
-            lowest = rating;
+            if (rate(enemy) is { } rating && rating < lowest && mUnit.UnderSameShelters(enemy.GetShelters()) && IsPointedAt(enemy))
+            {
+                best = enemy.GetPosition();
+                lowest = rating;
+            }
         }
         return best;
     }
