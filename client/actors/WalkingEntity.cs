@@ -9,7 +9,7 @@ public abstract class WalkingEntity
 
     public Collider? GetCollider() => mCollider;
 
-    /// Without it nothing meets the body, and it stays where it is put.
+    /// When off: no collisions, no movement.
     public void EnableCollider(bool enable)
     {
         mCollider?.Enabled = enable;

@@ -7,16 +7,22 @@ public class Aura
 {
     private readonly AuraType mType;
 
-    /// 0 for one that lasts until it is removed.
+    /// In seconds; 0 for an aura that lasts until it is removed.
     private readonly float mMaxDuration;
     private float mDuration;
 
-    /// How much of it there is: a part of the speed, for example.
+    /// The strength, such as a share of the speed.
     private float mMisc;
 
     public Aura(AuraType type, float duration, float misc) => (mType, mMaxDuration, mDuration, mMisc) = (type, duration, duration, misc);
 
-    public Aura(NetReader br) => (mType, mMaxDuration, mDuration, mMisc) = ((AuraType)br.U32(), br.Float(), br.Float(), br.Float());
+    public Aura(NetReader br)
+    {
+        mType = (AuraType)br.U32();
+        mMaxDuration = br.Float();
+        mDuration = br.Float();
+        mMisc = br.Float();
+    }
 
     public AuraType GetAuraType() => mType;
     public float GetMaxDuration() => mMaxDuration;

@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// What is seen of an aura on a unit's person.
+/// The effect that shows an aura on a unit's person.
 public class AuraVisual(Unit caster, AuraType aura)
 {
-    /// The others are not seen.
+    /// Auras without an entry are invisible.
     private static readonly Dictionary<AuraType, string> sEffects = new()
     {
         [AuraType.ART_2] = "VL_Effect_SpeedUp",
@@ -17,7 +17,7 @@ public class AuraVisual(Unit caster, AuraType aura)
 
     public AuraType GetAura() => aura;
 
-    /// A person who is not there yet shows it when it is switched on again.
+    /// Shows or hides the effect. If the person is not loaded yet, it appears with the next call after that.
     public void SetEnabled(bool enabled)
     {
         if (enabled && mEffect == null && caster.GetVisual().GetEntity().GetEntity() is { } person && sEffects.TryGetValue(aura, out var name))

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A combatant controlled by the server. It sends his goal; the client walks him there by the same corners, so that he never stops in between.
+/// A combatant controlled by the server, which sends only the goal. The client walks the same path, so that the bot never stops in between.
 public class Bot(Battle battle, uint id) : Combatant(battle, id)
 {
     private readonly FollowedPath mPath = new(battle);
@@ -10,14 +10,18 @@ public class Bot(Battle battle, uint id) : Combatant(battle, id)
 
     public override string GetName() => mName;
     public override Nameplate GetNameplate() => mBattleInfo.mNameplate;
-    public void SetBattleInfo(BotBattleInfo info) => (mBattleInfo, mName) = (info, Utility.GetText(info.mName));
+    public void SetBattleInfo(BotBattleInfo info)
+    {
+        mBattleInfo = info;
+        mName = Utility.GetText(info.mName);
+    }
 
-    /// He is shown exactly where he walks.
+    /// Bots are shown exactly where they are, without smoothing.
     protected override void HandleUnitAssigned() => GetUnit()!.GetVisual().SetInterpolationMode(UnitVisual.InterpolationMode.None);
 
-    // ---------- his way
+    // ---------- path
 
-    /// He goes on to his old goal if there is no way.
+    /// Plans the path to a new goal. If there is none, the bot goes on to its old goal.
     public void SetPath(Vector3 target)
     {
         if (GetUnit() is { } unit) mPath.Plan(unit.GetPosition(), target, unit.GetData().mRadius);
@@ -31,10 +35,10 @@ public class Bot(Battle battle, uint id) : Combatant(battle, id)
 
     public bool IsPathFinished() => mPath.IsFinished;
 
-    /// Whom he looks at; null if he looks where he goes.
+    /// Sets the unit that the bot looks at; null if it looks where it goes.
     public void SetTarget(Unit? target) => mTarget = target;
 
-    /// He is somewhere else now, and his plans are void.
+    /// Forgets path and target, since the bot is somewhere else now.
     public void Teleport()
     {
         if (!IsPathFinished()) GetUnit()?.StopMove();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Who takes part in a battle: he owns a unit and a score.
+/// A participant of a battle, with a unit and a score.
 public abstract class Combatant(Battle battle, uint id)
 {
     private readonly PlayerBattleScore mBattleScore = new();
@@ -28,6 +28,6 @@ public abstract class Combatant(Battle battle, uint id)
         if (!teleport) mBattleScore.mTraveled += dist;
     }
 
-    /// The most kills first.
+    /// Orders combatants by kills, the most first.
     public static int CompareByKills(Combatant a, Combatant b) => b.mBattleScore.mKills.CompareTo(a.mBattleScore.mKills);
 }

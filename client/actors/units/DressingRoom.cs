@@ -5,13 +5,13 @@ public class DressingRoom
 {
     public enum State { Loaded, Loading }
 
-    /// In seconds.
+    /// Seconds between two idle movements, and between two blinks.
     public static readonly float IdlePeriodMin = 10, IdlePeriodMax = 20, BlinkPeriodMin = 3, BlinkPeriodMax = 6;
 
     private const int ShowPosture = 10;
     private static readonly int[] sPostures = [1, 2, 3], sPosturesOfOneBody = [2];
 
-    /// Skins whose model has this in its name show off with effects. Without a parent they stand at the person's feet.
+    /// The effects of the show pose, by a part of the model's name. Effects without a parent stand at the person's feet.
     private static readonly (string Model, (string Effect, string? Parent, Quaternion? Rotation)[] Effects)[] sShowEffects =
     [
         ("Glenn", [("VL_Effect_Charater_Glenn_Show_10", null, null)]),
@@ -26,7 +26,7 @@ public class DressingRoom
 
     public delegate void IdlePostureHandler(DressingRoom dressingRoom, int posture);
 
-    /// He has begun to move.
+    /// Raised when an idle movement begins.
     public event IdlePostureHandler? IdlePosture;
 
     private readonly AssetBundleLoadingListener mLoadingListener = new();
@@ -39,7 +39,7 @@ public class DressingRoom
 
     public State GetState() => mState;
 
-    /// To place him, to hide him, to choose how he stands.
+    /// The person, for windows that place it, hide it or choose how it stands.
     public UnitEntity GetUnitEntity() => mUnitEntity;
 
     // ---------- dressing. All changes until the next Update are shown together
@@ -51,7 +51,7 @@ public class DressingRoom
         StartLoading();
     }
 
-    /// A weapon comes into his hand, clothes and equipment on his body.
+    /// Puts a weapon into the person's hand, clothes and equipment on the body.
     public void Equip(uint skin)
     {
         if (SkinDataManager.Instance.GetData(skin) is { } data) Put((SkinApplicableType)data.mApplicableType, data.mApplicableKind, data);
@@ -75,10 +75,10 @@ public class DressingRoom
         StartLoading();
     }
 
-    /// He shows off as soon as he is dressed.
+    /// Plays the show pose as soon as the person is loaded.
     public void Show() => mShow = true;
 
-    /// For the cameras and lights that see him.
+    /// Sets the render layer, which decides the cameras and lights that see the person.
     public void SetLayer(uint layer) => mLayer = layer;
 
     // ---------- loading

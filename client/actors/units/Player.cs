@@ -18,7 +18,7 @@ public class Player(Battle battle, uint id, DUID duid) : Combatant(battle, id)
     public void SetLoadingProgress(float progress) => mLoadingProgress = progress;
     public bool IsLoaded() => mLoadingProgress >= 1;
 
-    /// Whom he watches.
+    /// The unit that the player watches.
     public Unit? GetSpectate() => mSpectate;
     public void SetSpectate(Unit? unit) => mSpectate = unit;
 

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What acts on it for a while, and what its player brought along: talents and badges.
+/// A unit's auras, and the talents and badges of its player.
 public partial class Unit
 {
     // Kinds of badge sets.
@@ -17,7 +17,7 @@ public partial class Unit
     public Aura? GetAura(AuraType type) => mAuras.GetValueOrDefault(type);
     public bool HasAura(AuraType type) => mAuras.ContainsKey(type);
 
-    /// Takes the place of one of the same type.
+    /// Adds an aura in place of one of the same type.
     public void InsertAura(Aura aura)
     {
         var before = GetAura(aura.GetAuraType());
@@ -30,14 +30,14 @@ public partial class Unit
         mVisual.HandleInsertAura(aura);
     }
 
-    /// Adds to one of the same type.
+    /// Adds an aura, with the strength of one of the same type on top.
     public void StackAura(Aura aura)
     {
         aura.SetMisc((GetAura(aura.GetAuraType())?.GetMisc() ?? 0) + aura.GetMisc());
         InsertAura(aura);
     }
 
-    /// Brings one of the same type nearer to the limit.
+    /// Brings the strength of an aura nearer to the limit, by the new one's strength at most.
     public void StackAura(Aura aura, float limit)
     {
         float current = GetAura(aura.GetAuraType())?.GetMisc() ?? 0, step = MathF.Abs(aura.GetMisc());
@@ -66,7 +66,7 @@ public partial class Unit
         }
     }
 
-    /// Two auras only show what the unit's own values say.
+    /// Updates the two auras that only show the unit's own state.
     private void UpdateAuraApply()
     {
         bool isProtected = IsAlive() && mBadgeSet?.mKind == SetProtectsTheWounded && mStats.mHealth <= mStats.mMaxHealth * mBadgeSet.mData[0];
@@ -81,7 +81,7 @@ public partial class Unit
         else RemoveAura(type);
     }
 
-    /// Some get their shield or health back by themselves, while they rest.
+    /// True while the unit's ability gives it shield or health back, which needs rest.
     private bool IsRecovering() => IsAlive() && !IsCombating() && (AbilityKind?)mAbility?.mKind switch
     {
         AbilityKind.ABK_1 => !MathHelper.Approximately(mStats.mShield, mStats.mMaxShield),
@@ -123,7 +123,7 @@ public partial class Unit
         return sum;
     }
 
-    /// No row if no badge has it; the values of several badges add up.
+    /// The ability's data, null if no badge has it, and the sum of the badges' values.
     public (BadgeAbilityData?, float) HasBadgeAbility(BadgeAbilityKind kind)
     {
         (BadgeAbilityData?, float) found = default;
@@ -134,7 +134,7 @@ public partial class Unit
 
     public BadgeSetData? GetBadgeSet() => mBadgeSet;
 
-    /// Seconds that its smoke and fire last longer.
+    /// The seconds by which the unit's smoke and fire last longer.
     public float GetThrowableDurationBonus() => HasBadgeAbility(BadgeAbilityKind.BAK_13).Item2;
 
     // ---------- skins

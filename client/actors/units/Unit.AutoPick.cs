@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// Where an item from the ground should go, and whether the player wants it without being asked. The places hold only if the answer is yes.
+/// Where an item from the ground should go, and whether the player wants it without being asked. The places are valid only if a method returns true.
 public partial class Unit
 {
     // ---------- where it goes
 
-    /// For what the player picks himself: a weapon takes the place of another one if it must.
+    /// Finds the place for an item that the player picks himself. A weapon takes the place of another one if it must.
     public bool PickSlotForItem(Item item, out ItemSlotType type, out ushort hostPos, out ushort pos)
     {
         hostPos = 0;
@@ -25,7 +25,7 @@ public partial class Unit
         }
     }
 
-    /// On one of its guns: a free place first, else a taken one.
+    /// Finds a place on one of the unit's guns: a free one first, else a taken one.
     public bool PickSlotForAttachment(ItemAttachment item, out ushort hostPos, out ushort pos)
         => PickFreeSlotForAttachment(item, out hostPos, out pos) || PickOnGuns(gun => gun.GetAttachmentSlotForItem(item), out hostPos, out pos);
 
@@ -58,7 +58,7 @@ public partial class Unit
         return slot != null;
     }
 
-    /// The one in its hand first.
+    /// The unit's guns, the one in its hand first.
     private List<(ushort Position, ItemGun Gun)> GetGuns()
     {
         var guns = new List<(ushort, ItemGun)>();
@@ -67,7 +67,7 @@ public partial class Unit
         return guns;
     }
 
-    /// Those that take this weapon.
+    /// The slots that take this weapon.
     private IEnumerable<ItemSlot> GetWeaponSlots(Item weapon)
     {
         for (ushort position = 0; position <= (int)WeaponSlot.WS_END; position++)
@@ -78,7 +78,7 @@ public partial class Unit
 
     // ---------- what is picked up without asking
 
-    /// It is wanted, and there is room for it.
+    /// True if the item is wanted and there is room for it.
     public bool TryAutoPickItem(Item? item, out ItemSlotType type, out ushort destHostPos, out ushort pos)
     {
         (type, destHostPos, pos) = (ItemSlotType.IST_NONE, 0, 0);
@@ -89,7 +89,7 @@ public partial class Unit
         return true;
     }
 
-    /// Lists mark these, even if the bag is full. Never a grenade, and no weapon in the place of another.
+    /// True if the item is wanted; lists mark it even if the bag is full. Never a grenade, and no weapon in the place of another.
     public bool ShouldAutoPickItem(Item? item) => item switch
     {
         ItemGun or ItemMelee => FindWeaponSlot(item, null) != null,
@@ -102,7 +102,7 @@ public partial class Unit
 
     private uint CountStored(Item item) => mInventory.GetStorageItemTotalCount(item.GetItemType(), item.GetKind());
 
-    /// Gear that is better than its own, or as good and less worn. Never clothes.
+    /// True for gear that is better than the unit's own, or as good and less worn. Never for clothes.
     private bool TryAutoPickEquipment(ItemEquipment equipment)
     {
         if (equipment.GetSubType() >= (int)EquipmentType.ET_APPEARANCE) return false;
@@ -111,7 +111,7 @@ public partial class Unit
         return worn is ItemArmor old && equipment is ItemArmor fresh && old.GetDurability() < fresh.GetDurability();
     }
 
-    /// What improves one of its guns. Only sights are kept for a gun that it may find later.
+    /// True if the attachment improves one of the guns. Only sights are kept for a gun that the unit may find later.
     private bool ShouldAutoPickAttachment(ItemAttachment attachment)
     {
         if (!PickSlotForAttachment(attachment, out ushort hostPos, out ushort pos))
@@ -120,7 +120,7 @@ public partial class Unit
             || mounted.GetData().mQuality < attachment.GetData().mQuality;
     }
 
-    /// No gun that takes this sight has one as strong, and the last of them has a weaker one.
+    /// True if no gun that takes this sight has one as strong, and the last of them has a weaker one.
     public bool ShouldAutoPickUpperRail(ItemAttachment attachment)
     {
         ItemAttachment? mounted = null;

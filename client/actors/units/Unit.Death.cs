@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How it goes down, is revived, dies and comes back.
+/// How a unit goes down, is revived, dies and comes back.
 public partial class Unit
 {
     private DeathState mDeathState = DeathState.ALIVE;
@@ -43,7 +43,7 @@ public partial class Unit
         StopOversee();
     }
 
-    /// It bleeds unless somebody helps. It does not die of that by itself: the server says when.
+    /// A unit that is down bleeds unless somebody revives it. It does not die of that by itself: the server says when.
     private void UpdateKnockdown(float deltaTime)
     {
         if (!IsDown() || IsBeingRevived()) return;
@@ -65,7 +65,7 @@ public partial class Unit
     public void SetKiller(Unit? attacker) => mKiller = attacker;
     public Unit? GetKiller() => mKiller;
 
-    /// Who knocked it down, unless another team has finished it.
+    /// The killer is who knocked the unit down, unless another team has finished it.
     public Unit? CalcKiller(Unit? attacker)
         => mKnockdown == null || attacker != null && attacker.IsHostile(mKnockdown) ? attacker : mKnockdown;
 
@@ -127,7 +127,7 @@ public partial class Unit
         mVisual.HandleReviveEnd();
     }
 
-    /// Who was himself knocked down meanwhile stays blocked.
+    /// Ends the revive for both units. A reviver who was knocked down meanwhile stays blocked.
     private void StopReviving()
     {
         if (IsLocal() || mRevived?.IsLocal() == true) GUISystem.Instance.RemoveEntity<GUIEntityReviveBar>();

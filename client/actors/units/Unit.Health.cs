@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Its health and shield, and all values that follow from its character, talents, badges and equipment.
+/// A unit's health and shield, and all values that follow from its character, talents, badges and equipment.
 public partial class Unit
 {
     // Effects of skin sets.
@@ -21,14 +21,18 @@ public partial class Unit
 
     // ---------- damage
 
-    /// The armour only wears; what the shield cannot take costs health. True if the unit went down or died of it.
+    /// Damages the shield, and the health with what is left. Armour only wears. True if the unit went down or died of it.
     public bool TakeDamage(float damage, float damageReduction, bool lockDeathState)
     {
         if (mBattle.GetState() < Battle.State.RUNNING) return false;
         if (damageReduction > 0) WearArmor(damageReduction);
 
         mStats.mShield -= damage;
-        if (mStats.mShield < 0) (mStats.mHealth, mStats.mShield) = (MathF.Max(0, mStats.mHealth + mStats.mShield), 0);
+        if (mStats.mShield < 0)
+        {
+            mStats.mHealth = MathF.Max(0, mStats.mHealth + mStats.mShield);
+            mStats.mShield = 0;
+        }
         return !lockDeathState && mStats.mHealth <= 0 && Fall();
     }
 
@@ -47,7 +51,7 @@ public partial class Unit
         HandleEquipmentsChanged();
     }
 
-    /// Down if it may and a teammate still stands; dead otherwise.
+    /// Knocks the unit down if the battle allows it and a teammate still stands; kills it otherwise.
     private bool Fall()
     {
         if (!IsAlive() && !IsDown()) return false;
@@ -90,17 +94,18 @@ public partial class Unit
         if (IsAlive()) mStats.mShield = Follow(mStats.mShield, before, mStats.mMaxShield);
     }
 
-    /// What was full stays full.
+    /// Fits a value to a new maximum. What was full stays full.
     private static float Follow(float value, float before, float maximum)
         => MathHelper.Approximately(value, before) ? maximum : MathF.Min(value, maximum);
 
     public void CalcSpeed()
         => mStats.mSpeed = GetBadgeStat(BadgeStat.BS_SPEED) + (1 + GetTalentData(TalentKind.TK_6) + mStatsModifier.mSpeed) * mData.mSpeed;
 
-    /// Units a second that it moves at now, if it moves.
+    /// The current speed in units a second, if the unit moves.
     public float GetSpeed()
     {
-        float speed = IsDown() ? mData.mDownSpeed * (mBadgeSet?.mKind == SetSpeedsTheFallen ? 1 + mBadgeSet.mData[0] : 1) : mStats.mSpeed;
+        float speed = IsDown() ? mData.mDownSpeed : mStats.mSpeed;
+        if (IsDown() && mBadgeSet?.mKind == SetSpeedsTheFallen) speed *= 1 + mBadgeSet.mData[0];
         if (!IsDown() && mBadgeSet?.mKind == SetSpeedsTheWounded && mStats.mHealth < mStats.mMaxHealth * mBadgeSet.mData[0])
             speed += mBadgeSet.mData[1] * mData.mSpeed;
         return speed * Defines.UNIT_SPEED_FACTOR;
@@ -110,7 +115,7 @@ public partial class Unit
 
     public ushort GetInventoryStorageBaseCapacity() => (ushort)(mData.mInventoryCapacity + (int)GetTalentData(TalentKind.TK_5));
 
-    /// Of several sources for one bonus only the first counts.
+    /// Calculates the bonuses for reviving and healing. Of several sources for one bonus only the first counts.
     public void CalcMedic()
     {
         (mStats.mRevive, mStats.mRevived, mStats.mMedic) = (0, 0, 0);

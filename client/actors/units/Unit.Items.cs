@@ -9,7 +9,7 @@ public partial class Unit
 
     public Inventory GetInventory() => mInventory;
 
-    /// In its hand; null for bare hands.
+    /// The item in the unit's hand; null for bare hands.
     public Item? GetWeapon() => mWeapon;
     public Item? GetMainWeapon() => mWeapon;
 
@@ -24,7 +24,7 @@ public partial class Unit
 
     // ---------- lists of items
 
-    /// What was in other slots stays there.
+    /// Reads items into their slots. What was in other slots stays there.
     public void ReadItems(NetReader br, InventorySlotFlags mask)
     {
         ReadItems(br, mask, mInventory, record => record.AddTo(GetBattle()));
@@ -65,7 +65,7 @@ public partial class Unit
         }
     }
 
-    /// The battle forgets them, too.
+    /// Removes the items from these slots and from the battle.
     public void ClearItems(InventorySlotFlags mask)
     {
         if (mask.HasFlag(InventorySlotFlags.ISF_STORAGE)) Clear(mInventory.GetStorageSlots());
@@ -89,7 +89,7 @@ public partial class Unit
         }
     }
 
-    // ---------- what depends on them
+    // ---------- what depends on the items
 
     public void MarkItemsDirty(InventorySlotFlags mask)
     {
@@ -113,7 +113,7 @@ public partial class Unit
         LocalController?.GetCameraController()?.UpdateNormalSight();
     }
 
-    /// It has other attachments.
+    /// Handles a change of the gun's attachments.
     public void HandleWeaponChanged(ItemGun gun)
     {
         gun.RecalcStats();
@@ -141,10 +141,10 @@ public partial class Unit
         if (item == mWeapon) SwitchWeapon(autoPick: true, Defines.INVALID_ID);
     }
 
-    /// Also if only a part of the stack is gone.
+    /// Called even if only a part of the stack is gone.
     public void HandleStorageDropped(Item item) => HandleWeaponDropped(item);
 
-    /// The skin that its player brings for a weapon or gear that it has picked up; false if he has none.
+    /// Applies the player's skin for a weapon or gear that was picked up; false if there is none.
     public static bool ApplyItemSkin(Item item, NetReader br)
     {
         if (!br.Flag()) return false;
@@ -153,7 +153,7 @@ public partial class Unit
         return true;
     }
 
-    /// True if the storage now has more or less room.
+    /// Recalculates the capacity of the storage; true if it has changed.
     public bool CalcStorageCapacity()
     {
         ushort before = mInventory.GetStorageCapacity();

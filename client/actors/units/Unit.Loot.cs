@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Items that it picks up and drops, when the server says so. The reader stands at the tail of that message: ids of new stacks and of new loot,
+/// How a unit picks up and drops items, when the server says so. The reader stands at the tail of that message: ids of new stacks and of new loot,
 /// and skins. False means that the message does not fit what the unit has here; the step that failed has changed nothing.
 public partial class Unit
 {
@@ -27,7 +27,7 @@ public partial class Unit
 
     // ---------- picking up
 
-    /// Loot that is empty now is gone, unless it came from the sky.
+    /// Picks up an item. Loot that is empty then is removed, unless it is an airdrop.
     public bool Loot(uint srcID, ushort srcPos, ItemSlotType destType, ushort destHostPos, ushort destPos, NetReader br)
     {
         if (mBattle.GetLoot(srcID) is not { } loot || loot.GetSlot(srcPos) is not { } src) return false;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Where it stands and looks, how it moves, and what others see of it.
+/// Where a unit stands and looks, how it moves, and what others are told of it.
 public partial class Unit
 {
     private Vector3 mPosition;
@@ -13,12 +13,12 @@ public partial class Unit
     private Vector3 mExtraImpulse;
     private float mExtraImpulseDelta;
 
-    /// What it does in this frame.
+    /// The velocity that the push adds in this frame.
     private Vector3 mPush;
 
     // ---------- the body
 
-    /// Anew if the map has taken the place of the world in which it stood. It comes to where the server has put the unit meanwhile.
+    /// Creates the body, again if the map has replaced the world in which it stood, where the server has put the unit meanwhile.
     public void Load()
     {
         if (mSceneObject is { Destroyed: false }) return;
@@ -28,14 +28,16 @@ public partial class Unit
         EnableCollider(!IsDead() && !IsMounted());
     }
 
-    /// For developers: what others run into.
+    /// Shows the collider, for developers.
     public void ShowDummy(bool show)
     {
         mSceneObject?.Find("DummyCapsule")?.Destroy();
         if (!show || mSceneObject == null) return;
         float width = 2 * mData.mRadius, half = (width + mData.mLength) / 2;
         var capsule = Bundle.Resources.Get<Node>("DummyCapsule").Copy(mSceneObject);
-        (capsule.Scale, capsule.LocalPosition, capsule.Layer) = (new Vector3(width, half, width), new Vector3(0, half, 0), RenderLayer.Entity);
+        capsule.Scale = new Vector3(width, half, width);
+        capsule.LocalPosition = new Vector3(0, half, 0);
+        capsule.Layer = RenderLayer.Entity;
     }
 
     public Node? GetUnitSceneObj() => mSceneObject;
@@ -76,7 +78,7 @@ public partial class Unit
 
     // ---------- moving
 
-    /// Towards a yaw in degrees, until it is told to stop.
+    /// Moves the unit towards a yaw in degrees, until StopMove.
     public void Move(float angle)
     {
         (mMoving, mMoveDirection) = (true, angle);
@@ -98,7 +100,7 @@ public partial class Unit
     /// Moves it along for some seconds, whatever it does itself.
     public void ApplyExtraImpulse(Vector3 velocity, float duration) => (mExtraImpulse, mExtraImpulseDelta) = (velocity, duration);
 
-    /// The physics have moved the body since the last frame. Who still loads the battle is put back: he could not see where he goes.
+    /// Follows the body, which the physics have moved. Units of players who still load are put back: they could not see where they go.
     private void UpdateMove(float deltaTime)
     {
         mPush = TakeExtraImpulse(deltaTime);
@@ -111,7 +113,7 @@ public partial class Unit
         ApplyVelocity();
     }
 
-    /// At once when it is told to go or to stop: one frame later, and keys would feel slow.
+    /// Sets the body's velocity. Move and StopMove do so at once: one frame later, and keys would feel slow.
     private void ApplyVelocity()
     {
         var walk = mMoving ? Vector3.Transform(Vector3.UnitZ * GetSpeed(), Quaternion.FromAngles(0, mMoveDirection, 0)) : default;
@@ -120,7 +122,7 @@ public partial class Unit
 
     private bool IsMoveBlocked() => mBattle.GetState() > Battle.State.RUNNING || IsMoveBlockCasting() || IsSniping() || IsMounted();
 
-    /// The last bit counts in part, so that the way is as long at every frame rate.
+    /// The velocity of the push in this frame. Its last frame counts in part, so that the way is as long at every frame rate.
     private Vector3 TakeExtraImpulse(float deltaTime)
     {
         if (mExtraImpulseDelta <= 0) return default;
@@ -131,7 +133,7 @@ public partial class Unit
 
     // ---------- on the wire
 
-    /// Of its status, in bytes.
+    /// The size of a unit's status, in bytes.
     public const int StatusSize = 20;
 
     public void WriteStatus(NetPacket packet)

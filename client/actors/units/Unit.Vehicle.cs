@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Its seat in a vehicle.
+/// A unit's seat in a vehicle.
 public partial class Unit
 {
     private Vehicle? mMount;
@@ -9,10 +9,10 @@ public partial class Unit
     public bool IsMounted() => mMount != null;
     public Vehicle? GetMount() => mMount;
 
-    /// 0 is the driver's.
+    /// The number of the seat; 0 is the driver's.
     public ushort GetSeat() => mSeat;
 
-    /// Not into a wreck, a taken seat or an enemy's vehicle. Behind the message stands the skin that it brings for the vehicle.
+    /// Takes a seat; false for a wreck, a taken seat or an enemy's vehicle. The reader holds the player's skin for the vehicle.
     public bool Mount(Vehicle vehicle, ushort seat, NetReader reader)
     {
         if (IsMounted() || !vehicle.IsAlive() || !vehicle.IsValidSeat(seat) || vehicle.GetPassenger(seat) != null) return false;
@@ -28,7 +28,7 @@ public partial class Unit
         return true;
     }
 
-    /// It stands beside the vehicle at once, dead or alive: a body that woke inside would be thrown out. Only its person slides there.
+    /// Puts the unit beside the vehicle at once, dead or alive: a body that woke inside would be thrown out. Only its person slides there.
     public bool Unmount()
     {
         if (mMount is not { } vehicle) return false;
@@ -42,7 +42,7 @@ public partial class Unit
         return true;
     }
 
-    /// Not every server sends one.
+    /// Applies the player's skin for the vehicle. Not every server sends one.
     private static void ApplyVehicleSkin(Vehicle vehicle, NetReader reader)
     {
         if (reader.AtEnd || Vehicle.ReadSkin(reader) is not { } skin) return;
@@ -56,7 +56,7 @@ public partial class Unit
         if (mMount?.GetCollisionData() is { } places) SetPosition(mMount.GetPointPosition(places.mSeats[mSeat]), false);
     }
 
-    /// Each with its distance.
+    /// The seats in reach, each with its distance.
     public List<((Vehicle Vehicle, ushort Index) Seat, float Distance)> GetSeatsNearby(float range)
     {
         var seats = new List<((Vehicle, ushort), float)>();

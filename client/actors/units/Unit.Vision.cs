@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What it sees and who sees it.
+/// What a unit sees and who sees it.
 public partial class Unit
 {
     private readonly HashSet<Shelter> mShelters = [];
@@ -30,10 +30,10 @@ public partial class Unit
     public void HandleEnterShelter(Shelter shelter) => mShelters.Add(shelter);
     public void HandleLeaveShelter(Shelter shelter) => mShelters.Remove(shelter);
 
-    /// It stands under each of them.
+    /// True if the unit is under all of these roofs.
     public bool UnderSameShelters(IReadOnlySet<Shelter> shelters) => shelters.IsSubsetOf(mShelters);
 
-    /// In smoke.
+    /// True if the unit is in smoke.
     public bool UnderScreens() => mUnderScreen;
 
     public void UpdateUnderScreen(List<SmokeGrenade> smokeGrenades)
@@ -49,10 +49,10 @@ public partial class Unit
 
     // ---------- looking around
 
-    /// In a vehicle it looks where that goes.
+    /// The direction in which the unit looks; in a vehicle that of the vehicle.
     public Vector3 GetVisionForward() => mMount?.GetVisual().GetForward() ?? mVisual.GetEntity().GetForward();
 
-    /// The other one sees this unit.
+    /// True if the other unit sees this one.
     public bool IsInfrontOf(Unit other, bool ignoreRange)
     {
         var way = mVisual.GetPosition() - other.mVisual.GetPosition();

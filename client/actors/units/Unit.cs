@@ -34,7 +34,7 @@ public partial class Unit : WalkingEntity
         ApplyStats();
     }
 
-    /// Everybody must be there, so one whom the tables do not know comes as the first character.
+    /// The data of a character; of an unknown one that of the first character, since everybody must be there.
     private static UnitData GetData(uint kind)
     {
         if (UnitDataManager.Instance.GetData(kind) is { } data) return data;
@@ -55,11 +55,11 @@ public partial class Unit : WalkingEntity
     public SyncMode GetSyncMode() => mSyncMode;
     public void SetSyncMode(SyncMode mode) => mSyncMode = mode;
 
-    /// Who steers it on this machine; null for all but the player's own.
+    /// The controller that steers the unit; null for all but the player's own.
     private LocalController? LocalController => IsLocal() ? Utility.GetLocalController() : null;
     private GUIEntityGamepad? Gamepad => IsLocal() ? GUISystem.Instance.GetEntity<GUIEntityGamepad>() : null;
 
-    /// The player's own.
+    /// True for the unit of the player at this machine.
     public bool IsLocal() => mBattle.GetLocalUnit() == this;
 
     // ---------- life

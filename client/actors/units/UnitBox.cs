@@ -7,7 +7,7 @@ public class UnitBox
     private readonly Picture mTexture;
     private readonly Node mScene;
 
-    /// For an image of this size; the scale says how many of the picture's pixels lie on one of its units.
+    /// Makes a picture for an image of this size; the scale says how many of its pixels lie on one unit of the image.
     public UnitBox(int width, int height, float scale)
     {
         Scene.Camera.Layers &= ~RenderLayer.UnitBox;
@@ -24,7 +24,7 @@ public class UnitBox
 
     public void Populate(Unit unit) => Dress(mDressingRoom, unit);
 
-    /// As somebody looks in battle, with all that he carries.
+    /// Dresses a person as the unit looks in battle, with all that it carries.
     public static void Dress(DressingRoom room, Unit unit)
     {
         var entity = room.GetUnitEntity();

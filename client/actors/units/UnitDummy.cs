@@ -12,5 +12,5 @@ public enum UnitDummy
     Count,
 }
 
-/// The places of an item's own model that meet them. Their names are Defines.ItemDummyNames.
+/// The points of an item's model that are put there. Their names are Defines.ItemDummyNames.
 public enum ItemDummy { Muzzle, ArmPoint, EquipPoint, Count }

@@ -39,21 +39,19 @@ public class UnitEntity
     private bool mCombat = true, mVisible = true;
     private int mIdle;
 
-    private Node? mEntity, mBody, mHairstyle;
-    private Animator? mAnimator, mEyeAnimation;
-    private UnitFacialAnimation? mFacialAnimation;
+    private Model? mModel;
 
-    /// A foot has come down.
+    /// Raised when a foot comes down.
     public event Action? Stepped;
 
     // ---------- who it is
 
     public UnitData? GetUnit() => mUnit;
     public CharacterSkinData? GetSkin() => mSkin;
-    public Node? GetEntity() => mEntity;
-    public Node? GetBody() => mBody;
+    public Node? GetEntity() => mModel?.mRoot;
+    public Node? GetBody() => mModel?.mBody;
 
-    /// Another person is built by the next Load; the same one only if it is asked for.
+    /// Sets the person that the next Load builds. The same one is built again only on reset.
     public void SetUnit(UnitData? unit, CharacterSkinData? skin, bool reset)
     {
         if (!reset && unit == mUnit && skin == mSkin) return;
@@ -88,11 +86,11 @@ public class UnitEntity
 
     public void DestroyUnit()
     {
-        mEntity?.Destroy();
-        (mEntity, mBody, mHairstyle, mAnimator, mEyeAnimation, mFacialAnimation) = (null, null, null, null, null, null);
+        mModel?.mRoot.Destroy();
+        mModel = null;
     }
 
-    public void Update(float deltaTime) => mFacialAnimation?.Update(deltaTime);
+    public void Update(float deltaTime) => mModel?.mFacialAnimation?.Update(deltaTime);
 
     // ---------- the body
 
@@ -100,22 +98,23 @@ public class UnitEntity
 
     public void ApplyUnit()
     {
-        if (mEntity != null || mSkin == null) return;
+        if (mModel != null || mSkin == null) return;
         bool show = !IsVersion(CharacterSkinVersion.CSV_0) && !mCombat;
-        mEntity = new Node("UnitEntity", Scene.World);
-        mBody = Utility.GetTemplate(AssetBundleNames.Unit, show ? mSkin.mModelShow : mSkin.mModel, mEntity);
-        Bundle.Resources.Get<Node>("BlobShadow").Copy(mBody);
+        var root = new Node("UnitEntity", Scene.World);
+        var body = Utility.GetTemplate(AssetBundleNames.Unit, show ? mSkin.mModelShow : mSkin.mModel, root);
+        Bundle.Resources.Get<Node>("BlobShadow").Copy(body);
 
-        mAnimator = mBody.Find<Animator>();
-        mAnimator?.Graph = Utility.GetAsset<AnimationGraph>(AssetBundleNames.Unit, show ? mSkin.mAnimatorShow : mSkin.mAnimator);
-        mAnimator?.AlwaysMoves = !mCombat;
-        mAnimator?.MarkReached += mark =>
+        var animator = body.Find<Animator>();
+        mModel = new Model(root, body, animator);
+        animator?.Graph = Utility.GetAsset<AnimationGraph>(AssetBundleNames.Unit, show ? mSkin.mAnimatorShow : mSkin.mAnimator);
+        animator?.AlwaysMoves = !mCombat;
+        animator?.MarkReached += mark =>
         {
             if (mark == "OnStep") Stepped?.Invoke();
         };
 
-        if (IsVersion(CharacterSkinVersion.CSV_0)) ApplyEye();
-        else mFacialAnimation = new UnitFacialAnimation(mSkin, mBody);
+        if (IsVersion(CharacterSkinVersion.CSV_0)) ApplyEye(mModel);
+        else mModel.mFacialAnimation = new UnitFacialAnimation(mSkin, body);
 
         SetVisible(mVisible);
         SetPosition(mPosition);
@@ -126,25 +125,25 @@ public class UnitEntity
     }
 
     /// The eyes are made for a head that stands upright at the origin, as it does now.
-    private void ApplyEye()
+    private void ApplyEye(Model model)
     {
-        mHairstyle = mBody!.Find(Hair);
+        model.mHairstyle = model.mBody.Find(Hair);
         if (GetBone(Head) is not { } head) return;
         var eye = Utility.GetTemplate(AssetBundleNames.Unit, mSkin!.mEye, null);
         eye.AttachInPlace(head);
-        mEyeAnimation = eye.Find<Animator>();
-        mEyeAnimation?.Enabled = false;
+        model.mEyeAnimation = eye.Find<Animator>();
+        model.mEyeAnimation?.Enabled = false;
     }
 
     public void Blink()
     {
-        mEyeAnimation?.Enabled = true;
-        mEyeAnimation?.Play("Blink");
-        mFacialAnimation?.Blink();
+        mModel?.mEyeAnimation?.Enabled = true;
+        mModel?.mEyeAnimation?.Play("Blink");
+        mModel?.mFacialAnimation?.Blink();
     }
 
     /// A bone by its name, upper and lower case alike.
-    public Node? GetBone(string name) => mBody?.Search(name);
+    public Node? GetBone(string name) => mModel?.mBody.Search(name);
 
     // ---------- where and how it stands
 
@@ -158,13 +157,13 @@ public class UnitEntity
     public void SetPosition(Vector3 position)
     {
         mPosition = position;
-        mEntity?.Position = position;
+        mModel?.mRoot.Position = position;
     }
 
     public void SetRotation(Quaternion rotation)
     {
         mRotation = rotation;
-        mEntity?.Rotation = rotation;
+        mModel?.mRoot.Rotation = rotation;
     }
 
     /// Ready to fight, or at ease in the camp.
@@ -183,17 +182,17 @@ public class UnitEntity
     public void SetVisible(bool visible)
     {
         mVisible = visible;
-        mEntity?.Opacity = visible ? 1 : 0;
+        mModel?.mRoot.Opacity = visible ? 1 : 0;
     }
 
-    public void SetAnimatorBool(UnitAnimatorParam param, bool value) => mAnimator?.Set(Defines.UnitAnimatorParamNames[(int)param], value);
-    public void SetAnimatorInt(UnitAnimatorParam param, int value) => mAnimator?.Set(Defines.UnitAnimatorParamNames[(int)param], value);
-    public void SetAnimatorTrigger(UnitAnimatorParam param) => mAnimator?.Trigger(Defines.UnitAnimatorParamNames[(int)param]);
+    public void SetAnimatorBool(UnitAnimatorParam param, bool value) => mModel?.mAnimator?.Set(Defines.UnitAnimatorParamNames[(int)param], value);
+    public void SetAnimatorInt(UnitAnimatorParam param, int value) => mModel?.mAnimator?.Set(Defines.UnitAnimatorParamNames[(int)param], value);
+    public void SetAnimatorTrigger(UnitAnimatorParam param) => mModel?.mAnimator?.Trigger(Defines.UnitAnimatorParamNames[(int)param]);
 
-    /// For who has jumped to another place: nothing that flew around him comes along.
+    /// Clears the particles of a person who has jumped to another place.
     public void ResetParticles()
     {
-        foreach (var particles in mEntity?.All<Particles>() ?? [])
+        foreach (var particles in mModel?.mRoot.All<Particles>() ?? [])
         {
             if (!particles.Playing) continue;
             particles.Playing = false;
@@ -227,17 +226,17 @@ public class UnitEntity
 
     private bool HoldsWeapons => mCombat || mUnit != null && !IsVersion(CharacterSkinVersion.CSV_1);
 
-    /// What has not changed stays as it is, with all that moves on it.
+    /// Shows the changes. Models that have not changed stay, with all that moves on them.
     public void ApplyItems()
     {
-        if (mEntity == null) return;
+        if (mModel == null) return;
         var before = mItemEntities.ToArray();
         mItemEntities.Clear();
         ApplyWeapons(before);
-        if (IsVersion(CharacterSkinVersion.CSV_0)) ApplyEquipments(before);
+        if (IsVersion(CharacterSkinVersion.CSV_0)) ApplyEquipments(mModel, before);
         ApplyArmedWeapon(before);
         foreach (var item in before.Except(mItemEntities)) item.Destroy();
-        mEntity.Find<Occluded>()?.ReinitMaterials(immediately: false);
+        mModel.mRoot.Find<Occluded>()?.ReinitMaterials(immediately: false);
     }
 
     private void ApplyWeapons(UnitSwitchableSubEntity[] before)
@@ -245,17 +244,17 @@ public class UnitEntity
         foreach (var (slot, skin) in mWeapons) Show(before, GetAttachPoint(GetDummyForWeapon(slot)), skin, ItemDummy.EquipPoint);
     }
 
-    private void ApplyEquipments(UnitSwitchableSubEntity[] before)
+    private void ApplyEquipments(Model model, UnitSwitchableSubEntity[] before)
     {
         var hidden = SkinHideFlags.SHF_NONE;
         foreach (var (slot, skin) in mEquipments)
         {
             hidden |= (SkinHideFlags)skin.mHideFlags;
             var dummy = GetDummyForEquipment(slot);
-            var attachPoint = dummy == UnitDummy.Count || skin.mIgnoreAttachPoint ? mEntity : GetAttachPoint(dummy);
-            if (Show(before, attachPoint, skin, ItemDummy.EquipPoint) is { } added) added.Wear(mBody!);
+            var attachPoint = dummy == UnitDummy.Count || skin.mIgnoreAttachPoint ? model.mRoot : GetAttachPoint(dummy);
+            if (Show(before, attachPoint, skin, ItemDummy.EquipPoint) is { } added) added.Wear(model.mBody);
         }
-        ApplyVisibility(hidden);
+        ApplyVisibility(model, hidden);
     }
 
     private void ApplyArmedWeapon(UnitSwitchableSubEntity[] before)
@@ -275,16 +274,16 @@ public class UnitEntity
     }
 
     /// A coat may leave no room for gloves, a helmet none for hair.
-    private void ApplyVisibility(SkinHideFlags hidden)
+    private void ApplyVisibility(Model model, SkinHideFlags hidden)
     {
-        mHairstyle?.Opacity = hidden.HasFlag(SkinHideFlags.SHF_HAIRSTYLE) ? 0 : 1;
-        foreach (var (type, part) in sOwnClothes) mBody?.Find(part)?.Opacity = mItemEntities.Exists(item => Replaces(item, type)) ? 0 : 1;
+        model.mHairstyle?.Opacity = hidden.HasFlag(SkinHideFlags.SHF_HAIRSTYLE) ? 0 : 1;
+        foreach (var (type, part) in sOwnClothes) model.mBody.Find(part)?.Opacity = mItemEntities.Exists(item => Replaces(item, type)) ? 0 : 1;
         foreach (var item in mItemEntities)
             if (EquipmentOf(item.GetSkin()) is { } equipment && sHidden.TryGetValue((EquipmentType)equipment.mSubType, out var flag))
                 item.SetVisible(!hidden.HasFlag(flag));
     }
 
-    /// Standard clothes are those that the body has: their models are empty.
+    /// True if the item covers the body's own clothes. Standard clothes don't: their models are empty.
     private static bool Replaces(UnitSwitchableSubEntity item, EquipmentType type)
         => EquipmentOf(item.GetSkin())?.mSubType == (int)type && item.GetEntity().All<Mesh>().Length > 0;
 
@@ -345,7 +344,7 @@ public class UnitEntity
         _ => 0,
     };
 
-    /// Of the item that the skin is for; -1 if the tables do not know it.
+    /// The subtype of the item that the skin is for; -1 if the tables do not know it.
     private static int GetSubType(SkinData skin)
     {
         ItemData? item = (SkinApplicableType)skin.mApplicableType switch
@@ -357,5 +356,15 @@ public class UnitEntity
             _ => null,
         };
         return item?.mSubType ?? -1;
+    }
+
+    /// The nodes and animations of a person that is loaded.
+    private class Model(Node root, Node body, Animator? animator)
+    {
+        public readonly Node mRoot = root, mBody = body;
+        public readonly Animator? mAnimator = animator;
+        public Node? mHairstyle;
+        public Animator? mEyeAnimation;
+        public UnitFacialAnimation? mFacialAnimation;
     }
 }

@@ -34,7 +34,7 @@ public class UnitFacialAnimation
         ApplyBlinkFrame(0);
     }
 
-    /// At most one picture further, however long the frame took.
+    /// Advances a blink by one picture at most, however long the frame took.
     public void Update(float deltaTime)
     {
         if (mState != State.Blink) return;

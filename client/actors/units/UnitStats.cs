@@ -6,7 +6,7 @@ public class UnitStats
     public float mHealth, mMaxHealth;
     public float mShield, mMaxShield;
 
-    /// On foot, before what its state adds or takes.
+    /// The speed on foot, before what the unit's state adds or takes.
     public float mSpeed;
 
     /// These shorten a revive that it performs, a revive of it, and the use of a bandage: 0.2 by a fifth.
@@ -16,6 +16,6 @@ public class UnitStats
 /// What auras change while they last.
 public class UnitStatsModifier
 {
-    /// A part of its character's speed.
+    /// The change of speed, as a share of the character's.
     public float mSpeed;
 }

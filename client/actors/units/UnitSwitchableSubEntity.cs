@@ -11,7 +11,7 @@ public class UnitSwitchableSubEntity
     /// Parts of it that hang on bones of the wearer.
     private readonly List<Node> mDivisions = [];
 
-    /// A point of the model comes to lie on the attach point.
+    /// Loads the model and puts this point of it onto the attach point.
     public UnitSwitchableSubEntity(Node attachPoint, SkinData skin, BodyType body, ItemDummy dummy)
     {
         (mAttachPoint, mSkin, mBody) = (attachPoint, skin, body);
@@ -46,7 +46,7 @@ public class UnitSwitchableSubEntity
         foreach (var part in mDivisions.Prepend(mEntity)) part.Destroy();
     }
 
-    /// The point, a child of the model, comes to lie where the model's origin was.
+    /// Moves the model so that the point, a child of it, comes to lie where the model's origin was.
     internal static void Align(Node model, Node point)
     {
         model.LocalRotation = Quaternion.Inverse(point.LocalRotation);
