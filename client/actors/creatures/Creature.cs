@@ -5,10 +5,10 @@ public class Creature : WalkingEntity
 {
     public enum DeathState { NONE, ALIVE, DEAD, EXPIRE }
 
-    /// Of its place on the wire, in bytes: without and with its rotation.
+    /// The size of a creature's place on the wire, in bytes: without and with its rotation.
     public const int PositionSize = 12, PlacementSize = 28;
 
-    /// They keep so much room between one another.
+    /// The room that creatures keep between one another.
     private const float Elbowroom = 2;
 
     private readonly Battle mBattle;
@@ -31,7 +31,8 @@ public class Creature : WalkingEntity
     public Creature(Battle battle, uint id, CreatureData data)
     {
         (mBattle, mID, mData) = (battle, id, data);
-        (mVisual, mPath) = (new CreatureVisual(this), new FollowedPath(battle));
+        mVisual = new CreatureVisual(this);
+        mPath = new FollowedPath(battle);
     }
 
     public Battle GetBattle() => mBattle;
@@ -42,7 +43,7 @@ public class Creature : WalkingEntity
 
     // ---------- its body
 
-    /// Anew if the map has taken the place of the world in which it stood.
+    /// Creates the body, again if the map has replaced the world in which it stood.
     public void Load()
     {
         if (mSceneObject is { Destroyed: false }) return;
@@ -81,7 +82,7 @@ public class Creature : WalkingEntity
     public float GetHealth() => mHealth;
     public void ReadStats(NetReader br) => mMaxHealth = mHealth = br.Float();
 
-    /// True if it dies of it.
+    /// True if the creature dies of it.
     public bool TakeDamage(float damage)
     {
         mHealth = Math.Max(0, mHealth - damage);
@@ -94,7 +95,7 @@ public class Creature : WalkingEntity
 
     // ---------- what its server tells it to do
 
-    /// Whom it chases and faces.
+    /// Sets the unit that the creature chases and faces.
     public void SetTarget(Unit? target) => mTarget = target;
     public void SetPath(Vector3 target) => mPath.Plan(mPosition, target, mData.mRadius);
     public void SetPathCorner(int corner) => mPath.mPathCorner = corner;
@@ -118,7 +119,7 @@ public class Creature : WalkingEntity
 
     private bool MayMove => mBattle.GetState() <= Battle.State.RUNNING;
 
-    /// The physics have moved the body since the last frame.
+    /// Follows the body, which the physics have moved since the last frame, and sets its next velocity.
     private void UpdateMove(float deltaTime)
     {
         if (mSceneObject == null || mRigidbody == null) return;
@@ -134,7 +135,7 @@ public class Creature : WalkingEntity
         mVisual.SetRunning(velocity != default);
     }
 
-    /// The velocity that takes it there, but not beyond.
+    /// The velocity that takes the creature to the goal, but not beyond.
     private Vector3 HeadFor(Vector3 goal, float deltaTime)
         => (goal - mPosition).Normalized * Math.Min(mData.mSpeed, Vector3.Distance(goal, mPosition) / deltaTime);
 
@@ -155,7 +156,8 @@ public class Creature : WalkingEntity
 
     private Vector3 KeepApart()
     {
-        var (away, others) = (Vector3.Zero, mBattle.GetCreatures());
+        var away = Vector3.Zero;
+        var others = mBattle.GetCreatures();
         for (int i = 0; i < others.Count; i++)
         {
             var other = others[i];

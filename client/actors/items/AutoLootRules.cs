@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// How much the player picks up without being asked.
 public static class AutoLootRules
 {
-    /// In stacks.
+    /// Limits of ammunition, in stacks.
     public const uint NormalAmmoLimitRatio = 5, PistolAmmoLimitRatio = 3;
     public const uint SmallBandageLimit = 4, BigBandageLimit = 4;
 

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What a gun does with its modification, skin and attachments.
+/// The values of a gun with its modification, skin and attachments.
 public class GunStats
 {
     public uint mMagazineSize;

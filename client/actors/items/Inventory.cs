@@ -33,7 +33,7 @@ public class Inventory
     public static ushort CalcStorageCapacity(float capacity) => (ushort)MathF.Floor(capacity);
     public ushort GetStorageCapacity() => CalcStorageCapacity(mStorageBaseCapacity + mStorageExtraCapacity);
 
-    /// Of bags without any place it is 0.
+    /// The share of the storage that is in use; 0 without any capacity.
     public float GetStorageFillAmount() => GetStorageCapacity() is > 0 and var capacity ? (float)mStorage.GetNumSlotsWithItem() / capacity : 0;
 
     public ItemSlot? GetStorageSlot(ushort position) => position < GetStorageCapacity() ? mStorage.GetSlot(position) : null;
@@ -50,7 +50,7 @@ public class Inventory
     public uint GetStorageCapacityForItem(Item item) => (uint)Storage.Sum(slot => slot.GetCapacityForItem(item));
     public uint GetStorageItemTotalCount(ItemType type, uint kind) => mStorage.GetItemTotalCount(type, kind);
 
-    /// Where one more of them goes: to the first stack that is not full, else to the first empty position.
+    /// The slot for one more of them: the first stack that is not full, else the first empty position.
     public ItemSlot? GetStorageSlotForItem(ItemType type, uint kind)
         => Storage.FirstOrDefault(slot => slot.GetItem() is { } item && item.IsSameKind(type, kind) && item.GetCount() < item.GetStackable())
             ?? Storage.FirstOrDefault(slot => slot.GetItem() == null);
@@ -58,7 +58,7 @@ public class Inventory
     public ItemSlot? GetStorageSlotByItemFromBack(ItemType type, uint kind)
         => Storage.LastOrDefault(slot => slot.GetItem()?.IsSameKind(type, kind) == true);
 
-    /// By kind, and of each kind the last positions first.
+    /// The items of a type by kind, and of each kind the last positions first.
     public OrderedDictionary<uint, List<Item>> GetStorageItems(ItemType type)
     {
         var items = new OrderedDictionary<uint, List<Item>>();
@@ -73,18 +73,18 @@ public class Inventory
 
     // ---------- making room before the storage shrinks
 
-    /// So many positions go when the extra capacity drops by this amount.
+    /// How many positions go when the extra capacity drops by this amount.
     public ushort CalcStorageCapacityLoss(float amount)
         => (ushort)(MathF.Floor(mStorageExtraCapacity) - MathF.Floor(mStorageExtraCapacity - amount));
 
     /// Whether the last so many positions are empty.
     public bool IsStorageCapacityFree(ushort positions) => Last(positions)?.All(slot => slot.GetItem() == null) == true;
 
-    /// Whether what lies there finds room before them.
+    /// Whether the items in the last positions find room before them.
     public bool IsStorageCapacityFreeable(ushort positions)
         => Last(positions)?.Count(slot => slot.GetItem() != null) <= BeforeLast(positions).Count(slot => slot.GetItem() == null);
 
-    /// Moves it there, the last item to the last free position.
+    /// Moves the items in the last positions before them, the last item to the last free position.
     public bool FreeStorageCapacity(ushort positions)
     {
         if (!IsStorageCapacityFreeable(positions)) return false;
@@ -107,7 +107,7 @@ public class Inventory
     public ItemSlot? GetWeaponSlot(ushort position) => position <= (int)WeaponSlot.WS_END ? mWeapons.GetSlot(position) : null;
     public ItemSlot? GetWeaponSlotByItem(uint id) => mWeapons.GetSlotByItem(id);
 
-    /// The first there is.
+    /// The first weapon; null if there is none.
     public Item? PickWeapon()
     {
         for (ushort position = 0; position <= (int)WeaponSlot.WS_END; position++)
@@ -124,7 +124,7 @@ public class Inventory
 
     private ItemSlotManager[] All => [mStorage, mWeapons, mEquipments];
 
-    /// Attachments belong to their guns and are not found.
+    /// Finds any item but attachments, which belong to their guns.
     public Item? GetItem(uint id) => All.Select(slots => slots.GetSlotByItem(id)).FirstOrDefault(slot => slot != null)?.GetItem();
 
     public void GetItems(List<Item> items)
@@ -132,7 +132,7 @@ public class Inventory
         foreach (var slots in All) slots.GetItems(items);
     }
 
-    /// The battle still knows the items.
+    /// Empties all slots. The battle still knows the items.
     public void ClearItems()
     {
         foreach (var slots in All) slots.ClearItems();

@@ -5,7 +5,7 @@ public abstract class Item(uint id, ItemType type, ItemData data)
 {
     private uint mCount;
 
-    /// Null if the tables do not know it.
+    /// Creates an item; null if the tables do not know its kind.
     public static Item? Create(uint id, ItemType type, uint kind) => type switch
     {
         ItemType.IT_MELEE when MeleeDataManager.Instance.GetData(kind) is { } melee => new ItemMelee(id, melee),
@@ -30,7 +30,7 @@ public abstract class Item(uint id, ItemType type, ItemData data)
     public void SetCount(uint count) => mCount = count;
     public virtual uint GetStackable() => Defines.ITEM_STACK_SINGLE;
 
-    /// So many places in storage come and go with it, for who carries it as a weapon or wears it.
+    /// The places that the storage gains while the item is held as a weapon or worn.
     public virtual float GetExtraCapacity() => 0;
 
     // "" for what has no such model or picture

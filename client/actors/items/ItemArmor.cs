@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Takes a part of the damage until it breaks.
+/// Armour: takes a part of the damage until it breaks.
 public class ItemArmor : ItemEquipment
 {
     private float mMaxDurability, mDurability, mDamageReduction;
@@ -20,7 +20,7 @@ public class ItemArmor : ItemEquipment
         CalcMaxDurability(null);
     }
 
-    /// Some wearers get more out of it. What is worn down stays so in proportion.
+    /// Calculates the durability with the wearer's bonus. The share that is left stays the same.
     public void CalcMaxDurability(Unit? wearer) => SetDurabilityBonus(wearer?.HasBadgeAbility(BadgeAbilityKind.BAK_1).Item2 ?? 0);
 
     public void SetDurabilityBonus(float bonus)

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What is worn: bags, clothes and, as ItemArmor, helmets and vests.
+/// Bags, clothes and, as ItemArmor, helmets and vests.
 public class ItemEquipment : ItemSkinnable
 {
     private readonly EquipmentData mData;
@@ -16,12 +16,12 @@ public class ItemEquipment : ItemSkinnable
 
     public EquipmentData GetData() => mData;
 
-    /// So many more places in storage for who wears it.
+    /// The places that the storage gains while it is worn.
     public ushort GetCapacity() => mCapacity;
     public override float GetExtraCapacity() => mCapacity + base.GetExtraCapacity();
     public float GetStat(ItemStat stat) => StatData.Get(mData.mStats, stat);
 
-    /// For which it is cut, if it has no skin.
+    /// The body for which the default skin is made.
     public BodyType GetBody() => mBody;
 
     public override string GetFlatIcon() => mData.mFlatIcon;

@@ -62,14 +62,14 @@ public class ItemGun : ItemSkinnable
         if (mAmmo > 0) mAmmo--;
     }
 
-    /// So many more fit in.
+    /// How many more rounds fit into the magazine.
     public uint GetAmmoCapacity(uint extraMagazineSize)
     {
         uint size = mStats.mMagazineSize + extraMagazineSize;
         return mAmmo < size ? size - mAmmo : 0;
     }
 
-    /// Rockets are seen in the muzzle of their launcher. The model is the gun's, wherever that is shown.
+    /// Shows a rocket in the muzzle of a loaded launcher. The model is the gun's, wherever that is shown.
     public void ShowRocket(Node model)
     {
         if ((GunType)GetSubType() != GunType.GT_RPG || model.Search(Defines.ItemDummyNames[(int)ItemDummy.Muzzle]) is not { } muzzle) return;
@@ -85,7 +85,7 @@ public class ItemGun : ItemSkinnable
     /// Null if the gun has no such place.
     public ItemSlot? GetAttachmentSlot(ushort position) => position < mData.mAttachments.Length ? mAttachments.GetSlot(position) : null;
 
-    /// The first that takes it, empty or not.
+    /// The first slot that takes the attachment, empty or not.
     public ItemSlot? GetAttachmentSlotForItem(ItemAttachment attachment) => GetSuitableSlots(attachment).FirstOrDefault();
     public ItemSlot? GetFreeAttachmentSlotForItem(ItemAttachment attachment)
         => GetSuitableSlots(attachment).FirstOrDefault(slot => slot.GetItem() == null);
@@ -96,12 +96,12 @@ public class ItemGun : ItemSkinnable
             if (Takes(attachment, position)) yield return mAttachments.GetSlot(position);
     }
 
-    /// It is an attachment that fits this place.
+    /// True if the item is an attachment that fits this place.
     public bool Takes(Item? item, ushort position) => item is ItemAttachment attachment && Utility.IsSuitable(attachment.GetData(), mData, position);
 
     public void GetAttachments(List<Item> items) => mAttachments.GetItems(items);
 
-    /// The battle still knows them.
+    /// Takes all attachments off. The battle still knows them.
     public void ClearAttachments()
     {
         mAttachments.ClearItems();

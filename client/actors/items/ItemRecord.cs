@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What the server says of one item. It reads itself to its end also if the tables do not know the item.
+/// One item in a message. It is read to its end even if the tables do not know the item.
 public class ItemRecord
 {
     public readonly uint mID;
@@ -9,16 +9,16 @@ public class ItemRecord
     public readonly uint mCount;
     public readonly SkinStats? mSkin;
 
-    /// Of guns.
+    /// Sent for guns only.
     public readonly bool mModified;
     public readonly uint mAmmo;
 
-    /// Of equipment.
+    /// Sent for equipment only.
     public readonly BodyType mBody;
 
     public ItemRecord(NetReader br) : this(br.U32(), br) { }
 
-    /// Where an id can also mean that there is no item, it has been read before.
+    /// For messages in which the id can mean that there is no item, so that the caller has read it.
     public ItemRecord(uint id, NetReader br)
     {
         mID = id;
@@ -30,7 +30,11 @@ public class ItemRecord
         mCount = br.U32();
         if (mType is ItemType.IT_ATTACHMENT or ItemType.IT_AMMUNITION) return;
         if (br.Flag()) mSkin = new SkinStats(br);
-        if (mType == ItemType.IT_GUN) (mModified, mAmmo) = (br.Flag(), br.U32());
+        if (mType == ItemType.IT_GUN)
+        {
+            mModified = br.Flag();
+            mAmmo = br.U32();
+        }
         if (mType == ItemType.IT_EQUIPMENT && br.U16() == (int)BodyType.BT_FEMALE) mBody = BodyType.BT_FEMALE;
     }
 

@@ -8,7 +8,7 @@ public abstract class ItemSkinnable(uint id, ItemType type, ItemData data) : Ite
 
     public SkinStats? GetSkin() => mSkin;
 
-    /// Without a skin, or with one that the tables do not know, it is the item's own.
+    /// The data of the skin; without one, or with one that the tables do not know, of the item's default skin.
     public SkinData? GetSkinData() => mSkinData;
 
     public void SetSkin(SkinStats? skin)
@@ -32,6 +32,6 @@ public abstract class ItemSkinnable(uint id, ItemType type, ItemData data) : Ite
 
     protected abstract uint DefaultSkin { get; }
 
-    /// What depends on the skin is worked out anew.
+    /// Recalculates what depends on the skin.
     public virtual void ApplySkin() => mSkinData = SkinDataManager.Instance.GetDataOrDefault(mSkin, DefaultSkin);
 }

@@ -12,10 +12,10 @@ public class ItemSlot(ushort position)
     public Item? GetItem() => mItem;
     public void SetItem(Item? item) => mItem = item;
 
-    /// So many can be taken out of it; none at all cannot.
+    /// True if so many items can be taken out, which must be at least one.
     public bool Holds(uint count) => count > 0 && mItem?.GetCount() >= count;
 
-    /// So many more of these fit in.
+    /// How many more of these items fit in.
     public uint GetCapacityForItem(Item item)
     {
         if (mItem == null) return item.GetStackable();

@@ -5,7 +5,7 @@ public class ItemSlotManager
 {
     private readonly OrderedDictionary<ushort, ItemSlot> mSlots = [];
 
-    /// A new one if there is none yet.
+    /// The slot at this position, created if there is none yet.
     public ItemSlot GetSlot(ushort position)
     {
         if (!mSlots.TryGetValue(position, out var slot)) mSlots[position] = slot = new ItemSlot(position);
@@ -28,7 +28,7 @@ public class ItemSlotManager
     public uint GetItemTotalCount(ItemType type, uint kind)
         => (uint)WithItem.Where(slot => slot.GetItem()!.IsSameKind(type, kind)).Sum(slot => slot.GetItem()!.GetCount());
 
-    /// The battle still knows the items.
+    /// Empties all slots. The battle still knows the items.
     public void ClearItems()
     {
         foreach (var slot in mSlots.Values) slot.SetItem(null);

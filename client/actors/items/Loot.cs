@@ -28,7 +28,7 @@ public class Loot
     public uint GetID() => mID;
     public LootVisual GetVisual() => mVisual;
 
-    /// A single item that a unit has dropped; nobody picks it up by itself.
+    /// True for a single item that a unit has dropped. It is never picked up automatically.
     public bool getIsDropedLoot() => m_IsDropLoot;
 
     public LootType GetLootType() => mType;
@@ -46,7 +46,7 @@ public class Loot
 
     // ---------- what it holds
 
-    /// The list that follows it in messages.
+    /// Reads the list of items that follows the loot in messages.
     public void ReadSlots(NetReader br)
     {
         for (int left = br.U16(); left > 0; left--)
@@ -66,11 +66,11 @@ public class Loot
     public ushort GetNumSlots() => mSlots.GetNumSlots();
     public ItemSlot? GetSlot(ushort position) => position < GetNumSlots() ? mSlots.GetSlot(position) : null;
 
-    /// The first.
+    /// The first slot that is not empty.
     public ItemSlot? PickSlotWithItem() => mSlots.GetFirstSlotWithItem();
     public bool IsEmpty() => PickSlotWithItem() == null;
 
-    /// With the attachments on its guns.
+    /// All items, with the attachments on guns.
     public List<Item> GetItems()
     {
         var items = new List<Item>();
@@ -81,9 +81,12 @@ public class Loot
 
     // ---------- how it looks
 
-    public string GetName() => mType == LootType.LT_AIRDROP ? Utility.GetText(TextAirDrop)
-        : GetNumSlots() > 1 ? Utility.GetText(TextCrate)
-        : PickSlotWithItem()?.GetItem()?.GetName() ?? "";
+    public string GetName()
+    {
+        if (mType == LootType.LT_AIRDROP) return Utility.GetText(TextAirDrop);
+        if (GetNumSlots() > 1) return Utility.GetText(TextCrate);
+        return PickSlotWithItem()?.GetItem()?.GetName() ?? "";
+    }
 
     /// "" if there is nothing to see.
     public string GetModel() => mType switch
@@ -94,10 +97,10 @@ public class Loot
         _ => "",
     };
 
-    /// Over the place where it lies; it never moves.
+    /// The roofs over the loot, looked up once since it never moves.
     public IReadOnlySet<Shelter> GetShelters() => mShelters ??= mBattle.GetShelters(mPosition);
 
-    /// To the player.
+    /// True if the player can see the loot.
     public bool IsVisible() => mVisible;
 
     public void SetVisible(bool visible)

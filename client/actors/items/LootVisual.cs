@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What lies on the ground.
+/// The model of loot on the ground.
 public class LootVisual(Loot loot)
 {
     private const float AboveGround = 0.2f;
@@ -10,7 +10,7 @@ public class LootVisual(Loot loot)
 
     private Node? mSceneObject;
 
-    /// Of a map's thousands only those get a model that the player comes near. Loot without one stays unseen.
+    /// Loads the model, if the player is near enough to see the loot: a map holds thousands. Loot without a model stays unseen.
     public void Load()
     {
         if (mSceneObject != null || !loot.IsVisible() || !StageBattle.IsLoaded() || loot.GetModel() == "") return;
@@ -38,13 +38,13 @@ public class LootVisual(Loot loot)
         mSceneObject?.Active = loot.IsVisible();
     }
 
-    /// One sees whether a rocket launcher is loaded.
+    /// Shows whether a rocket launcher is loaded.
     private void ShowRocket(Node model)
     {
         if (loot.GetNumSlots() == 1 && loot.PickSlotWithItem()?.GetItem() is ItemGun gun) gun.ShowRocket(model);
     }
 
-    /// Its colour tells from afar what kind of thing lies there.
+    /// Adds a spot of light, whose colour tells from afar what kind of thing lies there.
     private void AddSpot(Node parent)
     {
         var spot = Utility.GetTemplate(AssetBundleNames.Effect, "LootSpot", parent);

@@ -66,7 +66,7 @@ public class Occluded : Component
 
     private void Fade(float target, float time) => (transitionTarget, transitionTime) = (target, MathF.Max(time, 0));
 
-    /// All three.
+    /// Ends all three: the colour for one frame, the flashing and the steady colour.
     public void Off()
     {
         (once, flashing) = (false, false);
@@ -82,14 +82,14 @@ public class Occluded : Component
 
     // ---------- its meshes
 
-    /// After models below it have come or gone.
+    /// Must be called after models below the node have come or gone.
     public void ReinitMaterials(bool immediately)
     {
         renderersDirty = true;
         if (immediately) Show(currentColor);
     }
 
-    /// Its meshes are as they were without it.
+    /// Removes the component. Its meshes look as they did without it.
     public void Die() => Node.Remove(this);
 
     protected override void LateUpdate(float dt)
@@ -126,7 +126,7 @@ public class Occluded : Component
         foreach (var mesh in occludableRenderers) mesh.Silhouette = color;
     }
 
-    /// Not its shadow on the ground, no effect, and nothing that has a silhouette of its own.
+    /// True for meshes of the silhouette: not the shadow on the ground, no effect, and nothing that has a silhouette of its own.
     private bool IsOwn(Mesh mesh)
     {
         for (var node = mesh.Node; node != Node; node = node.Parent!)

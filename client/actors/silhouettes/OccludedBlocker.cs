@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Its node and all below it are no part of the silhouette of what they hang on.
+/// Keeps its node and all below it out of the silhouette of what they hang on.
 public class OccludedBlocker : Component
 {
     public static Node AddTo(Node effect)

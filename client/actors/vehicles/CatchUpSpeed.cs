@@ -6,18 +6,21 @@ public class CatchUpSpeed(float leastChange)
 {
     private const float Scalar = 80;
 
-    /// Statuses that the line has bunched together are no reason to race: the picture would then stand until the next.
+    /// The least time that counts between two statuses. If the network bunches them, the picture would race and then stand until the next.
     private const float ShortestLeap = 0.1f;
 
     private float mSpeed, mGoal, mLeapDelta;
 
     public void Reset(float speed) => (mSpeed, mGoal, mLeapDelta) = (speed, speed, 0);
 
-    /// A status has come, and the picture is so far behind it.
+    /// Handles a new status, which the picture is behind by this gap.
     public void Leap(float gap, float usualSpeed)
-        => (mGoal, mLeapDelta) = (MathF.Max(usualSpeed, 0.5f * gap / MathF.Max(mLeapDelta, ShortestLeap)), 0);
+    {
+        mGoal = MathF.Max(usualSpeed, 0.5f * gap / MathF.Max(mLeapDelta, ShortestLeap));
+        mLeapDelta = 0;
+    }
 
-    /// Answers how far the picture may go in this frame.
+    /// Returns how far the picture may go in this frame.
     public float Advance(float deltaTime)
     {
         mLeapDelta += deltaTime;

@@ -47,10 +47,14 @@ public class VehicleModel
 
     public void ShowExhaust(bool show)
     {
-        foreach (var dust in mExhaust) (dust.Node.Active, dust.Playing) = (dust.Node.Active || show, show);
+        foreach (var dust in mExhaust)
+        {
+            if (show) dust.Node.Active = true;
+            dust.Playing = show;
+        }
     }
 
-    /// Its dust has settled, and is not looked after any more.
+    /// Switches the dust off once it has settled.
     public void Rest()
     {
         foreach (var dust in mExhaust) dust.Node.Active = false;

@@ -8,10 +8,10 @@ public class Bullet
 {
     public enum State { SPAWN, EXPLODE, EXPIRE }
 
-    /// So long a rocket is kept after its explosion, for the messages about what it has hit.
+    /// Seconds that a rocket is kept after its explosion, for the messages about what it has hit.
     public const float DestroyDelay = 1;
 
-    /// So long a rocket waits at the end of its way for the server to let it explode.
+    /// Seconds that a rocket waits at the end of its way for the server to let it explode.
     private const float LongestWait = 5;
 
     private readonly Unit mShooter;
@@ -26,12 +26,16 @@ public class Bullet
 
     public Bullet(Unit shooter, uint id, ItemGun gun)
     {
-        (mShooter, mID, mGunID, mData, mSkin) = (shooter, id, gun.GetID(), gun.GetData(), gun.GetSkinData());
+        mShooter = shooter;
+        mID = id;
+        mGunID = gun.GetID();
+        mData = gun.GetData();
+        mSkin = gun.GetSkinData();
         mStats = new BulletStats(gun.GetStats().mRange + GetRangeBonus(shooter, gun), gun.GetStats().mBulletSpeed);
         mVisual = new BulletVisual(this);
     }
 
-    /// From the shooter's talent and badges.
+    /// The extra range from the shooter's talent and badges.
     private static float GetRangeBonus(Unit shooter, ItemGun gun)
     {
         float bare = gun.GetModifyData()?.mRange ?? gun.GetData().mRange;
@@ -69,11 +73,11 @@ public class Bullet
     /// Where it was a step ago: what lies between may be hit.
     public Vector3 GetLastPosition() => mLastPosition;
 
-    /// Its last step.
+    /// The bullet's last step.
     public (Vector3 From, Vector3 Direction, float Length) CalcTrajectory()
         => (mLastPosition, mDirection, Vector3.Distance(mLastPosition, mPosition));
 
-    /// The direction has the length 1.
+    /// Fires in a direction of length 1.
     public void Fire(Vector3 position, Vector3 direction)
     {
         mFirePosition = mPosition = mLastPosition = position;
@@ -93,13 +97,14 @@ public class Bullet
         mRange += mStats.mSpeed * deltaTime;
         if (mRange < mStats.mRange)
         {
-            (mLastPosition, mPosition) = (mPosition, mPosition + mDirection * mStats.mSpeed * deltaTime);
+            mLastPosition = mPosition;
+            mPosition += mDirection * mStats.mSpeed * deltaTime;
             mVisual.Update();
         }
         else if (!mData.mExplosive || mRange >= mStats.mRange + mStats.mSpeed * LongestWait) SetDeath();
     }
 
-    /// Only once.
+    /// Explodes the rocket. Further calls do nothing.
     public void Explode(Vector3 position)
     {
         if (mState != State.SPAWN) return;

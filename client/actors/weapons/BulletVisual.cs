@@ -52,7 +52,7 @@ public class BulletVisual(Bullet bullet)
         Battle.PlaySound(ExplosionSound, position);
     }
 
-    /// In the pool a trail sleeps, and it forgets its way when it wakes.
+    /// Returns the models to their pool. A trail forgets its old way when it is used again.
     public void Destroy()
     {
         Pool.ReturnTemplate(BulletTrailerModel, mTrailerModel);

@@ -12,12 +12,12 @@ public class Operator(Unit unit, float transition)
     public Unit GetUnit() => unit;
     public State GetState() => mState;
 
-    /// For so many seconds.
+    /// Seconds since the state began.
     public float GetStateDelta() => mStateDelta;
     public bool IsOperating() => mState == State.OPERATING;
     public bool IsLeaving() => mState == State.LEAVE;
 
-    /// What the unit is still doing once the item is drawn goes on with it.
+    /// True if an order to use the item that came while it was drawn holds once it is ready.
     public bool IsOperationInheritEnabled() => mOperationInheritEnabled;
     public void SetOperationInheritEnabled(bool enabled) => mOperationInheritEnabled = enabled;
 

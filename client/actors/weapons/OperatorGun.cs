@@ -34,24 +34,34 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
         return Shorten(mGun.GetStats().mFireRecoveryTime, bare, talent?.mData[(int)TalentDataField.TDF_12_1] ?? 0);
     }
 
-    /// One shot that the server announces, whatever the magazine holds.
+    /// Fires a shot that the server announces, whatever the magazine holds.
     public void Fire(NetReader reader)
     {
         Fire();
-        for (int left = reader.U16(); left > 0; left--) GetUnit().FireBullet(reader.U32(), reader.Vector3(), reader.Vector3().Normalized);
+        for (int left = reader.U16(); left > 0; left--)
+        {
+            uint id = reader.U32();
+            var position = reader.Vector3();
+            var direction = reader.Vector3().Normalized;
+            GetUnit().FireBullet(id, position, direction);
+        }
         Recoil();
     }
 
     protected override void HandleOperateBegin() => mFiresDuringOperation = 0;
 
-    /// What a frame lasts longer than the recovery counts for the next shot, so the gun is as fast at every frame rate.
+    /// Fires when the gun is ready. Time left over from the recovery counts for the next shot, so the gun is as fast at every frame rate.
     private void UpdateFire(float deltaTime)
     {
         if (mFireRecovering)
         {
             mFireRecoveryDelta += deltaTime;
             float recovery = GetFireRecoveryTime();
-            if (mFireRecoveryDelta > recovery) (mFireRecovering, mFireRecoveryDelta) = (false, mFireRecoveryDelta - recovery);
+            if (mFireRecoveryDelta > recovery)
+            {
+                mFireRecovering = false;
+                mFireRecoveryDelta -= recovery;
+            }
         }
         if (mGun.GetData().mBulletPredict && IsOperating()) TryToFire();
     }
@@ -65,7 +75,7 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
         Recoil();
     }
 
-    /// Shots begin with frames, so automatic fire would limp. Its sounds start late by the rest of the frame in which the shot was due.
+    /// The delay of the shot's sound: the rest of the frame in which the shot was due. Without it automatic fire would sound uneven.
     public float GetShotDelay()
         => mGun.GetData().mFireMode == (int)FireMode.FM_SINGLE ? 0 : MathF.Max(0, Game.FrameTime - mFireRecoveryDelta);
 
@@ -94,7 +104,7 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
 
     public bool IsReloading() => mReloading;
 
-    /// For so many seconds.
+    /// Seconds since the reload began.
     public float GetReloadDelta() => mReloadDelta;
 
     public float GetReloadTime()
@@ -121,7 +131,7 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
         return Shorten(mGun.GetStats().mReloadTime, bare, GetUnit().HasBadgeAbility(ability).Item2 + (talent ?? 0));
     }
 
-    /// So many more fit into a pistol of somebody who has learnt it.
+    /// The extra rounds in a pistol's magazine from the unit's talent.
     public uint GetExtraMagazineSize() => Type == GunType.GT_PISTOL
         ? (uint)(GetUnit().HasTalent(TalentKind.TK_7)?.mData[(int)TalentDataField.TDF_7_1] ?? 0) : 0;
 
@@ -141,7 +151,8 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
     /// The server tells what it has taken out of the bag, and what is in the magazine now. Bots need no bag.
     public void Reloaded(NetReader reader)
     {
-        var (consumed, ammo) = (reader.U32(), reader.U32());
+        uint consumed = reader.U32();
+        uint ammo = reader.U32();
         if (GetUnit().GetBattle().IsAmmoConsumable() && GetUnit().GetCombatant() is Player)
             GetUnit().ConsumeItem(ItemType.IT_AMMUNITION, mGun.GetData().mAmmunition, consumed);
         mGun.SetAmmo(ammo);
@@ -182,7 +193,7 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
         HandleBlock();
     }
 
-    /// Who is hindered takes the eye from the scope.
+    /// A blocked unit takes its eye from the scope.
     protected override void HandleBlock()
     {
         if (mSpecialFunctionEnabled) HandleSpecialOperate();

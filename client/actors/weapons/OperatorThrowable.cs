@@ -12,7 +12,7 @@ public class OperatorThrowable(Unit unit, float transition) : Operator(unit, tra
     public ThrowState GetThrowState() => mThrowState;
     public void SetThrowState(ThrowState state) => (mThrowState, mThrowStateDelta) = (state, 0);
 
-    /// The server says that it has left the hand.
+    /// Called when the server says that the throwable has left the hand.
     public void Toss() => SetThrowState(ThrowState.COMPLETE);
 
     /// When the arm is down again, the unit takes another weapon.
@@ -36,7 +36,7 @@ public class OperatorThrowable(Unit unit, float transition) : Operator(unit, tra
         else TossIfPrepared();
     }
 
-    /// Also after the release: the server's throw will not come any more.
+    /// Cancels the throw, even after the release: the server's throw will not come any more.
     protected override void HandleBlock() => Cancel();
     protected override void HandleLeft() => GetUnit().GetVisual().HandleExitToss();
 

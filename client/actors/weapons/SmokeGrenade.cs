@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Its cloud grows step by step, and nobody sees into it.
+/// Makes a cloud that grows step by step and hides who is inside.
 public class SmokeGrenade(Unit thrower, uint id, ItemThrowable item) : Throwable(thrower, id, item)
 {
     private readonly float mDuration = CalcDuration(thrower, item);
@@ -48,7 +48,7 @@ public class SmokeGrenadeVisual(SmokeGrenade grenade) : ThrowableVisual(grenade)
     private readonly List<Node> mEmits = [];
     private float mLastExpand = float.MinValue;
 
-    /// The can lies there until the cloud has stopped growing.
+    /// Leaves the can on the ground, where it lies until the cloud has stopped growing.
     public override void Explode(Vector3 position) => PlayExplodeSound(position);
 
     public void Expand(float range)

@@ -5,7 +5,7 @@ public class Throwable
 {
     public enum State { SPAWN, EXPLODE, EFFECT, EXPIRE }
 
-    /// So long it is kept after its last harm, for the messages about what it has hit.
+    /// Seconds that it is kept after its last harm, for the messages about what it has hit.
     public const float DestroyDelay = 1;
 
     private readonly Unit mThrower;
@@ -19,9 +19,14 @@ public class Throwable
     private float mStateDelta;
 
     protected Throwable(Unit thrower, uint id, ItemThrowable item)
-        => (mThrower, mID, mData, mSkin) = (thrower, id, item.GetData(), item.GetSkinData());
+    {
+        mThrower = thrower;
+        mID = id;
+        mData = item.GetData();
+        mSkin = item.GetSkinData();
+    }
 
-    /// A flash grenade leaves nothing to see.
+    /// Creates the throwable for its type. Flash grenades need no class of their own: they leave nothing to see.
     public static Throwable Create(Unit thrower, uint id, ItemThrowable item) => (ThrowableType)item.GetSubType() switch
     {
         ThrowableType.TT_FRAG_GRENADE => new FragGrenade(thrower, id, item),
@@ -30,7 +35,7 @@ public class Throwable
         _ => new Throwable(thrower, id, item),
     };
 
-    /// Of fire and smoke, in seconds.
+    /// How long fire and smoke last, in seconds.
     protected static float CalcDuration(Unit thrower, ItemThrowable item) => item.GetData().mStats[1] * (1 + thrower.GetThrowableDurationBonus());
 
     protected virtual ThrowableVisual CreateVisual() => new(this);
@@ -62,11 +67,13 @@ public class Throwable
         if (br.Numbers(13) is not
             [var x, var y, var z, var right, var up, var forward, var w, var i, var j, var k, var spinX, var spinY, var spinZ]) return;
         if (mSceneObject == null || mRigidbody == null) return;
-        (mSceneObject.Position, mSceneObject.Rotation) = (new Vector3(x, y, z), MathHelper.Turn(w, i, j, k));
-        (mRigidbody.Velocity, mRigidbody.Spin) = (new Vector3(right, up, forward), new Vector3(spinX, spinY, spinZ));
+        mSceneObject.Position = new Vector3(x, y, z);
+        mSceneObject.Rotation = MathHelper.Turn(w, i, j, k);
+        mRigidbody.Velocity = new Vector3(right, up, forward);
+        mRigidbody.Spin = new Vector3(spinX, spinY, spinZ);
     }
 
-    /// It has left the hand.
+    /// Called when the throwable has left the hand.
     public void Toss() => GetVisual().SyncImmediately();
 
     public virtual void Update(float deltaTime)
@@ -76,7 +83,7 @@ public class Throwable
         if (mState == State.EXPLODE && mStateDelta > DestroyDelay) SetState(State.EXPIRE);
     }
 
-    /// Only once. Without friction its body would slide on.
+    /// Explodes; further calls do nothing. The body is switched off, since it would slide on without friction.
     public void Explode(Vector3 position)
     {
         if (mState != State.SPAWN) return;

@@ -58,7 +58,7 @@ public class ThrowableVisual(Throwable throwable)
         return effect;
     }
 
-    /// What is in the air already fades away.
+    /// Ends an effect. What is in the air already fades away.
     protected static void EndLastingEffect(Node effect)
     {
         foreach (var particles in effect.All<Particles>()) particles.Playing = false;
