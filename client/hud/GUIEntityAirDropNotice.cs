@@ -5,7 +5,7 @@ public class GUIEntityAirDropNotice : GUIEntity
 {
     private const float FlightTime = 3, NearEnough = 15, InfoDistance = 85;
 
-    /// The arrow runs around the player so far from the edges of the screen, where there are clock, map, feed, items and buttons.
+    /// How far the arrow keeps from the edges of the screen, where there are clock, map, feed, items and buttons.
     private const float Side = 490, Top = 136, Bottom = 164;
 
     private Node mAirplaneShadow = null!;
@@ -29,7 +29,8 @@ public class GUIEntityAirDropNotice : GUIEntity
 
     public void HandleAirDropBegin(Vector3 location, float time)
     {
-        (mTargetLocation, mLanding) = (location, new Deadline(time));
+        mTargetLocation = location;
+        mLanding = new Deadline(time);
         ShowAirPlane();
         mWindow.Active = true;
         Update(0);
@@ -53,7 +54,7 @@ public class GUIEntityAirDropNotice : GUIEntity
         mWindow.Get<Text>("Info/Time/Text").Content = Utility.GetMinutesString(mLanding.SecondsLeft);
     }
 
-    /// Through the middle of the screen, towards the place.
+    /// Lets the plane's shadow cross the middle of the screen, towards the place.
     private void ShowAirPlane()
     {
         var direction = GetScreenDirection();
@@ -63,11 +64,11 @@ public class GUIEntityAirDropNotice : GUIEntity
         mFlight.StartTween(new EaseTween(-1, 1, FlightTime, share => mAirplaneShadow.Offset = end * share, () => mAirplaneShadow.Active = false));
     }
 
-    /// From the middle of the screen to the place; upwards if it is right there.
+    /// The direction from the middle of the screen to the place; upwards if it is right there.
     private Vector2 GetScreenDirection()
         => (Scene.Camera.ToScreen(mTargetLocation) - Scene.Canvas.Size / 2).Normalized is var direction && direction.Length() > 0
             ? direction : Vector2.UnitY;
 
-    /// In degrees, anticlockwise from the right.
+    /// The angle of a direction in degrees, anticlockwise from the right.
     private static float GetAngle(Vector2 direction) => float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X));
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How long the server takes to answer. It stays from the first time in the hall on, whatever comes after.
+/// Shows how long the server takes to answer. It stays open from the first time in the hall on.
 public class GUIEntityLag : GUIEntity, GUIEntity.ILasting
 {
     private const float UpdateTime = 0.3f;
@@ -37,6 +37,11 @@ public class GUIEntityLag : GUIEntity, GUIEntity.ILasting
 
         int latency = (int)server.GetLatency();
         mPingText.Content = latency >= LongestShown ? $">{LongestShown} ms" : $"{latency} ms";
-        mPingText.Color = mStatus.Color = latency < 100 ? Good : latency < 300 ? Normal : Bad;
+        mPingText.Color = mStatus.Color = latency switch
+        {
+            < 100 => Good,
+            < 300 => Normal,
+            _ => Bad,
+        };
     }
 }

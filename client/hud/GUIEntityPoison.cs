@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Warns the player while he stands outside of the safe zone: in words, and with a green breath over the whole picture.
+/// Warns the player while he stands outside of the safe zone: in words, and with a pulsing green over the whole picture.
 public class GUIEntityPoison : GUIEntity
 {
     private const uint TextWarning = 10007;
@@ -14,7 +14,8 @@ public class GUIEntityPoison : GUIEntity
     public override void Initialise()
     {
         Open("PoisonScreenEffect");
-        (mPoisonEffectWindow, mPoisonEffect) = (mWindow, mWindow.Get<Image>());
+        mPoisonEffectWindow = mWindow;
+        mPoisonEffect = mWindow.Get<Image>();
         Open("Poison");
         mWindow.SetText("Text", Utility.GetText(TextWarning));
         Show(false);

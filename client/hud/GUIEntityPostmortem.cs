@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The player's unit is dead. He sees who killed him, and may stay to watch.
+/// Opens when the player's unit has died: it shows who killed him, and lets him watch or leave.
 public class GUIEntityPostmortem : GUIEntity
 {
     private const uint TextSpectate = 10276, TextExit = 10026, TextKilledBy = 10278;
@@ -26,7 +26,7 @@ public class GUIEntityPostmortem : GUIEntity
         if (player.GetUnit()?.GetKiller() is { } killer) mKillerBox = new KillerBox(mWindow.Get("Killer"), killer);
     }
 
-    /// The result goes on showing it, and owns it from then on.
+    /// Hands the killer's picture over to the battle's result, which owns it from then on.
     public KillerBox? TransmitKiller()
     {
         var killer = mKillerBox;
@@ -53,7 +53,7 @@ public class GUIEntityPostmortem : GUIEntity
         if (StageManager.Instance.GetCurrentStage() is StageBattle) LocalController.LeaveBattle();
     }
 
-    /// Who did it: a picture of him as he is, and his name.
+    /// The killer's picture, as he looks now, and his name.
     public class KillerBox
     {
         private const float Sharpness = 1;

@@ -13,7 +13,7 @@ public class GUIEntityRespawn : GUIEntity
         Open("Respawn");
     }
 
-    /// He is back.
+    /// Called when the player is back.
     public override void Destroy()
     {
         base.Destroy();

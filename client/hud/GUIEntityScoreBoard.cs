@@ -39,12 +39,15 @@ public class GUIEntityScoreBoard : GUIEntity
 
         public Item(Node parent, Combatant combatant)
         {
-            (mGroup, mCombatant) = (Utility.GetTemplate(AssetBundleNames.GUI, "ScoreBoardItem", parent), combatant);
-            (mScore, mName) = (mGroup.Get<Text>("ScoreGroup/Score"), mGroup.Get<Text>("Name"));
+            mCombatant = combatant;
+            mGroup = Utility.GetTemplate(AssetBundleNames.GUI, "ScoreBoardItem", parent);
+            mScore = mGroup.Get<Text>("ScoreGroup/Score");
+            mName = mGroup.Get<Text>("Name");
             mScore.Color = mName.Color = IsLocal ? ColorLocal : ScoreColor;
 
             bool hostile = combatant.GetUnit() is { } unit && combatant.GetBattle().GetLocalUnit()?.IsHostile(unit) == true;
-            var color = IsLocal ? ColorLocal : hostile ? PortraitColorHostile : PortraitColorFriendly;
+            var sideColor = hostile ? PortraitColorHostile : PortraitColorFriendly;
+            var color = IsLocal ? ColorLocal : sideColor;
             foreach (var part in mGroup.Get("PortraitGroup").Children) part.Get<Image>().Color = color;
         }
 
@@ -61,7 +64,8 @@ public class GUIEntityScoreBoard : GUIEntity
         public void Refresh()
         {
             bool alive = mCombatant.GetUnit()?.IsAlive() == true;
-            (mGroup.Get("PortraitGroup/Portrait").Active, mGroup.Get("PortraitGroup/Death").Active) = (alive, !alive);
+            mGroup.Get("PortraitGroup/Portrait").Active = alive;
+            mGroup.Get("PortraitGroup/Death").Active = !alive;
             mScore.Content = mCombatant.GetBattleScore().mKills.ToText();
             mName.Content = Text.Escape(mCombatant.GetName());
         }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Whom a dead player watches.
+/// Shows whom a dead player watches.
 public class GUIEntitySpectate : GUIEntity
 {
     private const uint TextSpectating = 10186;
@@ -32,7 +32,7 @@ public class GUIEntitySpectate : GUIEntity
         Refresh();
     }
 
-    /// When he dies, too, there may be another one to watch.
+    /// When the watched unit dies, too, there may be another one to watch.
     public override void Update(float deltaTime)
     {
         if (mTarget?.IsDead() == true) SetPlayer(mPlayer);

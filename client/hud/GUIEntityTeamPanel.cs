@@ -55,7 +55,8 @@ public class GUIEntityTeamPanel : GUIEntity
 
         public Item(Unit unit)
         {
-            (mUnit, mPosition) = (unit, unit.GetBattle().GetTeamPosition(unit));
+            mUnit = unit;
+            mPosition = unit.GetBattle().GetTeamPosition(unit);
             mWindow = Utility.OpenWindow("TeamPanelItem");
             mWindow.Index = Defines.BattleGUILayerBack;
             mHealthBar = mWindow.Get<Image>("HealthBar");
@@ -72,7 +73,8 @@ public class GUIEntityTeamPanel : GUIEntity
         public bool Update()
         {
             bool changed = mUnit.GetDeathState() != mDeathState || mUnit.IsMounted() != mMounted;
-            (mDeathState, mMounted) = (mUnit.GetDeathState(), mUnit.IsMounted());
+            mDeathState = mUnit.GetDeathState();
+            mMounted = mUnit.IsMounted();
             if (changed) ShowState();
             float share = Utility.SafeDivide(mUnit.GetHealth(), mUnit.IsDown() ? mUnit.GetMaxDownHealth() : mUnit.GetMaxHealth());
             mHealthBar.Node.Width = Math.Clamp(share, 0, 1) * mHealthBarWidth;
@@ -87,7 +89,10 @@ public class GUIEntityTeamPanel : GUIEntity
             mHealthBar.Node.Active = mWindow.Get("HealthBack").Active = !dead;
             mHealthBar.Color = mUnit.IsDown() ? sDownColor : Color.White;
 
-            string? status = dead ? "Dead" : mUnit.IsDown() ? "Status_Down" : mMounted ? "Status_Mount" : null;
+            string? status = null;
+            if (dead) status = "Dead";
+            else if (mUnit.IsDown()) status = "Status_Down";
+            else if (mMounted) status = "Status_Mount";
             mWindow.Get("StatusGroup").Active = status != null;
             if (status != null)
                 mWindow.Get<Image>("StatusGroup/Status").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, "VL_UI_TeamPanel_" + status);

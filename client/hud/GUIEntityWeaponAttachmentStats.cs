@@ -46,7 +46,8 @@ public class GUIEntityWeaponAttachmentStats : GUIEntity
             if (!widget.Active) continue;
             float sum = bonuses[stat].Sum();
             widget.Get<Text>().Content = (sum > 0 ? "+" : "") + sum.ToText();
-            widget.X = Left + Step * shown++;
+            widget.X = Left + Step * shown;
+            shown++;
         }
         (mWindow.Width, mWindow.Active) = (Step * shown, shown > 0);
     }

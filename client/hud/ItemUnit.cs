@@ -13,8 +13,10 @@ public class ItemUnit
         mUnit = unit;
         mGroup = Utility.GetTemplate(AssetBundleNames.GUI, "MinimapItemUnit", parent);
         mGroup.Index = 0;
-        (mDead, mDirection) = (mGroup.Get("Dead"), mGroup.Get("Direction"));
-        (mStatus, mTeamPosition) = (mDirection.Get("Status"), mDirection.Get("TeamPosition"));
+        mDead = mGroup.Get("Dead");
+        mDirection = mGroup.Get("Direction");
+        mStatus = mDirection.Get("Status");
+        mTeamPosition = mDirection.Get("TeamPosition");
 
         var battle = unit.GetBattle();
         bool local = unit == battle.GetLocalUnit();
@@ -34,8 +36,11 @@ public class ItemUnit
         mGroup.LocalRotation = Quaternion.FromAngles(0, 0, angle);
         mDead.LocalRotation = mStatus.LocalRotation = mTeamPosition.LocalRotation = Quaternion.FromAngles(0, 0, UprightAngle - angle);
 
-        (mDead.Active, mDirection.Active) = (mUnit.IsDead(), !mUnit.IsDead());
-        string status = mUnit.IsDown() ? "VL_UI_TeamPanel_Status_Down" : mUnit.IsMounted() ? "VL_UI_TeamPanel_Status_Mount" : "";
+        mDead.Active = mUnit.IsDead();
+        mDirection.Active = !mUnit.IsDead();
+        string status = "";
+        if (mUnit.IsDown()) status = "VL_UI_TeamPanel_Status_Down";
+        else if (mUnit.IsMounted()) status = "VL_UI_TeamPanel_Status_Mount";
         (mStatus.Active, mTeamPosition.Active) = (status != "", status == "");
         if (status != "") mStatus.Get<Image>().Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, status);
     }

@@ -22,7 +22,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
 
     public void SetVisible(bool visible) => mWindow.Active = visible;
 
-    /// Some maps have no pictures.
+    /// Sets the map's picture, its scale and how the marks are turned. Some maps have no pictures.
     public void SetupMap(MapData map, string picture, float factor)
     {
         ItemGroup.LocalRotation = Quaternion.FromAngles(0, 0, map.mCameraYaw - 180);
@@ -32,7 +32,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
         Map.Get<Image>().Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, map.GetPicture(picture));
     }
 
-    /// Under those that are there, so the player's own wide view, which comes last, covers nobody. One with the same id is gone.
+    /// Adds a unit's mark, in place of one with the same id. It lies below the others: the player's own, with its wide view, comes last.
     public void AddUnit(Unit unit)
     {
         if (mItemUnits.Remove(unit.GetID(), out var before)) before.Destroy();
@@ -54,7 +54,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
         ShowZone(ref mItemZoneDest, any && state != BattleWithZone.SafeZoneState.SZ_STOP, zone.GetSafeZoneDest(), sNextZoneColor);
     }
 
-    /// Below all other marks.
+    /// Shows a zone below all other marks.
     private void ShowZone(ref Circlet? circle, bool visible, BattleWithZone.SafeZone zone, Color color)
     {
         if (circle == null)

@@ -29,7 +29,7 @@ public class MapGrid
     public Status GetStatus() => mStatus;
     public void AddNode(ushort node) => mNodes.Add(node);
 
-    /// One that no other team holds; null if there is none.
+    /// One of the square's places that no other team holds, at random; null if there is none.
     public ushort? PickNode(SpawnPointChooser chooser, Unit self)
     {
         ushort[] free = [.. mNodes.Where(node => IsOpenTo(self, chooser.GetNodeUnits(node)!))];
@@ -42,7 +42,8 @@ public class MapGrid
         if (mNodes.Count == 0 || self == null) return;
         var holders = mNodes.Select(node => chooser.GetNodeUnits(node)!).ToArray();
         Unit[] team = [.. holders.SelectMany(units => units).Where(self.IsFriendly)];
-        SetStatus(team.Contains(self) ? Status.Self : Array.Exists(holders, units => IsOpenTo(self, units)) ? Status.Available : Status.Possessed);
+        if (team.Contains(self)) SetStatus(Status.Self);
+        else SetStatus(Array.Exists(holders, units => IsOpenTo(self, units)) ? Status.Available : Status.Possessed);
 
         mTeamStatusGroup.Active = team.Length > 0;
         foreach (var (member, quarters) in team.Zip(sQuarters))

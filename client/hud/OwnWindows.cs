@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// What the player himself opens over a battle: bag, settings and large map.
 public static class OwnWindows
 {
-    /// He dies, wins, loses, lands or is back, and must see that.
+    /// Closes them when the player dies, wins, loses, lands or is back, since he must see that.
     public static void CloseAll()
     {
         GUISystem.Instance.RemoveEntity<GUIEntityInventory>();

@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// Swells and fades again and again, to make the player look.
+/// A value that swells and fades again and again, to make the player look.
 public struct Pulse
 {
     private const float Time = 2;
 
     private float mTime;
 
-    /// From 0 to 1 and back.
+    /// Returns the value after this time. It goes from 0 to 1 and back.
     public float Advance(float deltaTime)
     {
         mTime += deltaTime;

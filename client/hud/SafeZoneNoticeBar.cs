@@ -20,7 +20,7 @@ public class SafeZoneNoticeBar
         UpdateUnitDistance(position, battle.GetSafeZone(), battle.GetSafeZoneDest());
     }
 
-    /// The last one that has closed stays closed.
+    /// Shows whether the zone waits or closes, and how far it has closed. After the last one the bar stays full.
     private void ShowPhase(BattleWithZone battle, BattleWithZone.SafeZoneState state)
     {
         bool stopped = state == BattleWithZone.SafeZoneState.SZ_STOP, shrinking = stopped || state == BattleWithZone.SafeZoneState.SZ_SHRINK;
@@ -33,15 +33,18 @@ public class SafeZoneNoticeBar
         time.Content = Utility.GetMinutesString(left);
 
         float shrinkTime = battle.GetSafeZoneShrinkTime();
-        float closed = !shrinking ? 0 : stopped || shrinkTime <= 0 ? 1 : Math.Clamp(battle.getSafeZoneDelta() / shrinkTime, 0, 1);
+        float closed = 0;
+        if (stopped || shrinking && shrinkTime <= 0) closed = 1;
+        else if (shrinking) closed = Math.Clamp(battle.getSafeZoneDelta() / shrinkTime, 0, 1);
         mWindow.Get("Background/Progress").Width = float.Lerp(ShortestProgress, LongestProgress, closed);
     }
 
-    /// The runner comes from the edge of this zone and is on his way to the edge of the next.
+    /// Puts the runner where the player is on his way from the edge of this zone to the edge of the next.
     private void UpdateUnitDistance(Vector3 position, BattleWithZone.SafeZone zone, BattleWithZone.SafeZone next)
     {
         float inside = zone.mRadius - Vector3.Distance(position, zone.mCenter), left = Vector3.Distance(position, next.mCenter) - next.mRadius;
-        float way = inside <= 0 ? 0 : left < 0 ? 1 : Utility.SafeDivide(inside, inside + left);
+        float way = 0;
+        if (inside > 0) way = left < 0 ? 1 : Utility.SafeDivide(inside, inside + left);
         mWindow.Get("RunNotice").X = float.Lerp(FirstRunnerX, LastRunnerX, way);
 
         var distance = mWindow.Get<Text>("RunNotice/RemainDistance");

@@ -30,7 +30,10 @@ public class GUIEntityAimHelper : GUIEntity
     public void SetNoticeVisible(bool visible) => mTargetNotice.Active = visible;
 
     public void ShowTargetNotice(Vector3 aimPosition)
-        => (mTargetNotice.Active, mTargetNotice.Position) = (true, aimPosition + new Vector3(0, AboveGround, 0));
+    {
+        mTargetNotice.Active = true;
+        mTargetNotice.Position = aimPosition + new Vector3(0, AboveGround, 0);
+    }
 
     // ---------- the crosshair
 
@@ -54,7 +57,7 @@ public class GUIEntityAimHelper : GUIEntity
         SetDrift(firing && controller.GetUnit()!.GetOperator() is OperatorGun gunner ? gunner.GetDrift() : 0);
     }
 
-    /// In degrees.
+    /// Spreads the crosshair for a drift in degrees.
     public void SetDrift(float drift)
     {
         float share = Math.Clamp(drift / WidestDrift, 0, 1);

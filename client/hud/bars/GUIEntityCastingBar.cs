@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// While the player uses medicine.
+/// Open while the player uses medicine.
 public class GUIEntityCastingBar() : GUIEntityProgressBar<OperatorConsumable>("CastingBar")
 {
     private const uint Healing = 10002;

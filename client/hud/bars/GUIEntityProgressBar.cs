@@ -22,9 +22,9 @@ public abstract class GUIEntityProgressBar<TSource>(string template) : GUIEntity
         SetText("Countdown", MathF.Max(0, total - elapsed).ToText("N1"));
     }
 
-    /// Null keeps the template's.
+    /// The text of the title; null keeps the template's.
     protected virtual uint? GetTitle(TSource source) => null;
 
-    /// In seconds.
+    /// The seconds that have passed, and how many it takes.
     protected abstract (float Elapsed, float Total) Measure(TSource source);
 }

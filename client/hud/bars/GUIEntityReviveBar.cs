@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// While the player helps a teammate up, or is helped. The better bonus of the two shortens it, and the helper's badges do.
+/// Open while the player helps a teammate up, or is helped. The better bonus of the two shortens it, and so do the helper's badges.
 public class GUIEntityReviveBar() : GUIEntityProgressBar<Unit>("ReviveBar")
 {
     private const uint Reviving = 10184, BeingRevived = 10185;
@@ -9,8 +9,10 @@ public class GUIEntityReviveBar() : GUIEntityProgressBar<Unit>("ReviveBar")
 
     protected override (float, float) Measure(Unit unit)
     {
-        var (helper, helped, elapsed) = unit.IsReviving()
-            ? (unit, unit.GetReviving(), unit.GetRevivingDelta()) : (unit.GetBeingRevived(), unit, unit.GetBeingRevivedDelta());
+        bool helps = unit.IsReviving();
+        var helper = helps ? unit : unit.GetBeingRevived();
+        var helped = helps ? unit.GetReviving() : unit;
+        float elapsed = helps ? unit.GetRevivingDelta() : unit.GetBeingRevivedDelta();
         float saved = MathF.Max(helper?.GetStats().mRevive ?? 0, helped?.GetStats().mRevived ?? 0);
         float hurry = helper?.HasBadgeAbility(BadgeAbilityKind.BAK_8).Item2 ?? 0;
         return (elapsed, Defines.REVIVE_TIME * (1 - saved) / (1 + hurry));

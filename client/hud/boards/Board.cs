@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// Stands on the screen over a unit, a creature or a vehicle, and shows its health. What was lost follows slowly, on a trailing bar.
 public abstract class Board
 {
-    /// In shares of the bar, a second.
+    /// Bar lengths per second.
     private const float HealthDeltaMoveSpeed = 0.3f;
 
     protected readonly Node mWindow;
@@ -20,7 +20,8 @@ public abstract class Board
         mWindow.Index = 0;      // those of units, which come first, cover those of vehicles and creatures
         var bars = mWindow.Find("HealthBar") ?? mWindow.Get("Group/HealthBar");
         mHealthDeltaBar = bars.Get("HealthDelta");
-        (mHealthBar, mHealthText) = (bars.Get(inner).Get<Image>("Health"), bars.Get(inner).Get<Text>("HealthText"));
+        mHealthBar = bars.Get(inner).Get<Image>("Health");
+        mHealthText = bars.Get(inner).Get<Text>("HealthText");
         mHealthBarWidth = mHealthDeltaBar.Width;
         mHealthText.Enabled = Settings.Instance.Edition == Publisher.PUB_MB_DEBUG;
     }
@@ -28,7 +29,7 @@ public abstract class Board
     public abstract void Update(float deltaTime);
     public virtual void Destroy() => mWindow.Destroy();
 
-    /// On a point of the world, and so much higher on the screen. False if that is outside the picture.
+    /// Puts the board over a point of the world, and so much higher on the screen. False if that is outside the picture.
     protected bool Place(Vector3 position, float lift = 0)
     {
         var point = Scene.Camera.ToScreen(position) + new Vector2(0, lift);
@@ -36,7 +37,7 @@ public abstract class Board
         return point.X > 0 && point.Y > 0 && point.X < Scene.Canvas.Width && point.Y < Scene.Canvas.Height;
     }
 
-    /// In every frame, also while the board is hidden.
+    /// Moves the trailing bar. Must be called in every frame, also while the board is hidden.
     protected void Trail(float health, float maximum, float deltaTime)
         => mHealthDelta = MathHelper.MoveTowards(mHealthDelta, Utility.SafeDivide(health, maximum), HealthDeltaMoveSpeed * deltaTime);
 

@@ -10,7 +10,7 @@ public class CombatText
 
     private const float HoldTime = 0.5f, FadeTime = 0.25f, MotionTime = 0.38f;
 
-    /// How numbers move: upwards first, and how fast that changes. So gains rise by 14, and losses by 74.
+    /// How numbers move: their first speed upwards, and how fast that changes. Gains rise by 14 in all, and losses by 74.
     private static readonly (float Speed, float Acceleration) sRaise = (195, 0), sFall = (1550, -4130);
 
     private readonly Node mGroup;
@@ -23,7 +23,8 @@ public class CombatText
         (Styles, Offset) = (style, offset);
         mGroup = ResourceManager.Instance.mPool.GetTemplate(Name, parent)!;
         mGroup.Opacity = 1;
-        mStart = mGroup.Offset += offset;
+        mStart = mGroup.Offset + offset;
+        mGroup.Offset = mStart;
         var label = mGroup.Get<Text>();
         (label.Content, label.Color) = (text, color);
 
@@ -35,9 +36,13 @@ public class CombatText
     }
 
     /// A critical hit has a colour of its own, and the numbers of a shotgun spread.
-    public static (Color, Style) ForBullet(uint gunKind, DamageFlags flags) => (
-        flags.HasFlag(DamageFlags.DF_CRITICAL) ? Defines.ColorDamageCritical : Defines.ColorDamageNormal,
-        Style.Fall | Style.Pop | (GunDataManager.Instance.GetData(gunKind)?.mShotSize >= 2 ? Style.Spread : Style.None));
+    public static (Color, Style) ForBullet(uint gunKind, DamageFlags flags)
+    {
+        var color = flags.HasFlag(DamageFlags.DF_CRITICAL) ? Defines.ColorDamageCritical : Defines.ColorDamageNormal;
+        var style = Style.Fall | Style.Pop;
+        if (GunDataManager.Instance.GetData(gunKind)?.mShotSize >= 2) style |= Style.Spread;
+        return (color, style);
+    }
 
     public Style Styles { get; }
     public Vector2 Offset { get; }

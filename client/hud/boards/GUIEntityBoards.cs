@@ -8,7 +8,7 @@ public abstract class GUIEntityBoards<T> : GUIEntity where T : Board
 
     protected T? GetItem(uint id) => mItems.GetValueOrDefault(id);
 
-    /// In place of one with the same id, whose thing is gone.
+    /// Adds a board, in place of one with the same id, whose thing is gone.
     protected void Put(uint id, T item)
     {
         Remove(id);

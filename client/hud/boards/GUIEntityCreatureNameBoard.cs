@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Over every creature that is hurt: its health, and the numbers of what the player does to it.
+/// The boards over creatures that are hurt: their health, and the numbers of what the player does to them.
 public class GUIEntityCreatureNameBoard : GUIEntityBoards<GUIEntityCreatureNameBoard.Item>
 {
     public void Setup(Battle battle)
@@ -11,7 +11,7 @@ public class GUIEntityCreatureNameBoard : GUIEntityBoards<GUIEntityCreatureNameB
     public void HandleCreatureSpawn(Creature creature) => Put(creature.GetID(), new Item(creature));
     public void HandleCreatureExpire(Creature creature) => Remove(creature.GetID());
 
-    /// Of a blow, an explosion, a fire or a car.
+    /// Shows the damage of a blow, an explosion, a fire or a vehicle.
     public void HandleHitCreature(Unit? attacker, Creature victim, float damage)
         => Pop(attacker, victim, damage, (Defines.ColorDamageNormal, CombatText.Style.Fall));
 
@@ -34,7 +34,9 @@ public class GUIEntityCreatureNameBoard : GUIEntityBoards<GUIEntityCreatureNameB
 
         public Item(Creature creature) : base("CreatureNameBoard")
         {
-            (mCreature, mGroup, mCombatText) = (creature, mWindow.Get("Group"), new CombatTextManager(mWindow.Get("EffectGroup")));
+            mCreature = creature;
+            mGroup = mWindow.Get("Group");
+            mCombatText = new CombatTextManager(mWindow.Get("EffectGroup"));
             mHealthBar.Color = Defines.ColorHostile;
         }
 
@@ -48,7 +50,8 @@ public class GUIEntityCreatureNameBoard : GUIEntityBoards<GUIEntityCreatureNameB
 
         public override void Update(float deltaTime)
         {
-            var (health, maximum) = (mCreature.GetHealth(), mCreature.GetMaxHealth());
+            float health = mCreature.GetHealth();
+            float maximum = mCreature.GetMaxHealth();
             Trail(health, maximum, deltaTime);
             Place(mCreature.GetVisual().GetPosition(), Offset);
             mGroup.Active = mCreature.IsAlive() && !MathHelper.Approximately(health, maximum);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Over every unit: its name, its health, and the numbers of what hurts or heals it. Numbers are seen only by those whom they concern.
+/// The boards over units: name, health, and the numbers of what hurts or heals them. Numbers are seen only by those whom they concern.
 public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
 {
     private readonly List<Item> mTeam = [];
@@ -17,7 +17,7 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
 
     private void Add(Unit unit) => Put(unit.GetID(), new Item(unit));
 
-    /// The bar of one teammate must not lie on the name of another: of those who stand together, the boards of those behind move up.
+    /// Updates the boards. Where teammates stand together, the boards of those behind move up: a bar must not lie on another one's name.
     public override void Update(float deltaTime)
     {
         base.Update(deltaTime);
@@ -37,7 +37,7 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
     public void HandleUnitHeal(Unit unit, float health) => PopGain(unit, health, Defines.ColorHeal);
     public void HandleUnitShieldRecover(Unit unit, float shield) => PopGain(unit, shield, Defines.ColorShield);
 
-    /// Of a blow, an explosion, a fire or a car. Nobody may have done it.
+    /// Shows the damage of a blow, an explosion, a fire or a vehicle. The attacker is null if nobody did it.
     public void HandleHitUnit(Unit? attacker, Unit victim, float damage)
         => PopHit(attacker, victim, damage, Defines.ColorDamageNormal, CombatText.Style.Fall);
 
@@ -80,21 +80,24 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
         private readonly CombatTextManager mCombatText;
         private Unit.DeathState mDeathState;
 
-        /// Where it would stand alone, and how much higher it is.
+        /// Where the board would stand alone.
         private Vector2 mFoot;
+        /// How much higher the board stands, and the height that its top reaches.
         private float mLift, mTop;
         private readonly float mHalfWidth;
 
         public bool ShowsTeammate { get; private set; }
 
-        /// The nearest to the camera is the lowest. Two who run side by side do not change places all the time.
+        /// Boards make room in this order, the nearest to the camera first. The lift counts, so that two side by side do not swap all the time.
         public float Rank => mFoot.Y + mLift / 2;
 
         public Item(Unit unit) : base("NameBoard", inner: "Health")
         {
             mUnit = unit;
             mGroup = mWindow.Get("Group");
-            (mHealthBarGroup, mDownHealthBarGroup, mAuraBarGroup) = (mGroup.Get("HealthBar"), mGroup.Get("DownHealthBar"), mGroup.Get("AuraBar"));
+            mHealthBarGroup = mGroup.Get("HealthBar");
+            mDownHealthBarGroup = mGroup.Get("DownHealthBar");
+            mAuraBarGroup = mGroup.Get("AuraBar");
             mShieldBar = mHealthBarGroup.Get<Image>("Health/Shield");
             mDownHealthBar = mDownHealthBarGroup.Get<Image>("Health");
             mAuraBar = mAuraBarGroup.Get("BarGroup/Bar");

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Over every vehicle in which somebody sits: its durability, in the colour of his side.
+/// The boards over vehicles in which somebody sits: their durability, in the colour of the passenger's side.
 public class GUIEntityVehicleNameBoard : GUIEntityBoards<GUIEntityVehicleNameBoard.Item>
 {
     public void Setup(Battle battle)
@@ -31,7 +31,8 @@ public class GUIEntityVehicleNameBoard : GUIEntityBoards<GUIEntityVehicleNameBoa
 
         public override void Update(float deltaTime)
         {
-            var (durability, maximum) = (mVehicle.GetDurability(), mVehicle.GetStats().mMaxDurability);
+            float durability = mVehicle.GetDurability();
+            float maximum = mVehicle.GetStats().mMaxDurability;
             Trail(durability, maximum, deltaTime);
             mWindow.Active = mVehicle.IsAlive() && mVehicle.GetPassenger() != null;
             if (!mWindow.Active) return;

@@ -9,7 +9,7 @@ public class GUIEntityBattleAchievement : GUIEntity
     /// The effect's pictures are played once, and their second half again. Meanwhile the text opens from its middle.
     private const int Pictures = 20, MaxFrame = 30, TextAppears = 2, TextOpensFor = 6;
 
-    /// One for each of Defines.BroadcastRequiredKills.
+    /// The text for each of Defines.BroadcastRequiredKills.
     private static readonly uint[] AchievementTextList = [18007, 18008, 18009, 18010];
 
     private readonly Queue<string> mContentQueue = [];
@@ -43,7 +43,8 @@ public class GUIEntityBattleAchievement : GUIEntity
             if (mContentQueue.TryDequeue(out var content)) Display(content);
             return;
         }
-        if ((mTimeDelta += deltaTime) <= Inteval) return;
+        mTimeDelta += deltaTime;
+        if (mTimeDelta <= Inteval) return;
         mTimeDelta = 0;
         if (mCurrentFrame + 1 < MaxFrame) EnterFrame(mCurrentFrame + 1);
         else mWindow.Active = false;

@@ -22,7 +22,7 @@ public class GUIEntityBattleChat : GUIEntity
         if (mWindow.Active && !mInput.Focused && Input.WentDown(Key.Escape)) SetFocus(false);
     }
 
-    /// Shows or hides it, too.
+    /// Shows the line and gives it the keyboard, or hides it.
     public void SetFocus(bool focus)
     {
         mWindow.Active = focus;
@@ -30,7 +30,7 @@ public class GUIEntityBattleChat : GUIEntity
         if (focus) mWindow.ToFront();
     }
 
-    /// From now on what is typed goes to him, until the player closes the header with his name.
+    /// Directs what is typed to one chatter, until the player closes the header with his name.
     public void Whisper(ChatCache.Chatter channel)
     {
         LocalPlayer.Instance.GetChatCache().CacheChatter(channel.mGUID, channel.mStats);
@@ -45,7 +45,9 @@ public class GUIEntityBattleChat : GUIEntity
     private void SetChannel(ChatCache.Chatter? channel)
     {
         mChannel = channel;
-        var (header, title, field) = (mWindow.Get("InputHeader"), mWindow.Get<Text>("InputHeader/Title"), mInput.Node);
+        var header = mWindow.Get("InputHeader");
+        var title = mWindow.Get<Text>("InputHeader/Title");
+        var field = mInput.Node;
         header.Active = channel != null;
         mWindow.Get<Text>("InputField/Placeholder").Enabled = channel == null;
         string name = Text.Escape(channel?.mStats.mName ?? "");

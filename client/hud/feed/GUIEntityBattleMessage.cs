@@ -13,7 +13,7 @@ public class GUIEntityBattleMessage : GUIEntityBattleReporter
 
     public override void Update(float deltaTime) => SlidingItem.Update(mItems, deltaTime);
 
-    /// A click on a line with a chatter answers him.
+    /// Adds a line on top. A click on a line with a chatter answers him.
     public void Pop(string text, ChatCache.Chatter? data = null)
     {
         mItems.Insert(0, new Item(mWindow, text, data));
@@ -46,7 +46,7 @@ public class GUIEntityBattleMessage : GUIEntityBattleReporter
         Pop(Utility.GetText(ChatLine, Utility.GetHexColor(color), channelName, Text.Escape(sender.GetName()), Clean(msg)));
     }
 
-    /// Of the lobby's chat only the party and whispers follow the player into a battle.
+    /// Shows chat of the lobby. Only that of the party and whispers follow the player into a battle.
     public void HandleChat(ChatCache.Chat chat)
     {
         if (chat.mChannel == ChatChannel.CC_PARTY)

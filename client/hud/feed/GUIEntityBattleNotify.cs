@@ -22,7 +22,7 @@ public class GUIEntityBattleNotify : GUIEntityBattleReporter
         }
     }
 
-    /// In place of what the line shows.
+    /// Shows a text in place of what its line shows.
     public void Pop(NotifyType type, string notify)
     {
         var line = mNotify[(int)type];
@@ -46,7 +46,8 @@ public class GUIEntityBattleNotify : GUIEntityBattleReporter
     protected override string GetName(Unit unit, Unit? subject)
     {
         if (!IsLocal(unit)) return base.GetName(unit, subject);
-        return Utility.GetText(subject == null ? TextDefines.TEXT_YOURSELF : subject == unit ? Yourself : YouWithin);
+        if (subject == null) return Utility.GetText(TextDefines.TEXT_YOURSELF);
+        return Utility.GetText(subject == unit ? Yourself : YouWithin);
     }
 
     private static bool IsLocal(Unit? unit) => unit != null && unit == unit.GetBattle().GetLocalUnit();

@@ -8,24 +8,24 @@ public abstract class GUIEntityBattleReporter : GUIEntity
     private const uint DriverDown = 10177, DriverKill = 10034, RunawayDown = 10178, RunawayKill = 10035;
     private const uint DestroyerDown = 10266, DestroyerKill = 10267, BlastDown = 10179, BlastKill = 10037;
 
-    /// To the feed, then to the notices, as far as they are open.
+    /// Reports an event to the feed and then to the notices, as far as they are open.
     public static void Tell(Action<GUIEntityBattleReporter> report)
     {
         if (GUISystem.Instance.GetEntity<GUIEntityBattleMessage>() is { } feed) report(feed);
         if (GUISystem.Instance.GetEntity<GUIEntityBattleNotify>() is { } notices) report(notices);
     }
 
-    /// Of a unit that has just been knocked down or killed: one of the two is reported.
+    /// Reports that a unit has just been knocked down or killed, whichever it is.
     public static void Tell(Unit victim, Action<GUIEntityBattleReporter> down, Action<GUIEntityBattleReporter> kill)
         => Tell(victim.IsDead() ? kill : down);
 
-    /// What concerns everybody.
+    /// Shows what concerns everybody.
     protected abstract void Announce(string text);
 
-    /// Somebody was knocked down or killed. The attacker is null if nobody did it.
+    /// Shows that somebody was knocked down or killed. The attacker is null if nobody did it.
     protected abstract void Report(string text, Unit victim, Unit? attacker);
 
-    /// For marked-up text. The subject is whom the sentence has named before; null at its beginning.
+    /// A unit's name for marked-up text. The subject is whom the sentence has named before; null at its beginning.
     protected virtual string GetName(Unit unit, Unit? subject) => Utility.GetEscapedName(unit);
 
     // ---------- the zone and supplies
@@ -54,8 +54,8 @@ public abstract class GUIEntityBattleReporter : GUIEntity
         if (attack.IsWreck) HandleVehicleExplosion(attack, victim);
         else if (attack.Attacker is { } attacker)
         {
-            uint text = vehicle ? (dead ? DriverKill : DriverDown) : (dead ? WeaponKill : WeaponDown);
-            Report(Utility.GetText(text, [.. Mention(attacker), GetWeaponName(attack), .. Mention(victim, attacker)]), victim, attacker);
+            uint kill = vehicle ? DriverKill : WeaponKill, down = vehicle ? DriverDown : WeaponDown;
+            Report(Utility.GetText(dead ? kill : down, [.. Mention(attacker), GetWeaponName(attack), .. Mention(victim, attacker)]), victim, attacker);
         }
         else if (vehicle) Report(Utility.GetText(dead ? RunawayKill : RunawayDown, [.. Mention(victim), GetWeaponName(attack)]), victim, null);
         else Mishap(dead ? Died : WentDown, victim);
@@ -65,13 +65,15 @@ public abstract class GUIEntityBattleReporter : GUIEntity
     private void HandleVehicleExplosion(Attack attack, Unit victim)
     {
         bool dead = victim.IsDead();
+        object[] victimName = Mention(victim);
+        string weapon = GetWeaponName(attack);
         string text = attack.Attacker is { } destroyer
-            ? Utility.GetText(dead ? DestroyerKill : DestroyerDown, [.. Mention(victim), .. Mention(destroyer, victim), GetWeaponName(attack)])
-            : Utility.GetText(dead ? BlastKill : BlastDown, [.. Mention(victim), GetWeaponName(attack)]);
+            ? Utility.GetText(dead ? DestroyerKill : DestroyerDown, [.. victimName, .. Mention(destroyer, victim), weapon])
+            : Utility.GetText(dead ? BlastKill : BlastDown, [.. victimName, weapon]);
         Report(text, victim, attack.Attacker);
     }
 
-    /// The colour and the name.
+    /// A unit's colour and name, which the texts take together.
     private object[] Mention(Unit unit, Unit? subject = null) => [Utility.GetHexColor(Utility.GetFactionColor(unit)), GetName(unit, subject)];
 
     private static string GetWeaponName(Attack attack)

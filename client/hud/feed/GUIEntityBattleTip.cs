@@ -32,7 +32,7 @@ public class GUIEntityBattleTip : GUIEntity
         for (int i = 0; i < mItems.Count; i++) mItems[i].SetLocation(new Vector2(Left, -Step * i));
     }
 
-    /// Its text stands in its template.
+    /// One hint. Its text stands in its template.
     public abstract class Item : SlidingItem
     {
         private const float HoldTime = 30;

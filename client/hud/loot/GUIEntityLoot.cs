@@ -19,7 +19,8 @@ public class GUIEntityLoot : GUIEntity
         HandleRemoveLoot(loot);
         var label = mItems[loot] = Utility.OpenWindow("Loot", GUISystem.LayerBackground);
         label.Active = false;
-        var (panel, name) = (label.Get("Panel"), label.Get<Text>("Panel/Name"));
+        var panel = label.Get("Panel");
+        var name = label.Get<Text>("Panel/Name");
         name.Content = loot.GetName();
         panel.Size = new Vector2(name.PreferredWidth, name.PreferredHeight) + new Vector2(2 * Margin);
         panel.Pressed += _ => Utility.GetLocalController()?.Loot(loot);

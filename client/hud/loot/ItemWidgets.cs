@@ -12,7 +12,7 @@ public static class ItemWidgets
         row.Get(path).Scale = new Vector3(item is ItemGun ? GunScale : 1);
     }
 
-    /// A single one has no number.
+    /// Shows how many items a stack has. A single item has no number.
     public static void ShowCount(this Node row, string path, Item? item) => row.SetText(path, item?.GetCount() > 1 ? item.GetCount().ToText() : "");
 
     /// The child "Durability" covers as much of the group as the armour has lost.
