@@ -80,7 +80,7 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
 
     // ---------- asking for a battle
 
-    /// Somebody who follows a leader only says whether he is ready.
+    /// Asks for a battle. A party member who follows a leader only says whether he is ready.
     public static void RequestBattle(BattleMode mode)
     {
         if (!Decides) TogglePartyMemberStatus();

@@ -13,14 +13,14 @@ public class GUIEntityBattleQueue : GUIEntity, GUIEntity.IModal
     private ushort mBattleSizeMin, mBattleSizeMax;
     private uint mCurrentPlayerNum;
 
-    /// Bots fill up a survival battle. The count lets them arrive one by one, within the range that it has with them.
+    /// The counts with the bots that fill up a survival battle. The window lets them arrive one by one.
     private ushort mFakeBattleSizeMin, mFakeBattleSizeMax, mBotNum, mBotMax;
     private bool mTickFlag;
     private float mTimeCounter;
 
     public static bool IsOpen => GUISystem.Instance.GetEntity<GUIEntityBattleQueue>() != null;
 
-    /// The player himself has asked to leave, and not somebody else of his party.
+    /// True if the player himself has asked to leave, and not somebody else of his party.
     public bool IsLeaving { get; set; }
 
     public override void Initialise()
@@ -54,7 +54,8 @@ public class GUIEntityBattleQueue : GUIEntity, GUIEntity.IModal
         (mBattleSizeMin, mBattleSizeMax) = (min, max);
         int full = LocalPlayer.Instance.IsBeginner() ? Defines.BEGINNER_MATCH_PLAYERNUM : Defines.VETERAN_MATCH_PLAYERNUM;
         mBotMax = (ushort)Math.Max(full - max, 0);
-        (mFakeBattleSizeMin, mFakeBattleSizeMax) = ((ushort)(min + mBotMax), (ushort)(max + mBotMax));
+        mFakeBattleSizeMin = (ushort)(min + mBotMax);
+        mFakeBattleSizeMax = (ushort)(max + mBotMax);
     }
 
     public void SetNumPlayers(uint players)

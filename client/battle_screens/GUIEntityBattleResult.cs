@@ -14,7 +14,7 @@ public class GUIEntityBattleResult : GUIEntity
     private GUIEntityPostmortem.KillerBox? mKillerBox;
     private TeamPicture? mTeam;
 
-    /// A video was watched to its end.
+    /// True once a video was watched to its end.
     public bool ShowAd { get; private set; }
 
     public override void Initialise()
@@ -100,7 +100,7 @@ public class GUIEntityBattleResult : GUIEntity
         PutBeside(mWindow.Get("StatsKill"), mWindow.Get("StatsRank"));
     }
 
-    /// Among all teams; against zombies, how many of the waves.
+    /// The player's rank among all teams; against zombies, how many of the waves.
     public static string GetRank(PlayerBattleResult result) => result.mMode == BattleMode.BM_ZOMBIE
         ? Utility.GetText(TextWaveOf, result.mBattleScore.mRank, result.mData)
         : Utility.GetText(TextRankOf, result.mBattleScore.mRank, result.mNumTeams);
@@ -108,7 +108,7 @@ public class GUIEntityBattleResult : GUIEntity
     private static bool IsWon(PlayerBattleResult result)
         => result.mMode == BattleMode.BM_ZOMBIE ? result.mBattleScore.mRank >= result.mData : result.mBattleScore.mRank <= 1;
 
-    /// The large line is the place that the player has reached; the verdict, if he has won or there are no places.
+    /// Chooses the large line: the place that the player has reached, or the verdict if he has won or there are no places.
     private void ShowOutcome(PlayerBattleResult result)
     {
         bool won = IsWon(result), hasPlaces = result.mMode is not (BattleMode.BM_DEATHMATCH or BattleMode.BM_ZOMBIE or BattleMode.BM_TUTORIAL);
@@ -120,8 +120,10 @@ public class GUIEntityBattleResult : GUIEntity
 
         void Stand(string text, string place)
         {
-            var (node, where) = (mWindow.Get(text), mWindow.Get(place));
-            (node.Offset, node.Scale) = (where.Offset, where.Scale);
+            var node = mWindow.Get(text);
+            var where = mWindow.Get(place);
+            node.Offset = where.Offset;
+            node.Scale = where.Scale;
         }
     }
 
@@ -133,13 +135,16 @@ public class GUIEntityBattleResult : GUIEntity
         return result.mMode switch
         {
             BattleMode.BM_ZOMBIE when rank >= result.mData => Utility.GetText(TextVictory),
-            BattleMode.BM_ZOMBIE => rank >= result.mData - 2 ? Utility.GetText(TextAlmostWon) : Utility.GetText(TextWaveToWin, result.mData),
+            BattleMode.BM_ZOMBIE when rank >= result.mData - 2 => Utility.GetText(TextAlmostWon),
+            BattleMode.BM_ZOMBIE => Utility.GetText(TextWaveToWin, result.mData),
             BattleMode.BM_DEATHMATCH => Utility.GetText(rank <= 1 ? TextTeamWins : TextTeamLoses),
-            _ => rank <= 1 ? Utility.GetText(TextVictory) : rank <= 3 ? Utility.GetText(TextAmongTop, 3) : Utility.GetText(TextBetterLuck),
+            _ when rank <= 1 => Utility.GetText(TextVictory),
+            _ when rank <= 3 => Utility.GetText(TextAmongTop, 3),
+            _ => Utility.GetText(TextBetterLuck),
         };
     }
 
-    /// The battle is seen for a moment longer, above all by those who have lost it.
+    /// The seconds before the window appears. The battle is seen for a moment longer, above all by those who have lost it.
     private static float GetDelay(PlayerBattleResult result) => result.mMode switch
     {
         BattleMode.BM_DEATHMATCH => 0,
@@ -147,11 +152,12 @@ public class GUIEntityBattleResult : GUIEntity
         _ => result.mBattleScore.mRank <= 1 ? 1.2f : 3,
     };
 
-    /// The numbers stand in one column, right of the longest title.
+    /// Shows what the player receives. The numbers stand in one column, right of the longest title.
     private void ShowReward()
     {
         Text[] titles = [mWindow.Get<Text>("Reward/Title"), mWindow.Get<Text>("Reward/Score_0/Title"), mWindow.Get<Text>("Reward/Score_1/Title")];
-        var (icon, money) = (mWindow.Get("Reward/MoneyIcon"), Show("Reward/Money", mReport.GetMoney().ToText("N0")));
+        var icon = mWindow.Get("Reward/MoneyIcon");
+        var money = Show("Reward/Money", mReport.GetMoney().ToText("N0"));
         icon.X = titles.Max(title => title.PreferredWidth) + 10;
         money.Node.X = icon.X + icon.Width + 5;
         ShowBonus("Reward/Money/AddMoney", TextMoneyBonus, mReport.GetAddMoney());
@@ -191,10 +197,11 @@ public class GUIEntityBattleResult : GUIEntity
         return (today ? record!.mLastDayRepeat : 0) < mAdRewardData.mLimit;
     }
 
-    /// Without that button, the way out stands in the middle of the foot.
+    /// Shows the button for a video if there is one to watch. Without it the exit button stands in the middle of the foot.
     public void RefreshAdButton()
     {
-        var (exit, video) = (mWindow.Get("ButtonExit"), mWindow.Get("ButtonPlayAD"));
+        var exit = mWindow.Get("ButtonExit");
+        var video = mWindow.Get("ButtonPlayAD");
         video.Active = ShouldShowAd();
         video.SetText("Pay", "+" + (mAdRewardData?.mRewardNum ?? 0).ToText("N0"));
         if (!video.Active) exit.Y = (mWindow.Get("Foot").Height - exit.Height) / 2;

@@ -18,7 +18,7 @@ public class GUIEntityBattleScore : GUIEntity
         ShowCounters();
     }
 
-    /// From right to left.
+    /// Updates the counters and lays them out from right to left.
     public void Refresh()
     {
         mJoin.SetScore(mBattle.GetNumLoadedCombatants().ToText());
@@ -32,7 +32,7 @@ public class GUIEntityBattleScore : GUIEntity
         }
     }
 
-    /// Until the battle begins, only who has come.
+    /// Chooses the counters. Until the battle begins, only that of who has come is shown.
     public void ShowCounters()
     {
         bool running = mBattle.GetState() >= Battle.State.RUNNING;
@@ -62,14 +62,16 @@ public class GUIEntityBattleScore : GUIEntity
         public void SetScore(string score)
         {
             mWindow.SetText("ScoreBG/Score", score);
-            var (title, value) = (Fit("TitleBG", "Title"), Fit("ScoreBG", "Score"));
+            var title = Fit("TitleBG", "Title");
+            var value = Fit("ScoreBG", "Score");
             value.X = -title.Width;
             mWindow.Size = new Vector2(title.Width + value.Width, Math.Max(title.Height, value.Height));
         }
 
         private Node Fit(string background, string text)
         {
-            var (node, content) = (mWindow.Get(background), mWindow.Get<Text>($"{background}/{text}"));
+            var node = mWindow.Get(background);
+            var content = mWindow.Get<Text>($"{background}/{text}");
             node.Size = new Vector2(content.PreferredWidth, content.PreferredHeight) + sMargin;
             return node;
         }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How the player's unit is, and what it holds.
+/// The health of the player's unit, and what it holds.
 public class GUIEntityBattleStats : GUIEntity
 {
     private const float IconScale = 0.7f;
@@ -51,7 +51,8 @@ public class GUIEntityBattleStats : GUIEntity
         mWindow.Get("HealthBar").Active = !unit.IsDead();
         float health = Math.Clamp(Utility.SafeDivide(unit.GetHealth(), unit.GetMaxHealth()), 0, 1);
         var bar = mWindow.Get<Image>("HealthBar/Bar");
-        (bar.Node.Width, bar.Color) = (mBarWidth * health, Color.Mix(sEmpty, Color.White, health));
+        bar.Node.Width = mBarWidth * health;
+        bar.Color = Color.Mix(sEmpty, Color.White, health);
     }
 
     private void UpdateCount(Unit unit)

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How long the battle goes on.
+/// Shows how long the battle goes on.
 public class GUIEntityBattleTimer : GUIEntity
 {
     private const float AlarmTime = 30;
@@ -12,7 +12,7 @@ public class GUIEntityBattleTimer : GUIEntity
 
     public override void Update(float deltaTime) => UpdateTimer(mWindow.Get<Text>("Timer"), mBattle, Color.White);
 
-    /// Red towards the end, and after it as it was.
+    /// Updates a clock. It is red towards the end, and stands still after it.
     public static void UpdateTimer(Text text, Battle? battle, Color color)
     {
         if (battle == null || battle.GetState() > Battle.State.RUNNING) return;

@@ -31,8 +31,10 @@ public class GUIEntityBattleTutorial : GUIEntity
         foreach (var (index, node) in mPanels.Index()) node.Active = index == (int)panel;
         mStateMachine.Clear();
 
-        var (shown, instruction) = (mPanels[(int)panel], Utility.GetText(FirstInstruction + (uint)panel));
-        var (text, click) = (shown.Get<Text>("Background/Text"), shown.Find("Click"));
+        var shown = mPanels[(int)panel];
+        string instruction = Utility.GetText(FirstInstruction + (uint)panel);
+        var text = shown.Get<Text>("Background/Text");
+        var click = shown.Find("Click");
         text.Content = click == null ? instruction : "";
         if (click == null) return;
         click.Active = false;
@@ -44,15 +46,15 @@ public class GUIEntityBattleTutorial : GUIEntity
         mStateMachine.PushState(Type(shown, text, instruction, click));
     }
 
-    /// The panel waits for a click, and the keys do not walk meanwhile.
+    /// True while the panel waits for a click. The keys do not walk meanwhile.
     public bool IsBlockAll() => mPanels[(int)mPanel].Find("Click") != null;
 
-    /// Null unless it is offered now.
+    /// The panel's button; null unless it is offered now.
     public Node? GetButton() => mPanels[(int)mPanel].Find("Click") is { ActiveInScene: true } button ? button : null;
 
     // ---------- typing
 
-    /// By the clock, so that it takes as long on a slow machine.
+    /// Types the text by the clock, so that it takes as long on a slow machine.
     private static IEnumerable Type(Node panel, Text text, string instruction, Node click)
     {
         panel.Active = true;
@@ -60,7 +62,12 @@ public class GUIEntityBattleTutorial : GUIEntity
         foreach (string typed in GetTypingSteps(instruction))
         {
             text.Content = typed;
-            for (ahead += LetterTime; ahead > 0; ahead -= Game.FrameTime) yield return StateMachine.InnerState.OnUpdate;
+            ahead += LetterTime;
+            while (ahead > 0)
+            {
+                yield return StateMachine.InnerState.OnUpdate;
+                ahead -= Game.FrameTime;
+            }
         }
 
         click.Active = true;
@@ -69,13 +76,17 @@ public class GUIEntityBattleTutorial : GUIEntity
             new EaseTween(0, 1, PulseTime, value => caption.Opacity = value) { ease = Ease.EaseOutCirc, loopStyle = LoopStyle.Pingpong });
     }
 
-    /// Ever longer beginnings of it. A colour tag comes whole and is always closed; a "<" that begins none is a letter.
+    /// Ever longer beginnings of the text. A colour tag comes whole and is always closed; a "<" that begins none is a letter.
     public static IEnumerable<string> GetTypingSteps(string text)
     {
         bool colored = false;
         for (int i = 0; i < text.Length; i++)
         {
-            if (text[i] == '<' && text.IndexOf('>', i) is >= 0 and var end) (colored, i) = (text[i + 1] != '/', end);
+            if (text[i] == '<' && text.IndexOf('>', i) is >= 0 and var end)
+            {
+                colored = text[i + 1] != '/';
+                i = end;
+            }
             yield return text[..(i + 1)] + (colored ? "</color>" : "");
         }
     }
@@ -105,10 +116,10 @@ public class GUIEntityBattleTutorial : GUIEntity
         }
     }
 
-    /// The battle's server brings what the step needs.
+    /// Tells the battle's server, which brings what the step needs.
     public static void RequestTutorialStep(Step step)
         => ServerProxyManager.Instance.GetBattleTcpServerProxy()?.Send(new NetPacket(NetMessage.MSG_TUTORIAL_STEP).Push((ushort)step));
 
-    /// The account remembers how far he has come.
+    /// Tells the account, which remembers how far the player has come.
     public static void RequestTutorialMark(Step step) => Send(new NetPacket(NetMessage.MSG_TUTORIAL_MARK).Push((ushort)step));
 }

@@ -3,11 +3,11 @@ namespace Vorrelund;
 /// The player and his teammates side by side, as they looked in the battle, drawn into an image.
 public class TeamPicture
 {
-    /// From the middle outwards: to the side, and back. Each turns a little towards the player.
+    /// Where the people stand, from the middle outwards: to the side, and back. Each turns a little towards the middle.
     private static readonly Vector3[] sPlaces = [new(0, 0, 0), new(1.75f, 0, -0.6f), new(-1.75f, 0, -0.6f), new(3.5f, 0, -1.2f)];
     private const float TurnPerUnit = -8;
 
-    /// How they stand, in turn; the values of the animation graph.
+    /// The poses that the people take in turn; the values of the animation graph.
     private static readonly int[] sCheering = [4, 5], sBeaten = [6];
 
     private readonly List<DressingRoom> mPeople = [];

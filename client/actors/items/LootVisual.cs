@@ -5,7 +5,7 @@ public class LootVisual(Loot loot)
 {
     private const float AboveGround = 0.2f;
 
-    /// At their true size a grip or a grenade would be a few dots in the picture: all things grow, small ones to this length.
+    /// All models grow, small ones to this length: at its true size a grip or a grenade would be a few dots in the picture.
     private const float LeastLength = 1.45f, LeastGrowth = 1.45f;
 
     private Node? mSceneObject;

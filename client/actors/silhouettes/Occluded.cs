@@ -64,7 +64,11 @@ public class Occluded : Component
         ConstantOnImmediate();
     }
 
-    private void Fade(float target, float time) => (transitionTarget, transitionTime) = (target, MathF.Max(time, 0));
+    private void Fade(float target, float time)
+    {
+        transitionTarget = target;
+        transitionTime = MathF.Max(time, 0);
+    }
 
     /// Ends all three: the colour for one frame, the flashing and the steady colour.
     public void Off()

@@ -83,7 +83,7 @@ public partial class Unit
         return true;
     }
 
-    /// What was there is dropped, and the new item gets the player's skin.
+    /// Picks up a weapon or gear. What was in the slot is dropped, and the new item gets the player's skin.
     private bool LootToWornSlot(ItemSlot src, ItemSlot dest, NetReader br)
     {
         var item = src.GetItem()!;

@@ -50,7 +50,7 @@ public partial class Unit
         vehicle.HandleSkinChanged();
     }
 
-    /// Where the vehicle goes, its passengers go.
+    /// Moves the unit with its vehicle.
     public void HandleMountMoved()
     {
         if (mMount?.GetCollisionData() is { } places) SetPosition(mMount.GetPointPosition(places.mSeats[mSeat]), false);

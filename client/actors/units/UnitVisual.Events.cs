@@ -154,7 +154,7 @@ public partial class UnitVisual
         PlaySoundIfSeen((mUnit.GetWeapon() as ItemThrowable)?.GetData().mThrowPrepareSound);
     }
 
-    /// After the swing the arm stays down.
+    /// Swings the arm, which stays down afterwards.
     public void HandleBeginToss()
     {
         Set(UnitAnimatorParam.Prepare, false);

@@ -16,7 +16,7 @@ public partial class UnitVisual
     private bool mEquipmentsLocked;
     private InterpolationMode mInterpolationMode;
 
-    /// What is left of its way out of a vehicle, in seconds.
+    /// The seconds that are left of the person's way out of a vehicle.
     private float mSlideTime;
 
     public UnitVisual(Unit unit)
@@ -31,7 +31,7 @@ public partial class UnitVisual
     /// Where the player sees the unit, or the vehicle in which it sits.
     public Vector3 GetPosition() => mUnit.GetMount()?.GetVisual().GetPosition() ?? mEntity.GetPosition();
 
-    /// Where its attacks are seen to come from.
+    /// Where the unit's attacks are seen to come from.
     public Vector3 GetFirePosition()
         => mEntity.GetPosition() + Vector3.Transform(new Vector3(0, mUnit.GetData().mFireHeight, 0), mEntity.GetRotation());
 

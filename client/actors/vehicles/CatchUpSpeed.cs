@@ -6,7 +6,7 @@ public class CatchUpSpeed(float leastChange)
 {
     private const float Scalar = 80;
 
-    /// The least time that counts between two statuses. If the network bunches them, the picture would race and then stand until the next.
+    /// The least time that counts between two statuses. Without it the picture would race when the network bunches them, and then stand.
     private const float ShortestLeap = 0.1f;
 
     private float mSpeed, mGoal, mLeapDelta;

@@ -17,7 +17,7 @@ public class Operator(Unit unit, float transition)
     public bool IsOperating() => mState == State.OPERATING;
     public bool IsLeaving() => mState == State.LEAVE;
 
-    /// True if an order to use the item that came while it was drawn holds once it is ready.
+    /// True if the unit, when it is still operating once the item is drawn, goes on with that item.
     public bool IsOperationInheritEnabled() => mOperationInheritEnabled;
     public void SetOperationInheritEnabled(bool enabled) => mOperationInheritEnabled = enabled;
 

@@ -50,7 +50,7 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
 
     protected override void HandleOperateBegin() => mFiresDuringOperation = 0;
 
-    /// Fires when the gun is ready. Time left over from the recovery counts for the next shot, so the gun is as fast at every frame rate.
+    /// Fires while the trigger is held. Time left over from the recovery counts for the next shot, so the gun is as fast at every frame rate.
     private void UpdateFire(float deltaTime)
     {
         if (mFireRecovering)

@@ -38,7 +38,7 @@ public partial class GUIEntityInventory
         _ => mWeaponSlots[place.HostPos].Item is ItemGun gun && gun.Takes(item, place.Pos),
     };
 
-    /// Where on his guns it would go; null if it is no attachment or fits none.
+    /// Where on the player's guns an item would go; null if it is no attachment or fits none.
     private SlotAddress? PickAttachmentPlace(Item? item)
         => item is ItemAttachment attachment && Unit.PickSlotForAttachment(attachment, out ushort host, out ushort pos)
             ? new SlotAddress(IST_ATTACHMENT, pos, host) : null;
@@ -48,7 +48,7 @@ public partial class GUIEntityInventory
     private void Loot(SlotAddress from) => mLocal.PickUp(from.HostID, from.Pos);
     private void Drop(SlotView row) => mLocal.Drop(row.Address.Type, row.Address.HostPos, row.Address.Pos, row.Item!.GetCount());
 
-    /// The whole stack, from the ground or from another slot. Without a place nothing is asked.
+    /// Asks for the whole stack to be moved, from the ground or from another slot. Without a place nothing is asked.
     private void Move(SlotView row, SlotAddress? place)
     {
         var from = row.Address;
@@ -104,7 +104,8 @@ public partial class GUIEntityInventory
         mSelectedSlot = row;
         row.SetHighlighting(true);
         HighlightPlaces(place => Fits(item, place));
-        (mEquip.Active, mDrop.Active) = (PickAttachmentPlace(item) != null, true);
+        mEquip.Active = PickAttachmentPlace(item) != null;
+        mDrop.Active = true;
         RefreshStorageSlotPosition();
     }
 
@@ -134,7 +135,7 @@ public partial class GUIEntityInventory
 
     private void HandleSlotDrag(Pointer pointer) => mDragSlot.MoveTo(pointer.Position);
 
-    /// It comes after the drop. The end of a drag that only scrolled a list leaves the selection alone.
+    /// Called after the drop. The end of a drag that only scrolled a list leaves the selection alone.
     private void HandleSlotEndDrag()
     {
         if (mDragged != null) ClearDrag();

@@ -41,7 +41,7 @@ public partial class GUIEntityInventory
             node.HoverEnded += _ => mOwner.HandleSlotPointerExit(this);
         }
 
-        /// A place on the body or on a gun: its item can be dragged at once, and it takes what is dropped on it. Gives its tooltip.
+        /// A place on the body or on a gun: its item can be dragged at once, and it takes what is dropped on it. Returns its tooltip.
         protected TooltipTrigger ListenAsPlace(Node node)
         {
             ListenToHover(node);
@@ -124,7 +124,7 @@ public partial class GUIEntityInventory
 
     private class WeaponSlot : SlotView
     {
-        /// The names of the empty slots follow it.
+        /// The text that names the first slot while it is empty. Those of the others follow it.
         private const uint FirstSlotName = 909120;
 
         private readonly TooltipTrigger mTooltip;
@@ -168,7 +168,7 @@ public partial class GUIEntityInventory
     /// Each type of attachment has its own place below a gun.
     private class AttachmentSlot : SlotView
     {
-        /// The names of the types follow it.
+        /// The text that names the first type. Those of the others follow it.
         private const uint FirstTypeName = 909110;
 
         private readonly TooltipTrigger mTooltip;

@@ -66,7 +66,7 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
 
     public class Item : Board
     {
-        /// From the foot of the bar to the top of the name; and how fast a board makes room, in units a second.
+        /// The height from the foot of the bar to the top of the name, and how fast a board makes room, in units a second.
         private const float Height = 46, LiftSpeed = 240;
 
         private static readonly Vector3 sOffset = new(0, 6, 0);
@@ -138,7 +138,7 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
             mCombatText.Update(deltaTime);
         }
 
-        /// What was lost follows slowly, unless the unit has fallen or is back on its feet.
+        /// Moves the trailing bar: slowly, unless the unit has fallen or is back on its feet.
         private void UpdateHealthDelta(float deltaTime)
         {
             float passed = mUnit.GetDeathState() == mDeathState ? deltaTime : float.PositiveInfinity;

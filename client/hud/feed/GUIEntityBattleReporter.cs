@@ -55,7 +55,8 @@ public abstract class GUIEntityBattleReporter : GUIEntity
         else if (attack.Attacker is { } attacker)
         {
             uint kill = vehicle ? DriverKill : WeaponKill, down = vehicle ? DriverDown : WeaponDown;
-            Report(Utility.GetText(dead ? kill : down, [.. Mention(attacker), GetWeaponName(attack), .. Mention(victim, attacker)]), victim, attacker);
+            uint text = dead ? kill : down;
+            Report(Utility.GetText(text, [.. Mention(attacker), GetWeaponName(attack), .. Mention(victim, attacker)]), victim, attacker);
         }
         else if (vehicle) Report(Utility.GetText(dead ? RunawayKill : RunawayDown, [.. Mention(victim), GetWeaponName(attack)]), victim, null);
         else Mishap(dead ? Died : WentDown, victim);
@@ -67,9 +68,11 @@ public abstract class GUIEntityBattleReporter : GUIEntity
         bool dead = victim.IsDead();
         object[] victimName = Mention(victim);
         string weapon = GetWeaponName(attack);
-        string text = attack.Attacker is { } destroyer
-            ? Utility.GetText(dead ? DestroyerKill : DestroyerDown, [.. victimName, .. Mention(destroyer, victim), weapon])
-            : Utility.GetText(dead ? BlastKill : BlastDown, [.. victimName, weapon]);
+        string text;
+        if (attack.Attacker is { } destroyer)
+            text = Utility.GetText(dead ? DestroyerKill : DestroyerDown, [.. victimName, .. Mention(destroyer, victim), weapon]);
+        else
+            text = Utility.GetText(dead ? BlastKill : BlastDown, [.. victimName, weapon]);
         Report(text, victim, attack.Attacker);
     }
 
