@@ -19,10 +19,10 @@ internal sealed class ContentFolder
 
     public IReadOnlyList<SourceFile> Files { get; }
 
-    /// Files of a name such as "sounds.txt" or "*.svg", in all bundles.
+    /// The files with a name such as "sounds.txt" or "*.svg", in all bundles.
     public IEnumerable<SourceFile> Named(string pattern) => Files.Where(file => FileSystemName.MatchesSimpleExpression(pattern, file.Name));
 
-    /// The same, and they stay out of the bundles: only what is made from them is needed there.
+    /// Finds the same files and keeps them out of the bundles: the game needs only what is made from them.
     public IEnumerable<SourceFile> Take(string pattern)
     {
         foreach (var file in Named(pattern))

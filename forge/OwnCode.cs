@@ -8,7 +8,7 @@ internal static class OwnCode
 {
     private static readonly ConcurrentDictionary<string, string> sVersions = new();
 
-    /// A hash of all code in folders of the forge, parted by spaces, and of the versions of the packages that it uses.
+    /// A hash of all code in these folders of the forge (separated by spaces), and of the versions of the packages that it uses.
     public static string Version(string folders) => sVersions.GetOrAdd(folders, _ =>
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);

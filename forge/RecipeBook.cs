@@ -1,6 +1,6 @@
 namespace Vorrelund.Forge;
 
-/// All that the forge can make. Each stands with the folders of its code: when a file there changes, its products are made anew.
+/// All recipes of the forge, each with the folders of its code: when a file there changes, the recipe's products are made anew.
 internal static class RecipeBook
 {
     public static readonly (string Code, Recipe Recipe)[] All =

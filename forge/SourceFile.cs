@@ -21,7 +21,7 @@ internal sealed class SourceFile(string fullPath, string path)
 
     public XDocument Xml => Parse(Text);
 
-    /// What was made of its text. Mistakes are told with its lines.
+    /// Parses a text that was made from the file's own. Errors name the lines of the file.
     public XDocument Parse(string text)
     {
         try { return XDocument.Parse(text, LoadOptions.SetLineInfo); }
@@ -33,7 +33,7 @@ internal sealed class SourceFile(string fullPath, string path)
 
 internal sealed record SourceLine(SourceFile File, int Number, string Text)
 {
-    /// Throw it: the build then fails and shows the line.
+    /// An error to throw: the build then fails and shows the line.
     public ContentException Wrong(string what) => new(this, what);
 }
 

@@ -1,6 +1,6 @@
 namespace Vorrelund.Forge;
 
-/// Keeps what is slow to make, by the key of what it was made from.
+/// A cache on the disk for what is slow to make, by the key of what it was made from.
 internal sealed class Store(string folder)
 {
     public byte[] Keep(string key, Func<byte[]> make)

@@ -14,7 +14,7 @@ internal sealed class Workshop(string source, string target, TextWriter output)
     private readonly Store mStore = new(Path.Combine(target, ".made"));
     private readonly ConcurrentBag<string> mErrors = [];
 
-    /// A file on its way into a bundle. The key tells whether it is still the same.
+    /// A file for a bundle. Its key changes with its content.
     private sealed record Entry(string Path, SourceLine Line, string Key, Func<byte[]> Read)
     {
         public string Bundle => Path[..Path.IndexOf('/')].ToLowerInvariant();
@@ -26,11 +26,11 @@ internal sealed class Workshop(string source, string target, TextWriter output)
 
     private sealed record Bundle(string Name, Entry[] Entries)
     {
-        /// Stands in the comment of its zip file.
+        /// A hash of all entries. The comment of the zip file holds it, and so tells whether the bundle is up to date.
         public string Key { get; } = Hash(Encoding.UTF8.GetBytes(string.Join('\n', Entries.Select(entry => $"{entry.NameInBundle} {entry.Key}"))));
     }
 
-    /// False if something in content/ is wrong. Then the output tells what, in the form that a build shows with file and line.
+    /// Returns false if something in content/ is wrong. The output then tells what, in the form that a build shows with file and line.
     public bool Build()
     {
         Directory.CreateDirectory(target);
@@ -62,7 +62,7 @@ internal sealed class Workshop(string source, string target, TextWriter output)
         }
     }
 
-    /// All that stands in content/ or can be made from it. An artist's file takes the place of what a recipe would make.
+    /// Lists all that stands in content/ or can be made from it. An artist's file takes the place of what a recipe would make.
     private List<Entry> Entries(ContentFolder content)
     {
         var made = new Dictionary<string, Entry>(StringComparer.OrdinalIgnoreCase);

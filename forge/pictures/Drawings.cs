@@ -22,7 +22,7 @@ internal static class Drawings
         exact.Canvas.Translate(-box.Left, -box.Top);
         exact.Canvas.DrawPicture(svg.Picture);
 
-        // Without it, wide gradients show stripes.
+        // Without dithering, wide gradients show stripes.
         using var dithered = new SKPaint { IsDither = true };
         using var picture = new SKBitmap(size.WithColorType(SKColorType.Rgba8888));
         using var canvas = new SKCanvas(picture);

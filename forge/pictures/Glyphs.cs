@@ -9,7 +9,7 @@ internal static class Glyphs
 {
     private const string Mark = "glyph ";
 
-    /// One line for each: name, tab, outline in a square of 24.
+    /// Makes a file with one line for each icon: name, tab, outline in a square of 24.
     public static IEnumerable<Product> Collect(ContentFolder content)
     {
         var templates = content.Named("*.xml").ToArray();
@@ -22,7 +22,7 @@ internal static class Glyphs
         yield return new Product("resources/glyphs.txt", templates[0].Line(1), text, () => Encoding.UTF8.GetBytes(text));
     }
 
-    /// Drawings use them too: d="glyph Backpack" is the outline of that glyph, in its square of 24.
+    /// Puts outlines in place of names in a drawing: d="glyph Backpack" stands for the outline of that glyph, in its square of 24.
     public static XDocument Expand(SourceFile file, XDocument drawing)
     {
         foreach (var outline in drawing.Descendants().Attributes("d").Where(outline => outline.Value.StartsWith(Mark)))

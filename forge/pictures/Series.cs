@@ -18,7 +18,12 @@ internal static partial class Series
         return all.Select(steps =>
         {
             int next = 0;
-            var name = Row().Replace(path, _ => rows[next][steps[next++]]);
+            var name = Row().Replace(path, _ =>
+            {
+                var member = rows[next][steps[next]];
+                next++;
+                return member;
+            });
             return (name, Place().Replace(text, place =>
             {
                 int row = int.Parse(place.Groups[1].Value);

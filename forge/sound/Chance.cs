@@ -5,7 +5,7 @@ internal sealed class Chance
 {
     private uint mState = 1;
 
-    /// From 0 to 1.
+    /// A number from 0 to 1.
     public float Next()
     {
         mState ^= mState << 13;

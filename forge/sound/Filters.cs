@@ -8,7 +8,7 @@ internal static class Filters
     /// How far a simple filter of this pitch follows its input in one sample.
     public static float Share(float hertz) => 1 - MathF.Exp(-MathF.Tau * hertz / Track.Rate);
 
-    /// Keeps what lies between two pitches.
+    /// A filter that keeps what lies between two pitches.
     public static Filter Cut(float low, float high)
     {
         float once = 0, twice = 0, below = 0;
@@ -46,7 +46,7 @@ internal static class Filters
         private int mAt;
         private float mDull;
 
-        /// The share of its power that goes with each round.
+        /// The share of its power that the echo loses in each round.
         public float Loss => 1 - kept * kept;
 
         public float Echo(float sample)

@@ -19,7 +19,7 @@ internal static class SoundFile
         return memory.ToArray();
     }
 
-    /// The size is that of the samples which follow, in bytes.
+    /// The size is that of the samples that follow, in bytes.
     public static void WriteWavHeader(BinaryWriter writer, int format, int bits, int channels, int rate, int size)
     {
         writer.Write("RIFF"u8);
@@ -36,7 +36,8 @@ internal static class SoundFile
         writer.Write(size);
     }
 
-    /// The encoder loses the first 1024 samples and fails on one channel. So 1024 go ahead (of a loop: its end), and both sides are written.
+    /// The encoder loses the first 1024 samples, so 1024 more go ahead of them: silence, or the end of a loop.
+    /// It fails on a single channel, so both ears are written.
     public static byte[] Ogg(Track sound)
     {
         const int Lost = 1024;

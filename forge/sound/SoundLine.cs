@@ -22,7 +22,11 @@ internal sealed class SoundLine
         var words = source.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         Kind = words[0];
         int next = 1;
-        if (words.Length > 1 && !sWords.Contains(words[1])) Pitches = [.. words[next++].Split('-', ',').Select(ReadCourse)];
+        if (words.Length > 1 && !sWords.Contains(words[1]))
+        {
+            Pitches = [.. words[1].Split('-', ',').Select(ReadCourse)];
+            next++;
+        }
         for (; next < words.Length; next += 2)
         {
             if (!sWords.Contains(words[next])) throw source.Wrong($"\"{words[next]}\" is no word of a sound");
@@ -34,16 +38,16 @@ internal sealed class SoundLine
     public SourceLine Source { get; }
     public string Kind { get; }
 
-    /// What stands behind the kind: one pitch, the two ends of a range, or several that sound together.
+    /// The pitches after the kind: one, the two ends of a range, or several that sound together.
     public Course[] Pitches { get; } = [];
 
-    /// From the lines below that begin with "|": notes such as "C#5", several at once joined by "+", or "." for a rest.
+    /// The notes from the lines below that begin with "|", such as "C#5"; several at once are joined by "+", and "." is a rest.
     public List<string> Notes { get; } = [];
 
-    /// Times are in seconds.
+    /// The value after a word such as "gain", or the other one if the line lacks the word. Times are in seconds.
     public float Value(string word, float unset) => mValues.GetValueOrDefault(word, unset);
 
-    /// The pitch of a note.
+    /// The pitch of a note such as "C#5", in hertz.
     public float PitchOf(string note)
     {
         int key = note.Length is 2 or 3 ? "C D EF G A B".IndexOf(note[0]) : -1;
@@ -61,7 +65,14 @@ internal sealed class SoundLine
     /// A plain number, or a time such as "50ms" in seconds.
     public static float NumberOf(SourceLine line, string text)
     {
-        var (digits, unit) = text.EndsWith("ms") ? (text[..^2], 0.001f) : text.EndsWith('s') ? (text[..^1], 1) : (text, 1);
+        string digits = text;
+        float unit = 1;
+        if (text.EndsWith("ms"))
+        {
+            digits = text[..^2];
+            unit = 0.001f;
+        }
+        else if (text.EndsWith('s')) digits = text[..^1];
         if (!float.TryParse(digits, NumberStyles.Float, CultureInfo.InvariantCulture, out float number)) throw line.Wrong($"\"{text}\" is no number");
         return number * unit;
     }

@@ -9,7 +9,8 @@ internal sealed class Track
     private readonly Chance mChance = new();
     private readonly bool mWide;
 
-    /// Loop: its length, or 0 for a sound that ends. Wide: a room sounds different in each ear. What comes from a place in the world has one channel.
+    /// Loop is the length of a loop, or 0 for a sound that ends. In a wide track a room sounds different in each ear;
+    /// sounds from a place in the world are not wide and have one channel.
     public Track(float loop, bool wide)
     {
         mWide = wide;
@@ -59,9 +60,13 @@ internal sealed class Track
 
     private void One(Func<SoundLine, Course[], Chance, Wave> kind, SoundLine line, Course[] pitches, float start, float gain)
     {
-        // Nobody plays like a clock.
+        // A loose note comes a little late and varies in strength, as if a person played it.
         float loose = line.Value("loose", 0);
-        if (loose > 0) (start, gain) = (start + mChance.Next() * loose, gain * mChance.Between(0.75f, 1));
+        if (loose > 0)
+        {
+            start += mChance.Next() * loose;
+            gain *= mChance.Between(0.75f, 1);
+        }
 
         var wave = kind(line, pitches, mChance);
         float hold = line.Value("hold", 0), length = line.Value("for", 0.1f), rise = line.Value("rise", hold > 0 ? 0.01f : 0.0005f);
@@ -83,7 +88,7 @@ internal sealed class Track
         static float Smooth(float part) => MathF.Sin(part * MathF.PI / 2);
     }
 
-    /// Each ear has a filter of its own. A loop runs through it once before, so that its end meets its beginning.
+    /// Filters both ears, each with a filter of its own. A loop runs through it once before, so that its end meets its beginning.
     private void Change(Func<int, Filter> filterOf)
     {
         foreach (var (ear, side) in new[] { Left, Right }.Index())
@@ -95,7 +100,7 @@ internal sealed class Track
         }
     }
 
-    /// One echo, a little duller than the sound.
+    /// Adds one echo, a little duller than the sound.
     private void Echo(float delay, float gain)
     {
         int later = (int)(delay * Rate);
@@ -111,7 +116,7 @@ internal sealed class Track
         }
     }
 
-    /// Cuts off the silent end and brings it to its loudness. Peaks over half the range are rounded, so that takes some rounds.
+    /// Cuts off the silent end and brings the sound to a loudness. Peaks over half the range are rounded off, so that takes some passes.
     public void Finish(float loudness)
     {
         if (!Loops) CutEnd();

@@ -3,7 +3,7 @@ namespace Vorrelund.Forge;
 /// Gives a wave's next sample; asked once for each, with the seconds since its start.
 internal delegate float Wave(float seconds);
 
-/// The kinds of layers: what sounds, before it rises and dies away.
+/// The kinds of layers. Track makes them rise and die away.
 internal static class Waves
 {
     private const float Rate = Track.Rate;
@@ -71,7 +71,11 @@ internal static class Waves
         float kept = MathF.Pow(0.001f, 1 / (hertz * line.Value("for", 2)));
         var ring = new float[(int)period + 2];
         float smooth = 0, pick = Filters.Share(600 + 3 * hertz);
-        for (int i = 0; i < ring.Length; i++) ring[i] = smooth += pick * (chance.Between(-1, 1) - smooth);
+        for (int i = 0; i < ring.Length; i++)
+        {
+            smooth += pick * (chance.Between(-1, 1) - smooth);
+            ring[i] = smooth;
+        }
         float mean = ring.Average();
         for (int i = 0; i < ring.Length; i++) ring[i] -= mean;
 

@@ -5,7 +5,7 @@ internal static class Badges
 {
     private const int Slots = 3, Ranks = 3;
 
-    /// Pieces of badges are counted from here; those of characters below.
+    /// Added to a badge's kind, this is the kind of its pieces. Lower ones are pieces of characters.
     private const int FirstBadgeChip = 1000;
 
     public static Sheet All(Sheets sheets) => new("badge", "BadgeData", [..

@@ -1,6 +1,6 @@
 namespace Vorrelund.Forge;
 
-/// What is drawn by lot: the sheets give weights, the game needs chances that add up to 1.
+/// The contents of chests and of the raffle. The sheets give weights, the game needs chances that add up to 1.
 internal static class Chests
 {
     public static Sheet All(Sheets sheets) => new("chest-data", "ChestData", [.. sheets["chest"].Select(chest =>
@@ -37,7 +37,7 @@ internal static class Chests
             => skin["inChests"] == "1" && (int)skin.Number("attributes") / 10 * 10 == sheets.Find("group", group, loot.Line).Kind;
     }
 
-    /// Rounded, and the likeliest takes what is lost by it.
+    /// Turns weights into rounded chances. The likeliest one takes up the rounding error.
     private static decimal[] Chances(double[] weights)
     {
         var chances = weights.Select(weight => Math.Round((decimal)(weight / weights.Sum()), 6)).ToArray();

@@ -1,6 +1,6 @@
 namespace Vorrelund.Forge;
 
-/// Ways up: the sheet "way" tells how many steps each has, and how much they take.
+/// Levels, ranks and ratings: the sheet "way" tells how many steps each has, and how much they take.
 internal static class Curves
 {
     public static Sheet Levels(Sheets sheets) => new("level-data", "LevelData", Steps(sheets, "level", (step, total)
@@ -13,13 +13,14 @@ internal static class Curves
     public static Sheet Ratings(Sheets sheets) => new("rating-data", "BattleRatingData", Steps(sheets, "rating", (step, total)
         => [("rank", step), ("points", total), ("icon", $"VL_UI_BattleRating_{step}")]));
 
-    /// Here each row holds what its own step takes.
+    /// Each row holds the experience for its own level, not the total.
     public static Sheet BadgeLevels(Sheets sheets)
     {
         double last = 0;
         return new Sheet("badgelevel-data", "BadgeLevelUpgradeData", [.. Steps(sheets, "badge", (step, total) =>
         {
-            (double before, last) = (last, total);
+            double before = last;
+            last = total;
             return [("level", step - 1), ("experience", total - before)];
         }).Skip(1)]);
     }

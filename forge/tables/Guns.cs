@@ -3,7 +3,7 @@ namespace Vorrelund.Forge;
 /// Guns have most of their values from their class.
 internal static class Guns
 {
-    /// A bullet flies farther than it hits well.
+    /// How many times farther than its effective range a bullet flies.
     private const double Reach = 1.6;
 
     public static Sheet Data(Sheets sheets) => new("gun-data", "GunData", [.. sheets["gun"].Select(gun =>
@@ -29,7 +29,7 @@ internal static class Guns
             ("icon", $"VL_UI_Icon_SkinApplicable_{group.Key}_{gun.Key}"), ("flatIcon", $"VL_UI_Icon_Flat_{gun.Key}")]);
     })]);
 
-    /// What a gunsmith makes of a gun: a bit of everything, but no other weapon.
+    /// The values of guns that a gunsmith has improved: most are a little better.
     public static Sheet Modified(Sheets sheets) => new("gun-modified", "GunModifyData", [.. sheets["gun-data"].Select(gun => gun.Make(gun.Key,
         ("kind", gun.Kind), ("magazine", Math.Ceiling(gun.Number("magazine") * 1.2)), ("reload", gun.Number("reload") * 0.85),
         ("shots", gun["shots"]), ("recovery", gun.Number("recovery") * 0.95),

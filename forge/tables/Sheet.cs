@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Vorrelund.Forge;
 
-/// Rows of one kind. If a table of the game has their columns, it is named.
+/// Rows of one kind. Table names the game's table that has their columns, if there is one.
 internal sealed record Sheet(string Name, string? Table, IReadOnlyList<SheetRow> Rows)
 {
-    /// What stands in a .sheet file. Its form is explained at the top of characters.sheet.
+    /// Reads a .sheet file. Its form is explained at the top of characters.sheet.
     public static List<Sheet> Read(SourceFile file)
     {
         var sheets = new List<Sheet>();

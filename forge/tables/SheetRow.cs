@@ -16,14 +16,14 @@ internal sealed record SheetRow(string Key, SourceLine Line, IReadOnlyList<Cell>
     public double Number(string column) => double.TryParse(this[column], CultureInfo.InvariantCulture, out double number) ? number
         : throw Line.Wrong($"\"{this[column]}\" is no number");
 
-    /// Several values in one cell: Pistol,Rifle.
+    /// The values of a cell that holds several, such as "Pistol,Rifle".
     public string[] List(string column) => this[column].Split(',', StringSplitOptions.RemoveEmptyEntries);
 
     /// Another row that is made from this one.
     public SheetRow Make(string key, params (string, object)[] cells)
         => new(key, Line, [.. cells.Select(cell => new Cell(cell.Item1, Text(cell.Item2)))]);
 
-    /// The same row with more columns behind.
+    /// The same row with more columns at its end.
     public SheetRow With(params (string, object)[] cells) => this with { Cells = [.. Cells, .. Make(Key, cells).Cells] };
 
     public static string Text(object value) => string.Create(CultureInfo.InvariantCulture, $"{value:0.######}");

@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Vorrelund.Forge;
 
-/// All sheets. A cell can name what stands in another one, as they do.
+/// All sheets. A cell can name a row of another sheet, such as "gun.Wren".
 internal sealed class Sheets
 {
-    /// What a player can be given, beside money, by the game's number for it.
+    /// The sheets whose things a player can be given, with the game's numbers for them.
     private static readonly Dictionary<string, int> sRewards
         = new() { ["currency"] = 1, ["skin"] = 2, ["unit"] = 3, ["chest"] = 4, ["badge"] = 5, ["chip"] = 6, ["look"] = 7 };
 
@@ -22,7 +22,7 @@ internal sealed class Sheets
     public SheetRow Find(string sheet, string key, SourceLine line)
         => this[sheet].FirstOrDefault(row => row.Key == key) ?? throw line.Wrong($"there is no {sheet} \"{key}\"");
 
-    /// By a name such as "gun.Wren".
+    /// Finds a row by a name such as "gun.Wren".
     public SheetRow Find(string name, SourceLine line)
         => name.Split('.', 2) is [var sheet, var key] ? Find(sheet, key, line) : throw line.Wrong($"\"{name}\" names nothing");
 
@@ -42,10 +42,10 @@ internal sealed class Sheets
         return value.Split('.') is [var sheet, _] && mSheets.ContainsKey(sheet) ? $"{Find(value, line).Kind}" : value;
     }
 
-    /// Below are the texts of windows and messages, from here on those of things.
+    /// The first number of the texts about things. Lower ones belong to windows and messages.
     private const int FirstOfThings = 1000000;
 
-    /// Texts can hold values of the row that they belong to: "[bonus%] more health".
+    /// Fills values of the row that a text belongs to into the text: "[bonus%] more health".
     public string Fill(SourceFile file)
     {
         var owners = new Dictionary<string, SheetRow>();

@@ -19,7 +19,7 @@ internal static class Skins
 
     private const int StandardText = 20001, FirstText = 2800000;
 
-    /// A number from here on is the whole kind of a skin: a prize that the game knows by it, and that no chest holds.
+    /// The first number that is the whole kind of a skin: a prize that the game knows by it, and that no chest holds.
     private const int FirstKind = 10000;
 
     /// Source is what brings it: a paint, an outfit or the item itself. The number is its place among the looks of the item.

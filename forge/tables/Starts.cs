@@ -31,7 +31,7 @@ internal static class Starts
             for (int x = 0; x < rows; x++) yield return Node(west + (x + 0.5) * width, map.Number("height"), south + (z + 0.5) * depth, width, depth);
     }
 
-    /// Place, size and weight.
+    /// A start area as the tables hold it: place, size and weight.
     private static string Node(double x, double y, double z, double width, double depth)
         => FormattableString.Invariant($"{x:0.##} {y:0.##} {z:0.##}\n{width:0.##} {depth:0.##}\n1\n");
 }
