@@ -1,6 +1,6 @@
 namespace Vorrelund.Forge;
 
-/// What keeps bullets off, and the larger backpacks.
+/// Vests, helmets and the larger backpacks.
 internal static class Armour
 {
     private const string Black = "25282D", Strap = "2F3220", Brass = "C9A24B";
@@ -36,7 +36,7 @@ internal static class Armour
         return Gear.Item(vest.Move(0, -Middle, 0));
     }
 
-    /// With goggles on it.
+    /// A helmet with goggles on it.
     public static Model Helmet_2() => Helmet("6B6248", "4F4936", new Shape().Add(
         Shape.Box(0.40f, 0.12f, 0.09f, 0.03f).Move(0, 0.10f, 0.325f).Paint(Black),
         Shape.Box(0.15f, 0.08f, 0.02f, 0.008f).Move(0.09f, 0.10f, 0.375f).Paint("6FC6E8").Both()));
@@ -51,7 +51,7 @@ internal static class Armour
         return model;
     }
 
-    /// Pushed up, or nobody would know who looks out; the cheeks are covered.
+    /// A visor that is pushed up, so that the face shows. The cheeks are covered.
     private static Shape Visor(string glass) => new Shape().Add(
         Shape.Loft(14, new(0.10f, 0.335f, 0.36f, 0, -0.005f, 0.15f), new(0.19f, 0.285f, 0.33f, 0, 0.02f, 0.15f),
             new(0.20f, 0.26f, 0.29f, 0, 0.02f, 0.15f))

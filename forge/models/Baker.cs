@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Points ready to be drawn, all of one material. Colours are linear light; W is the tint's share.
+/// A mesh ready to be drawn, all of one material. Colours are linear light; W is the tint's share.
 internal sealed record Surface(Part Part, string Material, Vector3[] Points, Vector3[] Normals, Vector4[] Colors, Hold[] Holds, int[] Corners);
 
 /// Turns plain shapes into surfaces that look modelled: normals that let bevels catch the light, and soft shade in the corners.
@@ -28,7 +28,7 @@ internal static class Baker
     private static IEnumerable<Vector3> CornersOf(Part part) =>
         Enumerable.Range(0, part.Shape.Corners.Count).Select(corner => Placed(part, part.Shape.At(corner)));
 
-    /// For each corner the mean of all faces that meet there flatter than the crease. Large faces count more.
+    /// The normals of all corners: the mean of the faces that meet there flatter than the crease. Large faces count more.
     private static Vector3[] Normals(Shape shape, float crease)
     {
         var own = new Vector3[shape.Faces.Count];
@@ -58,7 +58,7 @@ internal static class Baker
     }
 
     /// How much light reaches each corner. One that is buried in a neighbouring shape takes the mean of its face;
-    /// a face that is buried altogether, and for ever, gets no number. Most other parts may be taken off.
+    /// a face that is buried altogether in parts that are never taken off gets NaN.
     private static float[] Shades(Part part, Model model, Occlusion occlusion, Vector3[] normals)
     {
         var shape = part.Shape;
@@ -79,13 +79,14 @@ internal static class Baker
                 sum += share;
                 count++;
             }
-            float mean = count > 0 ? sum / count : Spread(face).All(point => own.Hides(Placed(part, point), faceNormal, model.ShadeReach))
-                ? float.NaN : 0.5f;
+            float mean = 0.5f;
+            if (count > 0) mean = sum / count;
+            else if (Spread(face).All(point => own.Hides(Placed(part, point), faceNormal, model.ShadeReach))) mean = float.NaN;
             for (int i = 0; i < 3; i++) open[face * 3 + i] = seen[i] ?? mean;
         }
         return [.. open.Select(share => 1 - model.Shade * (1 - share))];
 
-        // Most of a long face may be hidden, and yet some of it shows.
+        // Points all over a face: most of a long one may be hidden, and yet some of it shows.
         IEnumerable<Vector3> Spread(int face)
         {
             for (int a = 0; a <= 5; a++)
@@ -120,7 +121,7 @@ internal static class Baker
             [.. corners]);
     }
 
-    /// Shade is a little blue.
+    /// The colour of a corner in its shade, which is a little blue.
     private static Vector4 Lit(Corner corner, float shade) =>
         new(Linear(corner.Color.X) * shade, Linear(corner.Color.Y) * MathF.Pow(shade, 0.93f), Linear(corner.Color.Z) * MathF.Pow(shade, 0.84f),
             corner.Tint);

@@ -116,7 +116,7 @@ internal sealed class BattleClips(Model model, Skeleton bones)
         });
         Add("Rifle_Draw", 0.5f, false, (pose, time) =>
         {
-            // Off the back, over the shoulder, into both hands.
+            // The gun comes off the back, over the shoulder, into both hands.
             float down = Rise(time, 0.1f, 0.8f);
             pose.Shift(0, -0.06f, -0.02f);
             pose.Sideways(2 + 4 * down).Stand(0.04f);
@@ -132,7 +132,7 @@ internal sealed class BattleClips(Model model, Skeleton bones)
         });
         Add("Pistol_Draw", 0.4f, false, (pose, time) =>
         {
-            // Out of the holster at the right hip.
+            // The pistol comes out of the holster at the right hip.
             float up = Rise(time, 0.1f, 0.85f);
             pose.Shift(0, -0.05f, -0.02f).Turn(bones.Body, 2, 8).Turn(bones.Spine, 6 - 2 * up, 4).Face(bones.Head, 6 * (1 - up));
             pose.Stand(0.03f).HoldPistol(0.20f, 20);
@@ -173,7 +173,7 @@ internal sealed class BattleClips(Model model, Skeleton bones)
         foreach (int side in new[] { 1, -1 })
             Add(side > 0 ? "Melee_0" : "Melee_1", 0.45f, false, (pose, time) =>
             {
-                // Out of the hips: they turn first, then the chest, and the fist flies last.
+                // The hips turn first, then the chest, and the fist flies last.
                 float back = Bump(time, 0, 0.18f, 0.2f, 0.42f), hips = Bump(time, 0.15f, 0.36f, 0.5f, 1), hit = Bump(time, 0.2f, 0.44f, 0.5f, 1);
                 pose.Shift(0, -0.08f - 0.03f * hips, 0.10f * hips - 0.04f * back).Turn(bones.Body, 4 + 5 * hips, side * (14 * back - 22 * hips))
                     .Turn(bones.Spine, 4 + 6 * hit, side * (16 * back - 24 * hit)).Face(bones.Head, 2, 0, 0);
@@ -204,7 +204,7 @@ internal sealed class BattleClips(Model model, Skeleton bones)
         var rest = chest + new Vector3(0.36f, 0.0f, 0.34f);
         var at = Vector3.Lerp(Vector3.Lerp(rest, chest + new Vector3(0.46f, 0.86f, -0.42f), back), chest + new Vector3(0.02f, 0.40f, 0.98f),
             forward * (1 - back));
-        // Through a high point, not straight past the ear.
+        // The hand goes through a high point, not straight past the ear.
         at.Y += 0.5f * back * (1 - back) + 0.35f * forward * (1 - forward);
         pose.Hold(bones.RightArm, bones.RightGrip, at, new(0, 1 - forward, 0.3f + forward), new(0, forward, -1 + forward),
             new(1, 0.2f - 0.6f * (1 - back), -0.3f));
@@ -238,7 +238,7 @@ internal sealed class BattleClips(Model model, Skeleton bones)
         });
         Add("Dead", 0.95f, false, (pose, time) =>
         {
-            // The knees give way, then flat on the back, arms out.
+            // The knees give way, then the body falls flat on its back, arms out.
             float fall = Rise(time, 0.12f, 0.78f) + 0.02f * Bump(time, 0.74f, 0.84f, 0.84f, 1), sag = Bump(time, 0, 0.3f, 0.38f, 0.8f);
             pose.Shift(0, -1.42f * fall - 0.14f * sag, -0.35f * fall).Turn(bones.Body, -88 * fall, -6 * fall).Turn(bones.Waist, 6 * sag)
                 .Turn(bones.Spine, 12 * sag, -5 * fall).Turn(bones.Head, 12 * sag - 6 * fall, -26 * fall);
@@ -249,7 +249,7 @@ internal sealed class BattleClips(Model model, Skeleton bones)
             pose.Reach(bones.LeftLeg, Vector3.Lerp(new(-0.25f, 0.18f, 0.1f), new(-0.30f, 0.16f, hips.Z + 1.15f), fall), new(-0.4f, 1, 0.4f))
                 .Face(bones.LeftLeg.End, -56 * fall, -24 * fall);
             var chest = pose.Chest;
-            // What he holds comes to lie flat beside him.
+            // The thing in the right hand comes to lie flat beside the body.
             pose.Hold(bones.RightArm, bones.RightGrip, Vector3.Lerp(chest + new Vector3(0.4f, 0.1f, 0.6f), new(1.15f, 0.10f, chest.Z - 0.45f), fall),
                 Vector3.Lerp(Vector3.UnitZ, new(1, 0, -0.4f), fall), Vector3.Lerp(Vector3.UnitY, new(-0.4f, 0.1f, -1), fall), new(0.3f, 0.4f, 1));
             pose.Reach(bones.LeftArm, Vector3.Lerp(chest + new Vector3(-0.3f, 0.1f, 0.6f), new(-1.10f, 0.12f, chest.Z + 0.05f), fall),
@@ -259,13 +259,13 @@ internal sealed class BattleClips(Model model, Skeleton bones)
 
     private void Crawl(PersonPose pose, float time, float effort, float stride)
     {
-        // On hands and knees, dragging forward.
+        // The body drags itself forward on hands and knees.
         float sway = Wave(time);
         pose.Shift(0, -0.86f + 0.02f * effort * Wave(2 * time), -0.25f).Turn(bones.Body, 70 + effort, -5 * sway).Turn(bones.Waist, 8, -5 * sway)
             .Turn(bones.Spine, 4 + effort).Turn(bones.Head, -62, 4 * sway);
         foreach (var (arm, leg, side, phase) in new[] { (bones.RightArm, bones.RightLeg, 1, 0f), (bones.LeftArm, bones.LeftLeg, -1, 0.5f) })
         {
-            // What moves forward is off the ground: a hand, and then the knee on its side. A gun lies flat in the right hand.
+            // Hands and knees are off the ground while they move forward. A gun lies flat in the right hand.
             float reach = stride * Wave(time + phase + 0.25f), lift = Wave(time + phase);
             var hand = new Vector3(side * 0.42f, 0.16f + 0.16f * MathF.Max(0, -lift), 0.98f + reach);
             if (side < 0) pose.Reach(arm, hand, new(side, 0.3f, -0.5f)).Face(arm.End, -78);
@@ -275,7 +275,7 @@ internal sealed class BattleClips(Model model, Skeleton bones)
         }
     }
 
-    /// On the left knee, both hands busy in front.
+    /// Kneels on the left knee, both hands busy in front.
     private void Kneel(PersonPose pose, float time)
     {
         float work = Wave(time);

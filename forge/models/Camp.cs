@@ -3,7 +3,7 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// What stands around in a camp. Fronts look forward.
+/// The things that stand around in a camp. Fronts look forward.
 internal static class Camp
 {
     private const string Metal = "3A3F45", Wood = "6B4A30", Plank = "9A7146", Canvas = "8E8358", DarkCanvas = "6F6742";
@@ -98,7 +98,7 @@ internal static class Camp
         return Thing(log.Blend("3C2C1E", point => 0.5f * (1 - point.Y / 0.5f)), 0.8f);
     }
 
-    /// Folds away.
+    /// A folding chair.
     public static Model Chair()
     {
         const string cloth = "A5532F";
@@ -116,7 +116,7 @@ internal static class Camp
         return Thing(chair, 0.7f);
     }
 
-    /// Its seat turns, once round and with whoever sits on it.
+    /// A stool whose seat turns round once, with whoever sits on it.
     public static Model Stool()
     {
         var foot = Shape.Lathe(8, (0.09f, 0.05f), (0.07f, 0.12f), (0.06f, 0.62f)).Paint(Metal);
@@ -132,7 +132,7 @@ internal static class Camp
 
     public const float SpinLength = 3.2f;
 
-    /// How far the stool has turned, for the person on it too.
+    /// How far the stool and the person on it have turned, in degrees.
     public static float Spin(float time) => 360 * Rise(time, 0.16f, 0.88f);
 
     public static Model Lantern() => Thing(LanternShape(), 0.3f);
@@ -163,7 +163,7 @@ internal static class Camp
         return model;
     }
 
-    /// With a map, a radio and a mug.
+    /// A table with a map, a radio and a mug.
     public static Model Table()
     {
         var table = new Shape();

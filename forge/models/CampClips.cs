@@ -40,7 +40,8 @@ internal static class CampClips
         Add("Camp_Hips", (pose, time, breath) =>
         {
             Rest(pose, time, breath, -1);
-            var (hips, chest) = (pose.Place(bones.Body), pose.Chest);
+            var hips = pose.Place(bones.Body);
+            var chest = pose.Chest;
             pose.Hold(bones.RightArm, bones.RightGrip, hips + new Vector3(0.35f, 0.12f, 0.12f), new(-0.55f, -0.55f, 0.6f), new(0, 0.7f, 1),
                 new(1, 0.1f, -0.55f));
             pose.Hold(bones.LeftArm, bones.LeftGrip, chest + new Vector3(-0.24f, 0.18f + 0.01f * breath, 0.34f), new(0.35f, 0.9f, 0.05f),
@@ -57,11 +58,11 @@ internal static class CampClips
                 new(0, 1, 0.2f), new(-1, -0.9f, 0.1f));
             pose.Fingers(25, 10);
         });
-        // On a log, elbows on the knees; sometimes the hands are rubbed.
+        // Sitting on a log, elbows on the knees; sometimes the hands are rubbed.
         Add("Camp_Sit", (pose, time, breath) =>
             Sit(pose, breath, Bump(time, 0.45f, 0.53f, 0.72f, 0.80f), Bump(time, 0.10f, 0.14f, 0.30f, 0.34f) * Wave(time * 26)));
 
-        // On the stool in the camp, once round, with the feet in the air.
+        // Turning round once on the camp's stool, with the feet in the air.
         PersonPose.AddClip(model, bones, "Camp_Spin", Camp.SpinLength, false, (moment, time) =>
         {
             float lift = Bump(time, 0.06f, 0.2f, 0.82f, 0.95f);
@@ -71,7 +72,7 @@ internal static class CampClips
                 .Turn(bones.Root, 0, Camp.Spin(time));
         });
 
-        // After a battle: the gun over the head, or a fist beside the lowered gun; and how it looks when it was lost.
+        // After a battle: the gun over the head or a fist beside the lowered gun when it was won, and a posture for when it was lost.
         AddAfter("Camp_Cheer", 1.3f, (pose, jump) =>
         {
             pose.Turn(bones.Spine, -8 - 3 * jump, 0, 3 * jump).Turn(bones.Head, -12 - 4 * jump);

@@ -4,7 +4,7 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// What people in the camp do now and then. Only the upper body moves, so that it fits whoever stands or sits.
+/// Gestures that people in the camp make now and then. Only the upper body moves, so that they fit whoever stands or sits.
 internal static class CampPostures
 {
     public static void AddTo(Model model, Skeleton bones)
@@ -35,7 +35,7 @@ internal static class CampPostures
             Raise(pose, -1, 0, default, default, default);
             pose.Fingers(-5, 40);
         });
-        // How the grandest show off: down, up with wide arms, and once more.
+        // The most splendid skins show off: down, up with wide arms, and once more.
         Add("Camp_Roar", 3.6f, (pose, time) =>
         {
             float crouch = Bump(time, 0.02f, 0.16f, 0.20f, 0.30f), up = Bump(time, 0.20f, 0.32f, 0.80f, 0.97f);

@@ -10,7 +10,7 @@ internal sealed record Clip(string Name, bool Loops, Clip.Frame[] Frames, (float
 {
     public readonly record struct Frame(float Time, Stance[] Stances);
 
-    /// A clip is a function of time, from 0 to 1. It is looked at so many times a second.
+    /// Makes a clip from a function of time, which runs from 0 to 1. The rate is the number of frames a second.
     public static Clip Make(string name, float length, bool loops, Func<float, Pose> pose, int rate = 24, params (float Time, string Name)[] marks)
     {
         var frames = new Frame[(int)MathF.Round(length * rate) + 1];
@@ -20,7 +20,8 @@ internal sealed record Clip(string Name, bool Loops, Clip.Frame[] Frames, (float
             frames[i] = new Frame(length * share, pose(share).Stances());
             // The same turn has two quaternions; neighbours must agree, or the joint takes the long way round.
             if (i == 0) continue;
-            var (now, before) = (frames[i].Stances, frames[i - 1].Stances);
+            var now = frames[i].Stances;
+            var before = frames[i - 1].Stances;
             for (int joint = 0; joint < now.Length; joint++)
                 if (Quaternion.Dot(now[joint].Rotation, before[joint].Rotation) < 0) now[joint] = now[joint] with { Rotation = -now[joint].Rotation };
         }

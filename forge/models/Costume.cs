@@ -5,10 +5,10 @@ namespace Vorrelund.Forge;
 /// An outfit that is part of a person, with a mask over the face.
 internal sealed record Costume(string Name, Outfit Outfit, Func<Shape> Eyes)
 {
-    /// How high the picture of the eyes lies on the mask.
+    /// The heights between which the picture of the eyes lies on the mask.
     private const float Bottom = 3.09f, Top = 3.25f;
 
-    /// What it has beyond clothes, with the joints that its effects hang on. The shape joins the body.
+    /// Makes what the costume has beyond clothes, and the joints that its effects hang on. The shape joins the body.
     public Func<Model, Skeleton, Shape>? Gear { get; init; }
 
     public void AddTo(Model model, Shape body, bool female, Skeleton skeleton)

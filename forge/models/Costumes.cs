@@ -15,7 +15,7 @@ internal static class Costumes
         Hat = Crown, OnCoat = Plates, OnTrousers = Knee,
     }, () => Slit(0.115f, 0.05f, -16).Paint("FF7A2A")) { Gear = ArmGun };
 
-    /// Scales, horns and wings.
+    /// A dragon with scales, horns and wings.
     public static readonly Costume FireDrake = new("Hunter_FireDrake", new()
     {
         Coat = Scale, Trim = Belly, Trousers = "8A2416", Boots = Night, Gloves = Night, Tails = 0.34f, Swing = 0.06f, BootTop = 0.78f, Cuff = 0.20f,
@@ -31,10 +31,11 @@ internal static class Costumes
             new(3.42f, 0.282f, 0.30f, 0, -0.01f), new(3.55f, 0.20f, 0.22f, 0, -0.015f), new(3.62f, 0.06f, 0.07f, 0, -0.02f))
         .Paint(color).Paint("0E0D10", (middle, normal) => middle.Y is > 3.08f and < 3.26f && normal.Z > 0.45f);
 
-    /// On the right forearm, where it fires when he spreads his arms. The game finds its muzzle by the joint's name.
+    /// A gun on the right forearm, which fires when the arms are spread. The game finds its muzzle by the joint's name.
     private static Shape ArmGun(Model model, Skeleton skeleton)
     {
-        var (arm, along) = (skeleton.RightArm.Lower, Skeleton.ArmDirection);
+        var arm = skeleton.RightArm.Lower;
+        var along = Skeleton.ArmDirection;
         var outwards = Vector3.Cross(Vector3.UnitZ, along);
         model.Joint("VL_Weapon_MachineGun_M249", arm, outwards * 0.19f + along * 0.72f, Pose.Axes(outwards, Vector3.UnitZ, along));
         return Barrel(0.06f, 0.42f, 0.085f).Paint(Dark)
@@ -76,7 +77,7 @@ internal static class Costumes
 
     private static Shape Knee() => Shape.Ball(0.11f, 0.14f, 0.08f, 8, 5).Move(Skeleton.Leg, 0.96f, 0.17f).Paint(Gold);
 
-    /// The upper jaw is a visor over the mask.
+    /// The head of the dragon: its upper jaw is a visor over the mask.
     private static Shape DrakeHead()
     {
         var jaw = Shape.Loft(10, new(-0.06f, 0.27f, 0.13f, Square: 0.2f), new(0.14f, 0.235f, 0.115f, Square: 0.2f),

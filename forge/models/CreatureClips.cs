@@ -7,7 +7,7 @@ namespace Vorrelund.Forge;
 /// Stoop bends its back, in degrees; Reach tells how far it holds its hands out.
 internal readonly record struct Manner(float Speed, float Stride, float Grounded, float Stoop, float Reach);
 
-/// Standing, running, striking, being hit and falling, for whatever has the bones of people.
+/// The clips of creatures that have the bones of people: standing, running, striking, being hit and falling.
 internal sealed class CreatureClips(Model model, Skeleton bones, Manner manner)
 {
     private static readonly (int Side, float Phase)[] sSides = [(1, 0), (-1, 0.5f)];
@@ -16,7 +16,7 @@ internal sealed class CreatureClips(Model model, Skeleton bones, Manner manner)
     {
         var clips = new CreatureClips(model, bones, manner);
         clips.Add("Idle", 2.8f, true, clips.Idle);
-        // So long that the feet keep step with the ground.
+        // The clip's length keeps the feet in step with the ground.
         clips.Add("Run", 2 * manner.Stride / (manner.Speed * manner.Grounded), true, clips.Run);
         clips.Add("Attack", 0.7f, false, clips.Attack);
         clips.Add("Wound", 0.35f, false, clips.Wound);
@@ -60,7 +60,7 @@ internal sealed class CreatureClips(Model model, Skeleton bones, Manner manner)
             var rest = chest + new Vector3(side * 0.42f, -0.05f, 0.3f + 0.4f * manner.Reach);
             var at = Vector3.Lerp(Vector3.Lerp(rest, chest + new Vector3(side * 0.4f, 1.2f, 0.15f), up),
                 chest + new Vector3(side * 0.2f, 0.12f, 1.3f), down);
-            at.Z += 1.2f * down * (1 - down);      // round, not through its own face
+            at.Z += 1.2f * down * (1 - down);      // the hand goes round the creature's own face, not through it
             pose.Reach(Arm(side), at, new(side, -1 + 1.2f * up, -0.4f));
         }
     }
@@ -80,7 +80,8 @@ internal sealed class CreatureClips(Model model, Skeleton bones, Manner manner)
         pose.Shift(0, -0.55f * sag - 0.86f * fall, 0.25f * fall).Turn(bones.Body, 10 * sag + 76 * fall, 6 * fall)
             .Turn(bones.Spine, manner.Stoop * (1 - fall))
             .Turn(bones.Head, -20 * fall, 34 * fall);
-        var (hips, chest) = (pose.Place(bones.Body), pose.Chest);
+        var hips = pose.Place(bones.Body);
+        var chest = pose.Chest;
         foreach (var (side, phase) in sSides)
         {
             pose.Reach(side > 0 ? bones.RightLeg : bones.LeftLeg,
@@ -94,7 +95,7 @@ internal sealed class CreatureClips(Model model, Skeleton bones, Manner manner)
 
     private Limb Arm(int side) => side > 0 ? bones.RightArm : bones.LeftArm;
 
-    /// Hips down, back bent, the face still ahead.
+    /// Lowers the hips and bends the back, with the face still ahead.
     private void Bend(PersonPose pose, float height, float yaw, float roll, float nod = 0) =>
         pose.Shift(0, height - 0.006f * MathF.Max(0, manner.Stoop), 0).Turn(bones.Body, manner.Stoop * 0.4f, yaw, roll)
             .Turn(bones.Spine, manner.Stoop * 0.6f + nod, -yaw * 1.6f, -roll).Face(bones.Head, 4 + nod * 0.4f, 0, 6);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// How things change over a clip or along a shape.
+/// Functions for how things change over a clip or along a shape.
 internal static class Curve
 {
     /// One whole wave from 0 to 1.
@@ -12,13 +12,13 @@ internal static class Curve
     public static float Lumps(Vector3 point)
         => MathF.Sin(point.X * 3.1f + MathF.Sin(point.Z * 2.3f) * 1.7f) * MathF.Sin(point.Y * 2.7f + point.Z * 1.9f);
 
-    /// 0 before the one, 1 after the other, smooth between.
+    /// A smooth step: 0 before the first value, 1 after the second.
     public static float Rise(float value, float from, float to)
     {
         float share = Math.Clamp((value - from) / (to - from), 0, 1);
         return share * share * (3 - 2 * share);
     }
 
-    /// Up between the first two, down again between the last two.
+    /// Rises from 0 to 1 between the first two values, and falls again between the last two.
     public static float Bump(float value, float from, float top, float leave, float end) => Rise(value, from, top) - Rise(value, leave, end);
 }

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// What people carry and wear as things of their own.
+/// Things that people carry and wear, each a model of its own.
 internal static class Gear
 {
     private const string Brass = "C9A24B";
 
-    /// Held in a hand by its origin, carried on the body by another place.
+    /// Makes a thing that hands hold by its origin, and that hangs on the body by another place.
     public static Model Item(Shape shape, Vector3 carried = default)
     {
         var model = new Model { ShadeReach = 0.25f, Shade = 0.7f }.Part("Model", shape);
@@ -16,7 +16,7 @@ internal static class Gear
         return model;
     }
 
-    /// Who has no other clothes wears those that he was made with.
+    /// An empty piece of clothing: the clothes that a person was made with show.
     public static Model OwnClothes() => Item(new Shape());
 
     /// A soft spot on the ground under people and things, one unit wide to each side.

@@ -9,7 +9,7 @@ namespace Vorrelund.Forge;
 
 using Material = SharpGLTF.Schema2.Material;
 
-/// Writes a model as standard .glb. Here the world's left-handed axes become the file's right-handed ones.
+/// Writes a model as standard .glb, and turns the world's left-handed axes into the file's right-handed ones.
 internal sealed class GlbWriter
 {
     private readonly Model mModel;
@@ -88,8 +88,11 @@ internal sealed class GlbWriter
 
         var corners = new ushort[surface.Corners.Length];
         for (int i = 0; i < corners.Length; i += 3)
-            (corners[i], corners[i + 1], corners[i + 2]) =
-                (checked((ushort)surface.Corners[i]), checked((ushort)surface.Corners[i + 2]), checked((ushort)surface.Corners[i + 1]));
+        {
+            corners[i] = checked((ushort)surface.Corners[i]);
+            corners[i + 1] = checked((ushort)surface.Corners[i + 2]);
+            corners[i + 2] = checked((ushort)surface.Corners[i + 1]);
+        }
         var index = mFile.CreateAccessor();
         index.SetIndexData(mFile.UseBufferView(Bytes(corners), 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER), 0, corners.Length,
             IndexEncodingType.UNSIGNED_SHORT);
@@ -111,7 +114,8 @@ internal sealed class GlbWriter
         var animation = mFile.CreateAnimation(clip.Name);
         for (int i = 0; i < mModel.Joints.Count; i++)
         {
-            var (joint, index) = (mModel.Joints[i], i);
+            int index = i;
+            var joint = mModel.Joints[i];
             var node = mNodes[joint];
             var turns = Keys(clip, frame => Mirrored(frame.Stances[index].Rotation), Mirrored(joint.Rotation), Quaternion.Slerp, (one, two) =>
                 MathF.Abs(Quaternion.Dot(one, two)) > 0.999998f);

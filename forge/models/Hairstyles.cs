@@ -29,11 +29,11 @@ internal static class Hairstyles
     public static Shape PressedUnderHat(Shape hair) =>
         hair.Warp(point => point.Y < 3.32f || point.Z < -0.3f ? point : new Vector3(point.X * 0.93f, MathF.Min(point.Y, 3.5f), point.Z * 0.93f));
 
-    /// What shows below a helmet or a hat, which hide all other hair. It fits under any of them, and under the hair itself.
+    /// The hair that shows below a helmet or a hat, which hide all other hair. It fits under any of them, and under the hair itself.
     public static Shape BelowHat() => AboveFace(Shape.Loft(8,
         new(2.97f, 0.19f, 0.13f, 0, -0.10f, 0.1f), new(3.08f, 0.250f, 0.21f, 0, -0.062f, 0.1f), new(3.36f, 0.262f, 0.266f, 0, -0.012f, 0.1f)));
 
-    /// Leaves the face free: the hairline is high in front and low in the neck.
+    /// A cap of hair with the hairline high in front and low in the neck.
     private static Shape Cap(float longer)
     {
         var cap = Shape.Loft(14,

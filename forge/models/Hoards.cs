@@ -24,7 +24,8 @@ internal static class Hoards
         foreach (var (x, z, height) in sStacks.Take(1 + size * 9 / 5))
             for (int level = 0; level < (4 + size * 2.2f) * height; level++)
             {
-                var (sine, cosine) = MathF.SinCos(++laid * 2.4f);
+                laid++;
+                var (sine, cosine) = MathF.SinCos(laid * 2.4f);
                 hoard.Add(Coin(level).Turn(0, 25 * sine, 0).Move(x + 0.05f * sine, level * Thickness, z + 0.05f * cosine));
             }
         return new Model { Stands = true, ShadeReach = 0.3f, Shade = 0.5f }.Part("Coins", hoard);

@@ -12,7 +12,7 @@ internal static class House
         public bool IsWindow => From > 1;
         public static Opening Window(float at) => new(at, 2, 1.5f, 3.3f);
 
-        /// Wide enough for people who run.
+        /// An opening for a door, wide enough for people who run.
         public static Opening Door(float at) => new(at, 3.8f, Floor, 3.6f);
     }
 
@@ -37,7 +37,7 @@ internal static class House
         return house.Add(Furniture());
     }
 
-    /// From the origin along +x, in pieces around its openings.
+    /// A wall from the origin along +x, in pieces around its openings.
     private static Shape Wall(float length, string color, params ReadOnlySpan<Opening> openings)
     {
         var wall = new Shape();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// What lies on the ground for the player's eyes only.
+/// Marks on the ground that only the player sees.
 internal static class Marks
 {
     private const string Target = "EA4A2C", Throw = "F3F1EC", Guide = "18B4F0";
@@ -10,10 +10,10 @@ internal static class Marks
     /// The field that a weapon reaches: 10 units to each side, of which the material shows what lies within an angle.
     public static Model AttackState() => Flat(Square(10).Clear(_ => 0.6f).Material("Sector"));
 
-    /// The shade over all that one does not see, wider than the picture is even through a scope.
+    /// The shade over all that the player cannot see. It is wider than the picture, even through a scope.
     public static Model VisionRangeNotice() => Flat(Square(240).Clear(_ => 1).Material("Vision"));
 
-    /// Where a throw leads, 5 units long: arrowheads that grow brighter towards its end.
+    /// The path of a throw, 5 units long: arrowheads that grow brighter towards its end.
     public static Model ThrowIndicator()
     {
         var heads = new Shape();
@@ -21,7 +21,7 @@ internal static class Marks
         return Flat(heads.Paint(Throw).Clear(point => 0.15f + 0.14f * point.Z).Material("Shadow"));
     }
 
-    /// Around somebody whom a shot would hit: a ring in four pieces.
+    /// A ring in four pieces around somebody whom a shot would hit.
     public static Model TargetNotice()
     {
         var ring = new Shape();
@@ -29,23 +29,24 @@ internal static class Marks
         return Flat(ring.Paint(Target).Clear(_ => 0.9f).Material("Shadow"));
     }
 
-    /// Shows developers what stops a person: 2 high and 1 wide, around its middle.
+    /// The collider of a person, for developers: 2 high and 1 wide, around its middle.
     public static Model DummyCapsule() => new Model { Shade = 0 }.Part("Capsule",
         Shape.Lathe(12, (0, -1), (0.3f, -0.9f), (0.5f, -0.5f), (0.5f, 0.5f), (0.3f, 0.9f), (0, 1)).Paint(Target).Clear(_ => 0.4f));
 
-    /// Where something comes down from the sky.
+    /// Marks the place where something comes down from the sky.
     public static Model AirDropMark()
     {
-        var (quarter, mark) = (Arc(3, 3.4f, 66).Add(Arrowhead().Size(1.6f).Turn(0, 180, 0).Move(0, 0, 1.7f)), new Shape());
+        var quarter = Arc(3, 3.4f, 66).Add(Arrowhead().Size(1.6f).Turn(0, 180, 0).Move(0, 0, 1.7f));
+        var mark = new Shape();
         for (int piece = 0; piece < 4; piece++) mark.Add(quarter.Copy().Turn(0, piece * 90, 0));
         return Flat(mark.Paint(Target).Clear(_ => 0.85f).Material("Shadow"));
     }
 
-    /// Under what can be picked up: a pale disc that dark things stand out from, in a ring. The game tints both.
+    /// A pale disc in a ring under things that can be picked up, so that dark ones stand out. The game tints both.
     public static Model LootSpot()
         => Flat(Ring(0, 1.05f).Paint("B4B4B4").Clear(_ => 0.68f).Add(Ring(1.05f, 1.22f).Paint("B4B4B4").Clear(_ => 0.95f)).Material("Shadow"));
 
-    /// Where a beginner is to stand, and what leads him there.
+    /// The place where a beginner is to stand, and the arrow that leads there.
     public static Model TutorialTarget() => Flat(Ring(0.95f, 1.3f).Add(Ring(0, 0.45f)).Paint(Guide).Material("Glow"));
     public static Model TutorialArrow() => Flat(Arrowhead().Size(1.7f, 1, 2).Paint(Guide).Material("Glow"));
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vorrelund.Forge;
 
 /// A named piece of a model. It hangs on a joint, or each of its points follows joints of its own.
-/// Texture: where on its picture each point lies, from 0 to 1. Lasting: it stays, or something
-/// that covers as much takes its place.
+/// Texture tells where on its picture each point lies, from 0 to 1. A lasting part is never taken off,
+/// or only for something that covers as much.
 internal sealed record Part(string Name, Shape Shape, Joint? Joint, Func<Vector3, Vector2>? Texture = null, bool Lasting = false);
 
 /// What a recipe makes.
@@ -21,19 +21,19 @@ internal sealed class Model
     public float ShadeReach { get; init; } = 1;
     public float Shade { get; init; } = 0.8f;
 
-    /// What hangs on another joint gives no shade: a roof that can be taken off.
+    /// Whether parts on other joints give no shade, such as a roof that can be taken off.
     public bool JointsShadeAlone { get; init; }
 
-    /// The ground under it shades it too.
+    /// Whether the model stands on the ground, which then shades it too.
     public bool Stands { get; init; }
 
     private readonly Lazy<Surface[]> mSurfaces;
     public Model() => mSurfaces = new(() => Baker.Bake(this));
 
-    /// Ready to be drawn. Asked for when all parts are there: from then on they stay as they are.
+    /// The model's meshes, ready to be drawn. Ask for them when all parts are there: later changes have no effect.
     public Surface[] Surfaces => mSurfaces.Value;
 
-    /// All of it, with its clips.
+    /// Scales the whole model with its clips.
     public Model Grow(float size)
     {
         foreach (var joint in Joints) joint.Place *= size;
@@ -50,7 +50,7 @@ internal sealed class Model
         return joint;
     }
 
-    /// A stiff part, drawn where the joint is.
+    /// Adds a stiff part, drawn where the joint is.
     public Model Part(string name, Shape shape, Joint? joint = null)
     {
         Parts.Add(new Part(name, shape, joint));

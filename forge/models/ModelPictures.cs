@@ -11,8 +11,8 @@ internal static class ModelPictures
     private const int Size = 256, Fineness = 3, FineSize = Size * Fineness;
     private const float Margin = 0.04f;
 
-    /// Turned so far, in degrees. Without a frame the whole model fills the picture; else what lies between these heights.
-    /// Flat: only its shape, in white. Half: one of two gloves.
+    /// How a picture shows its model. Angles are in degrees. Without a frame the whole model fills the picture; else what lies
+    /// between these heights. A flat view shows only the outline, in white; a half one shows one of two gloves.
     private sealed record View(float Yaw, float Pitch, (float Low, float High)? Frame = null, bool Flat = false, bool Half = false, float Roll = 0);
 
     private static readonly Dictionary<string, View> sViews = new()
@@ -31,7 +31,7 @@ internal static class ModelPictures
         ["flat-half"] = new View(-90, 0, Flat: true, Half: true),
     };
 
-    /// Towards the viewer is +z, to his right +x.
+    /// The directions and colours of the lamps. The viewer is at +z, the right side of the picture at +x.
     private static readonly (Vector3 Towards, Vector3 Color)[] sLamps =
     [
         (Vector3.Normalize(new Vector3(-0.6f, 0.7f, 0.8f)), new Vector3(1.25f, 1.12f, 0.95f)),
@@ -51,7 +51,7 @@ internal static class ModelPictures
         }
     }
 
-    /// Light in each fine point, times how much there is of something; that stands in W.
+    /// Draws the model in fine points: colours times their opacity, which stands in W.
     private static Vector4[] Draw(Surface[] surfaces, View view)
     {
         surfaces = [.. surfaces.OrderBy(surface => surface.Material == "Clear")];
@@ -86,7 +86,7 @@ internal static class ModelPictures
         }
     }
 
-    /// Who looks at a model's face has its right on his left.
+    /// Mirrors a point: a model that faces the viewer has its right side on the picture's left.
     private static Vector3 Seen(Vector3 point) => point with { X = -point.X };
 
     /// Icons stand on dark panels, where a black gun would vanish: the darker a colour is, the more it is brightened.
@@ -99,13 +99,23 @@ internal static class ModelPictures
         return light;
     }
 
-    /// From the model's units to fine points, y down.
+    /// Moves all points from the model's units to fine points, y down.
     private static void Frame(Vector3[][] places, View view)
     {
         var all = places.SelectMany(points => points);
-        var (low, high) = (all.Aggregate(Vector3.Min), all.Aggregate(Vector3.Max));
-        if (view.Frame is var (bottom, top)) (low, high) = (new Vector3(0, bottom, 0), new Vector3(0, top, 0));
-        else (low, high) = (low - (high - low) * Margin, high + (high - low) * Margin);
+        var low = all.Aggregate(Vector3.Min);
+        var high = all.Aggregate(Vector3.Max);
+        if (view.Frame is var (bottom, top))
+        {
+            low = new Vector3(0, bottom, 0);
+            high = new Vector3(0, top, 0);
+        }
+        else
+        {
+            var margin = (high - low) * Margin;
+            low -= margin;
+            high += margin;
+        }
 
         float scale = FineSize / MathF.Max(high.X - low.X, high.Y - low.Y);
         var middle = (low + high) / 2;
@@ -119,7 +129,8 @@ internal static class ModelPictures
         Vector3 a = points[corners[0]], b = points[corners[1]], c = points[corners[2]];
         float area = Cross(b - a, c - a);
         if (area == 0) return;
-        var (low, high) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
+        var low = Vector3.Min(a, Vector3.Min(b, c));
+        var high = Vector3.Max(a, Vector3.Max(b, c));
         for (int y = Math.Max(0, (int)low.Y); y <= Math.Min(FineSize - 1, (int)high.Y); y++)
             for (int x = Math.Max(0, (int)low.X); x <= Math.Min(FineSize - 1, (int)high.X); x++)
             {

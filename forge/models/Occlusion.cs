@@ -7,7 +7,7 @@ internal sealed class Occlusion
 {
     private const int Rays = 64;
 
-    /// Around +z, closer together where they count more.
+    /// Directions around +z, closer together where they count more.
     private static readonly Vector3[] sRays = [.. Enumerable.Range(0, Rays).Select(i =>
     {
         float radius = MathF.Sqrt((i + 0.5f) / Rays);
@@ -23,17 +23,17 @@ internal sealed class Occlusion
         public float Along(int axis) => A[axis] + B[axis] + C[axis];
     }
 
-    /// One half follows at once, the other one begins at Other; -1 marks a leaf.
+    /// A node of the tree. Its first half follows at once, the second one begins at Other; -1 marks a leaf.
     private readonly record struct Branch(Vector3 Min, Vector3 Max, int From, int To, int Other);
 
-    /// Three points for each triangle.
+    /// The corners come in threes, one triangle each.
     public Occlusion(IEnumerable<Vector3> corners)
     {
         mTriangles = [.. corners.Chunk(3).Select(points => new Triangle(points[0], points[1], points[2]))];
         if (mTriangles.Length > 0) Grow(0, mTriangles.Length);
     }
 
-    /// From 1 under the open sky to 0 when closed in; null inside of another part. Things further away than the reach don't count.
+    /// How much sky a point sees: 1 in the open, 0 when closed in, null inside of another part. Things beyond the reach don't count.
     public float? Seen(Vector3 point, Vector3 normal, Vector3 faceNormal, float reach, bool standsOnGround)
     {
         var towards = Shape.Between(Vector3.UnitZ, normal);
@@ -53,7 +53,7 @@ internal sealed class Occlusion
         return inside * 3 > rays ? null : open / Math.Max(1, rays);
     }
 
-    /// Whether a point of a face lies inside of another part. Fewer rays tell as much.
+    /// Whether a point of a face lies inside of another part. A few rays are enough to tell.
     public bool Hides(Vector3 point, Vector3 faceNormal, float reach)
     {
         var towards = Shape.Between(Vector3.UnitZ, faceNormal);
@@ -68,7 +68,8 @@ internal sealed class Occlusion
 
     private void Grow(int from, int to)
     {
-        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        var min = new Vector3(float.MaxValue);
+        var max = new Vector3(float.MinValue);
         foreach (var triangle in mTriangles.AsSpan(from..to))
         {
             min = Vector3.Min(min, Vector3.Min(triangle.A, Vector3.Min(triangle.B, triangle.C)));
@@ -79,7 +80,9 @@ internal sealed class Occlusion
         if (to - from <= 4) return;
 
         var size = max - min;
-        int axis = size.X > size.Y && size.X > size.Z ? 0 : size.Y > size.Z ? 1 : 2;
+        int axis = 2;
+        if (size.X > size.Y && size.X > size.Z) axis = 0;
+        else if (size.Y > size.Z) axis = 1;
         mTriangles.AsSpan(from..to).Sort((one, two) => one.Along(axis).CompareTo(two.Along(axis)));
         int middle = (from + to) / 2;
         Grow(from, middle);
@@ -121,7 +124,9 @@ internal sealed class Occlusion
                 float y = Vector3.Dot(direction, side) / slope;
                 if (y < 0 || x + y > 1) continue;
                 float distance = Vector3.Dot(v, side) / slope;
-                if (distance > 1e-4f && distance < nearest) (nearest, fromInside) = (distance, slope < 0);
+                if (distance <= 1e-4f || distance >= nearest) continue;
+                nearest = distance;
+                fromInside = slope < 0;
             }
         }
         return nearest;

@@ -1,7 +1,7 @@
 namespace Vorrelund.Forge;
 
-/// Clothes of one kind: a hat, a coat, trousers, shoes and gloves. The tailor cuts them; here stands what is special about them.
-/// Colours are "RRGGBB". What is added is made for a man at rest; the tailor makes it fit women too.
+/// Clothes of one kind: a hat, a coat, trousers, shoes and gloves. The tailor cuts them; an outfit holds what is special about them.
+/// Colours are "RRGGBB". Added shapes are made for a man at rest; the tailor makes them fit women too.
 internal sealed record Outfit
 {
     public required string Coat { get; init; }
@@ -21,11 +21,11 @@ internal sealed record Outfit
     public Func<Shape> Hat { get; init; } = () => new Shape();
     public Func<Shape> OnCoat { get; init; } = () => new Shape();
 
-    /// For the right leg or foot; the left one gets the same.
+    /// Shapes for the right leg and foot. The left ones get the same.
     public Func<Shape> OnTrousers { get; init; } = () => new Shape();
     public Func<Shape> OnBoots { get; init; } = () => new Shape();
 
-    /// By what the tables call them.
+    /// The pieces of an outfit, by their names in the tables.
     public static readonly Dictionary<string, Func<Tailor, Shape>> Pieces = new()
     {
         ["Hat"] = tailor => tailor.Hat(),
@@ -35,7 +35,7 @@ internal sealed record Outfit
         ["Glove"] = tailor => tailor.Gloves(),
     };
 
-    /// One piece as a thing of its own, with only the bones that move it.
+    /// Makes one piece as a model of its own, with only the bones that move it.
     public Model Make(string piece, bool female)
     {
         var model = Person.NewModel();

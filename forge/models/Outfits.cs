@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// What can be worn instead of the clothes that people come with. Each outfit is known from far away by its hat and one strong colour.
+/// Outfits to wear in place of the clothes that people come with. Each is known from far away by its hat and one strong colour.
 internal static class Outfits
 {
     private const string Brass = "E0AE3E", Black = "26282B", Leather = "6B4226", Honey = "F2A71B";
 
-    /// By what the tables call them.
+    /// The outfits, by their names in the tables.
     public static readonly Dictionary<string, Outfit> All = new()
     {
         ["Ferryman"] = new()
@@ -44,7 +44,7 @@ internal static class Outfits
             Hat = Hats.Foxfire, OnCoat = Foxfire,
         },
 
-        // Only for the icons of what people come with.
+        // Only for the icons of the clothes that people come with.
         ["Plain"] = new() { Coat = "6E7B52", Trim = "4B5638", Trousers = "6B5B45", Boots = "5A3B26", Gloves = "4A4A4D" },
     };
 
@@ -61,7 +61,7 @@ internal static class Outfits
                 .Paint("D3372F").Both());
     }
 
-    /// Striped like his bees; the smoker hangs at the belt.
+    /// Stripes like those of bees, and a smoker at the belt.
     private static Shape Beekeeper() => Band(1.80f, 0.07f, Honey).Add(
         Band(1.87f, 0.045f, Black),
         Shape.Loft(14, new(2.62f, 0.26f, 0.20f), new(2.70f, 0.24f, 0.21f, 0, 0.01f), new(2.78f, 0.20f, 0.19f, 0, 0.015f)).Paint(Honey),
@@ -146,14 +146,14 @@ internal static class Outfits
         return buttons;
     }
 
-    /// Around the whole trunk.
+    /// A band around the whole trunk.
     private static Shape Band(float y, float high, string color)
     {
-        var (wide, deep) = (Side(y) + 0.012f, Front(y) + 0.012f);
+        float wide = Side(y) + 0.012f, deep = Front(y) + 0.012f;
         return Shape.Loft(16, new(y - high / 2, wide, deep, 0, 0, 0.33f), new(y + high / 2, wide, deep, 0, 0, 0.33f)).Paint(color);
     }
 
-    /// Where the front and the side of a coat are at some height.
+    /// How far the front and the side of a coat are from the middle at some height.
     private static float Front(float y) => At(y, 1);
     private static float Side(float y) => At(y, 0);
 

@@ -11,7 +11,8 @@ internal static class Outline
         float area = 0;
         for (int i = 0; i < points.Length; i++)
         {
-            var (from, to) = (outline[i], outline[(i + 1) % points.Length]);
+            var from = outline[i];
+            var to = outline[(i + 1) % points.Length];
             area += from.X * to.Y - to.X * from.Y;
             points[i] = new Vector2(from.X, from.Y);
         }
@@ -27,13 +28,13 @@ internal static class Outline
             var before = Vector2.Normalize(outline[i] - outline[(i + inner.Length - 1) % inner.Length]);
             var after = Vector2.Normalize(outline[(i + 1) % inner.Length] - outline[i]);
             var inwards = new Vector2(-before.Y - after.Y, before.X + after.X);
-            // A sharp corner would run far away.
+            // The limit keeps sharp corners from running far away.
             inner[i] = outline[i] + inwards * (2 * distance / MathF.Max(inwards.LengthSquared(), 0.5f));
         }
         return inner;
     }
 
-    /// Ear clipping; the fattest ear goes first.
+    /// Cuts an outline into triangles by ear clipping; the fattest ear goes first.
     public static IEnumerable<(int, int, int)> Triangles(Vector2[] outline)
     {
         var left = Enumerable.Range(0, outline.Length).ToList();

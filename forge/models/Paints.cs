@@ -1,6 +1,6 @@
 namespace Vorrelund.Forge;
 
-/// Other looks of weapons: their metal and all that is not metal get a colour each. What is black, brass, glass or glows stays as it is.
+/// Other looks of weapons: a colour for their metal and one for the rest. Parts that are black, brass, glass or glow stay as they are.
 internal static class Paints
 {
     public static readonly Dictionary<string, (string Metal, string Body)> All = new()
@@ -29,8 +29,13 @@ internal static class Paints
     public static Model Paint(Model model, string name)
     {
         var (metal, body) = All[name];
-        foreach (var part in model.Parts)
-            part.Shape.Paint(color => sKept.Contains(color) ? color : sMetal.Contains(color) ? metal : body);
+        foreach (var part in model.Parts) part.Shape.Paint(Exchange);
         return model;
+
+        string Exchange(string color)
+        {
+            if (sKept.Contains(color)) return color;
+            return sMetal.Contains(color) ? metal : body;
+        }
     }
 }

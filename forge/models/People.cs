@@ -38,7 +38,7 @@ internal static class People
         Scarf = "DCCFA6", Gloves = "5B3F29",
     };
 
-    /// By the name of the model. Each also has eyes that blink, NAME_Eyes.
+    /// The people, by the names of their models. Each also has a model of eyes that blink, NAME_Eyes.
     public static readonly Dictionary<string, Person> All = new()
     {
         ["Ranger"] = sRanger,

@@ -5,7 +5,7 @@ internal sealed record Person
 {
     public bool Female { get; init; }
 
-    /// From -1, slim, to 1, strong.
+    /// The build of the body, from -1 (slim) to 1 (strong).
     public float Build { get; init; }
 
     public string Skin { get; init; } = "E0A177";
@@ -26,7 +26,7 @@ internal sealed record Person
     /// Where the sleeves end, measured from the shoulder: the elbow is at 0.52, the wrist at 0.98.
     public float Sleeve { get; init; } = 0.34f;
 
-    /// Worn for good, and over the face too: then there is no hair, and the eyes are a part that the game darkens to blink.
+    /// A costume that is never taken off and covers the face too. There is no hair then, and the game darkens the eyes to blink.
     public Costume? Costume { get; init; }
 
     /// How far the shoulders are from the middle.

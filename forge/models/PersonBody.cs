@@ -6,7 +6,7 @@ namespace Vorrelund.Forge;
 /// Trunk, arms and legs in their clothes, and the head.
 internal sealed class PersonBody(Person person, Skeleton skeleton)
 {
-    /// How thick an arm is, from within the shoulder to the wrist.
+    /// The radius of an arm, from within the shoulder to the wrist.
     private static readonly (float Y, float Radius)[] sArm =
     [
         (-0.12f, 0.05f), (-0.08f, 0.098f), (0.00f, 0.132f), (0.11f, 0.143f), (0.30f, 0.130f), (0.43f, 0.116f), (0.52f, 0.112f),
@@ -16,11 +16,11 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     private readonly float mFemale = person.Female ? 1 : 0;
     private readonly float mWide = 1 + 0.07f * person.Build;
 
-    /// All but the trousers.
+    /// Makes the whole person but the trousers.
     public Shape Make() => Dusty(new Shape()
         .Add(Shirt(), OnArms(BareArm), Hands(), Belt(), Boots(), Neck(), PersonHead.Make(person, skeleton)));
 
-    /// Darker towards the feet.
+    /// Darkens a shape towards the feet.
     private static Shape Dusty(Shape shape) => shape.Blend("2A2018", point => 0.3f * (1 - point.Y / 0.9f));
 
     public Shape Shirt() => Chest().Follow(point => TrunkHold(skeleton, point)).Add(OnArms(Sleeve));
@@ -71,7 +71,7 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     private Shape Neck() => Shape.Loft(10, new(2.70f, 0.135f, 0.13f), new(2.90f, 0.125f, 0.125f, 0, 0.015f))
         .Paint(person.Skin).Follow(point => new Hold(skeleton.Spine, skeleton.Head, Rise(point.Y, 2.7f, 2.84f)));
 
-    /// Made upright from the shoulder to the fingers, then laid into the rest pose of both arms.
+    /// Puts a shape on both arms. It is made upright from the shoulder to the fingers, then laid into the rest pose.
     public Shape OnArms(Func<Shape> make)
     {
         return Arm(skeleton.RightArm, skeleton.RightFingers).Add(Arm(skeleton.LeftArm, skeleton.LeftFingers).Size(-1, 1, 1));
@@ -103,12 +103,13 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     private Ring RingOfArm(float y, float looser)
     {
         int next = Math.Clamp(Array.FindIndex(sArm, place => place.Y >= y), 1, sArm.Length - 1);
-        var (from, to) = (sArm[next - 1], sArm[next]);
+        var from = sArm[next - 1];
+        var to = sArm[next];
         float radius = (float.Lerp(from.Radius, to.Radius, (y - from.Y) / (to.Y - from.Y)) * (1 - 0.13f * mFemale) + looser) * mWide;
         return new Ring(y, radius, radius * 1.03f, Square: 0.1f);
     }
 
-    /// From the wrist upwards, the palm towards +x and the thumb towards +z. Relaxed: the fingers are a little bent.
+    /// A relaxed hand from the wrist upwards, the palm towards +x and the thumb towards +z.
     private Shape Hand()
     {
         string glove = person.Gloves ?? person.Skin;
@@ -126,7 +127,7 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
             (new(0.055f, 0.145f, 0.125f), 0.020f)).Paint(glove));
     }
 
-    /// Made for the right leg, where it stands at rest, and mirrored for the left one.
+    /// Puts a shape on both legs. It is made for the right one, where it stands at rest, and mirrored for the left one.
     public Shape OnLegs(Func<Shape> make) => OnLegs(make, LegHold);
     public Shape OnFeet(Func<Shape> make) => OnLegs(make, BootHold);
     public Shape OnHips(Func<Shape> make) => OnLegs(make, HipHold);

@@ -8,14 +8,14 @@ internal static class PersonHead
 {
     private const float Chin = 2.84f, Lower = 0.05f, Large = 1.13f, EyeX = 0.100f, EyeY = 3.165f;
 
-    /// Heads are larger than in life. So is all that sits on them.
+    /// Brings a shape from life size to the head, which is larger than in life.
     public static Shape Place(Shape shape) => shape.Warp(Place);
     public static Vector3 Place(Vector3 point) => new(point.X * Large, Chin - Lower + (point.Y - Chin) * Large, point.Z * Large);
 
-    /// For what is made around its own middle, such as a helmet.
+    /// Scales a shape that is made around its own middle, such as a helmet, to the size of heads.
     public static Shape Grown(Shape shape) => shape.Size(Large);
 
-    /// How far the lids turn to close.
+    /// How far the lids turn to close, in degrees.
     public const float LidsOpen = 58;
     public static Vector3 Lids => Place(new Vector3(0, EyeY, 0));
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// What people wear over their shirt and hair.
+/// Clothes that people wear over their shirt and hair.
 internal static class PersonOutfit
 {
     private const string Black = "26282B";
@@ -15,9 +15,13 @@ internal static class PersonOutfit
         return clothes;
     }
 
-    public static Shape? Hat(Person person) => person.Cap != null ? Cap(person.Cap) : person.Beanie != null ? Beanie(person.Beanie) : null;
+    public static Shape? Hat(Person person)
+    {
+        if (person.Cap != null) return Cap(person.Cap);
+        return person.Beanie != null ? Beanie(person.Beanie) : null;
+    }
 
-    /// With pockets, the straps of a backpack and a radio.
+    /// A vest with pockets, the straps of a backpack and a radio.
     private static Shape Vest(Person person, string color)
     {
         float female = person.Female ? 1 : 0, wide = (1 - 0.14f * female) * (1 + 0.07f * person.Build), bust = 0.03f * female;
@@ -58,7 +62,7 @@ internal static class PersonOutfit
             .Paint(color).Blend("000000", 0.25f),
             Shape.Box(0.14f, 0.09f, 0.03f, 0).Turn(-14, 0, 0).Move(0, 3.455f, 0.272f).Paint("E9DFC6"));
 
-    /// Knitted: ribs, and a turned-up rim.
+    /// A knitted cap with ribs and a turned-up rim.
     private static Shape Beanie(string color) => Shape.Loft(16,
             new(3.27f, 0.285f, 0.298f, 0, -0.02f, 0.1f), new(3.285f, 0.306f, 0.318f, 0, -0.02f, 0.1f),
             new(3.40f, 0.304f, 0.316f, 0, -0.02f, 0.1f), new(3.415f, 0.288f, 0.30f, 0, -0.02f, 0.1f)).Paint(color).Blend("000000", 0.3f)

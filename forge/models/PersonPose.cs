@@ -3,7 +3,7 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// What all people do in the same way: stand, step, breathe, hold a gun.
+/// A pose with what all people do in the same way: stand, step, blink, hold a gun.
 internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
 {
     /// How high the ankle is while the sole stands on the ground.
@@ -29,7 +29,7 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
         return this;
     }
 
-    /// Feet apart, the left one ahead.
+    /// Stands with the feet apart, the left one ahead.
     public PersonPose Stand(float apart = 0, float ahead = 0.14f)
     {
         Foot(bones.RightLeg, 0.22f + apart, -ahead, 16);
@@ -37,7 +37,7 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
         return this;
     }
 
-    /// A sole flat on the ground, its tip turned by some degrees. The knee bends over the tip.
+    /// Puts a sole flat on the ground, its tip turned by some degrees. The knee bends over the tip.
     public PersonPose Foot(Limb leg, float x, float z, float turn = 0, float lift = 0, float pitch = 0)
     {
         var (sine, cosine) = MathF.SinCos(turn * MathF.PI / 180);
@@ -48,12 +48,17 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
     /// The part of a run in which one foot stands on the ground.
     public const float Grounded = 0.28f;
 
-    /// One step of a run.
+    /// Moves one leg through a step of a run.
     public PersonPose Step(Limb leg, float x, float time, float stride, float lift)
     {
         time -= MathF.Floor(time);
         float swing = MathF.PI * (time - Grounded) / (1 - Grounded);
-        var (z, air) = time < Grounded ? (stride * (1 - 2 * time / Grounded), 0) : (-stride * MathF.Cos(swing), MathF.Sin(swing));
+        float z = -stride * MathF.Cos(swing), air = MathF.Sin(swing);
+        if (time < Grounded)
+        {
+            z = stride * (1 - 2 * time / Grounded);
+            air = 0;
+        }
         float push = Rise(-z, stride * 0.4f, stride) * (1 - air), reach = Rise(z, stride * 0.4f, stride);
         // The heel comes up behind the body before the knee swings forward.
         float heel = air * Rise(1 - time, 0, 0.5f);
@@ -76,14 +81,14 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
         return this;
     }
 
-    /// Hips and chest turned to the right, the face ahead: or the left hand would not reach the barrel.
+    /// Turns hips and chest to the right, so that the left hand reaches the barrel. The face stays ahead.
     public PersonPose Sideways(float lean = 3, float nod = 0)
     {
         Turn(bones.Body, lean * 0.4f, 20).Turn(bones.Spine, lean, 19).Face(bones.Head, nod, 0, -4);
         return this;
     }
 
-    /// A long gun at the right shoulder. A kick pushes it back; a positive pitch lowers the muzzle, a positive yaw swings it to the right.
+    /// Holds a long gun at the right shoulder. A kick pushes it back; a positive pitch lowers the muzzle, a positive yaw swings it right.
     public PersonPose HoldRifle(float kick = 0, float pitch = 0, float yaw = 0, float leftHand = 0.56f)
     {
         var direction = Vector3.Transform(Vector3.UnitZ, Turned(pitch, yaw));
@@ -91,7 +96,7 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
         return GripRifle(grip, direction, leftHand);
     }
 
-    /// Both hands at a long gun, wherever it is.
+    /// Puts both hands on a long gun, wherever it is.
     public PersonPose GripRifle(Vector3 grip, Vector3 direction, float leftHand = 0.56f)
     {
         Hold(bones.RightArm, bones.RightGrip, grip, direction, Vector3.UnitY, new Vector3(1, -0.8f, -0.1f));
@@ -105,7 +110,7 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
         return this;
     }
 
-    /// Both arms stretched out with a pistol.
+    /// Stretches both arms out with a pistol.
     public PersonPose HoldPistol(float kick = 0, float pitch = 0)
     {
         var direction = Vector3.Transform(Vector3.UnitZ, Turned(pitch, 0));

@@ -4,7 +4,7 @@ using Vorrelund.Engine;
 namespace Vorrelund.Forge;
 
 /// A moment of a clip while it is being made. At rest no bone is turned, so angles read in the model's own axes.
-/// Hands and feet are told where to be, which is far easier to write than angles.
+/// Hands and feet are given places, which are far easier to write than angles.
 internal class Pose(Model model)
 {
     private readonly Dictionary<Joint,
@@ -25,14 +25,14 @@ internal class Pose(Model model)
         return this;
     }
 
-    /// In degrees, relative to the parent.
+    /// Turns a joint relative to its parent, in degrees.
     public Pose Turn(Joint joint, float x, float y = 0, float z = 0)
     {
         mStances[joint] = mStances[joint] with { Rotation = Quaternion.FromAngles(x, y, z) };
         return this;
     }
 
-    /// As seen from the model, whatever the parents do.
+    /// Turns a joint relative to the model, whatever its parents do.
     public Pose Face(Joint joint, float x, float y = 0, float z = 0) => Face(joint, Quaternion.FromAngles(x, y, z));
 
     public Vector3 Place(Joint joint) =>
@@ -72,7 +72,7 @@ internal class Pose(Model model)
         return this;
     }
 
-    /// +y along the direction, +z as near to the side as can be.
+    /// The turn that brings +y along the direction, and +z as near to the side as can be.
     private static Quaternion Frame(Vector3 direction, Vector3 side)
     {
         var up = Vector3.Normalize(direction);
@@ -80,7 +80,7 @@ internal class Pose(Model model)
         return Axes(right, up, Vector3.Cross(right, up));
     }
 
-    /// The turn that brings the three axes there.
+    /// The turn that brings the three axes into these directions.
     public static Quaternion Axes(Vector3 x, Vector3 y, Vector3 z) =>
         Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
 }

@@ -118,7 +118,7 @@ internal static class Recipes
         ["PoisonHaze"] = Poison.Haze,
     };
 
-    /// Models serve for several things, such as their icons, and are made once.
+    /// The models that are made already. Several products use each, such as its file and its icons.
     private static readonly ConcurrentDictionary<string, Lazy<Model>> sMade = new();
     public static Model Make(string name) => sMade.GetOrAdd(name, _ => new(All[name])).Value;
 
@@ -136,7 +136,10 @@ internal static class Recipes
         foreach (var (name, vehicle) in Vehicles.All) All[$"VL_Vehicle_{name}"] = vehicle;
         foreach (var (name, chest) in Treasures.All) All[$"VL_Chest_{name}"] = chest;
         foreach (int size in Enumerable.Range(0, Hoards.Sizes))
-            (All[$"VL_Hoard_Gold_{size}"], All[$"VL_Hoard_Silver_{size}"]) = (() => Hoards.Gold(size), () => Hoards.Silver(size));
+        {
+            All[$"VL_Hoard_Gold_{size}"] = () => Hoards.Gold(size);
+            All[$"VL_Hoard_Silver_{size}"] = () => Hoards.Silver(size);
+        }
         All["ChestDais"] = Treasures.Dais;
         foreach (var (name, creature) in Creatures.All) All[$"VL_Creature_{name}"] = creature;
         foreach (var (name, weapon) in All.Where(recipe => recipe.Key.StartsWith("VL_Weapon_")).ToArray())

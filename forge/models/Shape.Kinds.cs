@@ -8,7 +8,7 @@ internal readonly record struct Ring(float Y, float HalfX, float HalfZ, float X 
 /// The shapes that everything else is made of.
 internal sealed partial class Shape
 {
-    /// With chamfered edges that catch the light, its middle in the origin.
+    /// A box around the origin, with chamfered edges that catch the light.
     public static Shape Box(float width, float height, float depth, float bevel = 0.03f)
     {
         var box = new Shape();
@@ -118,12 +118,12 @@ internal sealed partial class Shape
         return profile;
     }
 
-    /// Round, from one place to another; it may taper.
+    /// A round stick from one place to another. It may taper.
     public static Shape Stick(Vector3 from, Vector3 to, float radius, float endRadius, int sides = 6) =>
         Loft(sides, new(0, radius, radius), new((to - from).Length(), endRadius, endRadius)).Along(from, to);
     public static Shape Stick(Vector3 from, Vector3 to, float radius) => Stick(from, to, radius, radius);
 
-    /// Round and bent: it leads through all places. Fingers, straps, smiles.
+    /// A bent tube that leads through all places: fingers, straps, smiles.
     public static Shape Tube(int sides, params ReadOnlySpan<(Vector3 Place, float Radius)> path)
     {
         var rings = new Ring[path.Length];
@@ -134,12 +134,14 @@ internal sealed partial class Shape
         {
             var next = Vector3.Normalize(path[Math.Min(i + 1, path.Length - 1)].Place - path[Math.Max(i - 1, 0)].Place);
             turns[i] = Between(direction, next) * (i == 0 ? Quaternion.Identity : turns[i - 1]);
-            (rings[i], places[i], direction) = (new(i, path[i].Radius, path[i].Radius), path[i].Place, next);
+            rings[i] = new(i, path[i].Radius, path[i].Radius);
+            places[i] = path[i].Place;
+            direction = next;
         }
         return Loft(sides, rings).Warp(point => places[(int)point.Y] + Vector3.Transform(point with { Y = 0 }, turns[(int)point.Y]));
     }
 
-    /// Land and cloth: a net of places, seen from above or from the front.
+    /// A net of places, seen from above or from the front: land and cloth.
     public static Shape Sheet(int columns, int rows, Func<int, int, Vector3> place)
     {
         var sheet = new Shape();
@@ -154,7 +156,7 @@ internal sealed partial class Shape
         return sheet;
     }
 
-    /// Open below; its rim hangs down at every second corner.
+    /// A cone that is open below. Its rim hangs down at every second corner.
     public static Shape Cone(int sides, float radius, float height, float droop)
     {
         var cone = new Shape();
@@ -169,7 +171,7 @@ internal sealed partial class Shape
         return cone;
     }
 
-    /// One face, seen from where it looks.
+    /// A flat face that is seen only from the side towards which it looks.
     public static Shape Plate(Vector3 towards, params ReadOnlySpan<Vector3> corners)
     {
         var plate = new Shape();
@@ -179,11 +181,11 @@ internal sealed partial class Shape
         return plate;
     }
 
-    /// Flat, and seen from both sides.
+    /// A triangle that is seen from both sides.
     public static Shape Blade(Vector3 left, Vector3 right, Vector3 tip)
     {
         var blade = new Shape();
-        var (a, b, c) = (blade.Point(left), blade.Point(right), blade.Point(tip));
+        int a = blade.Point(left), b = blade.Point(right), c = blade.Point(tip);
         blade.Triangle(a, b, c);
         blade.Triangle(a, c, b);
         return blade;
@@ -209,7 +211,7 @@ internal sealed partial class Shape
         Triangle(a, c, d);
     }
 
-    /// Three or four points around the origin, in whatever order shows the outside.
+    /// Adds a face of three or four points around the origin, in whatever order shows its outside.
     private void Outwards(params Span<int> points)
     {
         var normal = Vector3.Cross(Points[points[1]] - Points[points[0]], Points[points[2]] - Points[points[0]]);

@@ -4,7 +4,7 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// The skin weights of a point: two joints at most, Second with this share. None: the point is stiff.
+/// The skin weights of a point: two joints at most, Second with this share. A point without joints is stiff.
 internal readonly record struct Hold(Joint? First, Joint? Second = null, float Share = 0);
 
 /// A corner of a triangle. The colour is as on the screen (sRGB); Tint says how much of the colour that the game
@@ -21,7 +21,7 @@ internal sealed partial class Shape
     public List<Vector3> Points { get; } = [];
     public List<Hold> Holds { get; } = [];
 
-    /// Three for each face, the cross product of its edges pointing outwards.
+    /// The corners, three for each face. The cross product of a face's edges points outwards.
     public List<Corner> Corners { get; } = [];
     public List<Face> Faces { get; } = [];
     private int mParts = 1;
@@ -36,7 +36,7 @@ internal sealed partial class Shape
     public Shape Move(float x, float y, float z) => Move(new Vector3(x, y, z));
     public Shape Move(Vector3 by) => Warp(point => point + by);
 
-    /// In degrees, like all angles of the game.
+    /// Turns the shape around the origin, in degrees.
     public Shape Turn(float x, float y, float z) => Turn(Quaternion.FromAngles(x, y, z));
     public Shape Turn(Quaternion rotation) => Warp(point => Vector3.Transform(point, rotation));
 
@@ -49,7 +49,7 @@ internal sealed partial class Shape
         return this;
     }
 
-    /// Each part grows outwards by so much: clothes over a body.
+    /// Grows each part outwards by a distance: clothes over a body.
     public Shape Swell(float by)
     {
         var outwards = new Dictionary<(Vector3, int), Vector3>();
@@ -65,7 +65,7 @@ internal sealed partial class Shape
         return this;
     }
 
-    /// What stood upright on the origin now leads from one place towards another.
+    /// Turns and moves a shape that stands upright on the origin, so that it leads from one place towards another.
     public Shape Along(Vector3 from, Vector3 to) => Turn(Between(Vector3.UnitY, to - from)).Move(from);
 
     /// This shape and its mirror image on the other side.
@@ -99,7 +99,9 @@ internal sealed partial class Shape
                 for (int other = 0; other < 3; other++)
                 {
                     float own = MathF.Round(Vector3.DistanceSquared(At(first + other), At(first + (other + 1) % 3)), 4);
-                    if (own > length) (length, edge) = (own, other);
+                    if (own <= length) continue;
+                    length = own;
+                    edge = other;
                 }
                 if (length <= longest * longest) continue;
 
@@ -119,7 +121,7 @@ internal sealed partial class Shape
     // Looks
     public Shape Paint(string color) => Paint(color, (_, _) => true);
 
-    /// Gives each of its colours another one.
+    /// Exchanges each colour for another one.
     public Shape Paint(Func<string, string> exchange)
     {
         var known = new Dictionary<Vector3, Vector3>();
@@ -154,35 +156,35 @@ internal sealed partial class Shape
     }
     public Shape Blend(string color, float share) => Blend(color, _ => share);
 
-    /// How much it takes of the colour that the game sets: all, unless told otherwise.
+    /// How much the shape takes of the colour that the game sets. The default is all of it.
     public Shape Tint(float share)
     {
         for (int i = 0; i < Corners.Count; i++) Corners[i] = Corners[i] with { Tint = share };
         return this;
     }
 
-    /// "Solid" unless told otherwise; the renderer knows the names.
+    /// Sets the material, one of the renderer's names. The default is "Solid".
     public Shape Material(string name)
     {
         for (int i = 0; i < Faces.Count; i++) Faces[i] = Faces[i] with { Material = name };
         return this;
     }
 
-    /// Lit as if it looked that way: grass like the ground that it grows on.
+    /// Lights the shape as if it looked that way: grass like the ground that it grows on.
     public Shape Face(Vector3 normal)
     {
         for (int i = 0; i < Faces.Count; i++) Faces[i] = Faces[i] with { Normal = normal };
         return this;
     }
 
-    /// Glass, water, soft shadows: how much each place hides of what is behind it.
+    /// Makes the shape see-through, for glass, water and soft shadows: the function tells how much each place hides.
     public Shape Clear(Func<Vector3, float> opacity)
     {
         for (int i = 0; i < Corners.Count; i++) Corners[i] = Corners[i] with { Tint = opacity(At(i)) };
         return Material("Clear");
     }
 
-    /// Shines by itself, up to four times as bright as white paper in the sun.
+    /// Lets the shape shine by itself, up to four times as bright as white paper in the sun.
     public Shape Glow(float brightness)
     {
         float onScreen = MathF.Pow(brightness / 4, 1 / 2.2f);
@@ -203,13 +205,14 @@ internal sealed partial class Shape
     public Vector3 Middle(int face) => (At(face * 3) + At(face * 3 + 1) + At(face * 3 + 2)) / 3;
     public Vector3 Normal(int face) => Vector3.Normalize(Cross(face));
 
-    /// Points outwards, twice as long as the face is large.
+    /// A vector that points outwards from a face and is twice as long as the face is large.
     public Vector3 Cross(int face) => Vector3.Cross(At(face * 3 + 1) - At(face * 3), At(face * 3 + 2) - At(face * 3));
 
     /// The shortest turn that brings one direction into another.
     public static Quaternion Between(Vector3 from, Vector3 to)
     {
-        (from, to) = (Vector3.Normalize(from), Vector3.Normalize(to));
+        from = Vector3.Normalize(from);
+        to = Vector3.Normalize(to);
         float cosine = Vector3.Dot(from, to);
         if (cosine < -0.99999f) return new Quaternion(1, 0, 0, 0);
         return Quaternion.Normalize(new Quaternion(Vector3.Cross(from, to), 1 + cosine));
@@ -218,7 +221,7 @@ internal sealed partial class Shape
     private static string Name(Vector3 color) => string.Concat(
         new[] { color.X, color.Y, color.Z }.Select(part => ((int)MathF.Round(part * 255)).ToString("X2", CultureInfo.InvariantCulture)));
 
-    /// "RRGGBB"
+    /// Reads a colour, "RRGGBB".
     private static Vector3 Parse(string color)
     {
         int value = int.Parse(color, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture);

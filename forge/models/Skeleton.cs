@@ -9,7 +9,7 @@ internal sealed record Limb(Joint Upper, Joint Lower, Joint End, Vector3 Bend);
 /// The joints of every person and everything on two legs, so that clips and clothes fit all.
 internal sealed class Skeleton
 {
-    /// From the shoulder.
+    /// The distances of elbow and wrist from the shoulder.
     public const float Elbow = 0.52f, Wrist = 0.98f;
 
     /// How far a leg stands from the middle.
@@ -35,7 +35,7 @@ internal sealed class Skeleton
     public Joint RightGrip { get; }
     public Joint LeftGrip { get; }
 
-    /// The shoulders are so far from the middle.
+    /// The shoulder is the distance of each shoulder from the middle.
     public Skeleton(Model model, float shoulder)
     {
         Root = model.Joint("Bone_Root");
@@ -71,7 +71,7 @@ internal sealed class Skeleton
             var lower = model.Joint($"Bone_LowerArm_{side}", upper, direction * Elbow);
             var hand = model.Joint($"Bone_Hand_{side}", lower, direction * (Wrist - Elbow));
             var fingers = model.Joint($"Bone_Fingers_{side}", hand, direction * 0.14f);
-            // What is held points along the arm, its top towards the thumb, a little off the palm.
+            // A held thing points along the arm, its top towards the thumb, a little off the palm.
             var outwards = Vector3.Cross(Vector3.UnitZ, direction);
             var grip = model.Joint($"Dummy_ArmPoint_{side}_0", hand, direction * 0.16f - outwards * (0.05f * x) + new Vector3(0, 0, 0.055f),
                 Pose.Axes(outwards, Vector3.UnitZ, direction));

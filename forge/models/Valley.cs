@@ -24,14 +24,14 @@ internal static class Valley
     private static float Noise(float x, float z) =>
         MathF.Sin(x * 1.3f + MathF.Sin(z * 0.9f) * 1.6f) * MathF.Cos(z * 1.1f + MathF.Sin(x * 0.7f) * 1.3f);
 
-    /// 1 on the trodden earth of the clearing and its track, 0 in the grass.
+    /// How bare the ground is: 1 on the trodden earth of the clearing and its track, 0 in the grass.
     private static float Earth(float x, float z)
     {
         float clearing = 12.5f - new Vector2(x * 0.72f, z - 1).Length(), track = 2.4f - MathF.Abs(z - 9 - x * 0.12f - MathF.Sin(x * 0.2f));
         return Math.Clamp((MathF.Max(clearing, x > 4 ? track : -9) + Noise(x * 0.6f, z * 0.6f) * 1.6f) * 0.35f, 0, 1);
     }
 
-    /// Flat in the camp, then down into the valley in the middle and up on both sides.
+    /// The height of the land: flat in the camp, then down into the valley in the middle and up on both sides.
     private static float Height(float x, float z)
     {
         float outside = Rise(new Vector2(x * 0.8f, z - 2).Length(), 17, 60);
@@ -39,7 +39,7 @@ internal static class Valley
         return outside * (slope + 1.6f * Noise(x * 0.07f, z * 0.07f)) + 0.05f * Noise(x * 0.5f, z * 0.5f) - 0.04f;
     }
 
-    /// A fan around the eye: small faces near by, large ones far away.
+    /// The ground as a fan around the camera: small faces near by, large ones far away.
     private static Shape Ground()
     {
         const int rays = 72, steps = 46;
@@ -47,7 +47,7 @@ internal static class Valley
         {
             float angle = (ray / (float)rays - 0.5f) * 2.9f, distance = 3.5f + 300 * MathF.Pow(step / (float)steps, 2.6f) + step * 0.55f;
             var (sine, cosine) = MathF.SinCos(angle);
-            // Neighbours are moved apart a little, or one sees the fan.
+            // Noise moves neighbours apart a little, or the fan would show.
             float x = sEye.X + sine * distance * (1 + 0.02f * Noise(ray * 3, step * 5)),
                 z = sEye.Y + cosine * distance * (1 + 0.02f * Noise(step * 4, ray * 3));
             return new Vector3(x, Height(x, z), z);
@@ -95,7 +95,7 @@ internal static class Valley
         return woods;
     }
 
-    /// Plain cones, for trees that nobody comes near.
+    /// A tree of plain cones, for places that nobody comes near.
     private static Shape Pine(int tiers, int sides, float turn)
     {
         var pine = Shape.Stick(Vector3.Zero, new Vector3(0, 2.4f, 0), 0.32f, 0.24f, 4).Paint("4A3A2C");
@@ -108,7 +108,7 @@ internal static class Valley
         return pine;
     }
 
-    /// Thick at the edge of the clearing, thin on the earth.
+    /// Grass that is thick at the edge of the clearing and thin on the earth.
     private static Shape Grass(Random random)
     {
         var tufts = Enumerable.Range(0, 6).Select(_ => Woods.Tuft(random, 8)).ToArray();

@@ -126,7 +126,7 @@ internal static class Vehicles
             .Paint("FFE9B8").Glow(3.2f).Both(),
         Shape.Box(0.2f, 0.34f, 0.08f, 0.02f).Move(width / 2 - 0.2f, lampY, rear + 0.02f).Paint("C8281E").Glow(1.2f).Both());
 
-    /// The first of its axles steers.
+    /// Puts a body on wheels. The first of its axles steers.
     private static Model OnWheels(Shape body, float radius, float x, params float[] axles)
     {
         var model = new Model { Stands = true, ShadeReach = 1.4f, Crease = 36 }.Part("Body", body);
@@ -139,7 +139,7 @@ internal static class Vehicles
         return model;
     }
 
-    /// Its outer side towards +x.
+    /// A wheel, its outer side towards +x.
     private static Shape Wheel(float radius, float width)
     {
         float half = width / 2;
@@ -178,8 +178,13 @@ internal static class Vehicles
         for (int i = 0; i < 7; i++)
         {
             // Two rows of three, and one that somebody threw on top.
-            var (place, turn) = i < 6 ? (new Vector3(i % 2 * 1.82f - 0.91f, 2.95f, -4.9f + i / 2 * 2.05f), (i * 7 % 5 - 2) * 1.5f)
-                : (new Vector3(0.2f, 4.2f, -3.3f), 24);
+            var place = new Vector3(0.2f, 4.2f, -3.3f);
+            float turn = 24;
+            if (i < 6)
+            {
+                place = new Vector3(i % 2 * 1.82f - 0.91f, 2.95f, -4.9f + i / 2 * 2.05f);
+                turn = (i * 7 % 5 - 2) * 1.5f;
+            }
             hay.Add(Shape.Box(1.74f, 1.4f, 1.95f, 0.14f).Paint(i % 3 == 0 ? "C9A24C" : "BD9340")
                 .Add(Shape.Box(0.08f, 1.44f, 1.99f, 0.1f).Move(0.45f, 0, 0).Both().Paint("9A6B2E")).Turn(0, turn, 0).Move(place));
         }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// What is swung or thrown. A handle stands upright in the fist, its edge forward.
+/// Weapons that are swung or thrown. A handle stands upright in the fist, its edge forward.
 internal static partial class Weapons
 {
     public static Model Machete() => Gear.Item(new Shape().Add(
@@ -14,7 +14,7 @@ internal static partial class Weapons
             .Paint(Bright)),
         new Vector3(0, 0.4f, 0));
 
-    /// For hedges.
+    /// A hook for cutting hedges.
     public static Model Billhook() => Gear.Item(new Shape().Add(
         Handle(0.22f).Paint(Wood), Shape.Stick(new(0, 0.18f, 0), new(0, 0.48f, 0), 0.04f, 0.035f, 8).Paint(Wood),
         Shape.Lathe(8, (0.052f, 0), (0.052f, 0.07f)).Move(0, 0.44f, 0).Paint(Brass),
@@ -23,7 +23,7 @@ internal static partial class Weapons
         Shape.Profile(0.03f, 0.01f, (-0.06f, 0.78f), (-0.15f, 0.80f), (-0.17f, 0.96f), (-0.04f, 0.98f)).Paint(Bright)),
         new Vector3(0, 0.5f, 0));
 
-    /// Torn out with its nails and a rest of wire.
+    /// A post torn out of a fence, with its nails and a rest of wire.
     public static Model Fencepost()
     {
         var nails = new Shape();

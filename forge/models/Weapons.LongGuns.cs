@@ -37,7 +37,7 @@ internal static partial class Weapons
         Shape.Box(0.115f, 0.10f, 0.04f, 0.008f).Move(0, 0.08f, 0.72f).Paint(Steel), Sights(0.2f, -0.05f, 1.18f),
         Shape.Stick(new(0.05f, 0.16f, 0.12f), new(0.12f, 0.16f, 0.12f), 0.016f).Paint(Brass)));
 
-    /// The magazine behind the grip, a lamp under the barrel.
+    /// A short rifle with the magazine behind the grip and a lamp under the barrel.
     public static Model Lamplighter() => Gun(new Vector3(0, 0.13f, 0.94f), new Vector3(0, 0.08f, 0.05f), new Shape().Add(
         Shape.Profile(0.125f, 0.025f, (-0.64f, -0.08f), (-0.66f, 0.16f), (-0.20f, 0.21f), (0.38f, 0.21f), (0.66f, 0.17f), (0.66f, 0.04f),
             (0.10f, 0.03f), (-0.18f, 0.03f), (-0.50f, -0.10f)).Paint("6E7352"),
@@ -49,7 +49,7 @@ internal static partial class Weapons
         Tube(0.035f, 0.58f, 0.76f, 0.02f).Paint(Dark), Tube(0.03f, 0.755f, 0.77f, 0.02f).Paint("FFE9A8"),
         Sights(0.24f, -0.02f, 0.34f)));
 
-    /// With a handle over the receiver to carry it by, and to look through.
+    /// A rifle with a carrying handle over the receiver, which also holds the sight.
     public static Model Surveyor() => Gun(new Vector3(0, 0.12f, 1.26f), new Vector3(0, 0.08f, 0.15f), new Shape().Add(
         Shape.Profile(0.115f, 0.02f, (-0.18f, 0.03f), (0.40f, 0.03f), (0.40f, 0.18f), (-0.18f, 0.18f)).Paint(Bright),
         PlasticStock(0.68f), Grip(0).Paint(Dark), Guard(0.04f, 0.17f, 0.04f),
@@ -61,7 +61,7 @@ internal static partial class Weapons
         Shape.Profile(0.03f, 0.006f, (0.86f, 0.10f), (0.94f, 0.10f), (0.90f, 0.27f), (0.87f, 0.27f)).Paint(Dark),
         Tube(0.028f, 0.84f, 1.20f, 0.12f).Paint(Dark), Tube(0.042f, 1.14f, 1.25f, 0.12f).Paint(Steel)));
 
-    /// Silent and dark, with a skeleton for a stock.
+    /// A silenced, dark sniper rifle with a skeleton stock.
     public static Model Nightjar() => Gun(new Vector3(0, 0.15f, 1.50f), new Vector3(0, 0.08f, 0.2f), new Shape().Add(
         Shape.Profile(0.11f, 0.02f, (-0.20f, 0.03f), (0.44f, 0.03f), (0.44f, 0.20f), (-0.20f, 0.20f)).Paint(Dark),
         Shape.Profile(0.085f, 0.016f, (-0.18f, 0.18f), (-0.66f, 0.16f), (-0.68f, -0.12f), (-0.58f, -0.12f), (-0.56f, 0.06f), (-0.30f, 0.08f),

@@ -73,7 +73,7 @@ internal static partial class Weapons
     private static Shape Grip(float z) =>
         Shape.Profile(0.085f, 0.014f, (z - 0.02f, 0.05f), (z + 0.09f, 0.05f), (z + 0.03f, -0.19f), (z - 0.09f, -0.17f));
 
-    /// Its middle, its top, how long it is and how far it bends forward.
+    /// A magazine by its middle, its top, its length and how far it bends forward.
     private static Shape Magazine(float z, float top, float length, float bend) => Shape.Profile(0.075f, 0.012f,
         (z - 0.06f, top), (z + 0.07f, top), (z + 0.07f + bend * 0.35f, top - length * 0.5f), (z + 0.07f + bend, top - length),
         (z - 0.06f + bend, top - length - 0.03f), (z - 0.06f + bend * 0.35f, top - length * 0.5f));
@@ -109,7 +109,7 @@ internal static partial class Weapons
             (front - 0.02f, top + 0.05f))
             .Paint(Dark));
 
-    /// Around the trigger.
+    /// The guard around the trigger.
     private static Shape Guard(float from, float to, float top) => Shape.Profile(0.03f, 0,
         (from, top), (from + 0.02f, top - 0.095f), (to - 0.02f, top - 0.095f), (to, top), (to - 0.025f, top), (to - 0.04f, top - 0.07f),
         (from + 0.035f, top - 0.07f), (from + 0.025f, top)).Paint(Steel);

@@ -3,7 +3,7 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// What grows and lies around outside.
+/// Trees, bushes, stones and logs.
 internal static class Woods
 {
     public static Model Pine() => Plant(PineShape(6, 16), 1.8f, 30);
@@ -83,7 +83,7 @@ internal static class Woods
         return tuft.Paint("4C5C30").Blend("94945A", point => point.Y * 1.3f).Face(Vector3.UnitY);
     }
 
-    /// For splitting wood: the axe still stands in it.
+    /// A chopping block. The axe still stands in it.
     public static Model Stump()
     {
         var stump = Shape.Loft(9, new(-0.05f, 0.72f, 0.68f), new(0.16f, 0.53f, 0.51f), new(0.85f, 0.47f, 0.46f), new(0.88f, 0.42f, 0.41f))
