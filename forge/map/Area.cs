@@ -3,10 +3,10 @@ using Clipper2Lib;
 
 namespace Vorrelund.Forge;
 
-/// Shapes on the ground with curved borders and holes: water, land, where one can walk.
+/// Calculates with areas on the ground that have curved borders and holes: water, land, walkable ground.
 internal static class Area
 {
-    /// Thousandths of a unit are exact enough.
+    /// The decimal places that borders are rounded to.
     public const int Digits = 3;
 
     public static PathD Path(IEnumerable<Vector2> points) => [.. points.Select(point => new PointD(point.X, point.Y))];
@@ -24,7 +24,7 @@ internal static class Area
     public static bool Holds(PathsD area, Vector2 place)
         => area.Count(path => Clipper.PointInPolygon(new PointD(place.X, place.Y), path) == PointInPolygonResult.IsInside) % 2 == 1;
 
-    /// To the nearest border.
+    /// The distance to the nearest border.
     public static float Distance(PathsD area, Vector2 place)
     {
         float nearest = float.MaxValue;
@@ -34,7 +34,7 @@ internal static class Area
         return nearest;
     }
 
-    /// To a line between two points.
+    /// The distance to a line between two points.
     public static float Distance(Vector2 from, Vector2 to, Vector2 place)
     {
         var along = to - from;
@@ -42,7 +42,7 @@ internal static class Area
         return Vector2.Distance(from + along * share, place);
     }
 
-    /// Triangles that share whole edges, clockwise from above: three indices for each.
+    /// Cuts an area into triangles that share whole edges, clockwise from above: three indices for each.
     public static (Vector2[] Points, int[] Corners) Triangles(PathsD area)
     {
         if (area.Count == 0) return ([], []);
@@ -58,7 +58,7 @@ internal static class Area
         throw new ArithmeticException("an area could not be parted into triangles");
     }
 
-    /// Each place becomes one point.
+    /// Numbers the places: corners at the same place share one point.
     private static (Vector2[], int[]) Number(PathsD triangles, Matrix3x2 turn)
     {
         var numbers = new Dictionary<(long, long), int>();
@@ -66,9 +66,11 @@ internal static class Area
         int[] corners = [.. triangles.SelectMany(triangle => triangle.AsEnumerable().Reverse()).Select(corner =>
         {
             var key = ((long)Math.Round(corner.x * 1000), (long)Math.Round(corner.y * 1000));
-            if (numbers.TryGetValue(key, out int number)) return number;
+            if (numbers.TryGetValue(key, out int known)) return known;
+            int number = points.Count;
             points.Add(Vector2.Transform(Point(corner), turn));
-            return numbers[key] = points.Count - 1;
+            numbers.Add(key, number);
+            return number;
         })];
         return ([.. points], corners);
     }

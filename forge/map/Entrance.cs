@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Where a door leaf stands, shut and open.
+/// The places of a door leaf, shut and open.
 internal readonly record struct LeafPlaces(Plot Closed, Plot Open)
 {
     public LeafPlaces Placed(Vector2 at, float yaw) => new(Closed.Placed(at, yaw), Open.Placed(at, yaw));

@@ -4,19 +4,22 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// The ground of a map as one picture: its upper edge is the south, so that z grows downwards.
+/// Paints the ground of a map as one picture. Its upper edge is the south, so that z grows downwards.
 internal sealed class GroundPainter
 {
-    /// Three dots for a unit on the largest maps, more on small ones. That is enough for what has soft edges; the rest is Paving's.
+    /// The picture's width in dots: three for a unit on the largest maps, more on small ones. That is enough for soft edges;
+    /// Paving makes the sharp ones.
     private const int LargestSize = 3072, SmallestSize = 2048;
 
-    /// The picture goes on a little, or its opposite edges would run into one another.
+    /// How far the picture goes on beyond the map, or its opposite edges would run into one another.
     private const float Margin = 4;
 
-    /// Where on it a length along the map lies, from 0 to 1. Beyond the map's edge it is mirrored.
+    /// The place on the picture, from 0 to 1, of a coordinate of the map. Beyond the map's edge the picture is mirrored.
     public static float Share(MapLayout map, float along)
     {
-        float half = map.Side / 2, inside = along > half ? 2 * half - along : along < -half ? -2 * half - along : along;
+        float half = map.Side / 2, inside = along;
+        if (along > half) inside = 2 * half - along;
+        else if (along < -half) inside = -2 * half - along;
         return 0.5f + inside / (map.Side + 2 * Margin);
     }
 
@@ -39,7 +42,7 @@ internal sealed class GroundPainter
         return file.ToArray();
     }
 
-    /// Green, pale and dry in soft lumps.
+    /// Paints grass in soft lumps of green, pale and dry.
     private static unsafe void PaintGrass(SKBitmap picture, float step)
     {
         Vector3 green = new(0x75, 0x80, 0x3f), pale = new(0x99, 0x98, 0x4f), dry = new(0xb7, 0xa2, 0x63), moss = new(0x5f, 0x70, 0x40);
@@ -58,7 +61,7 @@ internal sealed class GroundPainter
         });
     }
 
-    /// What lies below first. The numbers are colours, then how soft an edge is.
+    /// Paints everything, the lowest first. The numbers are colours, then how soft an edge is.
     private void Paint()
     {
         mBrush.Fill(mMap.All("wood"), wood => wood.Is("pine") ? 0xB0625F38 : 0xA0666C38, 6);
@@ -72,7 +75,7 @@ internal sealed class GroundPainter
         if (mMap.IsNight) PaintLamplight();
     }
 
-    /// Painted, since the low quality lights the ground only at its corners. The rest is darkened, so that it stands out.
+    /// Paints the light of lamps, since the low quality lights the ground only at its corners. The rest is darkened to make it stand out.
     private void PaintLamplight()
     {
         mBrush.Canvas.DrawColor(0x48283C48, SKBlendMode.SrcOver);
@@ -101,12 +104,12 @@ internal sealed class GroundPainter
         }
         foreach (var road in paved) mBrush.Stroke(PlanBrush.Line(road), 0xA0A08C68, road.Width + 5, 1.5f);
         mBrush.Fill(mMap.All("quay"), _ => Paving.Bed);
-        // All but this bed lies on the ground, with sharp edges.
+        // This is only the bed: Paving lays the road itself on the ground, with sharp edges.
         foreach (var road in paved) mBrush.Stroke(PlanBrush.Line(road), Paving.Bed, road.Width - 0.8f);
         mBrush.Fill(mMap.Squares, Paving.Bed);
     }
 
-    /// Furrows along the first side of an area.
+    /// Paints furrows along the first side of an area.
     private void PaintRows(PlanLine area, uint ground, uint lines, float gap, float thick)
     {
         var outline = PlanBrush.Outline(area.Points);
@@ -122,7 +125,7 @@ internal sealed class GroundPainter
         mBrush.Canvas.Restore();
     }
 
-    /// Soft, where things meet the ground.
+    /// Paints soft shade where things meet the ground.
     private void PaintShade()
     {
         foreach (var thing in mMap.Things.Where(thing => !thing.IsStretched))

@@ -7,10 +7,11 @@ internal sealed class HouseBuilder
 {
     private const float Thick = 0.5f, Height = 5, StoreyHeight = 4.3f, WindowWidth = 1.8f, WindowFrom = 1.7f, WindowTo = 3.6f, DoorHeight = 4;
 
-    /// Each piece of a wall this long holds a window or a door.
+    /// The length of a piece of wall. Each holds a window or a door.
     private const float Bay = 4.8f;
 
-    /// Ways bend so far from one side of a frame that with less their walkers would get stuck at the other.
+    /// The width of inner doors. Ways bend some distance away from one side of a frame: in a narrower door, walkers would get stuck
+    /// at the other side.
     private const float DoorWidth = 4.3f;
 
     private const string Stone = "7F786B", Glass = "4B5B63", White = "D9D0BC";
@@ -21,19 +22,22 @@ internal sealed class HouseBuilder
     private readonly bool mIsStore;
     private readonly string mTrim, mShutters;
 
-    /// How many pieces the long and the short walls have.
+    /// The numbers of pieces that the long and the short walls have.
     private readonly int mAcross, mAlong;
 
     private HouseBuilder(Thing house)
     {
         mHouse = house;
         var line = house.Line;
-        (mWidth, mDepth) = (line.At.X, line.At.Y);
+        mWidth = line.At.X;
+        mDepth = line.At.Y;
         mEntrance = house.Leaf!.Half.X * 4;
         mBoards = line.Count("boards", 0);
         mIsStore = line.Is("store");
-        (mTrim, mShutters) = (line.Text("trim", "6E4C33"), line.Text("shutters"));
-        (mAcross, mAlong) = (Math.Max(1, (int)(mWidth / Bay)), Math.Max(1, (int)(mDepth / Bay)));
+        mTrim = line.Text("trim", "6E4C33");
+        mShutters = line.Text("shutters");
+        mAcross = Math.Max(1, (int)(mWidth / Bay));
+        mAlong = Math.Max(1, (int)(mDepth / Bay));
     }
 
     public static void Build(Thing house) => new HouseBuilder(house).Build();
@@ -66,7 +70,7 @@ internal sealed class HouseBuilder
         private Vector2 Along => (To - From) / Length;
         public bool IsAcross => Along.X > 0.5f;
 
-        /// A piece of it between two lengths and two heights.
+        /// A piece of the wall between two lengths and two heights.
         public Shape Piece(float from, float to, float low, float high, float thicker = 0)
         {
             if (to - from < 0.01f || high - low < 0.01f) return new Shape();
@@ -79,16 +83,17 @@ internal sealed class HouseBuilder
             new(From + Along * (from + to) / 2, new((to - from) / 2, Thick / 2), IsAcross ? 0 : 90, Height, barrier);
     }
 
-    /// In pieces around its windows and its door.
+    /// Adds a wall in pieces around its windows and its door.
     private void AddWall(Wall wall, int bays, int? doorBay)
     {
         var into = wall.Inner ? mHouse.Inside : mHouse.Body;
         float end = wall.Length + Thick / 2, done = -Thick / 2, solidFrom = done;
+        float doorWidth = wall.Inner ? DoorWidth : mEntrance;
         for (int bay = 0; bay < bays; bay++)
         {
             bool isDoor = bay == doorBay, isWindow = !isDoor && !wall.Inner && !(mIsStore && bay % 2 == 0);
             if (!isDoor && !isWindow) continue;
-            float middle = (bay + 0.5f) * wall.Length / bays, half = (isWindow ? WindowWidth : wall.Inner ? DoorWidth : mEntrance) / 2;
+            float middle = (bay + 0.5f) * wall.Length / bays, half = (isWindow ? WindowWidth : doorWidth) / 2;
             float left = middle - half, right = middle + half, low = isDoor ? 0 : WindowFrom, high = isDoor ? DoorHeight : WindowTo;
             into.Add(Boarded(wall, done, left, 0, Height), Boarded(wall, left, right, 0, low), Boarded(wall, left, right, high, Height));
             into.Add(
@@ -110,7 +115,7 @@ internal sealed class HouseBuilder
         if (!wall.Inner && doorBay == null) into.Add(wall.Piece(0, wall.Length, 0, 0.6f, 0.24f).Paint(Stone).Tint(0));
     }
 
-    /// In the colour of the house; wooden walls have boards, each second one a little darker.
+    /// A piece of wall in the colour of the house. Wooden walls have boards, each second one a little darker.
     private Shape Boarded(Wall wall, float from, float to, float low, float high)
     {
         int boards = mBoards == 0 ? 1 : Math.Max(1, (int)MathF.Round((high - low) / Height * mBoards));
@@ -133,7 +138,7 @@ internal sealed class HouseBuilder
             wall.Piece(right + 0.15f, right + 0.95f, WindowFrom, WindowTo, 0.16f).Paint(mShutters).Tint(0));
     }
 
-    /// Its leaves, a stone before it, and the foot of the wall beside it.
+    /// Adds an outer door: its leaves, a stone before it, and the foot of the wall beside it.
     private void AddEntrance(Wall wall, float left, float right)
     {
         float outward = MathF.Sign(wall.From.Y);
@@ -145,7 +150,7 @@ internal sealed class HouseBuilder
             Block("8D8678", mEntrance + 0.6f, 0.12f, 1.3f, wall.From.X + (left + right) / 2, 0, outward * (mDepth / 2 + 0.7f)));
     }
 
-    /// An open leaf lies flat against a wall, where no way leads: outside, or inside if a corner is too near.
+    /// Finds the places of a door leaf. An open one lies flat against a wall, where no way leads: outside, or inside if a corner is too near.
     private LeafPlaces HangLeaf(Vector2 entrance, int side)
     {
         const float ajar = 5;
@@ -172,7 +177,7 @@ internal sealed class HouseBuilder
         }
     }
 
-    /// One to three rooms. Inner walls stand between two pieces of the outer ones, so they never meet a window.
+    /// Adds one to three rooms. Inner walls stand between two pieces of the outer ones, so they never meet a window.
     private void AddRooms(int front, float z)
     {
         int rooms = mHouse.Line.Count("rooms", 1);
@@ -182,9 +187,16 @@ internal sealed class HouseBuilder
             bool doorIsLeft = front < mAcross - front - 1;
             float split = (front + (doorIsLeft ? 1 : 0)) * mWidth / mAcross + left;
             AddWall(new(new(split, -z), new(split, z), Inner: true), rooms - 1, rooms - 2);
-            if (split > 0) AddRoom(split, low, right, mDepth / 2);
-            else AddRoom(left, low, split, mDepth / 2);
-            (left, right) = split > 0 ? (left, split) : (split, right);
+            if (split > 0)
+            {
+                AddRoom(split, low, right, mDepth / 2);
+                right = split;
+            }
+            else
+            {
+                AddRoom(left, low, split, mDepth / 2);
+                left = split;
+            }
         }
         if (rooms > 2)
         {
@@ -213,7 +225,7 @@ internal sealed class HouseBuilder
         ("6F7B6A", new(2, 2, 2), "87947F"),
     ];
 
-    /// Things in the corners, away from the doors; in the free corners there may be loot.
+    /// Puts things into the corners, away from the doors. In the free corners there may be loot.
     private void Furnish(Plot room, int number)
     {
         var kinds = mIsStore ? sGoods : sFurniture;
@@ -248,7 +260,11 @@ internal sealed class HouseBuilder
     {
         int floors = mHouse.Line.Count("floors", 1);
         float rise = mDepth * mHouse.Line.Number("rise", 0.42f), eaves = Height + 0.05f, wider = floors > 1 ? 0.5f : 0;
-        for (int floor = 1; floor < floors; floor++, eaves += StoreyHeight) AddStorey(mWidth + wider, mDepth + wider, eaves);
+        for (int floor = 1; floor < floors; floor++)
+        {
+            AddStorey(mWidth + wider, mDepth + wider, eaves);
+            eaves += StoreyHeight;
+        }
         AddTiles(mWidth + wider, mDepth + wider, eaves, rise);
         mHouse.Hides = eaves + rise * 0.7f;
         if (mIsStore) return;
@@ -257,7 +273,7 @@ internal sealed class HouseBuilder
             Block("6F6259", 1.6f, 0.3f, 1.6f, mWidth * 0.27f, eaves + rise * 0.9f + 2, -mDepth * 0.13f));
     }
 
-    /// Nobody can go there, so it is one block with windows.
+    /// Adds an upper storey. Nobody can go there, so it is one block with windows.
     private void AddStorey(float width, float depth, float y)
     {
         mHouse.Upper.Add(Shape.Box(width, StoreyHeight, depth, 0).Move(0, y + StoreyHeight / 2, 0),
@@ -274,7 +290,7 @@ internal sealed class HouseBuilder
             Block(Glass, wide + (wide < deep ? 0.4f : 0), 1.8f, deep + (wide > deep ? 0.4f : 0), x, y + 1.3f, z));
     }
 
-    /// Overlapping courses, each raised a little at its lower edge, on two sides or on four.
+    /// Covers the roof with overlapping courses, each raised a little at its lower edge, on two sides or on four.
     private void AddTiles(float width, float depth, float eaves, float rise)
     {
         const float over = 1;
@@ -314,7 +330,7 @@ internal sealed class HouseBuilder
         float HalfRidge(float up) => isHipped ? x - up * z * 0.9f : x;
     }
 
-    /// By the middle of its lower side.
+    /// A block, placed by the middle of its lower side.
     private static Shape Block(string colour, float width, float height, float depth, float x, float y, float z) =>
         Shape.Box(width, height, depth, 0).Move(x, y + height / 2, z).Paint(colour).Tint(0);
 }

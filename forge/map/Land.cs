@@ -3,7 +3,7 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// The land of a map, with slopes where it meets the water, and the water. Both reach beyond the map's edge, as far as one can see.
+/// Makes the land of a map, with slopes where it meets the water, and the water. Both reach as far beyond the map's edge as players see.
 internal static class Land
 {
     public static string PavingName(int number) => $"Paving_{number}";
@@ -13,7 +13,7 @@ internal static class Land
     public static Model Ground(MapLayout map)
     {
         var ground = new Shape();
-        // The picture ends with the map; what lies beyond shows it mirrored. So no triangle may cross that edge.
+        // The picture ends with the map; the land beyond shows it mirrored. So no triangle may cross that edge.
         var inside = Area.Square(map.Side);
         AddFlat(ground, Area.Cut(inside, map.Sea), 0);
         AddFlat(ground, Area.Cut(Area.Cut(Area.Square(map.Side + 2 * MapLayout.Beyond), inside), map.Sea), 0);
@@ -26,7 +26,7 @@ internal static class Land
         Vector2 OnPicture(Vector3 place) => new(GroundPainter.Share(map, place.X), GroundPainter.Share(map, place.Z));
     }
 
-    /// Quays fall straight, rivers have banks, the sea has beaches.
+    /// Adds the slopes along the shores: quays fall straight, rivers have banks, the sea has beaches.
     private static void AddSlopes(Shape ground, Vector2[] shore, MapLayout map)
     {
         for (int i = 0; i < shore.Length; i++)
@@ -51,7 +51,7 @@ internal static class Land
         return isQuay ? 0.1f : map.IsBeach(place) ? 9 : 2.2f;
     }
 
-    /// In rings along the shore, since each point knows how shallow it is there.
+    /// Makes the water in rings along the shore, since each point holds how shallow the water is there.
     public static Model Water(MapLayout map)
     {
         float[] rings = [-2.5f, 1, 4, 9, 18];
@@ -63,7 +63,7 @@ internal static class Land
             AddFlat(water, Area.Cut(outer, inner), WaterLevel);
             outer = inner;
         }
-        // How far out each point is; less than 0 under the shore.
+        // The distance of each point from the shore; less than 0 under the land.
         var distances = water.Points.Distinct().AsParallel().ToDictionary(place => place, place =>
         {
             var at = new Vector2(place.X, place.Z);

@@ -4,10 +4,10 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// What was there before people came: water, woods, wild land. And what they sow.
+/// Water, woods, wild land and fields.
 internal sealed partial class MapLayout
 {
-    /// Smooth noise from 0 to 1, in lumps of so many units.
+    /// Smooth noise from 0 to 1, in lumps of this size.
     private static float NoiseAt(Vector2 at, float size, float seed = 0) => Noise.At(at / size + new Vector2(500 + seed));
 
     private PathsD DigWaters()
@@ -31,7 +31,7 @@ internal sealed partial class MapLayout
         return Area.Cut(Area.Join(waters, []), [.. All("quay").Select(quay => Area.Path(quay.Points))]);
     }
 
-    /// Walls and hedges around it, crops in rows along its first side.
+    /// Fills a field: walls and hedges around it, crops in rows along its first side.
     private void Sow(PlanLine field)
     {
         var corners = field.Points;
@@ -42,7 +42,8 @@ internal sealed partial class MapLayout
 
         // Large pieces first, single ones along the edge.
         var rows = new Plot(field.Middle, new(66), Heading.Yaw(corners[1] - corners[0]));
-        var (large, single) = (mBook[field.Word + "Field"], mBook[field.Word]);
+        var large = mBook[field.Word + "Field"];
+        var single = mBook[field.Word];
         foreach (var at in Tiles(rows.Half, large.Half))
         {
             if (!TrySow(large, at)) foreach (var part in Tiles(large.Half, single.Half)) TrySow(single, at + part);
@@ -78,12 +79,13 @@ internal sealed partial class MapLayout
                 bool isClearing = NoiseAt(at, 45, 40) < 0.36f && !OneIn(10);
                 if (!wood.Holds(at) || isClearing) continue;
                 bool isPine = wood.Is("pine") != OneIn(7);
-                string tree = isPine ? "Pine" : wood.Is("birch") ? Pick("Birch", "Birch", "Oak") : Pick("Oak", "Elm");
+                string tree = "Pine";
+                if (!isPine) tree = wood.Is("birch") ? Pick("Birch", "Birch", "Oak") : Pick("Oak", "Elm");
                 Put(OneIn(9) ? Pick("Stump", "Logs", "Boulder", "Rock", "Bush", "Bush") : tree, at, Any(0, 360), Any(0.8f, 1.3f));
             }
     }
 
-    /// Copses, bushes and rocks on open land; grass nearly everywhere.
+    /// Grows copses, bushes and rocks on open land, and grass nearly everywhere.
     private void GrowWild()
     {
         var kept = Plan.Where(line => line.Kind is "quay" or "field").ToArray();
@@ -103,7 +105,7 @@ internal sealed partial class MapLayout
         }
     }
 
-    /// Places all over the map, about so far apart.
+    /// Places all over the map, with about this gap between them.
     private IEnumerable<Vector2> Scattered(float gap)
     {
         float edge = Side / 2 + Beyond;
@@ -112,7 +114,7 @@ internal sealed partial class MapLayout
                 yield return new Vector2(x + Any(-0.45f, 0.45f) * gap, z + Any(-0.45f, 0.45f) * gap);
     }
 
-    /// A thin barrier along every shore keeps walkers and wheels out of the water. Reeds and stones grow there.
+    /// Puts a thin barrier along every shore, which keeps walkers and wheels out of the water, and reeds and stones.
     private void FenceShores()
     {
         foreach (var shore in Water.Select(Area.Points))
@@ -126,7 +128,7 @@ internal sealed partial class MapLayout
             }
     }
 
-    /// The sea has sand, rivers and lakes have reeds.
+    /// Whether a shore has sand, as the sea has. Rivers and lakes have reeds.
     public bool IsBeach(Vector2 shore) => All("sea").Any(sea => new Way([.. sea.Points, sea.At]).Distance(shore) < 8);
 
     private void PlantShore(Vector2 from, Vector2 to)
@@ -139,7 +141,7 @@ internal sealed partial class MapLayout
         }
     }
 
-    /// Ways don't mind trunks, since walkers slide along them. But where a way bends, nobody could get to the bend if a trunk stood there.
+    /// Removes trunks that stand where a way bends, since walkers could not reach the bend. Elsewhere they slide along trunks.
     private void ClearBends()
     {
         const float space = 1.8f;
@@ -149,7 +151,7 @@ internal sealed partial class MapLayout
         Things.RemoveAll(thing => thing.Thing.Barriers is [{ Barrier: Barrier.Round }] && blocking.Contains(thing.At));
     }
 
-    /// Poles with a striped barrier between them tell where it ends.
+    /// Marks the map's edge by poles with a striped barrier between them.
     private void MarkBorder()
     {
         const float gap = 20, thick = 2;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Where fighters start, and where the server may put loot and vehicles.
+/// The places where fighters start, and where the server may put loot and vehicles.
 internal sealed partial class MapLayout
 {
-    /// What lies so near to a start counts as its loot.
+    /// Loot within this distance of a start belongs to it.
     private const float Neighbourhood = 40;
 
     /// All that stands in the way, once everything is built.
@@ -15,7 +15,7 @@ internal sealed partial class MapLayout
     private bool IsClear(Vector2 place, float radius) => AllBarriers.Near(place, radius + 1).All(barrier => barrier.Distance(place) > radius);
     private int CountLootNear(Vector2 place) => Loot.Count(loot => (loot.At - place).LengthSquared() < Neighbourhood * Neighbourhood);
 
-    /// More in the open, and none that nobody gets to.
+    /// Adds places for loot in the open, and removes those that nobody can reach.
     private void ChooseLootPlaces()
     {
         const float reach = 3.2f;
@@ -26,7 +26,7 @@ internal sealed partial class MapLayout
             || !Walkable.Touches(loot.At, reach));
     }
 
-    /// One in each of 10 x 10 squares, where much lies near. Nobody starts in a house.
+    /// Chooses a start in each of 10 x 10 squares, where much loot is near. Nobody starts in a house.
     private void ChooseStarts()
     {
         const int squares = 10;
@@ -42,7 +42,7 @@ internal sealed partial class MapLayout
         }
     }
 
-    /// Who starts far from all houses finds something within sight.
+    /// Adds loot within sight of starts that are far from all houses.
     private void EnrichPoorStarts()
     {
         const int fewest = 6;
@@ -54,7 +54,7 @@ internal sealed partial class MapLayout
         }
     }
 
-    /// The largest vehicle fits on each, and one can walk round it.
+    /// Removes places for vehicles where the largest one would not fit, or where nobody could walk round it.
     private void KeepFreeVehiclePlaces()
     {
         var parked = new PlotGrid();

@@ -4,13 +4,13 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// Where everything on a map stands. The same plan always gives the same map.
+/// The places of everything on a map. The same plan always gives the same map.
 internal sealed partial class MapLayout
 {
-    /// So far the land goes on where nobody can walk any more: as far as one can see from the edge.
+    /// How far the land goes on beyond the map's edge: as far as players see from there.
     public const float Beyond = 60;
 
-    /// Around each start so much ground is free.
+    /// The width of the free ground around each start.
     public const float StartSize = 6;
 
     private static readonly string[] sKinds =
@@ -19,10 +19,10 @@ internal sealed partial class MapLayout
     private readonly ThingBook mBook;
     private readonly Random mRandom;
 
-    /// What has been given away; everything else may still be built on.
+    /// Ground that is taken. Everything else may still be built on.
     private readonly PlotGrid mTaken = new();
 
-    /// What one cannot walk through.
+    /// Ground that nobody can walk through.
     private readonly PlotGrid mBlocked = new();
 
     public MapLayout(SourceFile plan, ThingBook book)
@@ -41,7 +41,7 @@ internal sealed partial class MapLayout
 
         Starts.AddRange(All("start").Select(start => start.At));
 
-        // First come, first served: each takes what those before it have left.
+        // The order matters: each takes the ground that those before it have left.
         Sea = DigWaters();
         foreach (var road in Roads) mTaken.AddRange(road.Way.Strip(road.Width + 1.5f));
         foreach (var road in Roads) BuildBridges(road);
@@ -71,28 +71,28 @@ internal sealed partial class MapLayout
     /// The map is a square around the origin.
     public float Side { get; }
 
-    /// Where that origin lies in the game's world.
+    /// The place of the map's origin in the game's world.
     public Vector3 Middle { get; }
 
-    /// Creatures cannot open doors: where they hunt, houses stand open.
+    /// Whether houses have doors. Creatures cannot open them, so on their maps houses stand open.
     public bool HasLeaves { get; }
 
-    /// The moon shines, and lanterns burn along all roads.
+    /// At night the moon shines, and lanterns burn along all roads.
     public bool IsNight { get; }
 
     public List<Standing> Things { get; } = [];
 
-    /// What grows and stops nobody.
+    /// Plants that stop nobody.
     public List<Standing> Growth { get; } = [];
 
-    /// Low walls, hedges, rails, the map's border; and the edge of the water.
+    /// Low walls, hedges, rails and the map's border; and the barriers along the water.
     public List<Plot> Fences { get; } = [];
     public List<Plot> Shores { get; } = [];
 
     /// Bridges and piers.
     public List<Plot> Decks { get; } = [];
 
-    /// What its roads are paved with, piece by piece.
+    /// The pavement of all roads and squares, piece by piece.
     public Shape[] Pavings => mPavings.Value;
     private readonly Lazy<Shape[]> mPavings;
 
@@ -106,7 +106,7 @@ internal sealed partial class MapLayout
 
     public PathsD Sea { get; }
 
-    /// Without what is under bridges and piers.
+    /// All water but that under bridges and piers.
     public PathsD Water { get; }
 
     public NavigationMesh Walkable { get; }
@@ -164,11 +164,12 @@ internal sealed partial class MapLayout
         // Nothing may stand in the way of a door.
         mTaken.AddRange(standing.Doors.Select(Apron));
         mBlocked.AddRange(standing.Barriers);
-        var place = !thing.IsHouse ? LootPlace.Outdoors : thing.Line.Is("store") ? LootPlace.Shed : LootPlace.House;
+        var place = LootPlace.Outdoors;
+        if (thing.IsHouse) place = thing.Line.Is("store") ? LootPlace.Shed : LootPlace.House;
         Loot.AddRange(thing.Loot.Select(spot => (standing.Ground.ToWorld(spot * size), place)));
     }
 
-    /// Things on the water and on walls, and what is as long as it has to be. They take no ground.
+    /// Sets down a thing that takes no ground, stretched to a width and a length: bridges, boats, pieces of walls.
     private void Stretch(string name, Vector2 at, float yaw, float width = 1, float length = 1)
         => Things.Add(new Standing(mBook[name], at, yaw, new Vector3(width, 1, length), Shade(mBook[name].Colours)));
 
@@ -185,7 +186,7 @@ internal sealed partial class MapLayout
         }
     }
 
-    /// Fences and walls of pieces that are four units long. All that stand side by side share one barrier, unless each has its own.
+    /// Sets down a fence or wall in pieces four units long. Pieces side by side share one barrier, unless each has its own.
     private void Row(string name, Vector2 from, Vector2 to)
     {
         const float piece = 4;
@@ -246,7 +247,7 @@ internal sealed partial class MapLayout
         }
     }
 
-    /// Copies stand in a row by their step, or in a ring by their swing.
+    /// Sets down one copy of a group's part. Copies stand in a row by their step, or in a ring by their swing.
     private void PutCopy(PlanLine part, int number, Plot ground, Paint paint)
     {
         float swing = part.Number("swing", 0) * number, turn = ground.Yaw + part.Number("turn", 0) + swing;

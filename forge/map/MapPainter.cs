@@ -9,7 +9,7 @@ internal sealed record MapView(int Language, int Size);
 /// Paints the small and the large map, with the land as the battle's camera sees it.
 internal sealed class MapPainter
 {
-    /// In degrees from "north is up".
+    /// How far the picture is turned from "north is up", in degrees.
     private const float Turn = -45;
 
     private const uint Outside = 0xFF263238, Ink = 0xFF2B2118;
@@ -20,15 +20,18 @@ internal sealed class MapPainter
     private readonly PlanBrush mBrush;
     private readonly SKMatrix mToPicture;
 
-    /// Dots in a unit. The corners of a turned map stay inside of the picture.
+    /// Dots for each unit of the map. The corners of the turned map stay inside of the picture.
     private readonly float mScale;
 
-    /// Letters are as large on small maps.
+    /// The size of letters, which does not depend on the map's.
     private readonly float mLetterScale;
 
     private MapPainter(MapLayout map, MapView view, SKCanvas canvas)
     {
-        (mMap, mView, mCanvas, mBrush) = (map, view, canvas, new PlanBrush(canvas));
+        mMap = map;
+        mView = view;
+        mCanvas = canvas;
+        mBrush = new PlanBrush(canvas);
         var (sine, cosine) = MathF.SinCos(Turn * MathF.PI / 180);
         mScale = view.Size / (map.Side * (MathF.Abs(cosine) + MathF.Abs(sine)));
         mLetterScale = mScale * map.Side / 1000;
@@ -89,7 +92,7 @@ internal sealed class MapPainter
             mBrush.Stroke(PlanBrush.Line(road), road.Is("dirt") ? 0xFFE2CFA0 : 0xFFF8F0DC, road.Width - (road.Is("dirt") ? 3 : 0));
     }
 
-    /// Roofs in their colours, and whatever else is large.
+    /// Paints roofs in their colours, and all other large things.
     private void PaintHouses()
     {
         foreach (var thing in mMap.Things)
@@ -113,7 +116,7 @@ internal sealed class MapPainter
             ?? throw new FileNotFoundException("this machine has no Chinese font; ./play installs one")),
     ];
 
-    /// How high letters are, and their colour.
+    /// The height and the colour of letters.
     private static (float Height, uint Ink) LettersOf(PlanLine line) => line.Kind switch
     {
         "sea" or "river" or "lake" => (20, 0xFF1F4757),
@@ -123,14 +126,13 @@ internal sealed class MapPainter
         _ => (16, 0xFF4A3626),
     };
 
-    /// Upright, however the map is turned, and within the picture.
+    /// Writes a name upright, however the map is turned, and within the picture.
     private void Write(PlanLine line)
     {
         string name = line.Names[Math.Min(mView.Language, line.Names.Length - 1)];
         bool isWater = line.Kind is "sea" or "river" or "lake", isBelow = line.Kind is "place" or "group";
         var (height, ink) = LettersOf(line);
-        var place = line.Has("label") ? line.Triple("label")
-            : line.Kind == "river" ? To3(line.Way.At(line.Way.Length * 0.28f).Place) : To3(line.Middle);
+        var place = line.Has("label") ? line.Triple("label") : new Vector3(MiddleOf(line), 0);
         var at = mToPicture.MapPoint(place.X, place.Y);
 
         using var font = new SKFont(sFaces[mView.Language].Value, height * mLetterScale);
@@ -140,9 +142,10 @@ internal sealed class MapPainter
             { IsAntialias = true, IsStroke = true, StrokeWidth = height * mLetterScale * 0.24f, StrokeJoin = SKStrokeJoin.Round };
         paint.Color = new SKColor(isWater ? 0x906FA5B8 : 0xC0F6EED8);
         mCanvas.DrawText(name, x, y, SKTextAlign.Center, font, paint);
-        (paint.Color, paint.IsStroke) = (new SKColor(ink), false);
+        paint.Color = new SKColor(ink);
+        paint.IsStroke = false;
         mCanvas.DrawText(name, x, y, SKTextAlign.Center, font, paint);
-
-        static Vector3 To3(Vector2 point) => new(point, 0);
     }
+
+    private static Vector2 MiddleOf(PlanLine line) => line.Kind == "river" ? line.Way.At(line.Way.Length * 0.28f).Place : line.Middle;
 }

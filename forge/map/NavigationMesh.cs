@@ -4,10 +4,10 @@ using Clipper2Lib;
 
 namespace Vorrelund.Forge;
 
-/// Where walkers may go on a map, as triangles. Neighbour i lies behind the edge from corner i to the next; -1 is a border.
+/// The walkable ground of a map, as triangles. Neighbour i lies behind the edge from corner i to the next; -1 is a border.
 internal sealed class NavigationMesh
 {
-    /// From walls. The game moves each bend of a way so far away from the mesh's corner that walkers come round it.
+    /// The mesh's distance from walls. The game moves each bend of a way further away from the mesh's corner, so that walkers get round it.
     private const float Distance = 1.6f;
 
     /// Narrower gaps between houses and fences are closed; only doors stay open.
@@ -16,14 +16,26 @@ internal sealed class NavigationMesh
     public NavigationMesh(MapLayout map)
     {
         var (points, corners) = Area.Triangles(Clipper.SimplifyPaths(FreeSpace(map), 0.1));
-        int[] neighbours = FindNeighbours(corners), parts = FindParts(neighbours);
-        (Points, Corners) = (points, corners);
-        int main = map.Starts.Count > 0 ? parts[Find(map.Starts[0])] : parts.CountBy(part => part).MaxBy(part => part.Value).Key, count = 0;
-        int[] kept = [.. parts.Select(part => part == main ? count++ : -1)];
-        // What nobody can reach is left out: closed yards, islands.
-        int[] Keep(int[] all) => [.. all.Where((_, i) => kept[i / 3] >= 0)];
+        int[] neighbours = FindNeighbours(corners);
+        int[] parts = FindParts(neighbours);
+        Points = points;
+        Corners = corners;
+        int main = map.Starts.Count > 0 ? parts[Find(map.Starts[0])] : parts.CountBy(part => part).MaxBy(part => part.Value).Key;
+
+        // Ground that nobody can reach is left out: closed yards, islands. The other triangles get new numbers.
+        var numbers = new int[parts.Length];
+        int count = 0;
+        for (int triangle = 0; triangle < parts.Length; triangle++)
+        {
+            numbers[triangle] = -1;
+            if (parts[triangle] != main) continue;
+            numbers[triangle] = count;
+            count++;
+        }
         Corners = Keep(corners);
-        Neighbours = [.. Keep(neighbours).Select(neighbour => neighbour < 0 ? -1 : kept[neighbour])];
+        Neighbours = [.. Keep(neighbours).Select(neighbour => neighbour < 0 ? -1 : numbers[neighbour])];
+
+        int[] Keep(int[] all) => [.. all.Where((_, i) => numbers[i / 3] >= 0)];
     }
 
     public Vector2[] Points { get; }
@@ -33,7 +45,7 @@ internal sealed class NavigationMesh
 
     public bool Holds(Vector2 place) => Find(place) >= 0;
 
-    /// The triangle there, or -1.
+    /// The triangle at a place, or -1.
     private int Find(Vector2 place)
     {
         for (int i = 0; i < Corners.Length; i += 3)
@@ -48,7 +60,7 @@ internal sealed class NavigationMesh
         }
     }
 
-    /// Whether a walker gets so near to a place.
+    /// Whether walkers get within reach of a place.
     public bool Touches(Vector2 place, float reach)
     {
         for (int i = 0; i < Corners.Length; i++)
@@ -64,13 +76,14 @@ internal sealed class NavigationMesh
         {
             int first = i - i % 3, next = first + (i + 1) % 3, last = first + (i + 2) % 3;
             var at = Points[Corners[i]];
-            var (one, two) = (Vector2.Normalize(Points[Corners[next]] - at), Vector2.Normalize(Points[Corners[last]] - at));
+            var one = Vector2.Normalize(Points[Corners[next]] - at);
+            var two = Vector2.Normalize(Points[Corners[last]] - at);
             free[Corners[i]] += MathF.Acos(Math.Clamp(Vector2.Dot(one, two), -1, 1));
         }
         return Points.Where((_, i) => free[i] > MathF.PI + 0.05f && free[i] < MathF.Tau - 0.01f);
     }
 
-    /// Houses are solid from outside; then their rooms and doorways are added again.
+    /// The ground without barriers. Houses are taken out as solid blocks; then their rooms and doorways are added again.
     private static PathsD FreeSpace(MapLayout map)
     {
         var solid = map.Barriers.Where(barrier => barrier.Barrier is Barrier.Wall or Barrier.Fence or Barrier.Thing).ToArray();
@@ -85,7 +98,7 @@ internal sealed class NavigationMesh
         return Area.Join(outside, inside);
     }
 
-    /// Ways need not mind round things, unless a walker could get stuck between one and a wall.
+    /// Finds the round things beside which a walker could get stuck at a wall. Ways need not mind the others.
     private static IEnumerable<Plot> FindWedges(MapLayout map, Plot[] solid)
     {
         const float walker = 1.7f;
@@ -102,13 +115,18 @@ internal sealed class NavigationMesh
         for (int i = 0; i < corners.Length; i++)
         {
             int from = corners[i], to = corners[i % 3 == 2 ? i - 2 : i + 1];
-            if (open.Remove((to, from), out int other)) (neighbours[i], neighbours[other]) = (other / 3, i / 3);
+            int triangle = i / 3;
+            if (open.Remove((to, from), out int twin))
+            {
+                neighbours[i] = twin / 3;
+                neighbours[twin] = triangle;
+            }
             else open[(from, to)] = i;
         }
         return neighbours;
     }
 
-    /// Triangles that hang together get the same number.
+    /// Numbers the parts of the mesh: triangles that hang together get the same number.
     private static int[] FindParts(int[] neighbours)
     {
         var part = new int[neighbours.Length / 3];
@@ -131,7 +149,7 @@ internal sealed class NavigationMesh
         return part;
     }
 
-    /// In the form that the game reads.
+    /// Writes the mesh in the form that the game reads.
     public string ToJson(int id, Vector3 middle) => JsonSerializer.Serialize(new
     {
         mGraphs = new[]

@@ -5,22 +5,22 @@ using Vorrelund.Engine;
 namespace Vorrelund.Forge;
 
 /// Paved roads and squares. The ground's picture is too coarse for their edges and stones, so they lie on it in thin layers.
-/// They wear that picture too, which brings light and shade, and darken it to their own colours.
+/// The layers show that picture too, which brings light and shade, and darken it to their own colours.
 internal static class Paving
 {
-    /// What the ground's picture shows under them.
+    /// The colour of the ground's picture under the pavement.
     public const uint Bed = 0xFFE0D4BC;
 
-    /// So much of a road's half width is kerb.
+    /// The width of a kerb.
     private const float Kerb = 0.6f;
 
-    /// A piece of a map is so long and wide: the game draws only those in view.
+    /// The length and width of a piece of pavement. The game draws only the pieces in view.
     private const float Side = 64;
 
     private const string KerbColour = "E2E0DC", Square = "D0CBC0", Quay = "B2AEA8", Slab = "C8C4BC";
     private const string Asphalt = "7C8089", Cobbles = "9C9996", Stone = "BBB7B1", Paint = "FFFFFF";
 
-    /// From below. Who stands on them still hides them, and so does his shadow.
+    /// The layers from below. They are so thin that people and their shadows still cover them.
     private enum Layer { Quay, Slabs, Kerb, Surface, Stones, Asphalt, Lines }
     private const float Thickness = 0.003f;
 
@@ -38,7 +38,7 @@ internal static class Paving
             if (road.Is("asphalt")) AddLine(road);
             else AddStones(road);
         foreach (var quay in map.All("quay")) AddSlabs(quay);
-        // The uppermost first: so nothing is painted twice.
+        // The uppermost layer comes first, so nothing is painted twice.
         return [.. pieces.Values.Select(layers => new Shape().Add([.. layers.Reverse()]).Tint(0).Material("Ground"))];
 
         void Lay(PathsD area, string colour, Layer layer)
@@ -94,7 +94,7 @@ internal static class Paving
                 }
         }
 
-        // Not each stone: lighter ones in patches, as many as make a pavement.
+        // Adds only the lighter stones, in patches: enough to look like a pavement.
         void AddStones(PlanLine road)
         {
             var before = roads.TakeWhile(other => other != road).ToArray();

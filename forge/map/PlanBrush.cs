@@ -15,7 +15,7 @@ internal sealed class PlanBrush(SKCanvas canvas)
         canvas.DrawPath(shape, paint);
     }
 
-    /// Every line of a plan, each in its colour.
+    /// Fills the outlines of a plan's lines, each in its colour.
     public void Fill(IEnumerable<PlanLine> lines, Func<PlanLine, uint> colour, float blur = 0)
     {
         foreach (var line in lines) Fill(Outline(line.Points), colour(line), blur);
@@ -29,15 +29,18 @@ internal sealed class PlanBrush(SKCanvas canvas)
     public void Stroke(SKPath shape, uint colour, float width, float blur = 0, float[]? dashes = null, float phase = 0)
     {
         using var paint = Paint(colour, blur);
-        (paint.IsStroke, paint.StrokeWidth, paint.StrokeCap) = (true, width, dashes == null ? SKStrokeCap.Round : SKStrokeCap.Butt);
+        paint.IsStroke = true;
+        paint.StrokeWidth = width;
+        paint.StrokeCap = dashes == null ? SKStrokeCap.Round : SKStrokeCap.Butt;
         if (dashes != null) paint.PathEffect = SKPathEffect.CreateDash(dashes, phase);
         canvas.DrawPath(shape, paint);
     }
 
-    /// Fades from the middle to the rim.
+    /// Paints a disc that fades from the middle to the rim.
     public void Glow(Vector2 middle, float radius, uint colour)
     {
-        var (at, full) = (new SKPoint(middle.X, middle.Y), new SKColor(colour));
+        var at = new SKPoint(middle.X, middle.Y);
+        var full = new SKColor(colour);
         SKColor[] outwards = [full, full.WithAlpha((byte)(full.Alpha / 3)), full.WithAlpha(0)];
         using var fading = SKShader.CreateRadialGradient(at, radius, outwards, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = fading };

@@ -13,7 +13,9 @@ internal sealed partial class PlanLine
     private PlanLine(SourceLine line)
     {
         mLine = line;
-        var (names, words, lists) = (new List<string>(), new List<string>(), new List<float[]>());
+        var names = new List<string>();
+        var words = new List<string>();
+        var lists = new List<float[]>();
         foreach (var word in Token().Matches(WithoutRemark(line.Text)).Select(match => match.Value))
         {
             int sign = word.IndexOf('=');
@@ -23,13 +25,15 @@ internal sealed partial class PlanLine
             else words.Add(word);
         }
         Kind = words[0];
-        (Names, Words, Lists) = ([.. names], [.. words.Skip(1)], [.. lists]);
+        Names = [.. names];
+        Words = [.. words.Skip(1)];
+        Lists = [.. lists];
     }
 
-    /// What it is: "road", "town", "box".
+    /// The first word: "road", "town", "box".
     public string Kind { get; }
 
-    /// In English and in Chinese; most lines have none.
+    /// The names in English and in Chinese. Most lines have none.
     public string[] Names { get; }
     public string[] Words { get; }
     public float[][] Lists { get; }
@@ -45,7 +49,7 @@ internal sealed partial class PlanLine
 
     public IEnumerable<KeyValuePair<string, string>> Options => mOptions;
 
-    /// "1,2,3"; what is left out is 0.
+    /// Reads an option such as "1,2,3". Missing numbers are 0.
     public Vector3 Triple(string option) => mOptions.TryGetValue(option, out var text) ? Triple(Numbers(text)) : default;
     public static Vector3 Triple(float[] numbers) => new(numbers[0], numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2));
 
@@ -61,9 +65,9 @@ internal sealed partial class PlanLine
     public bool Holds(Vector2 place)
     {
         bool inside = false;
-        for (int i = 0, before = Points.Length - 1; i < Points.Length; before = i++)
+        for (int i = 0; i < Points.Length; i++)
         {
-            Vector2 a = Points[i], b = Points[before];
+            Vector2 a = Points[i], b = Points[(i + Points.Length - 1) % Points.Length];
             bool crosses = a.Y > place.Y != b.Y > place.Y && place.X < (b.X - a.X) * (place.Y - a.Y) / (b.Y - a.Y) + a.X;
             if (crosses) inside = !inside;
         }
@@ -86,7 +90,7 @@ internal sealed partial class PlanLine
 
     public ContentException Wrong(string what) => mLine.Wrong(what);
 
-    /// A remark begins with # and a space; colours have none.
+    /// The text before a remark, which begins with # and a space. Colours have no space there.
     private static string WithoutRemark(string text) => text.Split("# ")[0];
     private float[] Numbers(string text) => [.. text.Split(',').Select(ReadNumber)];
     private float ReadNumber(string text)

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Vorrelund.Forge;
 
-/// A plan.txt, and the map that it becomes when something of it has to be made. What can stand on maps tells things.txt.
+/// A plan.txt, and the map that it becomes when something of it has to be made. The things that can stand on maps are in things.txt.
 internal sealed class PlannedMap
 {
     private static readonly ConditionalWeakTable<ContentFolder, PlannedMap[]> sAll = [];
@@ -16,7 +16,7 @@ internal sealed class PlannedMap
         mLayout = new(() => new MapLayout(plan, book));
     }
 
-    /// The same ones for all recipes, so that each map is laid out once.
+    /// All planned maps. All recipes get the same ones, so that each map is laid out once.
     public static PlannedMap[] All(ContentFolder content) => sAll.GetValue(content, _ =>
     {
         if (content.Take("things.txt").FirstOrDefault() is not { } things) return [];
@@ -32,7 +32,7 @@ internal sealed class PlannedMap
     public string Key => mPlan.Text + Book.Text;
     public MapLayout Layout => mLayout.Value;
 
-    /// A model out of the book needs no plan.
+    /// Makes a model of the book, which needs no plan.
     public Product Make(string path, string thing) => new(path, mPlan.Line(1), Book.Text, () => GlbWriter.Write(Book[thing].MakeModel()));
     public Product Make(string path, Func<MapLayout, byte[]> make) => new(path, mPlan.Line(1), Key, () => make(Layout));
 }

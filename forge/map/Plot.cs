@@ -7,14 +7,14 @@ internal enum Barrier
 {
     None,
 
-    /// Stops both.
+    /// Stops walkers and bullets.
     Wall,
 
-    /// Too low to stop bullets.
+    /// Stops walkers, but is too low to stop bullets.
     Fence,
     Water,
 
-    /// Ways lead round it.
+    /// A thing in the open, with ways round it.
     Thing,
 
     /// Trunks, rocks, barrels: walkers slide along them, so ways need not mind them.
@@ -36,11 +36,11 @@ internal readonly record struct Plot(Vector2 At, Vector2 Half, float Yaw = 0, fl
 
     public Plot Grown(float by) => this with { Half = Half + new Vector2(by) };
 
-    /// Where it lies when its owner stands at a place, turned and sized.
+    /// The plot on the map, when the thing that it belongs to stands at a place, turned and sized.
     public Plot Placed(Vector2 at, float yaw, float size = 1) =>
         new(new Plot(at, default, yaw).ToWorld(At * size), Half * size, Yaw + yaw, Height * size, Barrier);
 
-    /// To its edge; less than 0 inside.
+    /// The distance to the plot's edge; less than 0 inside.
     public float Distance(Vector2 place)
     {
         if (Barrier == Barrier.Round) return (place - At).Length() - Half.X;
@@ -50,7 +50,7 @@ internal readonly record struct Plot(Vector2 At, Vector2 Half, float Yaw = 0, fl
 
     public bool Touches(in Plot other) => !IsApart(this, other) && !IsApart(other, this);
 
-    /// Whether a line along one of the first plot's sides parts them.
+    /// Whether a line along one of the first plot's sides separates the two.
     private static bool IsApart(in Plot one, in Plot other)
     {
         var between = Vector2.Abs(one.ToLocal(other.At));

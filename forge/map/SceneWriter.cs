@@ -13,7 +13,7 @@ internal sealed class SceneWriter
     /// The game breaks every group whose health is used up, whatever its flags say.
     private const string Unbreakable = "health=\"1e9\"";
 
-    /// Bullets fly so high.
+    /// The height at which bullets fly.
     private const float Cover = 2.5f;
     private const string ChimneySmoke = "rate=\"1.6\" life=\"4 6\" grow=\"0.7 3\" from=\"#D8D4CC50\" to=\"#E8E4DC00\" rise=\"1.6\"";
 
@@ -21,17 +21,18 @@ internal sealed class SceneWriter
     private const string NightSky = "dusk fog=\"0\" above=\"0.13 0.17 0.34\" below=\"0.07 0.07 0.11\" rim=\"0.1 0.15 0.28\" exposure=\"0.85\"";
     private const string Moonlight = "color=\"#B4C6FF\" brightness=\"0.8\"";
 
-    /// The layer is that of people, creatures, loot and vehicles.
+    /// Extra light on the layer of people, creatures, loot and vehicles.
     private const string LightOnFighters = "featured=\"12\" spotlight=\"0.52 0.5 0.46\" halo=\"0.7 0.72 0.78\"";
 
     private readonly MapLayout mMap;
     private readonly StringBuilder mText = new();
 
-    /// In so many houses somebody has lit a fire.
+    /// One in this many chimneys smokes.
     private const int HousesForAFire = 14;
 
-    /// No two markers of a map have the same. Lower ones are for the plan to give.
+    /// The last id that a marker got. Lower ones than the first are for the plan to give.
     private int mLastId = 100;
+    private int NextId() => ++mLastId;
     private int mChimneys;
 
     private SceneWriter(MapLayout map) => mMap = map;
@@ -75,19 +76,19 @@ internal sealed class SceneWriter
         Line($"</node>");
     }
 
-    /// What stops walkers for ever, and lets bullets through.
+    /// Writes barriers that stop walkers, let bullets through and never break.
     private void WriteLow<T>(string name, IEnumerable<T> all, Action<T> write)
     {
         Line($"<node name=\"{name}\">");
-        Line($"<component class=\"ObstacleGroupMarker\" id=\"{++mLastId}\" flags=\"OF_BULLET_THROUGH\" {Unbreakable}/>");
+        Line($"<component class=\"ObstacleGroupMarker\" id=\"{NextId()}\" flags=\"OF_BULLET_THROUGH\" {Unbreakable}/>");
         foreach (var one in all) write(one);
         Line($"</node>");
     }
 
-    /// The cap of a round collider rises above its thing, and would catch bullets in the air.
+    /// Whether a round thing is lower than bullets fly. The cap of its collider rises above it, and would catch them in the air.
     private static bool IsLow(Standing thing) => thing.Thing.Barriers is [{ Barrier: Barrier.Round } only] && only.Height * thing.Size.Y < Cover;
 
-    /// The room's node holds what fades and where that happens; walls stand beside it.
+    /// Writes a house. The room's node holds the parts that fade and the box in which they do; walls stand beside it.
     private void WriteHouse(Standing house)
     {
         var thing = house.Thing;
@@ -95,23 +96,26 @@ internal sealed class SceneWriter
         var high = thing.Rooms.Select(room => room.At + room.Half).Aggregate(Vector2.Max);
         Vector2 size = high - low, middle = (low + high) / 2;
         Line($"<node name=\"{thing.Name}\" position=\"{World(house.At)}\" angles=\"0 {house.Yaw:0.#} 0\">");
-        Line($"<component class=\"BuildingMarker\" id=\"{++mLastId}\" visual=\"Room/House\" {Unbreakable}/>");
+        Line($"<component class=\"BuildingMarker\" id=\"{NextId()}\" visual=\"Room/House\" {Unbreakable}/>");
         string inside = thing.Inside.Faces.Count > 0 ? " inside=\"House/Inside\"" : "";
         Line($"<node name=\"Room\" box=\"{size.X:0.##} {thing.Hides:0.##} {size.Y:0.##} {middle.X:0.##} {thing.Hides / 2:0.##} {middle.Y:0.##}\">");
         Line($"<component class=\"RoomMarker\" roof=\"House/Roof\"{inside}/>");
         Line($"<{thing.Name} name=\"House\" tint=\"{Hex(house.Colour)}\" Roof.Tiles.tint=\"{Hex(house.RoofColour)}\"/></node>");
         foreach (var barrier in thing.Barriers) WriteBarrier(barrier, Local(barrier.At));
-        if (thing.Chimney is { Y: > 0 } top && ++mChimneys % HousesForAFire == 0)
-            Line($"<smoke position=\"{top.X:0.##} {top.Y:0.##} {top.Z:0.##}\" {ChimneySmoke}/>");
+        if (thing.Chimney is { Y: > 0 } top)
+        {
+            mChimneys++;
+            if (mChimneys % HousesForAFire == 0) Line($"<smoke position=\"{top.X:0.##} {top.Y:0.##} {top.Z:0.##}\" {ChimneySmoke}/>");
+        }
         Line($"</node>");
     }
 
-    /// They stand apart from their houses: the game moves leaves to places of the world.
+    /// Writes the doorways of a house. They stand apart from it, since the game moves leaves to places of the world.
     private void WriteDoorways(Standing house)
     {
         foreach (var (number, entrance) in house.Entrances.Index())
         {
-            int id = number == 0 && house.Doorway > 0 ? house.Doorway : ++mLastId;
+            int id = number == 0 && house.Doorway > 0 ? house.Doorway : NextId();
             Line($"<node name=\"Doorway\">");
             Line($"<component class=\"DoorwayMarker\" id=\"{id}\" position=\"{World(entrance.At, height: 0)}\" doors=\"Left,Right\"/>");
             WriteLeaf("Left", house.Thing.Leaf!, entrance.Left);
@@ -160,12 +164,12 @@ internal sealed class SceneWriter
     private string Breakable(Thing thing)
     {
         string flags = thing.Barriers[0].Barrier == Barrier.Fence ? "OF_DESTROYABLE, OF_BULLET_THROUGH" : "OF_DESTROYABLE";
-        return Text($"id=\"{++mLastId}\" visual=\"Body\" flags=\"{flags}\" health=\"{thing.Health}\"");
+        return Text($"id=\"{NextId()}\" visual=\"Body\" flags=\"{flags}\" health=\"{thing.Health}\"");
     }
 
-    private string Obstacle() => $"<component class=\"ObstacleMarker\" id=\"{++mLastId}\"/>";
+    private string Obstacle() => $"<component class=\"ObstacleMarker\" id=\"{NextId()}\"/>";
 
-    /// Round ones go into the ground with their lower end.
+    /// The collider of a barrier. Round ones go into the ground with their lower end.
     private static string Collider(Plot barrier)
     {
         var (size, height, radius) = (barrier.Half * 2, barrier.Height, barrier.Half.X);
@@ -175,9 +179,9 @@ internal sealed class SceneWriter
 
     private string Place(Standing thing)
     {
-        string size = thing.Size == Vector3.One ? ""
-            : thing.IsStretched ? Text($" scale=\"{thing.Size.X:0.##} {thing.Size.Y:0.##} {thing.Size.Z:0.##}\"")
-            : Text($" scale=\"{thing.Size.X:0.##}\"");
+        string size = "";
+        if (thing.IsStretched) size = Text($" scale=\"{thing.Size.X:0.##} {thing.Size.Y:0.##} {thing.Size.Z:0.##}\"");
+        else if (thing.Size != Vector3.One) size = Text($" scale=\"{thing.Size.X:0.##}\"");
         string colour = thing.Colour == Color.White ? "" : $" tint=\"{Hex(thing.Colour)}\"";
         return Text($" position=\"{World(thing.At)}\" angles=\"0 {thing.Yaw:0.#} 0\"{size}{colour}");
     }

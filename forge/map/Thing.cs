@@ -9,7 +9,8 @@ internal sealed class Thing
     public Thing(PlanLine line, ThingBook book)
     {
         if (line.Points.Length == 0) throw line.Wrong($"{line.Word} needs a size");
-        (Name, Line) = (line.Word, line);
+        Name = line.Word;
+        Line = line;
         IsHouse = line.Kind == "house";
         Half = line.At / 2 + (IsHouse ? Vector2.One : default);
         Colours = book.Colours(line.Text("colours"));
@@ -23,44 +24,44 @@ internal sealed class Thing
     public PlanLine Line { get; }
     public bool IsHouse { get; }
 
-    /// Half of the ground that it takes, for houses with their eaves.
+    /// Half the size of the ground that the thing takes, for houses with their eaves.
     public Vector2 Half { get; }
     public Color[] Colours { get; }
     public Color[] RoofColours { get; }
 
-    /// 0 for what never breaks.
+    /// The health of things that break; else 0.
     public float Health { get; }
 
-    /// Two of them close each entrance of a house.
+    /// The door leaf of a house. Two of them close each entrance.
     public Thing? Leaf { get; }
     public List<Entrance> Entrances { get; } = [];
 
     public List<Plot> Barriers { get; } = [];
     public List<Plot> Rooms { get; } = [];
 
-    /// The openings of all walls, of inner ones too.
+    /// The openings in all walls, inner ones too.
     public List<Plot> Doors { get; } = [];
     public List<Vector2> Loot { get; } = [];
 
     public Shape Body { get; } = new();
 
-    /// What one only sees while the roof is off.
+    /// The parts that show only while the roof is off.
     public Shape Inside { get; } = new();
 
     /// Walls above the floor that can be entered; they go with the roof.
     public Shape Upper { get; } = new();
     public Shape Roof { get; } = new();
 
-    /// What the wind turns round the thing's hub: the sails of a mill.
+    /// The parts that the wind turns round the thing's hub: the sails of a mill.
     public Shape Sails { get; } = new();
 
     /// Smoke and fire, in the words of templates.
     public List<PlanLine> Effects { get; } = [];
 
-    /// Up to this height a house hides what is behind it: the ridge alone hides nobody.
+    /// The height up to which a house hides what is behind it. The ridge alone hides nobody.
     public float Hides { get; set; }
 
-    /// The top of it; zero if there is none.
+    /// The top of the chimney; zero if there is none.
     public Vector3 Chimney { get; set; }
 
     public Model MakeModel()

@@ -32,7 +32,7 @@ internal sealed class ThingBook
         return thing;
     })).Value;
 
-    /// White if it has no name.
+    /// The colours of a name. Without a name they are white.
     public Color[] Colours(string name)
     {
         if (name == "") return [Color.White];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// The parts of a thing, as things.txt tells them.
+/// Makes the parts of a thing, as things.txt describes them.
 internal static class ThingParts
 {
     private static readonly Dictionary<string, Func<PlanLine, Vector3, ThingBook, Shape>> sKinds = new()
@@ -22,7 +22,7 @@ internal static class ThingParts
         ["spread"] = (part, size, book) => Spread(book[part.Word].Body, (int)size.X, size.Y),
     };
 
-    /// They bring their colours.
+    /// The kinds of parts that have colours of their own.
     private static readonly HashSet<string> sPainted = ["stalks", "blades", "tile", "spread"];
 
     public static void AddTo(Thing thing, ThingBook book)
@@ -56,8 +56,7 @@ internal static class ThingParts
         if (thing.Line.Is("sways")) shape.Material("Leaves");
         if (part.Is("glows")) shape.Material("Glow");
 
-        var into = part.Is("upper") ? thing.Upper : part.Is("roof") ? thing.Roof
-            : part.Is("inside") ? thing.Inside : part.Is("sail") ? thing.Sails : thing.Body;
+        var into = FindOwner(thing, part);
         float start = swing == default ? 0 : part.Number("start", 0) / swing.Length();
         for (int i = 0; i < part.Count("copies", 1); i++)
         {
@@ -69,7 +68,16 @@ internal static class ThingParts
         }
     }
 
-    /// Leaves and crops are darker below: from this height on, up to that one.
+    /// The shape of the thing that a part belongs to.
+    private static Shape FindOwner(Thing thing, PlanLine part)
+    {
+        if (part.Is("upper")) return thing.Upper;
+        if (part.Is("roof")) return thing.Roof;
+        if (part.Is("inside")) return thing.Inside;
+        return part.Is("sail") ? thing.Sails : thing.Body;
+    }
+
+    /// Darkens leaves and crops towards the ground. The range holds the heights where the shade is full and where it ends.
     private static void Darken(Shape shape, Vector3 range)
     {
         if (range != default) shape.Blend("6F775C", point => 0.9f * (range.Y - point.Y) / (range.Y - range.X));
@@ -80,11 +88,11 @@ internal static class ThingParts
     private static Shape Rough(Shape shape, float amount, Vector3 seed)
         => amount == 0 ? shape : shape.Split(3).Warp(point => point * (1 + amount * Curve.Lumps(point * 1.7f + seed * new Vector3(3, 1, 5))));
 
-    /// A roof that reaches the ground: tents.
+    /// A roof that reaches the ground, for tents.
     private static Shape Gable(Vector3 size) => Shape.Profile(size.Z, 0, (-size.X / 2, 0), (-size.X * 0.42f, size.Y * 0.5f), (0, size.Y),
         (size.X * 0.42f, size.Y * 0.5f), (size.X / 2, 0)).Turn(0, 90, 0);
 
-    /// Narrow towards the bow.
+    /// The hull of a boat, narrow towards the bow.
     private static Shape Hull(Vector3 size)
     {
         float width = size.X, height = size.Y, length = size.Z;
@@ -110,7 +118,7 @@ internal static class ThingParts
         }
     }
 
-    /// Many of another thing side by side.
+    /// Many copies of another thing side by side.
     private static Shape Tile(Thing thing, int columns, int rows)
     {
         var all = new Shape();
@@ -120,7 +128,7 @@ internal static class ThingParts
         return all;
     }
 
-    /// Many of another thing here and there, so far around.
+    /// Many copies of another thing here and there within a radius.
     private static Shape Spread(Shape shape, int count, float radius)
     {
         var all = new Shape();

@@ -25,7 +25,7 @@ internal sealed class Way
     public List<Vector2> Points { get; } = [];
     public float Length => mLengths[^1];
 
-    /// A Catmull-Rom spline, between its two middle points.
+    /// A point of a Catmull-Rom spline, between the two middle places.
     private static Vector2 Between(Vector2 before, Vector2 from, Vector2 to, Vector2 after, float share) =>
         0.5f * (2 * from + (to - before) * share + (2 * before - 5 * from + 4 * to - after) * share * share
             + (3 * from - before - 3 * to + after) * share * share * share);
