@@ -48,7 +48,8 @@ internal static class Land
     private static float SlopeAt(MapLayout map, Vector2 place)
     {
         bool isQuay = map.All("quay").Any(quay => quay.Holds(place + Vector2.One) || quay.Holds(place + new Vector2(-1, 1)));
-        return isQuay ? 0.1f : map.IsBeach(place) ? 9 : 2.2f;
+        if (isQuay) return 0.1f;
+        return map.IsBeach(place) ? 9 : 2.2f;
     }
 
     /// Makes the water in rings along the shore, since each point holds how shallow the water is there.

@@ -52,7 +52,7 @@ internal sealed class NavigationMesh
             if (IsRight(i, i + 1) && IsRight(i + 1, i + 2) && IsRight(i + 2, i)) return i / 3;
         return -1;
 
-        // Triangles are clockwise from above, so whoever walks along an edge has the inside on his right.
+        // Triangles are clockwise from above, so their inside is on the right of each edge.
         bool IsRight(int from, int to)
         {
             Vector2 at = Points[Corners[from]], along = Points[Corners[to]] - at;

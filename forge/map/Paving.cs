@@ -6,7 +6,7 @@ namespace Vorrelund.Forge;
 
 /// Paved roads and squares. The ground's picture is too coarse for their edges and stones, so they lie on it in thin layers.
 /// The layers show that picture too, which brings light and shade, and darken it to their own colours.
-internal static class Paving
+internal sealed class Paving
 {
     /// The colour of the ground's picture under the pavement.
     public const uint Bed = 0xFFE0D4BC;
@@ -24,92 +24,102 @@ internal static class Paving
     private enum Layer { Quay, Slabs, Kerb, Surface, Stones, Asphalt, Lines }
     private const float Thickness = 0.003f;
 
-    public static Shape[] Pieces(MapLayout map)
+    private readonly MapLayout mMap;
+    private readonly PlanLine[] mRoads;
+    private readonly SortedDictionary<(int, int), Shape[]> mPieces = [];
+
+    private Paving(MapLayout map)
     {
-        var pieces = new SortedDictionary<(int, int), Shape[]>();
-        var roads = map.Roads.Where(road => !road.Is("dirt")).ToArray();
-        var squares = Area.Of(map.Squares);
-        Lay(Area.Join(Surface(roads, 0.1f), Area.Grow(squares, Kerb)), KerbColour, Layer.Kerb);
+        mMap = map;
+        mRoads = [.. map.Roads.Where(road => !road.Is("dirt"))];
+    }
+
+    public static Shape[] Pieces(MapLayout map) => new Paving(map).Make();
+
+    private Shape[] Make()
+    {
+        var squares = Area.Of(mMap.Squares);
+        Lay(Area.Join(Surface(mRoads, 0.1f), Area.Grow(squares, Kerb)), KerbColour, Layer.Kerb);
         Lay(squares, Square, Layer.Surface);
-        Lay([.. map.All("quay").Select(quay => Area.Path(quay.Points))], Quay, Layer.Quay);
-        Lay(Surface(roads.Where(road => !road.Is("asphalt")), -Kerb), Cobbles, Layer.Surface);
-        Lay(Surface(roads.Where(road => road.Is("asphalt")), -Kerb), Asphalt, Layer.Asphalt);
-        foreach (var road in roads)
+        Lay([.. mMap.All("quay").Select(quay => Area.Path(quay.Points))], Quay, Layer.Quay);
+        Lay(Surface(mRoads.Where(road => !road.Is("asphalt")), -Kerb), Cobbles, Layer.Surface);
+        Lay(Surface(mRoads.Where(road => road.Is("asphalt")), -Kerb), Asphalt, Layer.Asphalt);
+        foreach (var road in mRoads)
             if (road.Is("asphalt")) AddLine(road);
             else AddStones(road);
-        foreach (var quay in map.All("quay")) AddSlabs(quay);
+        foreach (var quay in mMap.All("quay")) AddSlabs(quay);
         // The uppermost layer comes first, so nothing is painted twice.
-        return [.. pieces.Values.Select(layers => new Shape().Add([.. layers.Reverse()]).Tint(0).Material("Ground"))];
+        return [.. mPieces.Values.Select(layers => new Shape().Add([.. layers.Reverse()]).Tint(0).Material("Ground"))];
+    }
 
-        void Lay(PathsD area, string colour, Layer layer)
-        {
-            if (area.Count == 0) return;
-            area = Area.Cut(area, map.Sea);
-            int reach = (int)MathF.Ceiling(map.Side / 2 / Side);
-            for (int x = -reach; x < reach; x++)
-                for (int z = -reach; z < reach; z++)
-                {
-                    var piece = Area.Of([new Plot(new Vector2(x + 0.5f, z + 0.5f) * Side, new(Side / 2))]);
-                    var (points, corners) = Area.Triangles(Area.Keep(area, piece));
-                    for (int i = 0; i < corners.Length; i += 3)
-                        Add((x, z), colour, layer, points[corners[i]], points[corners[i + 1]], points[corners[i + 2]]);
-                }
-        }
-
-        void Add((int, int) piece, string colour, Layer layer, params ReadOnlySpan<Vector2> outline)
-        {
-            if (!pieces.TryGetValue(piece, out var layers))
-                pieces[piece] = layers = [.. Enum.GetValues<Layer>().Select(_ => new Shape())];
-            var corners = new Vector3[outline.Length];
-            for (int i = 0; i < corners.Length; i++) corners[i] = new Vector3(outline[i].X, ((int)layer + 1) * Thickness, outline[i].Y);
-            layers[(int)layer].Add(Shape.Plate(Vector3.UnitY, corners).Paint(colour));
-        }
-
-        void AddSlab(Vector2 at, Vector2 ahead, float half, float halfAcross, string colour, Layer layer)
-        {
-            if (map.Decks.Exists(deck => deck.Distance(at) < half)) return;
-            Vector2 along = ahead * half, across = Heading.Right(ahead) * halfAcross;
-            var piece = ((int)MathF.Floor(at.X / Side), (int)MathF.Floor(at.Y / Side));
-            Add(piece, colour, layer, at - along - across, at + along - across, at + along + across, at - along + across);
-        }
-
-        void AddLine(PlanLine road)
-        {
-            for (float along = 4; along < road.Way.Length - 2; along += 9)
+    private void Lay(PathsD area, string colour, Layer layer)
+    {
+        if (area.Count == 0) return;
+        area = Area.Cut(area, mMap.Sea);
+        int reach = (int)MathF.Ceiling(mMap.Side / 2 / Side);
+        for (int x = -reach; x < reach; x++)
+            for (int z = -reach; z < reach; z++)
             {
-                var (at, ahead) = road.Way.At(along);
-                if (!roads.Any(other => other != road && IsOn(other, at, 3))) AddSlab(at, ahead, 2, 0.2f, Paint, Layer.Lines);
+                var piece = Area.Of([new Plot(new Vector2(x + 0.5f, z + 0.5f) * Side, new(Side / 2))]);
+                var (points, corners) = Area.Triangles(Area.Keep(area, piece));
+                for (int i = 0; i < corners.Length; i += 3)
+                    Add((x, z), colour, layer, points[corners[i]], points[corners[i + 1]], points[corners[i + 2]]);
             }
-        }
+    }
 
-        void AddSlabs(PlanLine quay)
-        {
-            var ahead = Vector2.Normalize(quay.Points[1] - quay.At);
-            for (int row = -60; row < 60; row++)
-                for (int column = -60; column < 60; column++)
-                {
-                    var at = quay.Middle + ahead * (column + (row & 1) * 0.5f) * 3.4f + Heading.Right(ahead) * row * 2;
-                    if (Noise.At(at / 5) > 0.54f && quay.Holds(at) && Area.Distance([Area.Path(quay.Points)], at) > 2)
-                        AddSlab(at, ahead, 1.6f, 0.9f, Slab, Layer.Slabs);
-                }
-        }
+    private void Add((int, int) piece, string colour, Layer layer, params ReadOnlySpan<Vector2> outline)
+    {
+        if (!mPieces.TryGetValue(piece, out var layers))
+            mPieces[piece] = layers = [.. Enum.GetValues<Layer>().Select(_ => new Shape())];
+        var corners = new Vector3[outline.Length];
+        for (int i = 0; i < corners.Length; i++) corners[i] = new Vector3(outline[i].X, ((int)layer + 1) * Thickness, outline[i].Y);
+        layers[(int)layer].Add(Shape.Plate(Vector3.UnitY, corners).Paint(colour));
+    }
 
-        // Adds only the lighter stones, in patches: enough to look like a pavement.
-        void AddStones(PlanLine road)
+    private void AddSlab(Vector2 at, Vector2 ahead, float half, float halfAcross, string colour, Layer layer)
+    {
+        if (mMap.Decks.Exists(deck => deck.Distance(at) < half)) return;
+        Vector2 along = ahead * half, across = Heading.Right(ahead) * halfAcross;
+        var piece = ((int)MathF.Floor(at.X / Side), (int)MathF.Floor(at.Y / Side));
+        Add(piece, colour, layer, at - along - across, at + along - across, at + along + across, at - along + across);
+    }
+
+    private void AddLine(PlanLine road)
+    {
+        for (float along = 4; along < road.Way.Length - 2; along += 9)
         {
-            var before = roads.TakeWhile(other => other != road).ToArray();
-            float half = road.Width / 2 - Kerb - 0.65f;
-            int rows = (int)(half / 0.6f), row = 0;
-            for (float along = 1; along < road.Way.Length; along += 1.9f, row++)
-                for (int column = -rows; column <= rows; column++)
-                {
-                    var (middle, ahead) = road.Way.At(along + (column & 1) * 0.95f);
-                    var at = middle + Heading.Right(ahead) * column * half / rows;
-                    bool isFree = !map.Squares.Exists(square => square.Distance(at) < 1) && !before.Any(other => IsOn(other, at, 0));
-                    if (isFree && Noise.At(at / 3) > 0.55f)
-                        AddSlab(at, ahead, 0.8f, half / rows * 0.42f, Stone, Layer.Stones);
-                }
+            var (at, ahead) = road.Way.At(along);
+            if (!mRoads.Any(other => other != road && IsOn(other, at, 3))) AddSlab(at, ahead, 2, 0.2f, Paint, Layer.Lines);
         }
+    }
+
+    private void AddSlabs(PlanLine quay)
+    {
+        var ahead = Vector2.Normalize(quay.Points[1] - quay.At);
+        for (int row = -60; row < 60; row++)
+            for (int column = -60; column < 60; column++)
+            {
+                var at = quay.Middle + ahead * (column + (row & 1) * 0.5f) * 3.4f + Heading.Right(ahead) * row * 2;
+                if (Noise.At(at / 5) > 0.54f && quay.Holds(at) && Area.Distance([Area.Path(quay.Points)], at) > 2)
+                    AddSlab(at, ahead, 1.6f, 0.9f, Slab, Layer.Slabs);
+            }
+    }
+
+    /// Adds only the lighter stones, in patches: enough to look like a pavement.
+    private void AddStones(PlanLine road)
+    {
+        var before = mRoads.TakeWhile(other => other != road).ToArray();
+        float half = road.Width / 2 - Kerb - 0.65f;
+        int rows = (int)(half / 0.6f);
+        for (float along = 1; along < road.Way.Length; along += 1.9f)
+            for (int column = -rows; column <= rows; column++)
+            {
+                var (middle, ahead) = road.Way.At(along + (column & 1) * 0.95f);
+                var at = middle + Heading.Right(ahead) * column * half / rows;
+                bool isFree = !mMap.Squares.Exists(square => square.Distance(at) < 1) && !before.Any(other => IsOn(other, at, 0));
+                if (isFree && Noise.At(at / 3) > 0.55f)
+                    AddSlab(at, ahead, 0.8f, half / rows * 0.42f, Stone, Layer.Stones);
+            }
     }
 
     private static PathsD Surface(IEnumerable<PlanLine> roads, float wider)

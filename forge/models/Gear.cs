@@ -57,12 +57,18 @@ internal static class Gear
                 new(-0.02f, 0.315f, 0.335f, 0, -0.02f, 0.1f),
                 new(0.12f, 0.285f, 0.305f, 0, -0.01f, 0.1f), new(0.22f, 0.20f, 0.22f, 0, -0.01f), new(0.265f, 0.09f, 0.10f, 0, -0.01f))
                     .Paint("5F6E45")
-            .Warp(point => point.Y >= 0 ? point
-                : point with { Y = point.Y + (point.Z > 0.05f ? 0.28f * (point.Z - 0.05f) : -0.2f * Math.Clamp(-point.Z, 0, 0.2f)) });
+            .Warp(ShapeRim);
         return Item(PersonHead.Grown(shell.Add(
             Shape.Box(0.24f, 0.035f, 0.12f, 0.015f).Turn(14, 0, 0).Move(0, -0.055f, 0.33f).Paint("4B5834"),
             Shape.Loft(16, new(0, 0.323f, 0.343f, 0, -0.018f, 0.1f), new(0.045f, 0.313f, 0.335f, 0, -0.014f, 0.1f)).Paint("39422A"),
             Shape.Box(0.14f, 0.10f, 0.05f, 0.012f).Move(0, 0.07f, 0.32f).Paint("25282D"),
             Shape.Box(0.05f, 0.14f, 0.16f, 0.02f).Move(0.325f, -0.10f, 0.02f).Paint("25282D").Both())));
+
+        // The rim is higher over the face and lower in the neck.
+        static Vector3 ShapeRim(Vector3 point)
+        {
+            if (point.Y >= 0) return point;
+            return point with { Y = point.Y + (point.Z > 0.05f ? 0.28f * (point.Z - 0.05f) : -0.2f * Math.Clamp(-point.Z, 0, 0.2f)) };
+        }
     }
 }

@@ -7,7 +7,7 @@ namespace Vorrelund.Forge;
 /// or only for something that covers as much.
 internal sealed record Part(string Name, Shape Shape, Joint? Joint, Func<Vector3, Vector2>? Texture = null, bool Lasting = false);
 
-/// What a recipe makes.
+/// A model as a recipe makes it: parts, joints and clips.
 internal sealed class Model
 {
     public List<Joint> Joints { get; } = [];

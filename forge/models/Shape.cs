@@ -89,7 +89,8 @@ internal sealed partial class Shape
     /// Halves long edges until large faces can carry shade. Neighbours cut an edge at the same place, so no gaps open.
     public Shape Split(float longest)
     {
-        for (bool again = true; again;)
+        bool again = true;
+        while (again)
         {
             again = false;
             for (int face = 0, count = Faces.Count; face < count; face++)

@@ -242,7 +242,7 @@ internal static class Treasures
     /// Tall chests shrink further, so that the reward has room above all of them.
     private const float Size = 0.74f, TallSize = 0.54f, TallFrom = 2;
 
-    /// Adds the clip of opening: the chest trembles, ducks and springs open.
+    /// Makes a chest with its clip: it trembles, ducks and springs open.
     private static Model Opens(Shape body, params Lid[] lids)
     {
         float size = body.Points.Max(point => point.Y) > TallFrom ? TallSize : Size;

@@ -9,7 +9,7 @@ internal static class Loudness
 
     public static float OfPower(double power) => (float)(10 * Math.Log10(power) - 0.691);
 
-    /// The highest mean power over so many samples.
+    /// The highest mean power in any window of this many samples.
     public static double LoudestPower(float[][] channels, int window)
     {
         // A shorter sound counts as followed by silence.

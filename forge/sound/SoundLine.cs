@@ -44,7 +44,7 @@ internal sealed class SoundLine
     /// The notes from the lines below that begin with "|", such as "C#5"; several at once are joined by "+", and "." is a rest.
     public List<string> Notes { get; } = [];
 
-    /// The value after a word such as "gain", or the other one if the line lacks the word. Times are in seconds.
+    /// The value after a word such as "gain", or `unset` if the line lacks the word. Times are in seconds.
     public float Value(string word, float unset) => mValues.GetValueOrDefault(word, unset);
 
     /// The pitch of a note such as "C#5", in hertz.

@@ -16,7 +16,7 @@ internal sealed record Column(string Name, bool IsInTable, char Mark, string Res
         return new Column(name.Trim('(', ')'), name[0] != '(', form.Groups["mark"].Value.FirstOrDefault(' '), form.Groups["rest"].Value);
     }
 
-    /// Takes this column's values out of the queue of a row's. The kind is that of the row.
+    /// Takes the values of this column from the queue of a row's values. The kind is that of the row.
     public string[] Take(Queue<string> values, string kind, SourceLine line)
     {
         switch (Mark)

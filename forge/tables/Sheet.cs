@@ -19,7 +19,8 @@ internal sealed record Sheet(string Name, string? Table, IReadOnlyList<SheetRow>
             if (text[0] != ' ')
             {
                 bool isTable = words is [_, ">", _, ..];
-                sheets.Add(new Sheet(words[0], isTable ? words[2] : null, rows = []));
+                rows = [];
+                sheets.Add(new Sheet(words[0], isTable ? words[2] : null, rows));
                 columns = [.. words[(isTable ? 3 : 1)..].Select(word => Column.Read(word, line))];
             }
             else if (sheets.Count == 0) throw line.Wrong("the row belongs to no sheet");
