@@ -7,12 +7,15 @@ public static class Chance
         public float Between(float least, float most) => least + (most - least) * random.NextSingle();
         public T Pick<T>(IReadOnlyList<T> all) => all[random.Next(all.Count)];
 
-        /// The weights need not add up to one.
+        /// Picks one, each as likely as its weight says. The weights need not add up to one.
         public T Pick<T>(IReadOnlyCollection<T> all, Func<T, float> weight)
         {
             float left = random.NextSingle() * all.Sum(weight);
             foreach (var one in all)
-                if ((left -= weight(one)) < 0) return one;
+            {
+                left -= weight(one);
+                if (left < 0) return one;
+            }
             return all.Last(one => weight(one) > 0);        // rounding has left something over
         }
     }

@@ -22,7 +22,7 @@ public static class Directions
 
     extension(Quaternion rotation)
     {
-        /// Each from 0 to 360.
+        /// The angles about x, y and z, each from 0 to 360.
         public Vector3 Angles
         {
             get
@@ -41,7 +41,7 @@ public static class Directions
 
     extension(Matrix4x4)
     {
-        /// Sizes, then turns, then moves.
+        /// Scales, then rotates, then moves.
         internal static Matrix4x4 Placing(Vector3 place, Quaternion turn, Vector3 size)
         {
             var matrix = Matrix4x4.CreateFromQuaternion(turn);
@@ -53,7 +53,7 @@ public static class Directions
 
     extension(Vector3 vector)
     {
-        /// Zero stays zero.
+        /// The same direction with a length of 1; zero stays zero.
         public Vector3 Normalized => vector.LengthSquared() is > 1e-10f and var squared ? vector / MathF.Sqrt(squared) : Vector3.Zero;
     }
 

@@ -65,14 +65,14 @@ public static class Log
         }
     }
 
-    /// A line that nobody can read any more is no reason to end: the terminal is closed, or the disk full to which it was sent.
+    /// Ignores failures: the terminal may be closed, or the disk full that the output is sent to.
     private static void Print(string text, bool problem)
     {
         try { (problem ? Console.Error : Console.Out).WriteLine(text); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
     }
 
-    /// Opened for each line, since several games may share the file.
+    /// Opens the file for each line, since several games may share it.
     private static void Append(string text)
     {
         lock (sLock)

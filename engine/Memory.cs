@@ -17,7 +17,7 @@ public static unsafe class Memory
         setOption(TrimThreshold, 8 * Megabyte);
     }
 
-    /// When other windows take the place of all that were open: their pictures would otherwise stay until the atlas is full, 64 MB of it.
+    /// Called when other windows replace all that were open: their pictures would otherwise stay until the atlas is full, 64 MB of it.
     public static void ForgetWindows()
     {
         if (Gl.IsLoaded) Game.Current.Single<Painter>().Forget();

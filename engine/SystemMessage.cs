@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Vorrelund.Engine;
 
-/// A box of the desktop itself, for when the game has no window to say something in.
+/// A message box of the desktop, for when the game has no window of its own.
 public static partial class SystemMessage
 {
     private const uint ErrorSign = 0x10;        // MB_ICONERROR
@@ -15,13 +15,13 @@ public static partial class SystemMessage
         if (OperatingSystem.IsWindows()) ShowBox(0, text, title, ErrorSign);
         else if (OperatingSystem.IsMacOS())
             Start("osascript", "-e", "on run {title, words}", "-e", "display alert title message words as critical", "-e", "end run", title, text);
-        else
-            _ = Start("zenity", "--error", "--no-markup", "--title", title, "--text", text)
-                || Start("kdialog", "--title", title, "--error", text)
-                || Ascii.IsValid(text) && Start("xmessage", "-center", "-title", title, text);
+        else if (!Start("zenity", "--error", "--no-markup", "--title", title, "--text", text) && !Start("kdialog", "--title", title, "--error", text))
+        {
+            if (Ascii.IsValid(text)) Start("xmessage", "-center", "-title", title, text);
+        }
     }
 
-    /// The box stays when the game has ended. False if the desktop has no such program.
+    /// Starts a program that shows the box, also after the game has ended. False if the desktop has no such program.
     private static bool Start(string program, params string[] arguments)
     {
         try

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace Vorrelund.Engine;
 
-/// Code and shaders are compiled when they are first needed, and that frame stands still. This has it done while the player waits anyway.
+/// Compiles code and shaders while the player waits anyway. Otherwise that happens when they are first needed, and that frame stands still.
 public static class Warmup
 {
     private const BindingFlags Declared =
@@ -17,7 +17,7 @@ public static class Warmup
 
     public static bool IsCompiling => sCompiling is { IsCompleted: false };
 
-    /// The engine's code and the game's, in the background and only once. Without a window nobody would see a frame stand still.
+    /// Compiles the engine's code and the game's, in the background and only once. Without a window nobody would see a frame stand still.
     public static void CompileCode(Assembly game)
     {
         if (!Gl.IsLoaded || IsCompiling) return;
@@ -34,7 +34,7 @@ public static class Warmup
                 if (!method.ContainsGenericParameters && method.GetMethodBody() != null) RuntimeHelpers.PrepareMethod(method.MethodHandle);
     }
 
-    /// Most of the physics library is generic, so only running it compiles it.
+    /// Lets two bodies drop: most of the physics library is generic, so only running it compiles it.
     private static void DropBodies()
     {
         using var game = Game.Start();

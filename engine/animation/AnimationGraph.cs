@@ -20,7 +20,7 @@ namespace Vorrelund.Engine;
 ///     layer Bone_Spine added                         adds what its clips change since their beginning, whatever the layers below do
 ///         Wound           on Wound
 ///
-/// Of each layer the first line that holds is played. Conditions: Run, not Run, Weapon = 2, Weapon < 100, Weapon > 100.
+/// Each layer plays its first line whose conditions hold. Conditions: Run, not Run, Weapon = 2, Weapon < 100, Weapon > 100.
 /// And three numbers: "blend 0.2", the seconds that the change to a line takes; "hold 0.4", how long a clip stays at its end before it is over;
 /// "pace 6", for clips that walk: made for so many units a second, they keep step with the ground. What follows a # is for people.
 public sealed partial class AnimationGraph
@@ -42,7 +42,12 @@ public sealed partial class AnimationGraph
             try
             {
                 if (words.Peek() == "names") ReadNames(words, names);
-                else if (words.Peek() == "layer") layers.Add((words.Skip(1).FirstOrDefault(), words.Contains("added"), []));
+                else if (words.Peek() == "layer")
+                {
+                    var bone = words.Skip(1).FirstOrDefault();
+                    bool added = words.Contains("added");
+                    layers.Add((bone, added, []));
+                }
                 else if (layers.Count == 0) throw new FormatException("a clip needs a layer above it");
                 else layers[^1].Lines.Add(ReadLine(words, names));
             }
@@ -55,13 +60,17 @@ public sealed partial class AnimationGraph
         return new AnimationGraph { Layers = [.. layers.Select(layer => new GraphLayer(layer.Bone, layer.Added, [.. layer.Lines]))] };
     }
 
-    /// names Weapon 0 Bare, 1 Pistol
+    /// Reads a line such as "names Weapon 0 Bare, 1 Pistol".
     private static void ReadNames(Queue<string> words, Dictionary<string, Dictionary<int, string>> names)
     {
         words.Dequeue();
         var known = names[words.Dequeue()] = [];
-        do known[Number(words.Dequeue())] = words.Dequeue();
-        while (words.TryDequeue(out _));
+        do
+        {
+            int value = Number(words.Dequeue());
+            known[value] = words.Dequeue();
+        }
+        while (words.TryDequeue(out _));        // a comma
     }
 
     private static GraphLine ReadLine(Queue<string> words, Dictionary<string, Dictionary<int, string>> names)
@@ -93,18 +102,22 @@ public sealed partial class AnimationGraph
 
     private static IEnumerable<Condition> ReadConditions(Queue<string> words)
     {
-        do
+        while (true)
         {
             var word = words.Dequeue();
             if (word == "not") yield return new Condition(words.Dequeue(), '=', 0);
             else if (words.TryPeek(out var sign) && sign is "=" or "<" or ">")
-                yield return new Condition(word, words.Dequeue()[0], Number(words.Dequeue()));
+            {
+                words.Dequeue();
+                yield return new Condition(word, sign[0], Number(words.Dequeue()));
+            }
             else yield return new Condition(word, '!', 0);
+            if (!words.TryPeek(out var next) || next != ",") yield break;
+            words.Dequeue();
         }
-        while (words.TryPeek(out var next) && next == "," && words.Dequeue() == ",");
     }
 
-    /// With the underscore that joins it to the rest.
+    /// A {value} in a clip's name, with the underscore that joins it to the rest.
     [GeneratedRegex("{(?<value>[^}]+)}_|_{(?<value>[^}]+)}")]
     private static partial Regex Placeholder();
 

@@ -55,7 +55,7 @@ public sealed class Animator : Component
         if (Clips.Find(clip) == null) Log.Once($"{Node.Name} has no clip \"{clip}\"");
     }
 
-    /// A mark in a clip, such as a foot coming down.
+    /// Raised at a mark in a clip, such as a foot coming down.
     public event Action<string>? MarkReached;
 
     /// Poses the bones even while no camera sees the model.
@@ -150,7 +150,9 @@ public sealed class Animator : Component
         else if (!same || clip != layer.Clip)
         {
             // Figures that begin together start at different phases; a runner who changes his weapon keeps his phase.
-            float phase = layer.Clip == null ? Game.Current.Single<Poses>().NextPhase() : same ? layer.Phase : 0;
+            float phase = 0;
+            if (layer.Clip == null) phase = Game.Current.Single<Poses>().NextPhase();
+            else if (same) phase = layer.Phase;
             layer.Start(clip, clip.Loops, line.Blend, clip.Loops ? phase : 0);
         }
     }
@@ -166,7 +168,11 @@ public sealed class Animator : Component
     internal override Component Copy()
     {
         var copy = Same<Animator>();
-        (copy.mValues, copy.mTriggers, copy.mGait, copy.MarkReached, copy.Listed) = (new(mValues), [], new(), null, false);
+        copy.mValues = new(mValues);
+        copy.mTriggers = [];
+        copy.mGait = new();
+        copy.MarkReached = null;
+        copy.Listed = false;
         copy.Reset();
         return copy;
     }

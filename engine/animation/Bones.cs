@@ -11,12 +11,16 @@ internal sealed class Bones : Component
     private List<(int Bone, Node Node)> mFollowers = [];
     private bool mMoved = true;
 
-    public Bones(Bone[] bones) => (mBones, mToWorld) = (bones, new Matrix4x4[bones.Length]);
+    public Bones(Bone[] bones)
+    {
+        mBones = bones;
+        mToWorld = new Matrix4x4[bones.Length];
+    }
 
-    /// Whoever changes some calls PlaceFollowers afterwards.
+    /// Call PlaceFollowers after changing any.
     public ref Bone this[int index] => ref mBones[index];
 
-    /// Its index, upper and lower case alike.
+    /// The index of the bone with this name, upper and lower case alike.
     public int? Find(string name)
     {
         for (int i = 0; i < mBones.Length; i++)
@@ -24,7 +28,7 @@ internal sealed class Bones : Component
         return null;
     }
 
-    /// From the space of each bone into the world.
+    /// One matrix for each bone, from its space into the world.
     public ReadOnlySpan<Matrix4x4> ToWorld
     {
         get
@@ -45,7 +49,7 @@ internal sealed class Bones : Component
 
     // ---------- nodes that follow
 
-    /// Made when first asked for. It hangs under the figure's node, whatever bones lie between.
+    /// A node that follows the bone, made when first asked for. It hangs under the figure's node, whatever bones lie between.
     public Node NodeAt(int bone)
     {
         foreach (var follower in mFollowers)
@@ -56,7 +60,7 @@ internal sealed class Bones : Component
         return node;
     }
 
-    /// The bones have moved: those who follow them do so, too.
+    /// Moves the nodes that follow bones, after these have changed.
     public void PlaceFollowers()
     {
         mMoved = true;
@@ -81,7 +85,9 @@ internal sealed class Bones : Component
     internal override Component Copy()
     {
         var copy = Same<Bones>();
-        (copy.mBones, copy.mToWorld, copy.mMoved) = ([.. mBones], new Matrix4x4[mBones.Length], true);
+        copy.mBones = [.. mBones];
+        copy.mToWorld = new Matrix4x4[mBones.Length];
+        copy.mMoved = true;
         copy.mFollowers = [.. mFollowers];
         return copy;
     }

@@ -12,7 +12,7 @@ internal sealed class ClipLayer
     /// The line of the graph that is played, or -1.
     public int Line = -1;
 
-    /// How much of it shows over the layers below.
+    /// How much of the layer shows over those below it.
     public float Share => Smooth(mShare);
 
     public bool Ended => mCount == 0 || mPlaying[mCount - 1] is { Loops: false } newest && newest.Time >= newest.End;
@@ -38,7 +38,11 @@ internal sealed class ClipLayer
     public void Start(Clip clip, bool loops, float blend, float phase = 0, float hold = 0)
     {
         if (blend <= 0 || mShare == 0) mCount = 0;
-        if (mCount == mPlaying.Length) Array.Copy(mPlaying, 1, mPlaying, 0, --mCount);
+        if (mCount == mPlaying.Length)
+        {
+            mCount--;
+            Array.Copy(mPlaying, 1, mPlaying, 0, mCount);
+        }
         mGain = blend <= 0 ? float.MaxValue : 1 / blend;
         mPlaying[mCount] = new Playing(clip, loops, clip.Length + hold, phase * clip.Length, mCount == 0 ? 1 : 0, mGain);
         mCount++;
@@ -62,7 +66,8 @@ internal sealed class ClipLayer
             if (playing.Share == 1) covered = i;
         }
         var newest = mPlaying[mCount - 1];
-        if (covered > 0) Array.Copy(mPlaying, covered, mPlaying, 0, mCount -= covered);
+        mCount -= covered;
+        if (covered > 0) Array.Copy(mPlaying, covered, mPlaying, 0, mCount);
         if (mShare == 0 && mGain < 0) mCount = 0;
         TellMarks(newest.Clip, newest.Loops, before, before + (newest.Loops ? dt * pace : dt), figure);
         return Ended && !ended;
@@ -72,10 +77,12 @@ internal sealed class ClipLayer
     private static void TellMarks(Clip clip, bool loops, float from, float to, Animator figure)
     {
         if (clip.Marks.Length == 0) return;
-        for (; to >= clip.Length && from < clip.Length; to -= clip.Length, from = 0)
+        while (to >= clip.Length && from < clip.Length)
         {
             Tell(from, float.MaxValue);
             if (!loops) return;
+            to -= clip.Length;
+            from = 0;
         }
         if (from < clip.Length) Tell(from, to);
 

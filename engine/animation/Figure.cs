@@ -15,11 +15,15 @@ internal sealed class Figure
 
     public Figure(Node model, ClipSet clips, AnimationGraph? graph)
     {
-        (mModel, mClips, mBones) = (model, clips, model.Find<Bones>() ?? new Bones([]));
+        (mModel, mClips) = (model, clips);
+        mBones = model.Find<Bones>() ?? new Bones([]);
         var box = model.Bounds;
         // Arms and guns reach out of the shape at rest, and a shadow is longer than its figure.
-        (mCenter, mReach) = (model.ToLocal(box.Center), box.Size.Length() * 1.5f);
-        (mPose, mOver, mSpare) = (clips.NewPose(), clips.NewPose(), clips.NewPose());
+        mCenter = model.ToLocal(box.Center);
+        mReach = box.Size.Length() * 1.5f;
+        mPose = clips.NewPose();
+        mOver = clips.NewPose();
+        mSpare = clips.NewPose();
         mLayers = [.. (graph?.Layers ?? []).Select(layer => new LayerBones(layer, model, mBones, clips))];
     }
 

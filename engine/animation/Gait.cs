@@ -14,7 +14,7 @@ internal sealed class Gait
     public float Twist { get; private set; }
     public bool Backwards { get; private set; }
 
-    /// How much faster than usual a clip goes that was made for some speed. On the spot it goes as it is.
+    /// How much faster than usual to play a clip that was made for some speed, so that the feet do not slide. 1 for a figure that stands.
     public float Pace(float madeFor)
     {
         float speed = mVelocity.Length();

@@ -17,7 +17,9 @@ internal sealed class LayerBones
         int? top = layer.Bone == null ? Figure : bones.Find(layer.Bone);
         if (top == null) Log.Once($"{figure.Name} has no {layer.Bone} for a layer of its graph");
         (mBones, mAdded) = (bones, layer.Added);
-        (mTurned, mPlaced, mSized) = (Below(clips.Turned), Below(clips.Placed), Below(clips.Sized));
+        mTurned = Below(clips.Turned);
+        mPlaced = Below(clips.Placed);
+        mSized = Below(clips.Sized);
         mTop = top == null ? -1 : Array.IndexOf(clips.Turned, top.Value);
         var above = new List<(int, int)>();
         for (int bone = top is >= 0 ? bones[top.Value].Above : Figure; bone != Figure; bone = bones[bone].Above)
@@ -43,7 +45,7 @@ internal sealed class LayerBones
         foreach (int i in mSized) pose.Sizes[i] = Vector3.Lerp(pose.Sizes[i], over.Sizes[i], share);
     }
 
-    /// The legs turn away to one side, the part stays as it is, and the joints between share the twist.
+    /// Turns the legs to one side. The layer's own part stays as it is, and the joints between share the twist.
     public void TwistBelow(Pose pose, float degrees)
     {
         int hips = Array.FindLastIndex(mAbove, above => above.Turned >= 0);

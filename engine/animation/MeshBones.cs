@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// The bones of a figure that bend a mesh, found once by their names. Where one is missing, the bone above it takes its place.
+/// The bones of a figure that move a skinned mesh, found once by their names. Where one is missing, the bone above it takes its place.
 internal sealed class MeshBones
 {
     private readonly Bones mBones;
@@ -18,7 +18,11 @@ internal sealed class MeshBones
         {
             int bone = i;
             int? found = bones.Find(rig.Bones[bone]);
-            while (found == null && rig.Above[bone] >= 0) found = bones.Find(rig.Bones[bone = rig.Above[bone]]);
+            while (found == null && rig.Above[bone] >= 0)
+            {
+                bone = rig.Above[bone];
+                found = bones.Find(rig.Bones[bone]);
+            }
             (mIndices[i], mToBone[i]) = (found ?? -1, rig.ToBone[bone]);
         }
     }

@@ -10,7 +10,7 @@ internal sealed class Pose(int turns, int places, int sizes)
     public readonly Vector3[] Places = new Vector3[places];
     public readonly Vector3[] Sizes = new Vector3[sizes];
 
-    /// A share of 0 gives the first pose, 1 the second.
+    /// Blends two poses: a share of 0 gives the first, 1 the second.
     public void Mix(Pose from, Pose to, float share)
     {
         for (int i = 0; i < Turns.Length; i++) Turns[i] = Mix(from.Turns[i], to.Turns[i], share);

@@ -21,7 +21,7 @@ internal sealed class Poses
 
     public void Step(float dt)
     {
-        int count = mAnimators.Count;       // what a mark brings to life waits for the next frame
+        int count = mAnimators.Count;       // animators that start meanwhile, at a mark, wait for the next frame
         for (int i = 0; i < count; i++)
             if (mAnimators[i].Running) mAnimators[i].Step(dt);
         RemoveStopped();
