@@ -46,7 +46,8 @@ internal sealed unsafe class BoneRows
         if (mHeight != height)
         {
             if (mTexture != 0) Rlgl.UnloadTexture(mTexture);
-            mTexture = Rlgl.LoadTexture(null, Width, mHeight = height, PixelFormat.UncompressedR32G32B32A32, 1);
+            mHeight = height;
+            mTexture = Rlgl.LoadTexture(null, Width, height, PixelFormat.UncompressedR32G32B32A32, 1);
         }
         if (used == 0) return;
         fixed (Vector4* rows = mRows) Rlgl.UpdateTexture(mTexture, 0, 0, Width, used, PixelFormat.UncompressedR32G32B32A32, rows);

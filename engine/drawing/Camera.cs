@@ -5,7 +5,7 @@ namespace Vorrelund.Engine;
 /// Looks along its node's Forward. Shadows reach as far as it sees.
 public sealed class Camera : Component
 {
-    /// From the bottom to the top of the picture, in degrees.
+    /// The angle from the bottom to the top of the view, in degrees.
     public float FieldOfView { get; set; } = 60;
     public float Near { get; set; } = 0.3f;
     public float Far { get; set; } = 1000;
@@ -17,13 +17,13 @@ public sealed class Camera : Component
     /// What it sees is blurred; a camera that draws after it stays sharp.
     public bool Blurred { get; set; }
 
-    /// Null: over the picture so far.
+    /// Null: the sky, or what other cameras have drawn before.
     public Color? Background { get; set; }
 
-    /// Null: into the window.
+    /// The texture that it draws into. Null: the window.
     public Picture? Target { get; set; }
 
-    /// In canvas units from the lower left corner; a camera with a target speaks of the target's.
+    /// Where a point of the world is seen, in canvas units from the lower left corner; for a camera with a target, in the target's pixels.
     public Vector2 ToScreen(Vector3 point)
     {
         var place = Vector4.Transform(new Vector4(point, 1), ToPicture);
@@ -42,7 +42,7 @@ public sealed class Camera : Component
 
     internal Vector2 PictureSize => Target?.Size ?? Scene.Canvas.Size;
 
-    /// Half of the picture's height at a distance of 1.
+    /// Half of the view's height at a distance of 1.
     internal float Slope => MathF.Tan(FieldOfView * MathF.PI / 360);
 
     internal float Aspect => PictureSize.X / PictureSize.Y;

@@ -6,7 +6,7 @@ namespace Vorrelund.Engine;
 /// Renders one camera: culling, the shadow map, solid meshes, silhouettes, the sky, and all that is transparent.
 internal sealed unsafe class CameraView
 {
-    /// In half pixels.
+    /// The width of a silhouette's outline, in half pixels.
     private const float OutlineWidth = 4;
     private static readonly Vector2[] sSides = [new(1, 0.4f), new(-0.4f, 1), new(-1, -0.4f), new(0.4f, -1)];
 
@@ -25,7 +25,8 @@ internal sealed unsafe class CameraView
 
     public CameraView(ShaderLibrary shaders)
     {
-        (mCasters, mSeen) = (new DrawList(mInstances, mBones), new DrawList(mInstances, mBones));
+        mCasters = new DrawList(mInstances, mBones);
+        mSeen = new DrawList(mInstances, mBones);
         mShaders = new ViewShaders(shaders, mLighting, mShadow);
         mTransparents = new TransparentPass(mShaders, mInstances);
         mScreen = new ScreenPass(shaders);
@@ -60,7 +61,11 @@ internal sealed unsafe class CameraView
         foreach (var batch in mSeen.Batches)
         {
             if (batch.Surface.Lying) break;
-            if (batch.HasSilhouette != marks) Gl.Use((marks = batch.HasSilhouette) ? Gl.Stencil.Mark : Gl.Stencil.Off);
+            if (batch.HasSilhouette != marks)
+            {
+                marks = batch.HasSilhouette;
+                Gl.Use(marks ? Gl.Stencil.Mark : Gl.Stencil.Off);
+            }
             if (batch.HasSilhouette && !silhouettes)
             {
                 silhouettes = true;
@@ -74,7 +79,7 @@ internal sealed unsafe class CameraView
         mTransparents.Draw(camera, mSeen);
     }
 
-    /// Only where something nearer hides them. The meshes themselves are drawn afterwards, so none hides itself.
+    /// Draws silhouettes only where something nearer hides the meshes. These are drawn afterwards, so none hides itself.
     private void DrawSilhouettes(Vector2 size)
     {
         Gl.DepthFunction(Gl.Greater);
@@ -85,7 +90,7 @@ internal sealed unsafe class CameraView
         Gl.DepthFunction(Gl.LessOrEqual);
     }
 
-    /// The shapes once to each side, but not where they are themselves.
+    /// Draws each shape once to each side, but not over the shapes themselves.
     private void DrawOutlines(Vector2 aside)
     {
         Rlgl.ColorMask(false, false, false, false);
@@ -144,7 +149,7 @@ internal sealed unsafe class CameraView
         return sky && LooksUp(camera);
     }
 
-    /// Some corner of the picture shows what is above the horizon.
+    /// True if some corner of the view is above the horizon.
     private static bool LooksUp(Camera camera)
     {
         var up = Vector3.Transform(Vector3.UnitY, camera.Node.Rotation);

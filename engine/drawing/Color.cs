@@ -25,10 +25,10 @@ public record struct Color(byte R, byte G, byte B, byte A = 255)
         return new((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
     }
 
-    /// As linear light, which can be added up.
+    /// The colour as linear light, which can be added up.
     internal readonly Vector3 Light => new Vector3(R, G, B) * new Vector3(R, G, B) / (255f * 255f);
 
-    /// Channel by channel, as a tint.
+    /// Multiplies channel by channel, as a tint does.
     public static Color operator *(Color a, Color b)
     {
         return new(Through(a.R, b.R), Through(a.G, b.G), Through(a.B, b.B), Through(a.A, b.A));

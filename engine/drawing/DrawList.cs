@@ -15,7 +15,7 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
     public readonly List<Batch> Batches = [];
     public readonly List<Transparent> Transparents = [];
 
-    /// At a distance of 1 a unit is so many pixels long.
+    /// Empties the list for another view. unit: how many pixels a unit is long at a distance of 1.
     public void Begin(Vector3 eye, float unit, Detail detail)
     {
         (mEye, mUnit, mDetail) = (eye, unit, detail);
@@ -46,14 +46,14 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
         else BatchOf(mesh, data).Meshes.Add(mesh);
     }
 
-    /// Describes all to the graphics card: near to far. What has a silhouette comes after what may hide it,
+    /// Sorts all from near to far and writes the instances. What has a silhouette comes after what may hide it,
     /// the ground last, since most of its points are hidden by then.
     public void Close()
     {
         foreach (var batch in Batches)
         {
             batch.Data.Batches = null;
-            batch.Turn = batch.Surface.Lying ? 3 : batch.Surface.Last ? 2 : batch.HasSilhouette ? 1 : 0;
+            batch.Turn = OrderOf(batch);
             batch.Measure(mEye);
         }
         Batches.Sort((a, b) => a.Turn != b.Turn ? a.Turn.CompareTo(b.Turn) : a.Distance.CompareTo(b.Distance));
@@ -67,6 +67,13 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
             transparent.Instance = instances.Count;
             instances.Add(transparent.Mesh, transparent.Opacity, bones);
         }
+    }
+
+    private static int OrderOf(Batch batch)
+    {
+        if (batch.Surface.Lying) return 3;
+        if (batch.Surface.Last) return 2;
+        return batch.HasSilhouette ? 1 : 0;
     }
 
     private static float OpacityOf(Mesh mesh) => mesh.Node.OpacityInScene * mesh.Color.A / 255;
@@ -94,12 +101,12 @@ internal sealed class Batch
     public Picture? Picture;
     public bool HasSilhouette, Outlined;
 
-    /// Between the eye and the middle of all.
+    /// From the eye to the middle of all its meshes.
     public float Distance { get; private set; }
     public int Turn, First;
     public readonly List<Mesh> Meshes = [];
 
-    /// Another one of the same data, while the list is open.
+    /// Another batch of the same mesh data, while the list is open.
     public Batch? Next;
 
     public void Measure(Vector3 eye)

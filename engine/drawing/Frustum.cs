@@ -14,8 +14,12 @@ internal readonly struct Frustum
         var y = new Vector4(m.M12, m.M22, m.M32, m.M42);
         var z = new Vector4(m.M13, m.M23, m.M33, m.M43);
         var w = new Vector4(m.M14, m.M24, m.M34, m.M44);
-        (mLeft, mRight, mBottom, mTop) = (Plane(w + x), Plane(w - x), Plane(w + y), Plane(w - y));
-        (mNear, mFar) = (Plane(w + z), Plane(w - z));
+        mLeft = Plane(w + x);
+        mRight = Plane(w - x);
+        mBottom = Plane(w + y);
+        mTop = Plane(w - y);
+        mNear = Plane(w + z);
+        mFar = Plane(w - z);
     }
 
     public bool Sees(Vector3 center, float radius)

@@ -98,9 +98,9 @@ internal static unsafe class Gl
         Rlgl.DisableTexture();
     }
 
-    /// Without a window it never is.
+    /// True once a window has been opened.
     public static bool IsLoaded => sGetString != null;
 
-    /// Drawing is done by the processor.
+    /// True if no graphics card draws, but the processor.
     public static bool IsSoftware { get; private set; }
 }

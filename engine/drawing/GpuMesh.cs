@@ -11,7 +11,7 @@ internal sealed unsafe class GpuMesh
 
     private readonly uint mPoints, mTriangles;
     private readonly int mCorners;
-    private readonly GpuResource mOnCard;         // only held: it goes when this goes
+    private readonly GpuResource mOnCard;         // held only so that both are collected together
 
     public GpuMesh(MeshData data)
     {

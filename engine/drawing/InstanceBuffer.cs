@@ -9,7 +9,7 @@ internal sealed unsafe class InstanceBuffer
     private Instance[] mInstances = new Instance[1024];
     private uint mFeatured;
 
-    /// Without a graphics card, so many triangles are handed over at once: other processors fill them while this one goes on.
+    /// How many triangles are handed over at once without a graphics card: other processors fill them while this one goes on.
     private const int Portion = 20_000;
     private int mWaiting;
 
@@ -28,10 +28,14 @@ internal sealed unsafe class InstanceBuffer
         instance.FirstBone = mesh is { Data.Rig: { } rig, Bones: { } figure } ? bones.Place(mesh, rig, figure) : 0;
     }
 
-    /// New storage each time: the card may still be reading the old one.
+    /// Uploads into new storage each time: the card may still be reading the old one.
     public void Upload()
     {
-        if (mBuffer == 0) (mArray, mBuffer) = (GpuMesh.MakeArray(), Rlgl.LoadVertexBuffer(null, sizeof(Instance), true));
+        if (mBuffer == 0)
+        {
+            mArray = GpuMesh.MakeArray();
+            mBuffer = Rlgl.LoadVertexBuffer(null, sizeof(Instance), true);
+        }
         Rlgl.EnableVertexBuffer(mBuffer);
         fixed (Instance* first = mInstances) Gl.BufferData(Gl.ArrayBuffer, Count * sizeof(Instance), first, Gl.StreamDraw);
     }

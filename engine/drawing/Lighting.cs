@@ -30,7 +30,9 @@ internal sealed class Lighting
             if (light.Reach == 0) mFound.Add((float.MaxValue, light));
             else if (frustum.Sees(light.Node.Position, light.Reach)) mFound.Add((light.Brightness * light.Reach, light));
         }
-        (ToSun, SunColor, Shadow) = sun == null ? (Vector3.UnitY, Vector3.Zero, 0) : (-sun.Node.Forward, ColorOf(sun), sun.Shadow);
+        ToSun = sun == null ? Vector3.UnitY : -sun.Node.Forward;
+        SunColor = sun == null ? Vector3.Zero : ColorOf(sun);
+        Shadow = sun?.Shadow ?? 0;
 
         mFound.RemoveAll(found => found.Light == sun);
         if (mFound.Count > MostLamps) mFound.Sort((a, b) => b.Share.CompareTo(a.Share));

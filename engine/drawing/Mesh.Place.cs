@@ -17,7 +17,7 @@ public sealed partial class Mesh
     internal Scenery.Square? Square { get; set; }
     internal int IndexInSquare { get; set; }
 
-    /// While it waits to be measured anew; else -1.
+    /// Its index among the meshes that wait to be measured anew; -1 if it does not.
     internal int IndexAmongMoved { get; set; } = -1;
 
     /// Its bounding sphere and its layer, as last measured.
@@ -25,7 +25,7 @@ public sealed partial class Mesh
     internal float Radius { get; private set; }
     internal uint SeenLayer { get; private set; }
 
-    /// The largest side of a box around it.
+    /// The area of the largest side of a box around it.
     internal float Area { get; private set; }
 
     /// A number that the material's shader knows by name.

@@ -9,7 +9,7 @@ public sealed partial class Mesh : Drawable
 
     private MeshBones? mMeshBones;
 
-    /// The figure whose bones bend it; null for stiff parts.
+    /// The figure whose bones move a skinned mesh; null for rigid ones.
     internal Bones? Bones
     {
         get;
@@ -31,15 +31,15 @@ public sealed partial class Mesh : Drawable
         set { if (field != value) (field, mSurface, Numbers) = (value, null, default); }
     } = "";
 
-    /// Where something stands before it, it shows in this flat colour: people behind walls and trees. Its alpha thins it.
+    /// The flat colour in which it shows through what hides it: people behind walls and trees. Its alpha thins it.
     public Color? Silhouette { get; set; }
 
-    /// Of its silhouette only the rim shows: what is large would look like a bush.
+    /// Shows only the rim of its silhouette: a large one would look like a bush.
     public bool Outlined { get; set; }
     public Picture? Picture { get; set; }
     public Box Bounds => Data?.Bounds.Moved(Node.World) ?? new Box(Node.Position, Node.Position);
 
-    /// For clothes: they bend with the wearer's bones of the same names.
+    /// For clothes: the wearer's bones of the same names move them.
     public void BendWith(Node figure) => Bones = figure.Find<Bones>();
 
     internal override Component Copy()

@@ -12,7 +12,7 @@ internal sealed class MeshData
     public required Vector4[] Colors;
     public Vector2[]? TexturePlaces;
 
-    /// Clockwise seen from outside. At most 65,535 points.
+    /// Three indices for each triangle, clockwise seen from outside. At most 65,535 points.
     public required ushort[] Triangles;
 
     /// For bent meshes: four indices into Rig.Bones for each point, and their shares of 255.
@@ -35,7 +35,7 @@ internal sealed class MeshData
     private const int FewestCorners = 3 * 60;
     private Task<MeshData>? mCoarser;
 
-    /// Made when it is first drawn.
+    /// Its copy on the graphics card, made when it is first drawn.
     public GpuMesh? OnCard;
 
     /// The draw calls for it, while a draw list is being made.

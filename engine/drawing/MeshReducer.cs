@@ -8,7 +8,7 @@ internal sealed class MeshReducer
 {
     private const float SeamWeight = 3, SeamDifference = 0.05f;
 
-    /// As a share of the mesh's size: no point may be further from what replaces it, or thin boards vanish.
+    /// The farthest that a point may be from what replaces it, as a share of the mesh's size. With more, thin boards vanish.
     private const float Farthest = 0.03f;
 
     private readonly MeshData mData;
@@ -84,8 +84,10 @@ internal sealed class MeshReducer
         var edges = new Dictionary<(int, int), int>();
         for (int face = 0; face < mLeft; face++)
         {
-            // By length, not by area: the thin sides of a board hold it as wide as it is.
-            var (a, b, c) = (At(mSpots[face * 3]), At(mSpots[face * 3 + 1]), At(mSpots[face * 3 + 2]));
+            // Faces weigh by length, not by area: the thin sides of a board hold it as wide as it is.
+            var a = At(mSpots[face * 3]);
+            var b = At(mSpots[face * 3 + 1]);
+            var c = At(mSpots[face * 3 + 2]);
             float length = MathF.Max(Vector3.DistanceSquared(a, b), MathF.Max(Vector3.DistanceSquared(b, c), Vector3.DistanceSquared(c, a)));
             var plane = Quadric.Plane(Cross(face).Normalized, a, length);
             for (int corner = 0; corner < 3; corner++)

@@ -6,11 +6,11 @@ namespace Vorrelund.Engine;
 /// Value noise in four octaves: lumps in smoke, grain on the ground.
 internal static unsafe class Noise
 {
-    /// From 0 to 1. With a period it repeats after so many units.
+    /// The noise at a point, from 0 to 1. With a period it repeats after so many units.
     public static float At(Vector2 at, int period = 1 << 20)
     {
         float sum = 0, share = 0.5f;
-        for (int octave = 0; octave < 4; octave++, share /= 2, at *= 2, period *= 2)
+        for (int octave = 0; octave < 4; octave++)
         {
             int x = (int)MathF.Floor(at.X), y = (int)MathF.Floor(at.Y);
             var f = at - new Vector2(x, y);
@@ -18,6 +18,9 @@ internal static unsafe class Noise
             sum += share * float.Lerp(
                 float.Lerp(Hash(x, y, octave, period), Hash(x + 1, y, octave, period), f.X),
                 float.Lerp(Hash(x, y + 1, octave, period), Hash(x + 1, y + 1, octave, period), f.X), f.Y);
+            share /= 2;
+            at *= 2;
+            period *= 2;
         }
         return sum / 0.9375f;
     }

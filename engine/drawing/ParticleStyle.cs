@@ -7,7 +7,7 @@ internal sealed class ParticleStyle
 {
     public SpriteShape Shape = SpriteShape.Puff;
 
-    /// So many each second, and so many at once when it starts to play.
+    /// How many are born each second, and how many at once when it starts to play.
     public float Rate;
     public int Burst;
     public Vector2 Life = new(1);
@@ -28,7 +28,7 @@ internal sealed class ParticleStyle
     public Vector2 Speed;
     public float Spread = 180;
 
-    /// And anywhere on a level disc of this radius.
+    /// They also start anywhere on a level disc of this radius.
     public float Over;
 
     /// How fast warm air carries them up, how fast they fall, how soon the air stops them, how they turn.
@@ -37,7 +37,7 @@ internal sealed class ParticleStyle
     public float Drag;
     public float Spin;
 
-    /// Above 0 they are streaks as long as what they fly in so many seconds.
+    /// Above 0 they are streaks, as long as the way that they fly in so many seconds.
     public float Streak;
 
     /// They lie across the node's Forward instead of facing the camera: holes, soot, a wave along the ground.
@@ -46,7 +46,7 @@ internal sealed class ParticleStyle
     /// They are drawn so much nearer to the camera: a glow is not cut by the ground, a hit not hidden by its victim.
     public float Nearer;
 
-    /// What comes once for each start, and is soon gone.
+    /// True if particles come only once, when it starts to play.
     public bool IsBurst => Rate == 0;
 
     public static ParticleStyle Smoke => new()

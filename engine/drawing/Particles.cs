@@ -20,10 +20,10 @@ public sealed class Particles : SpriteSource
 
     internal ParticleStyle Style { get; set; } = ParticleStyle.Smoke;
 
-    /// What flies moves along with the node.
+    /// Particles in flight move along with the node.
     internal bool Attached { get; set; }
 
-    /// Stopped, what flies lives on.
+    /// Whether particles are born. Those in flight live on when it stops.
     public bool Playing
     {
         get => mPlaying;
@@ -80,7 +80,7 @@ public sealed class Particles : SpriteSource
             if (now - mFlying[i].Born >= mFlying[i].Life) mFlying.RemoveAt(i);
 
         var place = Node.Position;
-        // Along the way since the last frame, unless it jumped.
+        // Particles are born along the node's way since the last frame, unless it has jumped.
         var from = passed < LongestGap ? mPlace : place;
         mPlace = place;
         if (!mPlaying || now - mStart < Style.During.X || now - mStart > Style.During.Y) return;
@@ -103,8 +103,12 @@ public sealed class Particles : SpriteSource
         var aside = new Vector3(NextRandom() - 0.5f, NextRandom() * 0.5f, NextRandom() - 0.5f) * 2;
         var (across, along) = MathF.SinCos(NextRandom() * MathF.Tau);
         var onDisc = new Vector3(across, 0, along) * MathF.Sqrt(NextRandom());
-        return new Particle(place + (aside * style.Around + onDisc * style.Over) * scale, way * Between(style.Speed) * scale, born,
-            Between(style.Life), NextRandom() * MathF.Tau, scale * (0.8f + 0.4f * NextRandom()));
+        var start = place + (aside * style.Around + onDisc * style.Over) * scale;
+        var speed = way * Between(style.Speed) * scale;
+        float life = Between(style.Life);
+        float turn = NextRandom() * MathF.Tau;
+        float size = scale * (0.8f + 0.4f * NextRandom());
+        return new Particle(start, speed, born, life, turn, size);
     }
 
     private float Between(Vector2 pair) => pair.X + (pair.Y - pair.X) * NextRandom();
@@ -125,7 +129,7 @@ public sealed class Particles : SpriteSource
         var style = Style;
         var place = shift + Fly(particle, age);
         float size = (style.Grow.X + (style.Grow.Y - style.Grow.X) * MathF.Sqrt(share)) * particle.Size;
-        // What comes all at once is there at once.
+        // A burst does not fade in.
         float thick = (style.IsBurst ? 1 : MathF.Min(1, share * 6)) * (1 - share * share);
         // Puffs of different light make smoke look dense.
         byte light = (byte)(style.Shine != 0 ? 255 : 255 * (0.75f + 0.25f * particle.Turn / MathF.Tau));

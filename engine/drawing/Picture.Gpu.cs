@@ -9,12 +9,12 @@ public sealed unsafe partial class Picture
 {
     private uint mTexture;
     private Task<SKBitmap[]>? mPrepared;
-    private GpuResource? mOnCard;         // only held: it goes when this goes
+    private GpuResource? mOnCard;         // held only so that both are collected together
 
     /// What a camera drew: premultiplied, its lowest row first.
     internal RenderTarget? Filmed { get; private set; }
 
-    /// For a camera to draw into.
+    /// The render target for cameras, made when first asked for.
     internal RenderTarget AsTarget()
     {
         if (Filmed != null) return Filmed;
@@ -24,9 +24,17 @@ public sealed unsafe partial class Picture
     }
 
     /// The texture on the graphics card for a mesh that wears this picture, made when first asked for.
-    internal uint Texture => Filmed?.Texture ?? (mTexture != 0 || Drawing == null ? mTexture : mTexture = MakeTexture());
+    internal uint Texture
+    {
+        get
+        {
+            if (Filmed != null) return Filmed.Texture;
+            if (mTexture == 0 && Drawing != null) mTexture = MakeTexture();
+            return mTexture;
+        }
+    }
 
-    /// In the background, ahead of the first frame that shows it: the ground of a map takes longer than a frame may.
+    /// Draws its pixels in the background, ahead of the first frame that shows it: the ground of a map takes longer than a frame may.
     internal void PrepareSkin()
     {
         if (Gl.IsLoaded && Image != null) mPrepared ??= Task.Run(DrawSkin);
@@ -52,7 +60,7 @@ public sealed unsafe partial class Picture
         return texture;
     }
 
-    /// Its pixels from top to bottom. The card gets one strip after the other, and each is gone at once: a map's ground would else lie there twice.
+    /// Its pixels in strips from top to bottom. Each is freed as soon as the card has it, or a map's ground would be in memory twice.
     private SKBitmap[] DrawSkin()
     {
         const int Rows = 256, Large = 2048 * 2048;

@@ -17,7 +17,7 @@ public sealed partial class Picture(int width, int height)
     /// The edge that keeps its width when the picture is stretched; 0: all of it is stretched.
     internal float Border { get; init; }
 
-    /// Nothing in the middle: it is not painted, which saves a window's whole area.
+    /// True if the middle is empty: it is not painted, which saves a window's whole area.
     internal bool Hollow { get; init; }
 
     /// A gradient: its columns (or rows) are alike, so a few pixels suffice that way.

@@ -11,7 +11,8 @@ internal sealed unsafe class RenderTarget : IDisposable
     /// With light, it holds 16-bit floats (HDR).
     public RenderTarget(int width, int height, bool light = false, bool depth = false)
     {
-        (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+        Width = Math.Max(1, width);
+        Height = Math.Max(1, height);
         Texture = Rlgl.LoadTexture(null, Width, Height, light ? PixelFormat.UncompressedR16G16B16A16 : PixelFormat.UncompressedR8G8B8A8, 1);
         Gl.Filter(Texture, Gl.Linear, Gl.ClampToEdge);
         Rlgl.FramebufferAttach(Frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);

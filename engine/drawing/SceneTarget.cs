@@ -21,7 +21,7 @@ internal sealed unsafe class SceneTarget : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    /// In this frame.
+    /// Whether it was drawn into in this frame.
     public bool Used { get; set; }
 
     public bool Fits(int width, int height, RenderQuality quality) => (Width, Height, mQuality) == (width, height, quality);
@@ -29,7 +29,7 @@ internal sealed unsafe class SceneTarget : IDisposable
     /// The frame of the window or picture that is being drawn.
     public uint Destination { get; set; }
 
-    /// Finished colours go straight to their destination: without a graphics card even a copy takes milliseconds.
+    /// What the cameras draw into. Finished colours go straight to their destination: without a graphics card even a copy takes milliseconds.
     public uint Frame => mQuality.Fine ? mSamples : Destination;
 
     // Each is made when first needed: a portrait at the low level needs none.

@@ -8,7 +8,11 @@ internal sealed class SceneTargets(ShaderLibrary shaders, ScreenPass screen)
     public SceneTarget Get(int width, int height)
     {
         var scene = mScenes.Find(known => known.Fits(width, height, RenderQuality.Now));
-        if (scene == null) mScenes.Add(scene = new SceneTarget(width, height, RenderQuality.Now, shaders, screen));
+        if (scene == null)
+        {
+            scene = new SceneTarget(width, height, RenderQuality.Now, shaders, screen);
+            mScenes.Add(scene);
+        }
         scene.Used = true;
         return scene;
     }

@@ -35,7 +35,7 @@ internal sealed class Scenery
         mesh.Square?.Remove(mesh);
     }
 
-    /// All running meshes of these layers that touch what is seen.
+    /// Adds all running meshes of these layers that the frustum sees.
     public void Collect(in Frustum frustum, uint layers, DrawList into)
     {
         Settle();
@@ -53,7 +53,9 @@ internal sealed class Scenery
         {
             mesh.IndexAmongMoved = -1;
             mesh.Measure();
-            var key = ((int)MathF.Floor(mesh.Center.X / Side), (int)MathF.Floor(mesh.Center.Z / Side));
+            int x = (int)MathF.Floor(mesh.Center.X / Side);
+            int z = (int)MathF.Floor(mesh.Center.Z / Side);
+            var key = (x, z);
             if (mesh.Square?.Key != key)
             {
                 mesh.Square?.Remove(mesh);
@@ -70,7 +72,7 @@ internal sealed class Scenery
         public readonly List<Mesh> Meshes = [];
         public (int X, int Z) Key => key;
 
-        /// Around all that has been here since it was empty.
+        /// The box around all meshes that have been here since it was empty.
         public Box Bounds { get; private set; }
 
         public void Add(Mesh mesh)

@@ -18,7 +18,7 @@ internal sealed class ScreenPass(ShaderLibrary shaders)
         Triangle();
     }
 
-    /// The state stays as it is.
+    /// Draws a triangle over the whole viewport, and leaves the render state as it is.
     public void Triangle()
     {
         Rlgl.EnableVertexArray(mEmpty);

@@ -23,7 +23,7 @@ internal sealed class Sky : Component
     public float Stars, Clouds = 0.75f;
     public float Exposure = 0.78f, Vignette = 0.32f, Bloom = 0.14f;
 
-    /// What is left of the day: cold light from above, a warm rim, stars.
+    /// The evening's sky: cold light from above, a warm rim, stars.
     public static Sky Dusk() => new()
     {
         Zenith = new(0.018f, 0.045f, 0.13f), Horizon = new(0.17f, 0.15f, 0.24f), Glow = new(1.9f, 0.62f, 0.16f),

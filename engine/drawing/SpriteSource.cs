@@ -3,7 +3,7 @@ namespace Vorrelund.Engine;
 /// Something in the world that is drawn with flat, soft pictures: smoke, sparks, streaks, lines.
 public abstract class SpriteSource : Drawable
 {
-    /// It has shown all that it had, and need not be asked again.
+    /// True once it has nothing more to show: the scenery then drops it.
     internal virtual bool IsSpent => false;
 
     internal abstract void AddTo(Sprites sprites);

@@ -11,7 +11,7 @@ internal enum SpriteShape { Puff, Glow, Streak, Ring, Plain, Flame, Star, Cloud,
 /// The flat pictures that one camera sees.
 internal sealed unsafe class Sprites
 {
-    /// In place of shine: exactly its colour, in light and shade.
+    /// In place of a shine: the sprite has exactly its colour, in light and shade.
     public const float Flat = -1;
 
     private const int Most = 16_000;
@@ -32,14 +32,17 @@ internal sealed unsafe class Sprites
     {
         Count = 0;
         var node = camera.Node;
-        (mEye, mForward, mRight, mUp) = (node.Position, node.Forward, node.Right, Vector3.Transform(Vector3.UnitY, node.Rotation));
+        mEye = node.Position;
+        mForward = node.Forward;
+        mRight = node.Right;
+        mUp = Vector3.Transform(Vector3.UnitY, node.Rotation);
         mFrustum = new Frustum(camera.ToPicture);
     }
 
     public Vector3 TowardsEye(Vector3 place) => (mEye - place).Normalized;
     public bool Sees(Vector3 center, float radius) => mFrustum.Sees(center, radius);
 
-    /// Faces the camera. What shines adds its light instead of covering what is behind it.
+    /// Adds a sprite that faces the camera. One that shines adds its light instead of covering what is behind it.
     public void Spot(Vector3 place, float size, float turn, Color color, float shine, SpriteShape shape)
     {
         var (sine, cosine) = MathF.SinCos(turn);
@@ -47,14 +50,14 @@ internal sealed unsafe class Sprites
         Add(place - right - up, place - right + up, place + right - up, place + right + up, color, color, shine, shape);
     }
 
-    /// Lies on a surface that looks along the rotation's Forward.
+    /// Adds a sprite that lies on a surface; the surface looks along the rotation's Forward.
     public void Mark(Vector3 place, float size, Quaternion rotation, Color color, float shine, SpriteShape shape)
     {
         Vector3 right = Vector3.Transform(Vector3.UnitX * size, rotation), up = Vector3.Transform(Vector3.UnitY * size, rotation);
         Add(place - right - up, place - right + up, place + right - up, place + right + up, color, color, shine, shape, Beneath);
     }
 
-    /// A flat band between two points, turned towards the camera.
+    /// Adds a flat band between two points, turned towards the camera.
     public void Band(BandEnd from, BandEnd to, float shine, SpriteShape shape)
     {
         var side = Vector3.Cross(to.Place - from.Place, from.Place - mEye).Normalized / 2;
@@ -81,7 +84,7 @@ internal sealed unsafe class Sprites
 
     public float Distance(int sprite) => mDistances[sprite];
 
-    /// In the order in which they will be drawn.
+    /// Uploads the sprites in the order in which they will be drawn.
     public void Upload(ReadOnlySpan<int> order)
     {
         if (order.Length == 0) return;

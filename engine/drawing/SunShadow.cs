@@ -9,7 +9,7 @@ internal sealed unsafe class SunShadow
     private const float Highest = 12, Behind = 100;
     private uint mFrame, mTexture;
 
-    /// Whose map it is, and seen from where; null once it has served a second time.
+    /// The camera that the map was drawn for, and its eye and direction then; null once the map has served a second time.
     private Camera? mFresh;
     private Vector3 mEye, mForward;
 
@@ -20,7 +20,7 @@ internal sealed unsafe class SunShadow
     /// From the world to a place in the texture and the depth to compare with.
     public Matrix4x4 ToTexture => ToMap * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f - 0.0007f);
 
-    /// The map of the frame before does once more, unless the camera has jumped or another one has used it since.
+    /// True if the map of the frame before can serve once more: the camera has not jumped, and no other one has used the map since.
     public bool ServesAgain(Camera camera, int size)
     {
         const float Jump = 1, Turn = 0.9999f;
@@ -42,7 +42,7 @@ internal sealed unsafe class SunShadow
 
         var (low, high) = SeenGround(camera, ground, turn);
         // A whole number of units large and moved by whole texels, or the edges of shadows crawl.
-        var (width, height) = (MathF.Ceiling(high.X - low.X + 2), MathF.Ceiling(high.Y - low.Y + 2));
+        float width = MathF.Ceiling(high.X - low.X + 2), height = MathF.Ceiling(high.Y - low.Y + 2);
         var center = new Vector3(Whole((low.X + high.X) / 2, width / size), Whole((low.Y + high.Y) / 2, height / size), (low.Z + high.Z) / 2);
         float depth = high.Z - low.Z + Behind;
         ToMap = turn * Matrix4x4.CreateTranslation(-center) * Matrix4x4.CreateScale(2 / width, 2 / height, 2 / depth);
@@ -50,7 +50,7 @@ internal sealed unsafe class SunShadow
         static float Whole(float value, float step) => MathF.Floor(value / step) * step;
     }
 
-    /// Around the seen space between the ground and the height of a house, as far away as shadows matter; turned as the map is.
+    /// The box around what the camera sees between the ground and the height of a house, as far as shadows matter; rotated as the map is.
     private static Box SeenGround(Camera camera, float ground, Matrix4x4 turn)
     {
         var (eye, node) = (camera.Node.Position, camera.Node);

@@ -44,7 +44,7 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
             Vertex = "wedge", Fragment = "vision", Numbers = ["_OpenAngle", "_VisibleRange", "_ShadowAlpha"],
         },
 
-        // Gone at 1. The scale is that of its holes; 0 counts as 1.
+        // Full of holes, and gone at a threshold of 1. The scale is that of the holes; 0 counts as 1.
         new("Dissolve", ShaderWords.Dissolve) { Numbers = ["_DissolveThreshold", "_DissolveScaleX", "_DissolveScaleY"] },
     ];
 

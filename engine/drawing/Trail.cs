@@ -7,10 +7,10 @@ public sealed class Trail : SpriteSource
 {
     private List<(Vector3 Place, double Time)> mWay = [];
 
-    /// For so many seconds the way is seen.
+    /// How many seconds of the way are seen.
     internal float Lasts { get; set; } = 0.3f;
 
-    /// At the node and at the end.
+    /// The band's width at the node and at its end.
     internal Vector2 Width { get; set; } = new(0.2f, 0);
     internal float Shine { get; set; } = 3;
 

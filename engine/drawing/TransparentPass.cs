@@ -4,14 +4,14 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// All that lets something shine through, far to near in one row: glass, smoke, lights, and solid things while they fade.
+/// Draws all that lets something shine through, from far to near: glass, smoke, lights, and solid things while they fade.
 internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instances)
 {
     private readonly Sprites mSprites = new();
     private readonly List<Part> mParts = [];
     private readonly List<int> mOrder = [];
 
-    /// A sprite, or a mesh. What fades together has one distance and stands side by side.
+    /// A sprite or a mesh. Meshes that fade together share a distance and a group, so that they are drawn one after the other.
     private record struct Part(float Distance, int Group, int Sprite, int Transparent) : IComparable<Part>
     {
         public readonly int CompareTo(Part other) => Distance != other.Distance ? other.Distance.CompareTo(Distance) : Group.CompareTo(other.Group);
@@ -26,8 +26,8 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         DrawLying(seen.Batches);
 
-        int sprite = 0;
-        for (int i = 0; i < mParts.Count;)
+        int sprite = 0, i = 0;
+        while (i < mParts.Count)
         {
             int end = i + 1;
             if (mParts[i].Sprite >= 0)
@@ -57,7 +57,7 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
         foreach (var source in sources)
             if ((source.Node.Layer & camera.Layers) != 0) source.AddTo(mSprites);
         sources.RemoveWhere(source => source.IsSpent);
-        // One that nobody sees has the shader and the shapes made with the first picture, and not at the first shot.
+        // An invisible sprite: so the shader and the shapes are made with the first frame, and not at the first shot.
         if (mSprites.Count == 0) mSprites.Spot(default, 0, 0, Color.Clear, 0, SpriteShape.Plain);
         for (int i = 0; i < mSprites.Count; i++) mParts.Add(new Part(mSprites.Distance(i), 0, i, -1));
 

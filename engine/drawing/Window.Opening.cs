@@ -11,7 +11,7 @@ internal sealed partial class Window
     /// GLFW's errors when there is no OpenGL, when it is too old, and when it cannot draw in such a window.
     private static readonly string[] sNoOpenGL = ["Error: 65542", "Error: 65543", "Error: 65545"];
 
-    /// Null where the machine lacks what it takes; that is said in one line.
+    /// Opens the window. Null if the machine lacks something for it, which is logged in one line.
     public static Window? Open(string title, int width, int height)
     {
         nint display = 0;
@@ -42,14 +42,14 @@ internal sealed partial class Window
         }
     }
 
-    /// Linux tells the file that was not found, also when another library needs it.
+    /// The missing library. Linux names the file that was not found, also when another library needs it.
     private static string NameOf(DllNotFoundException missing)
     {
         var file = Regex.Match(missing.Message, @"[\w.+-]+\.so[\w.]*");
         return file.Success ? file.Value : missing.Message;
     }
 
-    /// What raylib complains of while it opens the window. Without OpenGL 3.3 it would crash next.
+    /// Gets raylib's messages while it opens the window. Without OpenGL 3.3 it would crash next.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static unsafe void Hear(int level, sbyte* format, sbyte* values)
     {
@@ -64,7 +64,7 @@ internal sealed partial class Window
         Environment.Exit(1);
     }
 
-    /// Raylib ends the whole program when it finds none, so it must not try. 0 if there is none.
+    /// The X display; 0 if there is none. Raylib would then end the whole program, so it must not try.
     private static nint FindDisplay()
     {
         try { return OpenDisplay(null); }

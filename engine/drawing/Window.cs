@@ -38,7 +38,11 @@ internal sealed partial class Window : IDisposable
     /// Seconds since the frame before.
     public float BeginFrame()
     {
-        if (mFrameRate != Game.FrameRate) Raylib.SetTargetFPS(mFrameRate = Game.FrameRate);
+        if (mFrameRate != Game.FrameRate)
+        {
+            mFrameRate = Game.FrameRate;
+            Raylib.SetTargetFPS(mFrameRate);
+        }
         if (Raylib.IsWindowResized())
         {
             // On a scaled display the window is opened in the desktop's units, and the mouse with it. Any new size comes in pixels.
@@ -65,7 +69,7 @@ internal sealed partial class Window : IDisposable
         if (sPictureFile != null) WritePicture();
     }
 
-    /// On Windows a minimised window has none.
+    /// False for a minimised window on Windows.
     internal static bool HasSize => Raylib.GetScreenWidth() > 0 && Raylib.GetScreenHeight() > 0;
 
     /// Writes the next finished frame.
@@ -90,7 +94,7 @@ internal sealed partial class Window : IDisposable
         mScreenSaver.Dispose();
     }
 
-    /// As large as the window, and never smaller than 1920 x 1080 units.
+    /// Makes the canvas as large as the window, and never smaller than 1920 x 1080 units.
     private static void FitCanvas()
     {
         var pixels = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());

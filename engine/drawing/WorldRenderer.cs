@@ -16,7 +16,7 @@ internal sealed unsafe class WorldRenderer
         mView = new CameraView(shaders);
     }
 
-    /// Into the window. Gives the blurred copy that stands behind glass, or 0: the low level makes one only if all lies behind glass.
+    /// Draws all cameras. Gives the blurred copy that stands behind glass, or 0: the low level makes one only if all lies behind glass.
     public uint Draw(int width, int height, bool allBehindGlass)
     {
         Rlgl.DrawRenderBatchActive();
