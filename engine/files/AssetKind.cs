@@ -22,7 +22,11 @@ internal sealed record AssetKind(string Ending, Type Type, Func<string, byte[], 
     ];
 
     public static AssetKind? Of(string fileName) => Array.Find(sAll, kind => fileName.EndsWith(kind.Ending, StringComparison.OrdinalIgnoreCase));
-    public static string NameOf<T>() => typeof(T) == typeof(string) ? "text" : typeof(T) == typeof(Node) ? "template" : typeof(T).Name;
+    public static string NameOf<T>()
+    {
+        if (typeof(T) == typeof(string)) return "text";
+        return typeof(T) == typeof(Node) ? "template" : typeof(T).Name;
+    }
 
     public static T Empty<T>(string name) where T : class => (T)(object)(typeof(T) switch
     {

@@ -6,13 +6,13 @@ namespace Vorrelund.Engine;
 /// A zip file of assets, read in the background: texts, pictures, sounds, animation graphs, and nodes (models, windows, effects, scenes).
 public sealed class Bundle
 {
-    /// Holds nothing.
+    /// An empty bundle.
     public static Bundle None { get; } = new();
 
-    /// What must be there before all others: theme, fonts, loading screen. All templates use its definitions.
+    /// The bundle that must be there before all others: theme, fonts, loading screen. All templates use its definitions.
     public static Bundle Resources => Game.Current.Single<ResourcesBundle>().Bundle;
 
-    /// By their types, then by their names: a fight asks for dozens in a frame, and must not build the names of files for it.
+    /// The assets by type, then by name: a fight asks for dozens in a frame, and must not build the names of files for it.
     private readonly ConcurrentDictionary<Type, ConcurrentDictionary<string, Asset>> mAssets = [];
     private readonly Task mReading = Task.CompletedTask;
     private readonly string mFile = "";
@@ -31,14 +31,14 @@ public sealed class Bundle
         });
     }
 
-    /// 0 to 1.
+    /// How much of it has been read, from 0 to 1.
     public float Progress => Done ? 1 : (float)Volatile.Read(ref mRead) / Volatile.Read(ref mCount);
     public bool Done => mReading.IsCompleted;
 
     /// Why it could not be read, once it is done.
     public string? Error { get; private set; }
 
-    /// What must be there: if it is missing, that is logged once and something empty takes its place.
+    /// An asset that must be there: if it is missing, that is logged once and something empty takes its place.
     public T Get<T>(string name) where T : class
     {
         if (Find<T>(name) is { } found) return found;
@@ -46,14 +46,14 @@ public sealed class Bundle
         return AssetKind.Empty<T>(name);
     }
 
-    /// Null if there is none. Waits until the bundle is read.
+    /// An asset, or null if there is none. Waits until the bundle is read.
     public T? Find<T>(string name) where T : class
     {
         if (!mReading.IsCompleted) mReading.Wait();
         return Look<T>(name);
     }
 
-    /// For what is needed only once, such as a map: the bundle gives up its own, so that no copy has to be made beside it.
+    /// Takes an asset out of the bundle. For what is needed only once, such as a map: no copy has to be made beside it.
     public T Take<T>(string name) where T : class
     {
         var taken = Get<T>(name);
@@ -64,7 +64,7 @@ public sealed class Bundle
     /// Drops all assets; those that are in use go on working.
     public void Close() => mAssets.Clear();
 
-    /// Waits until it is read.
+    /// True if it could be read. Waits until that is known.
     internal bool IsWhole
     {
         get
@@ -92,7 +92,7 @@ public sealed class Bundle
 
     private ConcurrentDictionary<string, Asset> Of(Type type) => mAssets.GetOrAdd(type, _ => new(StringComparer.OrdinalIgnoreCase));
 
-    /// Like Find, but does not wait: a scene finds its models so while the bundle is being read.
+    /// Like Find, but does not wait: scenes find their models with it while the bundle is being read.
     internal T? Look<T>(string name) where T : class => Of(typeof(T)).GetValueOrDefault(name)?.Value as T;
 
     private void Read()

@@ -17,7 +17,9 @@ internal static class ModelClips
         Gltf.Node[] Moved(Gltf.PropertyPath how) => [.. tracks[how].Where(indices.ContainsKey).Distinct()];
         int[] Indices(Gltf.Node[] moved) => [.. moved.Select(node => indices[node])];
 
-        var (turned, placed, sized) = (Moved(Gltf.PropertyPath.rotation), Moved(Gltf.PropertyPath.translation), Moved(Gltf.PropertyPath.scale));
+        var turned = Moved(Gltf.PropertyPath.rotation);
+        var placed = Moved(Gltf.PropertyPath.translation);
+        var sized = Moved(Gltf.PropertyPath.scale);
         var set = new ClipSet { Turned = Indices(turned), Placed = Indices(placed), Sized = Indices(sized) };
         foreach (var animation in file.LogicalAnimations)
         {
@@ -31,7 +33,7 @@ internal static class ModelClips
             bool loops = animation.Extras?["loop"]?.ToJsonString() is not ("false" or "0");
             set.Add(new Clip(animation.Name ?? "", length, loops, Marks(animation), poses));
 
-            // What this clip leaves alone stands in it as in the file.
+            // Nodes that this clip does not move keep their pose from the file.
             void Sample<T>(Gltf.Node[] moved, Func<Pose, T[]> part, Func<Gltf.Node, T> still,
                 Func<Gltf.NodeCurveSamplers, Gltf.IAnimationSampler<T>?> track, Func<T, T> mirror)
             {

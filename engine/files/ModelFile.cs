@@ -26,7 +26,7 @@ internal sealed class ModelFile
         var file3D = Gltf.ModelRoot.ParseGLB(file, new Gltf.ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.Skip });
         var scene = file3D.DefaultScene ?? file3D.LogicalScenes.FirstOrDefault() ?? throw new InvalidDataException("it holds no scene");
         var model = new Node(name, null);
-        // What no clip moves and no mesh bends with stays a tree of nodes.
+        // A model without clips and skins stays a tree of nodes.
         if (file3D.LogicalAnimations.Count + file3D.LogicalSkins.Count == 0)
         {
             foreach (var node in scene.VisualChildren) AddNode(node, model);
@@ -98,7 +98,11 @@ internal sealed class ModelFile
     {
         var points = part.GetVertexAccessor("POSITION").AsVector3Array().Select(Mirror).ToArray();
         var colors = part.GetVertexAccessor("COLOR_0")?.AsColorArray(1).Select(color => color * paint).ToArray();
-        if (colors == null) Array.Fill(colors = new Vector4[points.Length], paint);
+        if (colors == null)
+        {
+            colors = new Vector4[points.Length];
+            Array.Fill(colors, paint);
+        }
         return new MeshData
         {
             Points = points,
@@ -133,7 +137,7 @@ internal sealed class ModelFile
         return weights with { X = 255 - weights.Y - weights.Z - weights.W };
     }
 
-    /// For files without normals: large faces count more.
+    /// The normals for files that have none: large faces count more.
     private static Vector3[] NormalsOf(Vector3[] points, List<int> triangles)
     {
         var normals = new Vector3[points.Length];
@@ -187,7 +191,7 @@ internal sealed class ModelFile
     private static T[]? Take<T>(T[]? from, int[] points, int each = 1)
         => from == null ? null : [.. points.SelectMany(point => from.AsSpan(point * each, each).ToArray())];
 
-    /// In the space of its node, as the model stands in the file.
+    /// The box around the mesh in the space of its node, as the model stands in the file.
     private static Box BoundsOf(MeshData data, Node node, Bones? figure)
     {
         var points = data.Points;

@@ -35,7 +35,7 @@ internal sealed class PreferenceStore
         }
     }
 
-    /// Written beside the old file first, so that a crash leaves one of the two whole.
+    /// Writes a new file beside the old one first, so that a crash leaves one of the two whole.
     public void Save()
     {
         try

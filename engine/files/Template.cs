@@ -28,7 +28,7 @@ internal static class Template
         NodeAttributes.Place(node, part);
 
         foreach (var child in part.Children) Build(child, file).Parent = child.Find("on") is { } on ? Under(node, on) : node;
-        // What makes a component goes first: usable="no" needs the button.
+        // Attributes that make a component go first: usable="no" needs the button.
         Apply(node, part, making: true);
         Apply(node, part, making: false);
         foreach (var (path, value) in part.Below)
@@ -64,14 +64,14 @@ internal static class Template
 
     private static readonly ConcurrentDictionary<Assembly, Dictionary<string, Type>> sClasses = new();
 
-    /// Of the program and of those that it runs: the gallery opens scenes with the game's components.
+    /// The components of the program and of those that it uses: the gallery opens scenes with the game's components.
     private static Dictionary<string, Type> FindClasses(Assembly program)
         => new[] { program }.Concat(program.GetReferencedAssemblies().Select(Assembly.Load))
             .Where(part => part.GetReferencedAssemblies().Any(name => name.Name == typeof(Component).Assembly.GetName().Name))
             .SelectMany(part => part.GetTypes()).Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)
             .DistinctBy(type => type.Name).ToDictionary(type => type.Name);
 
-    /// <component class="Doorway" mWidth="3"/>: by its class, with its public fields.
+    /// Adds <component class="Doorway" mWidth="3"/>: a component by its class, with its public fields.
     private static void AddComponent(Node node, IReadOnlyList<TemplateValue> values)
     {
         var name = values.First(value => value.Name == "class");

@@ -9,14 +9,14 @@ internal sealed class TemplatePart(string name, string kind)
     /// The word of the tables that everything else is laid over.
     public string Kind => kind;
 
-    /// What is copied in place of a new node.
+    /// The model that is copied in place of a new node.
     public Node? Model { get; init; }
 
     public List<TemplateValue> Values { get; } = [];
     public List<TemplatePart> Children { get; } = [];
     public List<IReadOnlyList<TemplateValue>> Components { get; } = [];
 
-    /// For children that only the model has.
+    /// Attributes for children that only the model has.
     public List<(string Path, TemplateValue Value)> Below { get; } = [];
 
     /// Where the children of its uses go; null: here.

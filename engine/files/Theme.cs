@@ -25,7 +25,7 @@ internal sealed class Theme
 
     private Theme() { }
 
-    /// Without the resources it knows nothing; that was told when they were read.
+    /// The theme of the resources. Without them it is empty, which was logged when they were read.
     public static Theme Current => Bundle.Resources.Look<Theme>("") ?? sEmpty;
     private static readonly Theme sEmpty = new();
 

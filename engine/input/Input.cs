@@ -11,10 +11,10 @@ public static class Input
 
     public static Pointer Mouse => State.Mouse;
 
-    /// Those on the screen, and those that leave it in this frame. Beside a finger the pressed mouse counts as one too.
+    /// The fingers on the screen, and those that leave it in this frame. Beside a finger the pressed mouse counts as one too.
     public static IReadOnlyList<Pointer> Fingers => State.Touching;
 
-    /// A finger comes down in the next frame, and the game cannot tell it from a real one: tests touch with it.
+    /// For tests: a finger comes down in the next frame.
     public static Pointer Touch(Vector2 at)
     {
         var finger = new Pointer { Position = at };
@@ -22,7 +22,7 @@ public static class Input
         return finger;
     }
 
-    /// A finger comes down on this node at once, and stays on it whatever lies over it: keys steer with it.
+    /// For keys that steer: a finger comes down on this node at once, and stays on it whatever lies over it.
     public static Pointer Touch(Vector2 at, Node on)
     {
         var finger = new Pointer(on) { Position = at };
@@ -43,10 +43,10 @@ public static class Input
     /// In this frame the player has gone to another window. Keys and buttons count as released, though he has not let go of them.
     public static bool LostFocus => State.LostFocus;
 
-    /// For tests: in the next frame.
+    /// For tests: the player goes to another window in the next frame.
     public static void LoseFocus() => State.Later(0, () => State.LostFocus = true);
 
-    /// A text field has the keyboard, so keys are no commands. So it is also in the frame in which Return or Escape ends the typing.
+    /// True if a text field has the keyboard, so that keys are no commands; also in the frame in which Return or Escape ends the typing.
     public static bool Typing => State.Focus != null || State.WasTyping;
 
     /// For tests: in the next frame the mouse clicks on the middle of the node.
@@ -59,7 +59,7 @@ public static class Input
         State.Later(frames, () => State.Release(key));
     }
 
-    /// For tests: in the next frame.
+    /// For tests: the text is typed in the next frame.
     public static void Type(string text) => State.Later(0, () => State.Write(text));
 
     private static InputState State => Game.Current.Single<InputState>();

@@ -47,11 +47,21 @@ internal sealed partial class InputState
         mHadFocus = focused;
 
         mInputMethod.Switch(on: Focus != null);
-        for (int letter; (letter = Raylib.GetCharPressed()) != 0;) Input.Type(char.ConvertFromUtf32(letter));
+        int letter = Raylib.GetCharPressed();
+        while (letter != 0)
+        {
+            Input.Type(char.ConvertFromUtf32(letter));
+            letter = Raylib.GetCharPressed();
+        }
 
         // A key that was struck and let go between two frames is in this list only.
         mStruck.Clear();
-        for (int code; (code = Raylib.GetKeyPressed()) != 0;) mStruck.Add((KeyboardKey)code);
+        int pressed = Raylib.GetKeyPressed();
+        while (pressed != 0)
+        {
+            mStruck.Add((KeyboardKey)pressed);
+            pressed = Raylib.GetKeyPressed();
+        }
         mReleased.Clear();
         foreach (var (key, codes) in sKeys)
         {
@@ -75,7 +85,9 @@ internal sealed partial class InputState
         var share = Raylib.GetMousePosition() / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         Mouse.Position = new Vector2(share.X, 1 - share.Y) * Scene.Canvas.Size;
         Mouse.Away = IgnoresMouse || !Raylib.IsCursorOnScreen();
-        ShowCursor(Mouse.Over?.Above<TextField>() is { Running: true } ? MouseCursor.IBeam : Crosshair ? MouseCursor.Crosshair : MouseCursor.Default);
+        var cursor = Crosshair ? MouseCursor.Crosshair : MouseCursor.Default;
+        if (Mouse.Over?.Above<TextField>() is { Running: true }) cursor = MouseCursor.IBeam;
+        ShowCursor(cursor);
         if (Raylib.GetMouseWheelMove() is not 0 and var notches) Later(0, () => Turn(notches));
 
         bool pressed = Follow(Key.MouseLeft, MouseButton.Left);
@@ -87,7 +99,7 @@ internal sealed partial class InputState
         mPressedBefore = pressed;
     }
 
-    /// True: the button went down.
+    /// Queues a press or release of the button. True if it went down.
     private bool Follow(Key key, MouseButton button)
     {
         bool held = Raylib.IsMouseButtonDown(button);
@@ -100,7 +112,9 @@ internal sealed partial class InputState
 
     private void ShowCursor(MouseCursor cursor)
     {
-        if (mCursor != cursor) Raylib.SetMouseCursor(mCursor = cursor);
+        if (mCursor == cursor) return;
+        mCursor = cursor;
+        Raylib.SetMouseCursor(cursor);
     }
 
     public string Clipboard

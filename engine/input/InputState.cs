@@ -38,16 +38,16 @@ internal sealed partial class InputState
         return Mouse.IsOver(node);
     }
 
-    /// Its press was taken by this node.
+    /// True if this node has taken the press of the mouse or of a finger.
     public bool IsPressing(Node node) => Mouse.Presses(node) || Fingers.Exists(finger => finger.Presses(node));
 
-    /// It was pressed on this node or anywhere below it.
+    /// True if the mouse or a finger was pressed on this node or anywhere below it.
     public bool IsHeld(Node node) => Mouse.Holds(node) || Fingers.Exists(finger => finger.Holds(node));
 
-    /// In the next frame, or so many frames after it.
+    /// Queues an event for the next frame, or for so many frames after it.
     public void Later(int frames, Action happen) => mAhead.Add((mFrame + 1 + frames, happen));
 
-    /// Tells the nodes what happened since the frame before.
+    /// Notifies the nodes of what happened since the frame before.
     public void Step()
     {
         mFrame++;
@@ -83,17 +83,19 @@ internal sealed partial class InputState
     public void Write(string text) => Focus?.Write(text);
     public void Edit(Key key) => Focus?.Edit(key);
 
-    /// The wheel turned by so many notches: for the nearest list upwards that has something to scroll.
+    /// Turns the wheel by so many notches: for the nearest list upwards that has something to scroll.
     private void Turn(float notches)
     {
         for (var node = Mouse.Over; node != null; node = node.Parent)
             if (node.Find<ScrollView>()?.Turn(notches) == true) return;
     }
 
-    /// Wherever the real mouse is, also outside the window.
+    /// Clicks on the middle of the node, wherever the real mouse is, also outside the window.
     public void Click(Node node)
     {
-        (Mouse.Position, Mouse.Away) = (new Vector2(node.Bounds.Center.X, node.Bounds.Center.Y), false);
+        var center = node.Bounds.Center;
+        Mouse.Position = new Vector2(center.X, center.Y);
+        Mouse.Away = false;
         Mouse.Follow();
         if (Mouse.Over == null || !Mouse.Over.IsBelow(node) && !node.IsBelow(Mouse.Over))
             Log.Warning($"The click on {node.Name} meets {Mouse.Over?.Name ?? "nothing"}");

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// The X server reports them over a connection of our own.
+/// Clicks on Linux: the X server reports them over a connection of our own.
 internal sealed unsafe partial class LinuxClicks : QuickClicks
 {
     private const int GenericEvent = 35, RawButtonPress = 15, AllMasters = 1, LeftButton = 1;

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// A hook sees each message of the mouse on its way to the thread's windows.
+/// Clicks on Windows: a hook sees each message of the mouse on its way to the thread's windows.
 internal sealed unsafe partial class WindowsClicks : QuickClicks
 {
     private const int MouseHook = 7, LeftButtonDown = 0x0201;       // WH_MOUSE, WM_LBUTTONDOWN

@@ -1,4 +1,4 @@
-// What is so bright that it blinds a little.
+// Keeps only the light that is bright enough to bloom.
 in vec2 at;
 out vec4 picture;
 uniform sampler2D source;

@@ -1,4 +1,4 @@
-// From light to the colours of a screen.
+// Adds the bloom, and maps light to the colours of a screen.
 #include "tone.glsl"
 in vec2 at;
 out vec4 picture;

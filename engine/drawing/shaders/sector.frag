@@ -1,4 +1,4 @@
-// A part of a disc of 10, light inside, with a clear rim.
+// A sector of a disc with a radius of 10 units, light inside, with a clear rim.
 #include "tone.glsl"
 in vec2 own;
 flat in vec4 paint;

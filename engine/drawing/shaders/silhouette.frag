@@ -1,4 +1,4 @@
-// Hatched: one sees that it is behind, and parts that lie over one another do not add up.
+// Hatches the silhouette: it is seen to be behind something, and parts that lie over one another do not add up.
 #include "tone.glsl"
 in vec4 color;
 out vec4 picture;

@@ -1,4 +1,4 @@
-// A shade over all that one does not see.
+// Darkens all that lies outside the player's view.
 in vec2 own;
 flat in vec4 paint, numbers;    // angle, range, darkness
 flat in vec3 leg;

@@ -1,4 +1,4 @@
-// A flat square around somebody's feet, on which an angle before him is marked.
+// A flat square around a unit's feet, on which the angle ahead of it is marked.
 #include "place.glsl"
 layout(location = 2) in vec4 pointColor;
 layout(location = 9) in vec4 tint;
