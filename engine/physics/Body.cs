@@ -27,27 +27,27 @@ public sealed class Body : Component
     /// Only for bodies that tumble; at 0 they slide on for ever.
     public float Friction { get; set; } = 0.6f;
 
-    /// Units a second. Once it has moved, it is the one that was really reached, and it lasts until it is set again.
+    /// In units a second. After each step it is the velocity that was really reached. It lasts until it is set again.
     public Vector3 Velocity
     {
         get => mVelocity;
         set { if (IsFinite(value)) (mVelocity, Changed) = (value, true); }
     }
 
-    /// Radians a second about an axis.
+    /// The axis that it spins about; its length is the speed in radians a second.
     public Vector3 Spin
     {
         get => mSpin;
         set { if (IsFinite(value)) (mSpin, Changed) = (value, true); }
     }
 
-    /// A force at a point of the world, for one step. What walks does not feel it.
+    /// Applies a force at a point of the world, for one step. Upright bodies ignore it.
     public void Push(Vector3 force, Vector3 point)
     {
         if (!Upright && IsFinite(force) && IsFinite(point)) Pushes.Add((force, point));
     }
 
-    /// A force away from a point, which fades to nothing at its range.
+    /// Applies a force away from a point, which fades to nothing at its range.
     public void Blast(Vector3 center, float force, float range)
     {
         var middle = Middle;

@@ -53,7 +53,7 @@ public sealed class Collider : Component
         OnMoved();
     }
 
-    /// The next query finds it at its new place.
+    /// Has the next query find it at its new position.
     internal override void OnMoved()
     {
         if (mMoved || !Running) return;
@@ -96,7 +96,9 @@ public sealed class Collider : Component
     internal override Component Copy()
     {
         var copy = Same<Collider>();
-        (copy.Shape, copy.mWorld, copy.Carrier, copy.Cells, copy.mMoved) = (Shape.Copy(), null, null, Cells.None, false);
+        copy.Shape = Shape.Copy();
+        copy.Cells = Cells.None;
+        (copy.mWorld, copy.Carrier, copy.mMoved) = (null, null, false);
         return copy;
     }
 }

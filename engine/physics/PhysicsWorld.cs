@@ -38,14 +38,14 @@ internal sealed class PhysicsWorld : IDisposable
 
     public void Dispose() => mTumblers?.Dispose();
 
-    /// One collider among the last answers would keep its whole scene in memory.
+    /// Drops the results of the last queries: one collider among them would keep its whole scene in memory.
     public void ForgetAnswers()
     {
         mFound.Clear();
         mHits.Clear();
     }
 
-    /// In fixed steps, or things would bounce differently on each machine.
+    /// Moves the rigid bodies. In fixed steps, or they would bounce differently on each machine.
     public void Tumble(float dt)
     {
         if (mTumblers == null) return;
@@ -54,7 +54,7 @@ internal sealed class PhysicsWorld : IDisposable
         mTumblers.Step(dt);
     }
 
-    /// By the time of the frame: in fixed steps, people and the camera that follows one would jerk whenever a frame has one step more or less.
+    /// Moves the upright bodies by the time of the frame. In fixed steps they would jerk whenever a frame has one step more or less.
     public void Walk(float dt)
     {
         int parts = (int)MathF.Ceiling(dt / LongestWalk);
@@ -76,7 +76,7 @@ internal sealed class PhysicsWorld : IDisposable
         }
     }
 
-    /// The layers that stop a body of this one.
+    /// The layers that stop a body of this layer.
     public uint Stops(uint layer) => mStops[BitOperations.TrailingZeroCount(layer) & 31];
 
     // ---------- queries
@@ -131,7 +131,7 @@ internal sealed class PhysicsWorld : IDisposable
         mQuery++;
         Take(mHuge);
         var cells = CellsOf(point, new Vector2(distance));
-        // Once around the grid is all there is.
+        // No more than once around the grid.
         for (int z = cells.FromZ; z <= cells.ToZ && z < cells.FromZ + Side; z++)
             for (int x = cells.FromX; x <= cells.ToX && x < cells.FromX + Side; x++) Take(At(x, z));
         return mFound;

@@ -12,7 +12,7 @@ internal abstract class Shape
     public abstract Vector2 GroundHalf { get; }
     public abstract float Volume { get; }
 
-    /// The radius of the upright capsule that walks in its place, and half the distance of that one's two round ends.
+    /// The upright capsule that walks in its place: its radius, and half the distance of its two round ends.
     public abstract (float Radius, float HalfLength) Upright { get; }
 
     public Shape Copy() => (Shape)MemberwiseClone();
@@ -28,10 +28,13 @@ internal abstract class Shape
 
     /// What is left of a capsule's radius at the height of something that only its round end reaches.
     protected static float RadiusAcross(float gap, float radius)
-        => gap <= 0 ? radius : gap >= radius ? 0 : MathF.Sqrt(radius * radius - gap * gap);
+    {
+        if (gap <= 0) return radius;
+        return gap >= radius ? 0 : MathF.Sqrt(radius * radius - gap * gap);
+    }
 }
 
-/// Turned as its node is.
+/// A box, rotated as its node is.
 internal sealed class BoxShape(Vector3 size) : Shape
 {
     private Vector3 mHalf, mX, mY, mZ;
@@ -47,7 +50,8 @@ internal sealed class BoxShape(Vector3 size) : Shape
 
     public override void Place(Vector3 center, Quaternion rotation, Vector3 scale)
     {
-        (Center, Rotation, mHalf) = (center, rotation, Vector3.Abs(size * scale) / 2);
+        (Center, Rotation) = (center, rotation);
+        mHalf = Vector3.Abs(size * scale) / 2;
         mX = Vector3.Transform(Vector3.UnitX, rotation);
         mY = Vector3.Transform(Vector3.UnitY, rotation);
         mZ = Vector3.Transform(Vector3.UnitZ, rotation);
@@ -56,7 +60,7 @@ internal sealed class BoxShape(Vector3 size) : Shape
         mHalfHeight = Extent(Vector3.UnitY);
     }
 
-    /// From its center to the last of it in a direction.
+    /// How far it reaches from its center in a direction.
     private float Extent(Vector3 direction) => Vector3.Dot(Vector3.Abs(ToLocal(direction)), mHalf);
     private Vector3 ToLocal(Vector3 way) => new(Vector3.Dot(way, mX), Vector3.Dot(way, mY), Vector3.Dot(way, mZ));
 
@@ -72,7 +76,9 @@ internal sealed class BoxShape(Vector3 size) : Shape
         Vector3 a = (-mHalf - start) / way, b = (mHalf - start) / way;
         Vector3 enter = Vector3.Min(a, b), leave = Vector3.Max(a, b);
         float distance = MathF.Max(enter.X, MathF.Max(enter.Y, enter.Z));
-        normal = distance == enter.X ? mX * -MathF.Sign(way.X) : distance == enter.Y ? mY * -MathF.Sign(way.Y) : mZ * -MathF.Sign(way.Z);
+        if (distance == enter.X) normal = mX * -MathF.Sign(way.X);
+        else if (distance == enter.Y) normal = mY * -MathF.Sign(way.Y);
+        else normal = mZ * -MathF.Sign(way.Z);
         return distance <= MathF.Min(leave.X, MathF.Min(leave.Y, leave.Z)) ? distance : -1;
     }
 
@@ -98,7 +104,7 @@ internal sealed class BoxShape(Vector3 size) : Shape
     }
 }
 
-/// Stands upright, however its node is turned.
+/// A capsule that stands upright, however its node is rotated.
 internal sealed class CapsuleShape(float radius, float height) : Shape
 {
     private float mRadius, mHalfLength;

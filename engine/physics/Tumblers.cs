@@ -64,7 +64,7 @@ internal sealed class Tumblers : IBroadPhaseFilter, IDisposable
         => a is Shapes.RigidBodyShape { RigidBody.Tag: Collider one } && b is Shapes.RigidBodyShape { RigidBody.Tag: Collider other }
             && (mWorld.Stops(one.Layer) & other.Layer) != 0;
 
-    /// The colliders that a body may reach in this step.
+    /// Gives the library the colliders that a body may reach in this step, and takes away the others.
     private void PlaceWalls(float dt)
     {
         mNear.Clear();
@@ -167,7 +167,8 @@ internal sealed class Tumbler(World library, Body body)
         body.Rebuilt = false;
         body.Changed = true;
         mRigid = library.CreateRigidBody();
-        var (middle, back) = (body.Middle, Quaternion.Conjugate(body.Node.Rotation));
+        var middle = body.Middle;
+        var back = Quaternion.Conjugate(body.Node.Rotation);
         mOffset = Vector3.Transform(middle - body.Node.Position, back);
         Size = 0;
         foreach (var collider in body.Colliders)

@@ -64,14 +64,14 @@ internal sealed class Walker(PhysicsWorld world, Body body)
         body.Reached(mVelocity, default);
     }
 
-    /// They may come to overlap while all are pushed apart.
+    /// True if the two may come to overlap while all are pushed apart.
     public bool IsNear(Walker other)
     {
         float x = mPlace.X - other.mPlace.X, z = mPlace.Z - other.mPlace.Z, reach = (mRadius + other.mRadius) * 2;
         return x * x + z * z < reach * reach && (mStops & other.mLayer) != 0;
     }
 
-    /// Two that overlap share the way apart, as bodies of equal mass do.
+    /// Pushes two that overlap apart, each by one half, as bodies of equal mass.
     public static void Separate(Walker a, Walker b)
     {
         float x = a.mPlace.X - b.mPlace.X, z = a.mPlace.Z - b.mPlace.Z, reach = a.mRadius + b.mRadius;
@@ -83,7 +83,7 @@ internal sealed class Walker(PhysicsWorld world, Body body)
         b.Slide(-push);
     }
 
-    /// Its strides are shorter than its radius, so that it jumps over no wall. It leaves the deepest wall first, so that no seam
+    /// Moves it along walls. Its strides are shorter than its radius, so that it jumps over none. It leaves the deepest wall first, so that no seam
     /// between two of them catches it. A stride that ends deeper in a wall than it began is taken back.
     private void Slide(Vector2 way)
     {
@@ -122,7 +122,9 @@ internal sealed class Walker(PhysicsWorld world, Body body)
         foreach (var wall in walls)
         {
             var push = wall.Shape.PushOut(place, mRadius, mHalfLength);
-            if (push.LengthSquared() > depth) (deepest, depth) = (push, push.LengthSquared());
+            if (push.LengthSquared() <= depth) continue;
+            deepest = push;
+            depth = push.LengthSquared();
         }
         return new Vector3(deepest.X, 0, deepest.Y);
     }

@@ -81,9 +81,9 @@ public sealed class SoundClip
         for (int i = 0; i < samples.Length; i++)
         {
             var sample = data.Slice(i * size, size);
-            samples[i] = kind == Float ? ToShort(BinaryPrimitives.ReadSingleLittleEndian(sample))
-                : bits == 8 ? (short)((sample[0] - 128) << 8)
-                : BinaryPrimitives.ReadInt16LittleEndian(sample[^2..]);      // the upper 16 bits are enough
+            if (kind == Float) samples[i] = ToShort(BinaryPrimitives.ReadSingleLittleEndian(sample));
+            else if (bits == 8) samples[i] = (short)((sample[0] - 128) << 8);
+            else samples[i] = BinaryPrimitives.ReadInt16LittleEndian(sample[^2..]);      // the upper 16 bits are enough
         }
         return new SoundClip(samples, channels, rate);
     }

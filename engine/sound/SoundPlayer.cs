@@ -15,7 +15,7 @@ public sealed class SoundPlayer : Component
     /// How fast the clip runs: at 2 it sounds an octave higher. It may change meanwhile.
     public float Pitch { get; set => field = value is > 0 and < 16 ? value : 1; } = 1;
 
-    /// So many seconds after it was told to play it begins to sound, to the millisecond. At 0 it begins as soon as it can.
+    /// The seconds between the order to play and the first sound, exact to the millisecond. At 0 it begins as soon as it can.
     public float Delay { get; set; }
 
     /// Set it to play the clip from its beginning, or to fall silent.
@@ -62,7 +62,7 @@ public sealed class SoundPlayer : Component
         mVoice = null;
     }
 
-    /// The air takes the highs from what is far away: up to this pitch it is heard, in hertz.
+    /// The highest pitch that is heard from there, in hertz: the air takes the highs from what is far away.
     internal float HighestAt(Vector3 ears)
     {
         const float Clear = 16000, Dullness = 2.5f;

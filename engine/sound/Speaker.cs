@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// The border to the sound device. It asks for samples on a thread of its own; where there is none, nobody asks and the game goes on.
+/// The connection to the sound device. It asks for samples on a thread of its own; where there is none, nobody asks and the game goes on.
 internal sealed unsafe partial class Speaker : IDisposable
 {
     private static Mixer? sMixer;                // the process has one device
