@@ -27,16 +27,16 @@ public abstract class Component
         }
     }
 
-    /// Once, when it first stands in the scene; the children of its node are there.
+    /// Called once, when it first comes into the scene; the children of its node are there.
     protected virtual void OnAdded() { }
     protected virtual void Update(float dt) { }
     protected virtual void LateUpdate(float dt) { }
     protected virtual void FixedUpdate(float dt) { }
 
-    /// It or a node above it was switched off or destroyed.
+    /// Called when it or a node above it was switched off or destroyed.
     protected virtual void OnStopped() { }
 
-    /// Enabled, and all above it are active.
+    /// True while it is enabled and its node is active in the scene.
     internal bool Running { get; private set; }
 
     /// The engine's own parts join and leave their systems here.
@@ -120,7 +120,7 @@ public abstract class Component
         return copy;
     }
 
-    /// Fields that pointed inside the copied tree point to the same places of the copy.
+    /// Redirects fields that pointed inside the copied tree to the same nodes and components of the copy.
     internal virtual void KeepReferences(Node original, Node copy)
     {
         foreach (var field in ReferencesOf(GetType()))
@@ -152,7 +152,7 @@ public abstract class Component
 
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> sReferences = new();
 
-    /// Those that can hold nodes or components.
+    /// The public fields that can hold nodes or components.
     private static FieldInfo[] ReferencesOf(Type type) => sReferences.GetOrAdd(type, found => [.. PublicFields(found).Where(field =>
     {
         var kind = field.FieldType.GetElementType() ?? field.FieldType;

@@ -75,7 +75,7 @@ public sealed partial class Node
         mWorldLayer = mLayer ?? mParent.mWorldLayer;
     }
 
-    /// Its size in the world, as far as one can tell it under turned parents.
+    /// Its scale in the world, as far as one can tell it under rotated parents.
     internal Vector3 WorldScale
     {
         get { FindPlace(); return mWorldScale; }
@@ -98,7 +98,7 @@ public sealed partial class Node
         CopyRectangle(copy);
     }
 
-    /// Around all meshes below it; in a window its rectangle on the screen.
+    /// The box around all meshes below it; in a window its rectangle on the screen.
     public Box Bounds
     {
         get

@@ -11,13 +11,13 @@ public sealed partial class Node
     private (long When, float Span) mWide = (-1, 0), mTall = (-1, 0);
     private (long When, Matrix3x2 Matrix) mToCanvas = (-1, default);
 
-    /// It belongs to a window or hangs as one in the world.
+    /// True if it belongs to a window, or hangs as a widget in the world.
     internal bool IsWidget { get; private set; }
     internal Vector2 AnchorMin { get; private set; }
     internal Vector2 AnchorMax { get; private set; } = Vector2.One;
     public Vector2 Pivot { get; private set; } = new(0.5f);
 
-    /// From its anchor to its pivot.
+    /// The way from its anchor to its pivot.
     public Vector2 Offset
     {
         get => mOffset;
@@ -44,7 +44,7 @@ public sealed partial class Node
         }
     }
 
-    /// Its own and that of all above it.
+    /// Its own opacity times that of all above it.
     internal float OpacityInScene
     {
         get
@@ -98,7 +98,7 @@ public sealed partial class Node
         return share == 0 || mParent == null ? 0 : mParent.Span(axis) * share;
     }
 
-    /// Its size follows from its parent's along this axis.
+    /// True if its size follows from its parent's along this axis.
     internal bool Stretches(int axis) => AnchorMin[axis] != AnchorMax[axis];
 
     private void Resize(int axis, float value)
@@ -130,8 +130,16 @@ public sealed partial class Node
 
     private void CopyRectangle(Node copy)
     {
-        (copy.mFills, copy.IsWidget, copy.AnchorMin, copy.AnchorMax, copy.Pivot) = (mFills, IsWidget, AnchorMin, AnchorMax, Pivot);
-        (copy.mOffset, copy.mExtra, copy.mOpacity, copy.TakesPointer, copy.TakesMouse) = (mOffset, mExtra, mOpacity, TakesPointer, TakesMouse);
+        copy.IsWidget = IsWidget;
+        copy.mFills = mFills;
+        copy.AnchorMin = AnchorMin;
+        copy.AnchorMax = AnchorMax;
+        copy.Pivot = Pivot;
+        copy.mOffset = mOffset;
+        copy.mExtra = mExtra;
+        copy.mOpacity = mOpacity;
+        copy.TakesPointer = TakesPointer;
+        copy.TakesMouse = TakesMouse;
     }
 
     // ---------- on the screen, in canvas units from the lower left corner
@@ -158,7 +166,7 @@ public sealed partial class Node
             if (parent != null) own *= parent.ToCanvas;
             else if (mParent != null) own.Translation += Scene.Camera.ToScreen(mParent.Position);
 
-            // Below the world it is worked out each time: a camera moves without telling.
+            // Under a node of the world it is computed each time: a camera moves without changing the layout.
             bool lasts = mParent == null || parent != null && (parent.mIsRoot || parent.mToCanvas.When == now);
             if (lasts) mToCanvas = (now, own);
             return own;
@@ -172,7 +180,7 @@ public sealed partial class Node
     internal Vector2 FromCanvas(Vector2 point)
         => Matrix3x2.Invert(ToCanvas, out var inverse) ? Vector2.Transform(point, inverse) : new Vector2(float.NaN);
 
-    /// Of its pivot, whatever it hangs under.
+    /// Where its pivot is on the screen, whatever it hangs under.
     public Vector2 ScreenPosition
     {
         get => IsWidget ? Vector2.Transform(Pivot * Size, ToCanvas) : Scene.Camera.ToScreen(Position);

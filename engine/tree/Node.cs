@@ -14,7 +14,7 @@ public sealed partial class Node
     private uint? mLayer;
     private bool mIsRoot;
 
-    /// Made by code, it fills its parent until it gets a size.
+    /// A widget that code makes fills its parent until it gets a size.
     public Node(string name, Node? parent)
     {
         Name = name;
@@ -49,7 +49,7 @@ public sealed partial class Node
         }
     }
 
-    /// Under a new parent, but unmoved in the world.
+    /// Hangs it under a new parent without moving it in the world.
     public void AttachInPlace(Node parent)
     {
         var (position, rotation, scale) = (Position, Rotation, WorldScale);
@@ -105,7 +105,7 @@ public sealed partial class Node
 
     // ---------- finding
 
-    /// What must be there: if it is missing, that is logged once and an idle stand-in takes its place.
+    /// A child that must be there: if it is missing, that is logged once and an idle stand-in takes its place.
     public Node Get(string path)
     {
         if (Find(path) is { } found) return found;
@@ -145,7 +145,7 @@ public sealed partial class Node
         return null;
     }
 
-    /// Here or at any depth, upper and lower case alike. A figure's own bones come before whatever hangs on them.
+    /// Finds a node by its name, here or at any depth, upper and lower case alike. A figure's own bones come before whatever hangs on them.
     public Node? Search(string name)
     {
         if (Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return this;
@@ -163,7 +163,7 @@ public sealed partial class Node
         return [.. found];
     }
 
-    /// The nearest, here or above.
+    /// The nearest component of this type, here or above.
     public T? Above<T>() where T : Component
     {
         for (var node = this; node != null; node = node.mParent)
@@ -209,7 +209,7 @@ public sealed partial class Node
         return component;
     }
 
-    /// It stops, and is not found here any more.
+    /// Stops a component and removes it.
     public void Remove(Component component)
     {
         component.Enabled = false;
@@ -262,7 +262,7 @@ public sealed partial class Node
         return mParent?.Twin(original, copy)?.mChildren[Index];
     }
 
-    /// Gone in the same call: no longer drawn, hit, found or updated.
+    /// Removes it with all below. At the end of the call it is no longer drawn, hit, found or updated.
     public void Destroy()
     {
         if (Destroyed || mIsRoot) return;
@@ -311,7 +311,7 @@ public sealed partial class Node
         return root;
     }
 
-    /// Tells all below when this node starts or ends to live in the scene.
+    /// Notifies all below when this node enters or leaves the scene, or is switched on or off.
     private void Wake()
     {
         if (IsWidget && mParent is { IsWidget: false, InScene: true }) Game.Current.Single<WorldWidgets>().Add(this);

@@ -21,7 +21,7 @@ internal static class NodeAttributes
 
     private static Quaternion Turned(Vector3 angles) => Quaternion.FromAngles(angles.X, angles.Y, angles.Z);
 
-    /// Together they make the rectangle of a node in a window.
+    /// The attributes that together make the rectangle of a node in a window.
     public static readonly HashSet<string> Placing = ["at", "pos", "size", "w", "h", "margin", "anchor", "pivot"];
 
     private const float UnsaidSize = 100;
@@ -32,34 +32,55 @@ internal static class NodeAttributes
         if (!part.Values.Exists(value => Placing.Contains(value.Name) || value.Name == "hug")) return;
         node.BecomeWidget();
 
-        string at = part.Find("at")?.Text ?? "center";
-        bool wide = at.Contains("wide") || at == "fill", tall = at.Contains("tall") || at == "fill";
-        var pivot = new Vector2(at.Contains("left") ? 0 : at.Contains("right") ? 1 : 0.5f, at.Contains("bottom") ? 0 : at.Contains("top") ? 1 : 0.5f);
-        var from = new Vector2(wide ? 0 : pivot.X, tall ? 0 : pivot.Y);
-        var to = new Vector2(wide ? 1 : pivot.X, tall ? 1 : pivot.Y);
-        Vector2 size = new(UnsaidSize), offset = default;
-
-        Read("anchor", value => from = to = value.Pair);
-        Read("pivot", value => pivot = value.Pair);
-        Read("size", value => size = value.Pair);
-        Read("w", value => size.X = value.Number);
-        Read("h", value => size.Y = value.Number);
-        Read("pos", value => offset = value.Pair);
-        if (wide) size.X = 0;
-        if (tall) size.Y = 0;
-        Read("margin", value =>
+        var anchors = Anchors.Parse(part.Find("at")?.Text ?? "center");
+        var anchor = Read<Vector2?>(part, "anchor", value => value.Pair, null);
+        var pivot = Read(part, "pivot", value => value.Pair, anchors.Pivot);
+        var size = Read(part, "size", value => value.Pair, new Vector2(UnsaidSize));
+        size.X = Read(part, "w", value => value.Number, size.X);
+        size.Y = Read(part, "h", value => value.Number, size.Y);
+        var offset = Read(part, "pos", value => value.Pair, default);
+        var (left, top, right, bottom) = Read(part, "margin", Sides, default);
+        if (anchors.Wide)
         {
-            var (left, top, right, bottom) = Sides(value);
-            if (wide) (size.X, offset.X) = (-left - right, offset.X + left * (1 - pivot.X) - right * pivot.X);
-            if (tall) (size.Y, offset.Y) = (-top - bottom, offset.Y + bottom * (1 - pivot.Y) - top * pivot.Y);
-        });
-        node.Place(from, to, pivot, offset, size);
-
-        void Read(string name, Action<TemplateValue> use)
+            size.X = -left - right;
+            offset.X = offset.X + left * (1 - pivot.X) - right * pivot.X;
+        }
+        if (anchors.Tall)
         {
-            if (part.Find(name) is not { } value) return;
-            try { use(value); }
-            catch (FormatException error) { value.Fail(error.Message); }
+            size.Y = -top - bottom;
+            offset.Y = offset.Y + bottom * (1 - pivot.Y) - top * pivot.Y;
+        }
+        node.Place(anchor ?? anchors.From, anchor ?? anchors.To, pivot, offset, size);
+    }
+
+    /// An attribute's value; the other one if the part does not have it, or if it is wrong, which is logged.
+    private static T Read<T>(TemplatePart part, string name, Func<TemplateValue, T> read, T otherwise)
+    {
+        if (part.Find(name) is not { } value) return otherwise;
+        try { return read(value); }
+        catch (FormatException error)
+        {
+            value.Fail(error.Message);
+            return otherwise;
+        }
+    }
+
+    /// What at="..." stands for: "top left", "center", "wide top", "tall", "fill".
+    private readonly record struct Anchors(Vector2 From, Vector2 To, Vector2 Pivot, bool Wide, bool Tall)
+    {
+        public static Anchors Parse(string at)
+        {
+            bool wide = at.Contains("wide") || at == "fill", tall = at.Contains("tall") || at == "fill";
+            var pivot = new Vector2(Side(at, "left", "right"), Side(at, "bottom", "top"));
+            var from = new Vector2(wide ? 0 : pivot.X, tall ? 0 : pivot.Y);
+            var to = new Vector2(wide ? 1 : pivot.X, tall ? 1 : pivot.Y);
+            return new Anchors(from, to, pivot, wide, tall);
+        }
+
+        private static float Side(string at, string start, string end)
+        {
+            if (at.Contains(start)) return 0;
+            return at.Contains(end) ? 1 : 0.5f;
         }
     }
 

@@ -34,7 +34,7 @@ public sealed class Routine
         else Stop();
     }
 
-    /// Its own "finally" runs now.
+    /// Ends the steps, so that their own "finally" runs now.
     private void Leave()
     {
         try { mSteps.Dispose(); }

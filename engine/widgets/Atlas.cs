@@ -15,7 +15,7 @@ internal sealed unsafe class Atlas : IDisposable
 {
     private const int FirstWidth = 2048, LargestWidth = 4096, LargestLetter = 512, MostSizes = 12;
 
-    /// Pixels. In smaller Chinese characters thickened strokes run into a blot.
+    /// The smallest size in pixels that is thickened: in smaller Chinese characters the strokes would run into a blot.
     private const float SmallestEmboldened = 18;
 
     /// Growing stops a frame, so there is room for all of a battle from the start.
@@ -60,7 +60,7 @@ internal sealed unsafe class Atlas : IDisposable
         mPieces.Clear();
     }
 
-    /// Empty, and as small as at first.
+    /// Makes it empty, and as small as at first.
     public void Reset()
     {
         Width = FirstWidth;
@@ -152,15 +152,17 @@ internal sealed unsafe class Atlas : IDisposable
 
     private static bool IsSimilar(int a, int b) => Math.Abs(a - b) <= Math.Max(1, b / 8);
 
-    /// On a shelf of about the same height. Around everything a pixel stays free, so that neighbours do not shine through.
+    /// Finds room on a shelf of about the same height. Around everything a pixel stays free, so that neighbours do not shine through.
     private (int U, int V) Reserve(int width, int height)
     {
         (width, height) = (width + 2, height + 2);
-        int best;
-        while ((best = FindShelf(width, height)) < 0 && (mNextShelf + height > Height || width > Width))
+        int best = FindShelf(width, height);
+        while (best < 0 && (mNextShelf + height > Height || width > Width))
         {
-            if ((best = SplitShelf(width, height)) >= 0 || Width == LargestWidth) break;
+            best = SplitShelf(width, height);
+            if (best >= 0 || Width == LargestWidth) break;
             Width = LargestWidth;       // what has a place keeps it
+            best = FindShelf(width, height);
         }
         if (best < 0)
         {
@@ -174,7 +176,7 @@ internal sealed unsafe class Atlas : IDisposable
         return (shelf.X + 1, shelf.Y + 1);
     }
 
-    /// -1 if none has room.
+    /// The lowest shelf that fits; -1 if none has room.
     private int FindShelf(int width, int height)
     {
         int best = -1;

@@ -31,10 +31,10 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     public Look Look { get; set; }
     public ClipArea Clip { get; set; }
 
-    /// Whoever moves by himself says so, and the canvas is painted again in the next frame.
+    /// Set by what moves by itself: the canvas is painted again in the next frame.
     public bool Moves { get; set; }
 
-    /// Glass lies over the whole window.
+    /// True if glass lies over the whole window.
     public bool AllBehindGlass { get; private set; }
 
     public void Begin(int width, int height, float scale)
@@ -66,7 +66,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         AllBehindGlass |= Size.X >= Scene.Canvas.Width && Size.Y >= Scene.Canvas.Height;
     }
 
-    /// It stands so far outside that nothing in it can be seen, even if it stands out a little.
+    /// True if the node is so far outside that nothing in it can be seen, even what stands out of it a little.
     public bool IsFarOutside
     {
         get
@@ -77,7 +77,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         }
     }
 
-    /// A turned node cannot clip.
+    /// Clips what follows to a rectangle of the node. A rotated node cannot clip.
     public void ClipTo(float left, float bottom, float right, float top)
     {
         if (!mUpright) return;
@@ -89,14 +89,14 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
 
     // ---------- rectangles and pictures
 
-    /// A line of one unit would vanish in small windows here and there: it gets at least a pixel.
+    /// Paints a plain rectangle, at least one pixel wide and high: in small windows a line of one unit would vanish here and there.
     public void Plain(float left, float bottom, float right, float top, Color color)
     {
         if (right <= left || top <= bottom) return;
         Box(left, bottom, MathF.Max(right, left + 1 / mScale), MathF.Max(top, bottom + 1 / mScale), Patch.White, color);
     }
 
-    /// Over the whole node. One with a border keeps that as wide as it is; one that keeps its shape stands in the middle.
+    /// Paints a sprite over the whole node. A border keeps its width; a sprite that keeps its shape stands in the middle.
     public void Picture(Picture? picture, Color color, Keep keep = Keep.No)
     {
         if (picture == null) Plain(0, 0, Size.X, Size.Y, color);
@@ -155,7 +155,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
             }
     }
 
-    /// A pie that begins at the top.
+    /// Paints a part of a sprite, cut like a pie that begins at the top.
     public void Pie(Picture? picture, float amount, bool clockwise, Color color)
     {
         if (picture is { Drawing: null }) return;
@@ -179,7 +179,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
 
     // ---------- lines
 
-    /// Through all points, which count from the node's pivot, with soft edges.
+    /// Paints a line with soft edges through all points, which count from the node's pivot.
     public void Path(ReadOnlySpan<Vector3> points, Vector2 pivot, float width, Color color)
     {
         var pixels = new Vector2[points.Length];
@@ -207,17 +207,23 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         // Where two pieces meet they share an edge, halfway between theirs.
         Vector2 Across(int i)
         {
-            var into = Way(i > 0 ? i - 1 : closed ? pixels.Length - 2 : 0);
-            var outOf = Way(i < pixels.Length - 1 ? i : closed ? 0 : pixels.Length - 2);
+            int last = pixels.Length - 2, before = i - 1, after = i;
+            if (before < 0) before = closed ? last : 0;
+            if (after > last) after = closed ? 0 : last;
+            Vector2 into = Way(before), outOf = Way(after);
             var across = (into + outOf).Normalized;
             return across / MathF.Max(0.4f, Vector2.Dot(across, outOf));
         }
-        Vector2 Way(int i) => (pixels[i + 1] - pixels[i]).Normalized is var way ? new Vector2(-way.Y, way.X) : default;
+        Vector2 Way(int i)
+        {
+            var way = (pixels[i + 1] - pixels[i]).Normalized;
+            return new Vector2(-way.Y, way.X);
+        }
     }
 
     // ---------- letters
 
-    /// Where the next letters stand: their first pen, on the foot of the line.
+    /// Begins a line of text: pen is where its first letter stands, on the baseline.
     public void BeginLine(Vector2 pen, float outline)
     {
         mOutline = outline > 0 ? Math.Max(2, (int)MathF.Round(outline * mDrawnScale * 4)) : 0;

@@ -13,10 +13,10 @@ public sealed class Button : Component
 
     public event Action? Clicked;
 
-    /// Otherwise it fades and ignores clicks, but still covers what lies behind it.
+    /// An unusable button fades and ignores clicks, but still covers what lies behind it.
     public bool Usable { get => mUsable; set => Set(ref mUsable, value); }
 
-    /// It closes its window or answers its question with no. So does the Escape key: see CloseTopmost.
+    /// True if it closes its window or answers its question with no. The Escape key presses it, too: see CloseTopmost.
     public bool Closes { get; set; }
 
     /// Presses the closing button of whatever lies on top. False if nothing that is open has one.

@@ -39,7 +39,7 @@ internal sealed class CanvasTriangles
 
     public void Use(uint texture) => Parts.Add((texture, Count));
 
-    /// A convex shape, as far as it lies inside.
+    /// Adds a convex shape, as far as it lies inside the clip area.
     public void Add(ReadOnlySpan<CanvasPoint> shape, in ClipArea clip)
     {
         bool inside = true;
@@ -62,7 +62,7 @@ internal sealed class CanvasTriangles
         }
     }
 
-    /// Along the four sides, one after the other.
+    /// Cuts a shape along the four sides of the clip area, one after the other.
     private static ReadOnlySpan<CanvasPoint> Cut(ReadOnlySpan<CanvasPoint> shape, Span<CanvasPoint> cut, Span<CanvasPoint> spare, in ClipArea clip)
     {
         for (int side = 0; side < 4 && shape.Length > 0; side++)

@@ -26,7 +26,7 @@ internal sealed class Face
     public int Id { get; }
     public SKTypeface Type { get; }
 
-    /// A bold weight that the font does not have.
+    /// True for a bold weight that the font does not have: its letters are thickened.
     public bool IsEmboldened { get; }
 
     public bool Has(int code) => mUnit.ContainsGlyph(code);

@@ -12,7 +12,7 @@ internal sealed unsafe class GpuCanvas
     private int mRoom, mGeneration;
     private RenderTarget mAtlas = new(1, 1);
 
-    /// What has changed since it was last loaded.
+    /// Uploads what has changed since the last call.
     public void Load(CanvasTriangles triangles, Atlas atlas)
     {
         Rlgl.DrawRenderBatchActive();

@@ -14,7 +14,7 @@ public sealed class Image : Drawable
     /// From where it is filled; the rest of it is not drawn.
     public Fill Fill { get => mFill; set => Set(ref mFill, value); }
 
-    /// 0 to 1.
+    /// How much of it is filled, from 0 to 1.
     public float Amount { get => mAmount; set => Set(ref mAmount, value); }
 
     /// Without its colours, for what the player does not have.

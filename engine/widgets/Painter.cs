@@ -16,10 +16,10 @@ internal sealed class Painter : IDisposable
 
     public CanvasTriangles Triangles { get; } = new();
 
-    /// In the last frame, glass lay over the whole world.
+    /// True if glass lay over the whole world in the last frame.
     public bool CoversAllWithGlass => mBrush.AllBehindGlass;
 
-    /// The size in pixels; blurredScene is the texture behind glass, or 0.
+    /// Draws the canvas. The size is in pixels; blurredScene is the texture behind glass, or 0.
     public void Draw(int width, int height, uint blurredScene)
     {
         mGpu ??= new GpuCanvas();
@@ -34,7 +34,7 @@ internal sealed class Painter : IDisposable
         mPainted = (-1, 0, 0);
     }
 
-    /// False if the canvas is as it was. Needs no window.
+    /// Paints the canvas. False if nothing has changed since the last time. Needs no window.
     internal bool Paint(int width, int height)
     {
         var world = Game.Current.Single<WorldWidgets>();

@@ -61,7 +61,7 @@ public sealed class ScrollView : Component
 
     protected override void OnStopped() => (mSpeed, mGoal, mOnBar) = (0, null, null);
 
-    /// Up is positive. False: there is nothing to scroll.
+    /// Scrolls by so many notches of the wheel; up is positive. False if there is nothing to scroll.
     internal bool Turn(float notches)
     {
         if (!Running || Range == 0) return false;
@@ -108,7 +108,7 @@ public sealed class ScrollView : Component
     private float GripLength => Math.Clamp(Length * Shown / Math.Max(1, Content.Size[Axis]), MathF.Min(ShortestGrip, Length), Length);
     private float GripStart => Range > 0 ? (Length - GripLength) * Place / Range : 0;
 
-    /// A place on the bar, counted from its start.
+    /// How far from the start of the bar the pointer is.
     private float Along(Pointer pointer)
     {
         var place = Node.FromCanvas(pointer.Position);

@@ -66,7 +66,11 @@ internal sealed class Stack : Component
     }
 
     /// A child that stretches with the stack adds nothing to it.
-    private float LengthOf(Node child) => child.Stretches(Axis) ? 0 : mDown ? child.Height : child.Width;
+    private float LengthOf(Node child)
+    {
+        if (child.Stretches(Axis)) return 0;
+        return mDown ? child.Height : child.Width;
+    }
 
     internal override Component Copy() => Same<Stack>();
 }

@@ -47,7 +47,7 @@ public sealed class TextField : Component
         }
     }
 
-    /// Return was pressed; it has given the keyboard back.
+    /// Raised when Return was pressed; the field has given the keyboard back.
     public event Action<string>? Submitted;
 
     private static InputState Input => Game.Current.Single<InputState>();
@@ -133,7 +133,7 @@ public sealed class TextField : Component
         return text[..StringInfo.ParseCombiningCharacters(text).Last(start => start <= limit)];
     }
 
-    /// The next field of the smallest part of the window that holds another one.
+    /// Gives the keyboard to the next field, in the smallest part of the window that holds another one.
     private void FocusAnother(int way)
     {
         for (var above = Node.Parent; above != null; above = above.Parent)
@@ -165,8 +165,9 @@ public sealed class TextField : Component
         if (!word)
         {
             int[] starts = [.. StringInfo.ParseCombiningCharacters(mContent), mContent.Length];
-            return way < 0 ? starts.LastOrDefault(start => start < mCaret)
-                : Array.Find(starts, start => start > mCaret) is > 0 and var next ? next : mCaret;
+            if (way < 0) return starts.LastOrDefault(start => start < mCaret);
+            int next = Array.Find(starts, start => start > mCaret);
+            return next > 0 ? next : mCaret;
         }
         int at = mCaret;
         if (way < 0)
@@ -184,7 +185,7 @@ public sealed class TextField : Component
 
     private bool InWord(int index) => char.IsLetterOrDigit(mContent[index]) || char.IsSurrogate(mContent[index]);
 
-    /// The second press at one place takes the word.
+    /// Puts the caret there; a second press at the same letter selects the word.
     private void Press(Pointer pointer)
     {
         Focused = true;
@@ -218,7 +219,7 @@ public sealed class TextField : Component
         return index;
     }
 
-    /// From the left end of the text.
+    /// How far a letter is from the left end of the text.
     private float XOf(int index)
     {
         var letters = Letters.Fitted().Letters;
@@ -259,7 +260,7 @@ public sealed class TextField : Component
         ShowAnew();
     }
 
-    /// Behind the letters.
+    /// Paints the selection, behind the letters.
     internal override void Paint(Brush brush)
     {
         var (from, to) = Selection;
@@ -271,7 +272,7 @@ public sealed class TextField : Component
         if (Focused && !mBlinks) Mark(brush, XOf(mCaret), XOf(mCaret) + CaretWidth, Letters.Color);
     }
 
-    /// As high as its letters, and only where these are seen.
+    /// Paints a bar as high as the letters, and only where these are seen.
     private void Mark(Brush brush, float from, float to, Color color)
     {
         var text = Letters.Node;

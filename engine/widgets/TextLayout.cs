@@ -30,6 +30,12 @@ internal sealed class TextLayout
     private TextStyle mStyle;
     private int mBolds;
 
+    // The line that is being filled: its first letter, the letter before which it may break (or -1), the last character, its face,
+    // and where the next letter stands.
+    private int mFirst, mBreak, mPrevious;
+    private Face? mFace;
+    private float mPen;
+
     public List<Letter> Letters { get; } = [];
     public List<TextLine> Lines { get; } = [];
     public float Width { get; private set; }
@@ -65,47 +71,73 @@ internal sealed class TextLayout
 
     private void Fill(string text, float wrap)
     {
-        float x = 0;
-        int first = 0, breakAt = -1, previous = 0;
-        Face? face = null;
-        for (int i = 0; i < text.Length; i++)
+        BeginLine();
+        int i = 0;
+        while (i < text.Length)
         {
-            int index = i, code = text[i];
-            if (code == '<' && i + 1 < text.Length && text[i + 1] == '<') i++;
-            else if (code == '<' && ReadMark(text, ref i)) continue;
+            int index = i;
+            if (text[i] == '<' && ReadMark(text, ref i)) continue;
+            int code = ReadCodePoint(text, ref i);
             if (code == '\n')
             {
-                EndLine(first, Letters.Count);
-                (first, x, previous, breakAt) = (Letters.Count, 0, 0, -1);
-                continue;
+                EndLine(mFirst, Letters.Count);
+                BeginLine();
             }
-            if (code < ' ') continue;
-            if (i + 1 < text.Length && char.IsSurrogatePair((char)code, text[i + 1])) code = char.ConvertToUtf32((char)code, text[++i]);
-            else if (char.IsSurrogate((char)code)) code = HalfLetter;
-            if (mStyle.Capitals && code < char.MaxValue) code = char.ToUpperInvariant((char)code);
-
-            var next = mFonts.For(code, mBolds > 0 ? Bold : mStyle.Weight);
-            float size = mSizes.Count > 0 ? mSizes.Peek() * mStyle.Share : mStyle.Size;
-            bool even = mStyle.EvenDigits && code is >= '0' and <= '9';
-            float own = next.Width(code) * size, width = even ? next.Width('0') * size : own;
-            if (next == face && !even) x += next.Kerning(previous, code) * size;
-            face = next;
-
-            bool mayBreak = code >= Fonts.FirstChinese || previous >= Fonts.FirstChinese || previous is ' ' or '-';
-            if (Letters.Count > first && mayBreak && !NeverFirst.Contains((char)code) && !NeverLast.Contains((char)previous)) breakAt = Letters.Count;
-            if (x + width > wrap + 0.01f && code != ' ' && Letters.Count > first)
-            {
-                int end = breakAt > first ? breakAt : Letters.Count;
-                float back = end < Letters.Count ? Letters[end].X : x;
-                EndLine(first, end);
-                for (int moved = end; moved < Letters.Count; moved++) Letters[moved] = Letters[moved] with { X = Letters[moved].X - back };
-                (x, first, breakAt) = (x - back, end, -1);
-            }
-            Letters.Add(new Letter(index, code, x + (width - own) / 2, width, size, next, mColors.Count > 0 ? mColors.Peek() : null));
-            x += width + (code < Fonts.FirstChinese ? mStyle.Spacing : 0);          // Chinese is never spaced out
-            previous = code;
+            else if (code >= ' ') AddLetter(index, code, wrap);
         }
-        EndLine(first, Letters.Count);
+        EndLine(mFirst, Letters.Count);
+    }
+
+    /// Reads one character, which may take two UTF-16 units, and << as a plain <.
+    private static int ReadCodePoint(string text, ref int i)
+    {
+        char unit = text[i], next = i + 1 < text.Length ? text[i + 1] : '\0';
+        bool pair = char.IsSurrogatePair(unit, next), escaped = unit == '<' && next == '<';
+        i += pair || escaped ? 2 : 1;
+        if (pair) return char.ConvertToUtf32(unit, next);
+        return char.IsSurrogate(unit) ? HalfLetter : unit;
+    }
+
+    private void AddLetter(int index, int code, float wrap)
+    {
+        if (mStyle.Capitals && code < char.MaxValue) code = char.ToUpperInvariant((char)code);
+        var face = mFonts.For(code, mBolds > 0 ? Bold : mStyle.Weight);
+        float size = mSizes.Count > 0 ? mSizes.Peek() * mStyle.Share : mStyle.Size;
+        bool even = mStyle.EvenDigits && code is >= '0' and <= '9';
+        float own = face.Width(code) * size, width = even ? face.Width('0') * size : own;
+        if (face == mFace && !even) mPen += face.Kerning(mPrevious, code) * size;
+
+        if (Letters.Count > mFirst)
+        {
+            if (MayBreakBefore(code)) mBreak = Letters.Count;
+            if (mPen + width > wrap + 0.01f && code != ' ') WrapLine();
+        }
+        Letters.Add(new Letter(index, code, mPen + (width - own) / 2, width, size, face, mColors.Count > 0 ? mColors.Peek() : null));
+        mPen += width + (code < Fonts.FirstChinese ? mStyle.Spacing : 0);          // Chinese is never spaced out
+        mFace = face;
+        mPrevious = code;
+    }
+
+    private bool MayBreakBefore(int code)
+    {
+        if (NeverFirst.Contains((char)code) || NeverLast.Contains((char)mPrevious)) return false;
+        return code >= Fonts.FirstChinese || mPrevious >= Fonts.FirstChinese || mPrevious is ' ' or '-';
+    }
+
+    private void BeginLine()
+    {
+        mFirst = Letters.Count;
+        (mBreak, mPrevious, mPen, mFace) = (-1, 0, 0, null);
+    }
+
+    /// Ends the line where it may break, and moves the letters after that to the next one.
+    private void WrapLine()
+    {
+        int end = mBreak > mFirst ? mBreak : Letters.Count;
+        float back = end < Letters.Count ? Letters[end].X : mPen;
+        EndLine(mFirst, end);
+        for (int i = end; i < Letters.Count; i++) Letters[i] = Letters[i] with { X = Letters[i].X - back };
+        (mFirst, mBreak, mPen) = (end, -1, mPen - back);
     }
 
     private void EndLine(int first, int end)
@@ -122,7 +154,7 @@ internal sealed class TextLayout
         Height += height;
     }
 
-    /// False: it is no mark, but a plain sign that someone wrote.
+    /// Applies the mark at i and moves behind it. False if it is no mark, but a plain sign that someone wrote.
     private bool ReadMark(string text, ref int i)
     {
         int end = text.IndexOf('>', i);
@@ -135,7 +167,7 @@ internal sealed class TextLayout
         else if (mark is "/size") mSizes.TryPop(out _);
         else if (mark is "/b") mBolds = Math.Max(0, mBolds - 1);
         else return false;
-        i = end;
+        i = end + 1;
         return true;
     }
 }

@@ -224,7 +224,7 @@ internal static class ThemeShapes
 
     private static SKPaint Flat(uint color) => new() { IsAntialias = true, Color = new SKColor(color) };
 
-    /// Whole pixels, so that thin lines stay crisp.
+    /// A pen as wide as whole pixels, so that thin lines stay crisp.
     private static SKPaint Line(float width, float scale, float alpha = 1) => new()
     {
         IsAntialias = true,
