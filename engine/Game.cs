@@ -33,7 +33,7 @@ public sealed class Game : IDisposable
     /// Counts the changes of its widgets; Layout compares cached sizes with it.
     internal long LayoutChange;
 
-    /// For tests, which start thousands of games and look at a small part of each: bundles decode an asset only when it is asked for.
+    /// Has bundles decode an asset only when it is asked for: tests start thousands of games and look at a small part of each.
     internal bool ReadsOnDemand = AllReadOnDemand;
     internal static bool AllReadOnDemand;
 

@@ -21,7 +21,7 @@ namespace Vorrelund.Engine;
 ///         Wound           on Wound
 ///
 /// Each layer plays its first line whose conditions hold. Conditions: Run, not Run, Weapon = 2, Weapon < 100, Weapon > 100.
-/// And three numbers: "blend 0.2", the seconds that the change to a line takes; "hold 0.4", how long a clip stays at its end before it is over;
+/// A line may add numbers: "blend 0.2", the seconds that the change to a line takes; "hold 0.4", how long a clip stays at its end before it is over;
 /// "pace 6", for clips that walk: made for so many units a second, they keep step with the ground. What follows a # is for people.
 public sealed partial class AnimationGraph
 {

@@ -25,7 +25,8 @@ public sealed class Line : SpriteSource
 
     internal override void AddTo(Sprites sprites)
     {
-        var (world, color) = (Node.World, Color.Fade(Node.OpacityInScene));
+        var world = Node.World;
+        var color = Color.Fade(Node.OpacityInScene);
         for (int i = 1; i < mPoints.Length; i++)
             sprites.Band(End(i - 1), End(i), Sprites.Flat, SpriteShape.Plain);
 

@@ -65,7 +65,8 @@ internal sealed class MeshReducer
     {
         public static Quadric Plane(Vector3 normal, Vector3 point, float weight)
         {
-            var (x, y, z, w) = (normal.X, normal.Y, normal.Z, -Vector3.Dot(normal, point));
+            var (x, y, z) = (normal.X, normal.Y, normal.Z);
+            float w = -Vector3.Dot(normal, point);
             return new Quadric(x * x, x * y, x * z, x * w, y * y, y * z, y * w, z * z, z * w, w * w) * weight;
         }
 

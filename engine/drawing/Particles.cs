@@ -113,7 +113,7 @@ public sealed class Particles : SpriteSource
 
     private float Between(Vector2 pair) => pair.X + (pair.Y - pair.X) * NextRandom();
 
-    /// From 0 to 1; at the same place and time an effect looks the same.
+    /// A number from 0 to 1. At the same position and time an effect looks the same.
     private float NextRandom()
     {
         uint hash = (uint)++mSeed * 2654435761;

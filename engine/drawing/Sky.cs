@@ -31,7 +31,7 @@ internal sealed class Sky : Component
         Fog = 0.0048f, FogFrom = 34, Stars = 0.5f, Exposure = 1, Vignette = 0.5f, Bloom = 0.38f,
     };
 
-    /// For pictures of one thing: soft light from all sides, nothing in the air.
+    /// The sky for views of a single model: soft light from all sides, nothing in the air.
     public static Sky Studio() => new()
     {
         Above = new(0.62f, 0.7f, 0.85f), Below = new(0.38f, 0.33f, 0.3f), Rim = new(0.8f, 0.85f, 1), Exposure = 0.92f, Vignette = 0, Bloom = 0.06f,

@@ -17,7 +17,7 @@ internal sealed unsafe class SunShadow
     public uint Texture => mTexture;
     public Matrix4x4 ToMap { get; private set; }
 
-    /// From the world to a place in the texture and the depth to compare with.
+    /// The matrix from the world to a position in the texture and the depth to compare with.
     public Matrix4x4 ToTexture => ToMap * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f - 0.0007f);
 
     /// True if the map of the frame before can serve once more: the camera has not jumped, and no other one has used the map since.

@@ -40,7 +40,7 @@ public static class Input
     /// For pictures: the real mouse counts as outside the window, so that nothing lights up where it happens to rest.
     public static bool IgnoresMouse { get => State.IgnoresMouse; set => State.IgnoresMouse = value; }
 
-    /// In this frame the player has gone to another window. Keys and buttons count as released, though he has not let go of them.
+    /// True if the player has gone to another window in this frame. Keys and buttons then count as released, though still held.
     public static bool LostFocus => State.LostFocus;
 
     /// For tests: the player goes to another window in the next frame.

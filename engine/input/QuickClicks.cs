@@ -4,7 +4,7 @@ namespace Vorrelund.Engine;
 /// Each system has its own way to hear of it.
 internal abstract class QuickClicks
 {
-    /// For the window of this thread. Null where the clicks come from the window alone.
+    /// The system's way for the window of this thread. Null where the clicks come from the window alone.
     public static QuickClicks? Open()
     {
         if (OperatingSystem.IsWindows()) return new WindowsClicks();

@@ -61,10 +61,10 @@ public sealed class Body : Component
     internal List<Collider> Colliders { get; private set; } = [];
     internal List<(Vector3 Force, Vector3 Point)> Pushes { get; private set; } = [];
 
-    /// Its speeds were set since the last step.
+    /// True if its speeds were set since the last step.
     internal bool Changed { get; set; }
 
-    /// It has other colliders than in the last step.
+    /// True if it has other colliders than in the last step.
     internal bool Rebuilt { get; set; }
 
     /// The center of its mass.

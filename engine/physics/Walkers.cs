@@ -48,7 +48,8 @@ internal sealed class Walker(PhysicsWorld world, Body body)
             var collider = body.Colliders[0];
             mStart = mPlace = collider.Shape.Center;
             (mRadius, mHalfLength) = collider.Shape.Upright;
-            (mLayer, mStops) = (collider.Layer, world.Stops(collider.Layer));
+            mLayer = collider.Layer;
+            mStops = world.Stops(mLayer);
         }
         Slide(new Vector2(body.Velocity.X, body.Velocity.Z) * dt);
 

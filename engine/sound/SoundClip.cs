@@ -19,7 +19,7 @@ public sealed class SoundClip
     /// Done when all samples are there.
     internal Task Decoding { get; private set; } = Task.CompletedTask;
 
-    /// In seconds.
+    /// The length in seconds.
     public float Length => Frames / (float)Rate;
 
     /// Reads .wav and .ogg, on any thread.

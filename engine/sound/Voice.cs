@@ -10,7 +10,7 @@ internal sealed class Voice(SoundPlayer player, SoundClip clip, float speed)
 
     private readonly double mStep = speed * clip.Rate / Mixer.Rate;
 
-    /// In samples of the clip; below 0 while it waits.
+    /// The next sample of the clip; below 0 while the sound waits for its delay.
     private double mPosition;
     private Vector2 mAim, mHalfway, mStrength;
 

@@ -47,7 +47,7 @@ public abstract class Component
 
     internal Hooks Needs { get; }
 
-    /// In a window: draws it, before the children of its node and after them.
+    /// Paints it in a window, before the children of its node and after them.
     internal virtual void Paint(Brush brush) { }
     internal virtual void PaintOver(Brush brush) { }
 
@@ -57,7 +57,7 @@ public abstract class Component
         if (Node is { IsWidget: true }) Layout.Changed();
     }
 
-    /// For properties that change how it looks.
+    /// Sets the field of a property that changes how it looks.
     private protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;

@@ -51,7 +51,7 @@ public sealed partial class Node
     public Vector3 ToWorld(Vector3 point) => Vector3.Transform(point, World);
     public Vector3 ToLocal(Vector3 point) => Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(point, inverse) : default;
 
-    /// From its own space into the world's.
+    /// The matrix from its own space into the world's.
     internal Matrix4x4 World
     {
         get

@@ -52,7 +52,8 @@ public sealed partial class Node
 
     private bool Covers(Vector2 point)
     {
-        var (inside, size) = (FromCanvas(point), Size);
+        var inside = FromCanvas(point);
+        var size = Size;
         return inside.X >= 0 && inside.Y >= 0 && inside.X < size.X && inside.Y < size.Y;
     }
 }

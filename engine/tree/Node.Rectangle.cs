@@ -144,7 +144,7 @@ public sealed partial class Node
 
     // ---------- on the screen, in canvas units from the lower left corner
 
-    /// From the rectangle, whose lower left corner is (0, 0), to the canvas.
+    /// The matrix from the rectangle, whose lower left corner is (0, 0), to the canvas.
     internal Matrix3x2 ToCanvas
     {
         get

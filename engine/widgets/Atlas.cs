@@ -9,7 +9,7 @@ internal readonly record struct AtlasPlace(int X, int Y, int Width, int Height, 
 internal readonly record struct AtlasPiece(int U, int V, SKBitmap Pixels);
 
 /// One texture for all pictures and letters of the windows, each drawn at its real size on the screen when it is first needed.
-/// It grows while it may; then it begins anew, and so must the one who paints with it.
+/// It grows up to a limit; then it begins anew, and all that was painted with it must be painted again.
 /// Only the graphics card has the whole texture: what is drawn here is handed over in pieces.
 internal sealed unsafe class Atlas : IDisposable
 {

@@ -192,7 +192,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         for (int i = 0; i + 1 < pixels.Length; i++)
         {
             if (pixels[i] == pixels[i + 1]) continue;
-            var (from, to) = (Across(i), Across(i + 1));
+            Vector2 from = Across(i), to = Across(i + 1);
             for (int rim = 0; rim < 3; rim++)
                 triangles.Add(
                 [

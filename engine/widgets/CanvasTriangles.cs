@@ -27,7 +27,7 @@ internal sealed class CanvasTriangles
     public int Count { get; private set; }
     public ReadOnlySpan<CanvasPoint> Points => mPoints.AsSpan(0, Count);
 
-    /// From which point on which texture is used; 0 is the atlas.
+    /// The textures in the order of their use, each with its first point; 0 is the atlas.
     public List<(uint Texture, int First)> Parts { get; } = [];
 
     public void Clear()

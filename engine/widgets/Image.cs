@@ -11,13 +11,13 @@ public sealed class Image : Drawable
 
     public Picture? Picture { get => mPicture; set => Set(ref mPicture, value); }
 
-    /// From where it is filled; the rest of it is not drawn.
+    /// The side from which it is filled; the rest of it is not drawn.
     public Fill Fill { get => mFill; set => Set(ref mFill, value); }
 
     /// How much of it is filled, from 0 to 1.
     public float Amount { get => mAmount; set => Set(ref mAmount, value); }
 
-    /// Without its colours, for what the player does not have.
+    /// Shows it without its colours, for what the player does not have.
     public bool Grey { get => mGrey; set => Set(ref mGrey, value); }
 
     /// Shows the blurred scene behind it, tinted with the colour.

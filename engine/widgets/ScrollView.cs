@@ -14,7 +14,7 @@ public sealed class ScrollView : Component
     private float? mGoal;
     private Pointer? mOnBar;
 
-    /// It scrolls sideways.
+    /// Scrolls sideways.
     internal bool Across { get; set; }
 
     /// 1 at the top (or the left), 0 at the end.

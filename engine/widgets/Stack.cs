@@ -32,7 +32,7 @@ internal sealed class Stack : Component
 
     public bool Along(int axis) => axis == Axis;
 
-    /// From the first child to the last.
+    /// The length from the first child to the last, gaps included.
     public float Length
     {
         get

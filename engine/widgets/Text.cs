@@ -72,7 +72,7 @@ public sealed class Text : Drawable
     internal float Font { get => mFont; set => Set(ref mFont, value); }
     internal int Weight { get => mWeight; set => Set(ref mWeight, value); }
 
-    /// From line to line, as a multiple of the font's size.
+    /// The distance from line to line, as a multiple of the font's size.
     internal float Line { get => mLine; set => Set(ref mLine, value); }
 
     /// The space that is added between Latin letters.
@@ -83,7 +83,7 @@ public sealed class Text : Drawable
     internal bool EvenDigits { get => mEvenDigits; set => Set(ref mEvenDigits, value); }
     internal bool Wraps { get => mWraps; set => Set(ref mWraps, value); }
 
-    /// It may stand out of its rectangle.
+    /// Lets the text stand out of its rectangle.
     internal bool Loose { get => mLoose; set => Set(ref mLoose, value); }
     internal float Outline { get => mOutline; set => Set(ref mOutline, value); }
 

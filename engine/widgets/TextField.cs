@@ -31,7 +31,7 @@ public sealed class TextField : Component
     /// The most UTF-16 units that it takes; 0 is no limit.
     public int Limit { get; set; }
 
-    /// It has the keyboard.
+    /// Whether it has the keyboard.
     public bool Focused
     {
         get => Input.Focus == this;
@@ -159,7 +159,7 @@ public sealed class TextField : Component
         ShowCaret();
     }
 
-    /// From the caret to the next letter or word.
+    /// The index of the next letter or word after the caret, or before it.
     private int Next(int way, bool word)
     {
         if (!word)

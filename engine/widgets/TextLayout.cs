@@ -57,7 +57,7 @@ internal sealed class TextLayout
         return this;
     }
 
-    /// On one line, with an ellipsis in place of what does not fit.
+    /// Puts the text on one line, with an ellipsis in place of what does not fit.
     public TextLayout Shorten(string text, TextStyle style, float width)
     {
         var key = (text, style, width, true, mFonts.Traditional);
