@@ -1,6 +1,14 @@
 namespace Vorrelund;
 
-public enum AbilityKind { ABK_NONE, ABK_1, ABK_2, ABK_3, ABK_4, ABK_5, ABK_6, ABK_7, ABK_8, ABK_9, ABK_10, ABK_11 }
+public enum AbilityKind
+{
+    ABK_NONE, ABK_1, ABK_2, ABK_3, ABK_4, ABK_5, ABK_6, ABK_7, ABK_8, ABK_9, ABK_10, ABK_11,
+
+    // What each of them gives.
+    ABK_SHIELD = ABK_1, ABK_HEALTH_RECOVERY = ABK_2, ABK_POISON_RESISTANCE = ABK_3, ABK_AMMO_FOR_SNIPER_KILL = ABK_4, ABK_REVIVING = ABK_5,
+    ABK_CONSUMABLES = ABK_6, ABK_RIFLE_DAMAGE_STACKS = ABK_7, ABK_AMMO_FOR_RIFLE_CRITICAL = ABK_8, ABK_SLOWING_HITS = ABK_9,
+    ABK_VEHICLE_DURABILITY = ABK_10, ABK_THROW_DISTANCE = ABK_11,
+}
 
 /// The places of an ability's numbers in mData: ABDF_5_1 is the second number of ABK_5.
 public enum AbilityDataField

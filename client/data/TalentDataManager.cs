@@ -3,6 +3,12 @@ namespace Vorrelund;
 public enum TalentKind
 {
     TK_NONE, TK_1, TK_2, TK_3, TK_4, TK_5, TK_6, TK_7, TK_8, TK_9, TK_10, TK_11, TK_12, TK_13, TK_14, TK_15, TK_16, TK_17, TK_18,
+
+    // What each of them improves.
+    TK_HEALTH = TK_1, TK_DAMAGE_REDUCTION = TK_2, TK_DOWNED_DAMAGE_REDUCTION = TK_3, TK_SIGHT = TK_4, TK_STORAGE = TK_5, TK_SPEED = TK_6,
+    TK_PISTOLS = TK_7, TK_SUBMACHINE_GUNS = TK_8, TK_SHOTGUNS = TK_9, TK_RIFLES = TK_10, TK_SNIPER_RIFLES = TK_11,
+    TK_LIGHT_MACHINE_GUNS = TK_12, TK_MELEE = TK_13, TK_GRENADES = TK_14, TK_VEHICLES = TK_15, TK_CONSUMABLES = TK_16,
+    TK_REVIVED_DAMAGE_REDUCTION = TK_17, TK_SPEED_AFTER_KILL = TK_18,
 }
 
 /// The places of a talent's numbers in mData: TDF_7_1 is the second number of TK_7.

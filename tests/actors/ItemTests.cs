@@ -53,8 +53,9 @@ public class ItemTests
     {
         using var battle = new SmallBattle(teams: [1]);
         var wearer = battle.Units[0];
-        wearer.SetBadges([new BadgeStats(new NetReader(Frame(0, 1u, (ushort)3, (ushort)1, 0L, new byte[6], (uint)BadgeAbilityKind.BAK_1)))]);
-        Assert.Equal(0.3f, wearer.HasBadgeAbility(BadgeAbilityKind.BAK_1).Item2);
+        wearer.SetBadges(
+            [new BadgeStats(new NetReader(Frame(0, 1u, (ushort)3, (ushort)1, 0L, new byte[6], (uint)BadgeAbilityKind.BAK_ARMOR_DURABILITY)))]);
+        Assert.Equal(0.3f, wearer.HasBadgeAbility(BadgeAbilityKind.BAK_ARMOR_DURABILITY).Item2);
 
         var helmet = Make<ItemArmor>(ItemType.IT_EQUIPMENT, Helmet_2);
         helmet.SetSkin(Skin(SkinAttribute.SA_DURABILITY, 20));

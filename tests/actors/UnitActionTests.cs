@@ -111,11 +111,11 @@ public class UnitActionTests
         battle.Battle.AddUnit(BattleWire.Mine, 2, 0);
         var unit = Arm(battle);
         unit.HandleHitWithBullet(Blade);
-        Assert.False(unit.HasAura(AuraType.ART_1));
+        Assert.False(unit.HasAura(AuraType.ART_RIFLE_DAMAGE));
         for (int hit = 0; hit < 7; hit++) unit.HandleHitWithBullet(Gun);
         var data = unit.GetAbility()!.mData;
-        Assert.Equal(data[0] * 5, unit.GetAura(AuraType.ART_1)!.GetMisc(), 0.0001f);
-        Assert.Equal(data[2], unit.GetAura(AuraType.ART_1)!.GetDuration());
+        Assert.Equal(data[0] * 5, unit.GetAura(AuraType.ART_RIFLE_DAMAGE)!.GetMisc(), 0.0001f);
+        Assert.Equal(data[2], unit.GetAura(AuraType.ART_RIFLE_DAMAGE)!.GetDuration());
     }
 
     [Fact]
@@ -123,7 +123,7 @@ public class UnitActionTests
     {
         using var battle = new SmallBattle([1, 1, 2]);
         var unit = battle.Units[0];
-        unit.AddTalent(TalentKind.TK_18);
+        unit.AddTalent(TalentKind.TK_SPEED_AFTER_KILL);
         float speed = unit.GetSpeed();
         foreach (var victim in battle.Units) unit.HandleDamage(new HitInfo(HitType.HT_UNIT, victim), 10);
         unit.HandleDamage(new HitInfo(HitType.HT_OBSTACLE, null), 10);

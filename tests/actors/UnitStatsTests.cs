@@ -13,19 +13,19 @@ public class UnitStatsTests
         var unit = battle.Units[0];
         float speed = unit.GetSpeed();
 
-        unit.InsertAura(new Aura(AuraType.ART_2, 5, 0.2f));
-        unit.InsertAura(new Aura(AuraType.ART_4, 0, 0.1f));
+        unit.InsertAura(new Aura(AuraType.ART_SPEED_UP, 5, 0.2f));
+        unit.InsertAura(new Aura(AuraType.ART_SPEED_DOWN, 0, 0.1f));
         Assert.Equal(speed * 1.1f, unit.GetSpeed(), 0.001f);
-        unit.InsertAura(new Aura(AuraType.ART_2, 5, 0.3f));
+        unit.InsertAura(new Aura(AuraType.ART_SPEED_UP, 5, 0.3f));
         Assert.Equal(speed * 1.2f, unit.GetSpeed(), 0.001f);
 
         // Its time ends exactly on 0.
         battle.Frames(19, 0.25f);
-        Assert.True(unit.HasAura(AuraType.ART_2));
+        Assert.True(unit.HasAura(AuraType.ART_SPEED_UP));
         battle.Frames(1, 0.25f);
-        Assert.False(unit.HasAura(AuraType.ART_2));
+        Assert.False(unit.HasAura(AuraType.ART_SPEED_UP));
         Assert.Equal(speed * 0.9f, unit.GetSpeed(), 0.001f);
-        unit.RemoveAura(AuraType.ART_4);
+        unit.RemoveAura(AuraType.ART_SPEED_DOWN);
         Assert.Equal(speed, unit.GetSpeed(), 0.001f);
     }
 
@@ -35,8 +35,8 @@ public class UnitStatsTests
         using var battle = new SmallBattle([1]);
         foreach (float amount in new[] { 0.1f, 0.2f, 0.3f, 0.3f })
         {
-            battle.Units[0].StackAura(new Aura(AuraType.ART_1, 4, 0.1f), 0.3f);
-            Assert.Equal(amount, battle.Units[0].GetAura(AuraType.ART_1)!.GetMisc(), 0.0001f);
+            battle.Units[0].StackAura(new Aura(AuraType.ART_RIFLE_DAMAGE, 4, 0.1f), 0.3f);
+            Assert.Equal(amount, battle.Units[0].GetAura(AuraType.ART_RIFLE_DAMAGE)!.GetMisc(), 0.0001f);
         }
     }
 
@@ -44,7 +44,7 @@ public class UnitStatsTests
     public void TheAuraRecordByteByByte()
     {
         var aura = new Aura(new NetReader(Frame(67, new byte[] { 3, 0, 0, 0, 0, 0, 0xA0, 0x40, 0, 0, 0x20, 0x40, 0, 0, 0, 0x3F })));
-        Assert.Equal((AuraType.ART_3, 5, 2.5f, 0.5f), (aura.GetAuraType(), aura.GetMaxDuration(), aura.GetDuration(), aura.GetMisc()));
+        Assert.Equal((AuraType.ART_SPEED_AFTER_KILL, 5, 2.5f, 0.5f), (aura.GetAuraType(), aura.GetMaxDuration(), aura.GetDuration(), aura.GetMisc()));
     }
 
     [Fact]
@@ -56,7 +56,8 @@ public class UnitStatsTests
         float speed = unit.GetSpeed();
         foreach (var one in battle.Units)
         {
-            foreach (var talent in new[] { TalentKind.TK_1, TalentKind.TK_5, TalentKind.TK_6, TalentKind.TK_NONE }) one.AddTalent(talent);
+            foreach (var talent in new[] { TalentKind.TK_HEALTH, TalentKind.TK_STORAGE, TalentKind.TK_SPEED, TalentKind.TK_NONE })
+                one.AddTalent(talent);
             one.SetBadges([Badge(Otter), Badge(Otter), Badge(Hedgehog)]);
             one.ApplyStats();
         }
@@ -75,9 +76,9 @@ public class UnitStatsTests
         using var battle = new SmallBattle([1]);
         var unit = battle.Units[0];
         unit.SetBadges([Badge(Otter, rank: 1), Badge(Otter, rank: 3), Badge(Otter, rank: 60000)]);
-        var (ability, value) = unit.HasBadgeAbility(BadgeAbilityKind.BAK_13);
+        var (ability, value) = unit.HasBadgeAbility(BadgeAbilityKind.BAK_GRENADE_DURATION);
         Assert.Equal((13u, 0.55f), (ability!.mKind, value));
-        Assert.Null(unit.HasBadgeAbility(BadgeAbilityKind.BAK_1).Item1);
+        Assert.Null(unit.HasBadgeAbility(BadgeAbilityKind.BAK_ARMOR_DURABILITY).Item1);
         Assert.Equal(2u, unit.GetBadgeSet()!.mKind);
     }
 

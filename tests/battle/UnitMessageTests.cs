@@ -65,7 +65,7 @@ public class UnitMessageTests
         battle.Hear(Frame(61, Other, 40f, 25f));
         Assert.Equal(65, unit.GetHealth());
         battle.Hear(Frame(67, Other, 1u, 5f, 4f, 0.5f));
-        Assert.Equal(4, unit.GetAura(AuraType.ART_1)!.GetDuration());
+        Assert.Equal(4, unit.GetAura(AuraType.ART_RIFLE_DAMAGE)!.GetDuration());
         battle.Hear(Frame(68, Other, 1u));
         battle.Hear(Frame(67, Other, 99u, 5f, 4f, 0.5f));
         Assert.Empty(unit.GetAuras());

@@ -47,8 +47,8 @@ public sealed class PartnerTests
     {
         using var drill = new Drill(BattleMode.BM_SURVIVAL_DUO, prepare: player =>
         {
-            (player.Talents[0], player.Talents[1]) = ((uint)TalentKind.TK_8, (uint)TalentKind.TK_16);
-            player.Badges = [.. new[] { BadgeAbilityKind.BAK_7, BadgeAbilityKind.BAK_8, BadgeAbilityKind.BAK_17 }
+            (player.Talents[0], player.Talents[1]) = ((uint)TalentKind.TK_SUBMACHINE_GUNS, (uint)TalentKind.TK_CONSUMABLES);
+            player.Badges = [.. new[] { BadgeAbilityKind.BAK_CONSUMABLES, BadgeAbilityKind.BAK_REVIVING, BadgeAbilityKind.BAK_RELOAD_SUBMACHINE_GUN }
                 .Select((ability, index) => new Server.Badge { Id = 6000 + (uint)index, Kind = 1, Ability = (uint)ability })];
             player.Characters.ForEach(character => character.Badges = [6000, 6001, 6002]);
         });

@@ -21,7 +21,7 @@ public class ItemArmor : ItemEquipment
     }
 
     /// Calculates the durability with the wearer's bonus. The share that is left stays the same.
-    public void CalcMaxDurability(Unit? wearer) => SetDurabilityBonus(wearer?.HasBadgeAbility(BadgeAbilityKind.BAK_1).Item2 ?? 0);
+    public void CalcMaxDurability(Unit? wearer) => SetDurabilityBonus(wearer?.HasBadgeAbility(BadgeAbilityKind.BAK_ARMOR_DURABILITY).Item2 ?? 0);
 
     public void SetDurabilityBonus(float bonus)
     {

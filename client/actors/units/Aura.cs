@@ -1,6 +1,13 @@
 namespace Vorrelund;
 
-public enum AuraType { ART_NONE, ART_1, ART_2, ART_3, ART_4, ART_101, ART_102 }
+public enum AuraType
+{
+    ART_NONE, ART_1, ART_2, ART_3, ART_4, ART_101, ART_102,
+
+    // What each of them does.
+    ART_RIFLE_DAMAGE = ART_1, ART_SPEED_UP = ART_2, ART_SPEED_AFTER_KILL = ART_3, ART_SPEED_DOWN = ART_4, ART_PROTECTED = ART_101,
+    ART_RECOVERING = ART_102,
+}
 
 /// Something that acts on a unit for a while.
 public class Aura
@@ -37,8 +44,8 @@ public class Aura
     {
         float speed = mType switch
         {
-            AuraType.ART_2 or AuraType.ART_3 => mMisc,
-            AuraType.ART_4 => -mMisc,
+            AuraType.ART_SPEED_UP or AuraType.ART_SPEED_AFTER_KILL => mMisc,
+            AuraType.ART_SPEED_DOWN => -mMisc,
             _ => 0,
         };
         if (speed == 0) return;

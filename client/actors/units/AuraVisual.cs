@@ -6,11 +6,11 @@ public class AuraVisual(Unit caster, AuraType aura)
     /// Auras without an entry are invisible.
     private static readonly Dictionary<AuraType, string> sEffects = new()
     {
-        [AuraType.ART_2] = "VL_Effect_SpeedUp",
-        [AuraType.ART_3] = "VL_Effect_SpeedUp",
-        [AuraType.ART_4] = "VL_Effect_SpeedDown",
-        [AuraType.ART_101] = "VL_Effect_Invincible",
-        [AuraType.ART_102] = "VL_Effect_Recover",
+        [AuraType.ART_SPEED_UP] = "VL_Effect_SpeedUp",
+        [AuraType.ART_SPEED_AFTER_KILL] = "VL_Effect_SpeedUp",
+        [AuraType.ART_SPEED_DOWN] = "VL_Effect_SpeedDown",
+        [AuraType.ART_PROTECTED] = "VL_Effect_Invincible",
+        [AuraType.ART_RECOVERING] = "VL_Effect_Recover",
     };
 
     private Node? mEffect;

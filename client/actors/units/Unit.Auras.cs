@@ -70,8 +70,8 @@ public partial class Unit
     private void UpdateAuraApply()
     {
         bool isProtected = IsAlive() && mBadgeSet?.mKind == SetProtectsTheWounded && mStats.mHealth <= mStats.mMaxHealth * mBadgeSet.mData[0];
-        ShowAura(AuraType.ART_101, isProtected);
-        ShowAura(AuraType.ART_102, IsRecovering());
+        ShowAura(AuraType.ART_PROTECTED, isProtected);
+        ShowAura(AuraType.ART_RECOVERING, IsRecovering());
     }
 
     private void ShowAura(AuraType type, bool show)
@@ -84,8 +84,8 @@ public partial class Unit
     /// True while the unit's ability gives it shield or health back, which needs rest.
     private bool IsRecovering() => IsAlive() && !IsCombating() && (AbilityKind?)mAbility?.mKind switch
     {
-        AbilityKind.ABK_1 => !MathHelper.Approximately(mStats.mShield, mStats.mMaxShield),
-        AbilityKind.ABK_2 => mStats.mHealth < mStats.mMaxHealth * mAbility!.mData[(int)AbilityDataField.ABDF_2_0],
+        AbilityKind.ABK_SHIELD => !MathHelper.Approximately(mStats.mShield, mStats.mMaxShield),
+        AbilityKind.ABK_HEALTH_RECOVERY => mStats.mHealth < mStats.mMaxHealth * mAbility!.mData[(int)AbilityDataField.ABDF_2_0],
         _ => false,
     };
 
@@ -135,7 +135,7 @@ public partial class Unit
     public BadgeSetData? GetBadgeSet() => mBadgeSet;
 
     /// The seconds by which the unit's smoke and fire last longer.
-    public float GetThrowableDurationBonus() => HasBadgeAbility(BadgeAbilityKind.BAK_13).Item2;
+    public float GetThrowableDurationBonus() => HasBadgeAbility(BadgeAbilityKind.BAK_GRENADE_DURATION).Item2;
 
     // ---------- skins
 

@@ -29,7 +29,7 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
 
     public float GetFireRecoveryTime()
     {
-        var talent = Type == GunType.GT_LIGHT_MACHINE_GUN ? GetUnit().HasTalent(TalentKind.TK_12) : null;
+        var talent = Type == GunType.GT_LIGHT_MACHINE_GUN ? GetUnit().HasTalent(TalentKind.TK_LIGHT_MACHINE_GUNS) : null;
         float bare = mGun.GetModifyData()?.mFireRecoveryTime ?? mGun.GetData().mFireRecoveryTime;
         return Shorten(mGun.GetStats().mFireRecoveryTime, bare, talent?.mData[(int)TalentDataField.TDF_12_1] ?? 0);
     }
@@ -111,20 +111,20 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
     {
         var ability = Type switch
         {
-            GunType.GT_PISTOL => BadgeAbilityKind.BAK_16,
-            GunType.GT_SUBMACHINE_GUN => BadgeAbilityKind.BAK_17,
-            GunType.GT_SHOTGUN => BadgeAbilityKind.BAK_18,
-            GunType.GT_RIFLE => BadgeAbilityKind.BAK_19,
-            GunType.GT_LIGHT_MACHINE_GUN => BadgeAbilityKind.BAK_20,
-            GunType.GT_SNIPER_RIFLE => BadgeAbilityKind.BAK_21,
-            GunType.GT_RPG => BadgeAbilityKind.BAK_22,
+            GunType.GT_PISTOL => BadgeAbilityKind.BAK_RELOAD_PISTOL,
+            GunType.GT_SUBMACHINE_GUN => BadgeAbilityKind.BAK_RELOAD_SUBMACHINE_GUN,
+            GunType.GT_SHOTGUN => BadgeAbilityKind.BAK_RELOAD_SHOTGUN,
+            GunType.GT_RIFLE => BadgeAbilityKind.BAK_RELOAD_RIFLE,
+            GunType.GT_LIGHT_MACHINE_GUN => BadgeAbilityKind.BAK_RELOAD_LIGHT_MACHINE_GUN,
+            GunType.GT_SNIPER_RIFLE => BadgeAbilityKind.BAK_RELOAD_SNIPER_RIFLE,
+            GunType.GT_RPG => BadgeAbilityKind.BAK_RELOAD_RPG,
             _ => BadgeAbilityKind.BAK_NONE,
         };
         var talent = Type switch
         {
-            GunType.GT_SUBMACHINE_GUN => GetUnit().HasTalent(TalentKind.TK_8)?.mData[(int)TalentDataField.TDF_8_1],
-            GunType.GT_SHOTGUN => GetUnit().HasTalent(TalentKind.TK_9)?.mData[(int)TalentDataField.TDF_9_1],
-            GunType.GT_SNIPER_RIFLE => GetUnit().HasTalent(TalentKind.TK_11)?.mData[(int)TalentDataField.TDF_11_1],
+            GunType.GT_SUBMACHINE_GUN => GetUnit().HasTalent(TalentKind.TK_SUBMACHINE_GUNS)?.mData[(int)TalentDataField.TDF_8_1],
+            GunType.GT_SHOTGUN => GetUnit().HasTalent(TalentKind.TK_SHOTGUNS)?.mData[(int)TalentDataField.TDF_9_1],
+            GunType.GT_SNIPER_RIFLE => GetUnit().HasTalent(TalentKind.TK_SNIPER_RIFLES)?.mData[(int)TalentDataField.TDF_11_1],
             _ => 0,
         };
         float bare = mGun.GetModifyData()?.mReloadTime ?? mGun.GetData().mReloadTime;
@@ -133,7 +133,7 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
 
     /// The extra rounds in a pistol's magazine from the unit's talent.
     public uint GetExtraMagazineSize() => Type == GunType.GT_PISTOL
-        ? (uint)(GetUnit().HasTalent(TalentKind.TK_7)?.mData[(int)TalentDataField.TDF_7_1] ?? 0) : 0;
+        ? (uint)(GetUnit().HasTalent(TalentKind.TK_PISTOLS)?.mData[(int)TalentDataField.TDF_7_1] ?? 0) : 0;
 
     public void Reload()
     {

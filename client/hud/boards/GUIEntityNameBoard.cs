@@ -156,7 +156,7 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
             mDownHealthBarGroup.Active = mUnit.IsDown() && !early;
             mDownHealthBar.Amount = Utility.SafeDivide(mUnit.GetHealth(), mUnit.GetMaxDownHealth());
 
-            var slow = mUnit.IsAlive() ? mUnit.GetAura(AuraType.ART_4) : null;
+            var slow = mUnit.IsAlive() ? mUnit.GetAura(AuraType.ART_SPEED_DOWN) : null;
             mAuraBarGroup.Active = slow != null;
             if (slow != null) mAuraBar.Width = (1 - Math.Clamp(Utility.SafeDivide(slow.GetDuration(), slow.GetMaxDuration()), 0, 1)) * mAuraBarWidth;
 

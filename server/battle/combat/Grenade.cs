@@ -37,7 +37,7 @@ internal sealed class Grenade
     public Vector3 Point { get; private set; }
     public bool IsGone => mLife.IsOver;
     private float Range => mData.mStats[0];
-    private float Duration => mData.mStats[1] * (1 + mThrower.Perks.GetBadgeAbility(BadgeAbilityKind.BAK_13));
+    private float Duration => mData.mStats[1] * (1 + mThrower.Perks.GetBadgeAbility(BadgeAbilityKind.BAK_GRENADE_DURATION));
 
     public bool Hides(Vector2 place) => place.To(Point.Ground) < mSmoke;
 
@@ -75,10 +75,11 @@ internal sealed class Grenade
     }
 
     private Blow MakeBlow(Cause cause, float damage)
-        => new(cause, mThrower, damage * mThrower.Perks.GetDamageFactor(TalentKind.TK_14)) { Source = Id, Point = Point };
+        => new(cause, mThrower, damage * mThrower.Perks.GetDamageFactor(TalentKind.TK_GRENADES)) { Source = Id, Point = Point };
 
     private void Burst()
-        => mBattle.Harm.Blast(MakeBlow(Cause.Grenade, mData.mStats[1]) with { Range = Range * (1 + mThrower.Perks.GetTalent(TalentKind.TK_14, 1)) });
+        => mBattle.Harm.Blast(
+            MakeBlow(Cause.Grenade, mData.mStats[1]) with { Range = Range * (1 + mThrower.Perks.GetTalent(TalentKind.TK_GRENADES, 1)) });
 
     private void Flash()
     {

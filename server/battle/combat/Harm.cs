@@ -82,7 +82,7 @@ internal sealed class Harm(Battle battle)
     private void Retaliate(Fighter victim, Blow blow, float damage)
     {
         const uint Thorns = 1;
-        float share = victim.Perks.GetBadgeAbility(BadgeAbilityKind.BAK_2);
+        float share = victim.Perks.GetBadgeAbility(BadgeAbilityKind.BAK_THORNS);
         if (blow.Cause == Cause.Melee && blow.Source != Thorns && share > 0)
             Hurt(blow.Attacker!, new Blow(Cause.Melee, victim, damage * share) { Source = Thorns });
     }

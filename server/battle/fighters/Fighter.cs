@@ -115,13 +115,13 @@ internal abstract class Fighter : Actor
         if (!IsAlive || Unharmed < Defines.UNIT_LAEVE_COMBAT_TIME || !mRecovery.Passes(seconds)) return;
         if (Shield < Perks.MaxShield)
         {
-            float shield = Perks.GetAbility(AbilityKind.ABK_1, 1);
+            float shield = Perks.GetAbility(AbilityKind.ABK_SHIELD, 1);
             Battle.Tell(new Frame(NetMessage.MSG_UNIT_SHIELD_RECOVER).U32(Unit).F32(shield));
             Shield = Math.Min(Perks.MaxShield, Shield + shield);
         }
-        if (Health < MaxHealth * Perks.GetAbility(AbilityKind.ABK_2))
+        if (Health < MaxHealth * Perks.GetAbility(AbilityKind.ABK_HEALTH_RECOVERY))
         {
-            float health = Perks.GetAbility(AbilityKind.ABK_2, 1);
+            float health = Perks.GetAbility(AbilityKind.ABK_HEALTH_RECOVERY, 1);
             Battle.Tell(new Frame(NetMessage.MSG_UNIT_RECOVER).U32(Unit).F32(Health).F32(health));
             Heal(health);
         }

@@ -48,46 +48,47 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
     public void Slow(float share, float seconds)
     {
         if (!owner.IsAlive) return;
-        mAuras[AuraType.ART_4] = (Now + seconds, share);
-        owner.Battle.Tell(new Frame(NetMessage.MSG_AURA_ADD).U32(owner.Unit).U32((uint)AuraType.ART_4).F32(seconds).F32(seconds).F32(share));
+        mAuras[AuraType.ART_SPEED_DOWN] = (Now + seconds, share);
+        owner.Battle.Tell(new Frame(NetMessage.MSG_AURA_ADD).U32(owner.Unit).U32((uint)AuraType.ART_SPEED_DOWN).F32(seconds).F32(seconds).F32(share));
     }
 
     public void LoseAuras() => mAuras.Clear();
 
     // ---------- his body
 
-    public float MaxHealth => (1 + GetTalent(TalentKind.TK_1)) * owner.Data.mMaxHealth + GetBadgeStat(BadgeStat.BS_HEALTH)
+    public float MaxHealth => (1 + GetTalent(TalentKind.TK_HEALTH)) * owner.Data.mMaxHealth + GetBadgeStat(BadgeStat.BS_HEALTH)
         + owner.Kit.Worn.Sum(item => item.GetSkinAttribute(SkinAttribute.SA_HEALTH));
 
-    public float MaxShield => GetAbility(AbilityKind.ABK_1);
+    public float MaxShield => GetAbility(AbilityKind.ABK_SHIELD);
 
     /// His speed on foot, in units a second.
     public float Speed => Defines.UNIT_SPEED_FACTOR * (GetBadgeStat(BadgeStat.BS_SPEED) + owner.Data.mSpeed
-        * (1 + GetTalent(TalentKind.TK_6) + GetAura(AuraType.ART_3) - GetAura(AuraType.ART_4)
+        * (1 + GetTalent(TalentKind.TK_SPEED) + GetAura(AuraType.ART_SPEED_AFTER_KILL) - GetAura(AuraType.ART_SPEED_DOWN)
             + (owner.Health < owner.MaxHealth * GetSet(BadgeSet.Hare) ? GetSet(BadgeSet.Hare, 1) : 0)));
 
     /// The share of a blow that gets to him, before his armour.
     public float GetVulnerability(Cause cause)
     {
         if (cause == Cause.Poison)
-            return VulnerabilityInCar * Less(GetAbility(AbilityKind.ABK_3), GetSet(BadgeSet.Otter), GetBadgeAbility(BadgeAbilityKind.BAK_3));
+            return VulnerabilityInCar * Less(
+                GetAbility(AbilityKind.ABK_POISON_RESISTANCE), GetSet(BadgeSet.Otter), GetBadgeAbility(BadgeAbilityKind.BAK_POISON_RESISTANCE));
 
         bool isDown = owner.Condition == Condition.Down;
-        bool isJustRevived = Now - mLastRevival < GetTalent(TalentKind.TK_17, 1);
+        bool isJustRevived = Now - mLastRevival < GetTalent(TalentKind.TK_REVIVED_DAMAGE_REDUCTION, 1);
         bool isWeak = !isDown && owner.Health <= owner.MaxHealth * GetSet(BadgeSet.Hedgehog);
         var abilityAgainstCause = cause switch
         {
-            Cause.Fire => BadgeAbilityKind.BAK_4,
-            Cause.Rocket or Cause.Grenade or Cause.Wreck => BadgeAbilityKind.BAK_5,
-            Cause.Melee or Cause.Claw => BadgeAbilityKind.BAK_6,
-            Cause.Ram or Cause.Jump => BadgeAbilityKind.BAK_9,
+            Cause.Fire => BadgeAbilityKind.BAK_FIRE_RESISTANCE,
+            Cause.Rocket or Cause.Grenade or Cause.Wreck => BadgeAbilityKind.BAK_EXPLOSION_RESISTANCE,
+            Cause.Melee or Cause.Claw => BadgeAbilityKind.BAK_MELEE_RESISTANCE,
+            Cause.Ram or Cause.Jump => BadgeAbilityKind.BAK_VEHICLE_RESISTANCE,
             _ => BadgeAbilityKind.BAK_NONE,
         };
 
-        float always = GetTalent(TalentKind.TK_2);
-        float talentWhileDown = isDown ? GetTalent(TalentKind.TK_3) : 0;
-        float badgeWhileDown = isDown ? GetBadgeAbility(BadgeAbilityKind.BAK_10) : 0;
-        float afterRevival = isJustRevived ? GetTalent(TalentKind.TK_17) : 0;
+        float always = GetTalent(TalentKind.TK_DAMAGE_REDUCTION);
+        float talentWhileDown = isDown ? GetTalent(TalentKind.TK_DOWNED_DAMAGE_REDUCTION) : 0;
+        float badgeWhileDown = isDown ? GetBadgeAbility(BadgeAbilityKind.BAK_DOWNED_DAMAGE_REDUCTION) : 0;
+        float afterRevival = isJustRevived ? GetTalent(TalentKind.TK_REVIVED_DAMAGE_REDUCTION) : 0;
         float whileWeak = isWeak ? GetSet(BadgeSet.Hedgehog, 1) : 0;
         float indoors = owner.Room != null ? GetSet(BadgeSet.Badger) : 0;
         float againstCause = GetBadgeAbility(abilityAgainstCause);
@@ -105,16 +106,22 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
 
     private static readonly Dictionary<GunType, GunPerks> sGuns = new()
     {
-        [GunType.GT_PISTOL] = new(TalentKind.TK_7, BadgeAbilityKind.BAK_16, BadgeStat.BS_RANGE_PISTOL, BadgeStat.BS_CRITICAL_CHANCE_PISTOL, false),
+        [GunType.GT_PISTOL]
+            = new(TalentKind.TK_PISTOLS, BadgeAbilityKind.BAK_RELOAD_PISTOL, BadgeStat.BS_RANGE_PISTOL, BadgeStat.BS_CRITICAL_CHANCE_PISTOL, false),
         [GunType.GT_SUBMACHINE_GUN]
-            = new(TalentKind.TK_8, BadgeAbilityKind.BAK_17, BadgeStat.BS_RANGE_SUBMACHINE_GUN, BadgeStat.BS_CRITICAL_CHANCE_SUBMACHINE_GUN, true),
-        [GunType.GT_SHOTGUN] = new(TalentKind.TK_9, BadgeAbilityKind.BAK_18, BadgeStat.BS_RANGE_SHOTGUN, BadgeStat.BS_CRITICAL_CHANCE_SHOTGUN, true),
-        [GunType.GT_RIFLE] = new(TalentKind.TK_10, BadgeAbilityKind.BAK_19, BadgeStat.BS_RANGE_RIFLE, BadgeStat.BS_CRITICAL_CHANCE_RIFLE, false),
+            = new(TalentKind.TK_SUBMACHINE_GUNS, BadgeAbilityKind.BAK_RELOAD_SUBMACHINE_GUN, BadgeStat.BS_RANGE_SUBMACHINE_GUN,
+                BadgeStat.BS_CRITICAL_CHANCE_SUBMACHINE_GUN, true),
+        [GunType.GT_SHOTGUN] = new(
+            TalentKind.TK_SHOTGUNS, BadgeAbilityKind.BAK_RELOAD_SHOTGUN, BadgeStat.BS_RANGE_SHOTGUN, BadgeStat.BS_CRITICAL_CHANCE_SHOTGUN, true),
+        [GunType.GT_RIFLE]
+            = new(TalentKind.TK_RIFLES, BadgeAbilityKind.BAK_RELOAD_RIFLE, BadgeStat.BS_RANGE_RIFLE, BadgeStat.BS_CRITICAL_CHANCE_RIFLE, false),
         [GunType.GT_SNIPER_RIFLE]
-            = new(TalentKind.TK_11, BadgeAbilityKind.BAK_21, BadgeStat.BS_RANGE_SNIPER_RIFLE, BadgeStat.BS_CRITICAL_CHANCE_SNIPER_RIFLE, true),
+            = new(TalentKind.TK_SNIPER_RIFLES, BadgeAbilityKind.BAK_RELOAD_SNIPER_RIFLE, BadgeStat.BS_RANGE_SNIPER_RIFLE,
+                BadgeStat.BS_CRITICAL_CHANCE_SNIPER_RIFLE, true),
         [GunType.GT_LIGHT_MACHINE_GUN] = new(
-            TalentKind.TK_12, BadgeAbilityKind.BAK_20, BadgeStat.BS_RANGE_LIGHT_MACHINE_GUN, BadgeStat.BS_CRITICAL_CHANCE_LIGHT_MACHINE_GUN, false),
-        [GunType.GT_RPG] = new(TalentKind.TK_NONE, BadgeAbilityKind.BAK_22, BadgeStat.BS_NONE, BadgeStat.BS_NONE, false),
+            TalentKind.TK_LIGHT_MACHINE_GUNS, BadgeAbilityKind.BAK_RELOAD_LIGHT_MACHINE_GUN, BadgeStat.BS_RANGE_LIGHT_MACHINE_GUN,
+            BadgeStat.BS_CRITICAL_CHANCE_LIGHT_MACHINE_GUN, false),
+        [GunType.GT_RPG] = new(TalentKind.TK_NONE, BadgeAbilityKind.BAK_RELOAD_RPG, BadgeStat.BS_NONE, BadgeStat.BS_NONE, false),
     };
 
     /// The factor for the damage of weapons that this talent is about.
@@ -122,20 +129,21 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
         => owner.Strength * (1 + GetTalent(talent) + (Now - mLastKill < GetSet(BadgeSet.Stag, 1) ? GetSet(BadgeSet.Stag) : 0));
 
     public float GetDamageFactor(ItemGun gun, bool isFirstShot) => GetDamageFactor(For(gun).Talent)
-        * (1 + (Is(gun, GunType.GT_RIFLE) ? GetAura(AuraType.ART_1) : 0) + (isFirstShot ? GetBadgeAbility(BadgeAbilityKind.BAK_11) : 0));
+        * (1 + (Is(gun, GunType.GT_RIFLE) ? GetAura(AuraType.ART_RIFLE_DAMAGE) : 0)
+            + (isFirstShot ? GetBadgeAbility(BadgeAbilityKind.BAK_FIRST_SHOT_DAMAGE) : 0));
 
     public float GetRange(ItemGun gun) => gun.GetStats().mRange + GetBadgeStat(For(gun).Range)
-        + (Is(gun, GunType.GT_RIFLE) ? GetBare(gun).mRange * GetTalent(TalentKind.TK_10, 1) : 0);
+        + (Is(gun, GunType.GT_RIFLE) ? GetBare(gun).mRange * GetTalent(TalentKind.TK_RIFLES, 1) : 0);
 
     public float GetReloadTime(ItemGun gun) => Hasten(gun.GetStats().mReloadTime, GetBare(gun).mReloadTime,
         GetBadgeAbility(For(gun).Reload) + (For(gun).TalentReloads ? GetTalent(For(gun).Talent, 1) : 0));
 
     public float GetRecoveryTime(ItemGun gun) => Hasten(gun.GetStats().mFireRecoveryTime, GetBare(gun).mFireRecoveryTime,
-        Is(gun, GunType.GT_LIGHT_MACHINE_GUN) ? GetTalent(TalentKind.TK_12, 1) : 0);
+        Is(gun, GunType.GT_LIGHT_MACHINE_GUN) ? GetTalent(TalentKind.TK_LIGHT_MACHINE_GUNS, 1) : 0);
 
-    public uint GetExtraRounds(ItemGun gun) => Is(gun, GunType.GT_PISTOL) ? (uint)GetTalent(TalentKind.TK_7, 1) : 0;
+    public uint GetExtraRounds(ItemGun gun) => Is(gun, GunType.GT_PISTOL) ? (uint)GetTalent(TalentKind.TK_PISTOLS, 1) : 0;
 
-    public float ThrowFactor => 1 + GetAbility(AbilityKind.ABK_11) + GetBadgeAbility(BadgeAbilityKind.BAK_12);
+    public float ThrowFactor => 1 + GetAbility(AbilityKind.ABK_THROW_DISTANCE) + GetBadgeAbility(BadgeAbilityKind.BAK_THROW_DISTANCE);
 
     private static bool Is(ItemGun gun, GunType type) => gun.GetSubType() == (int)type;
 
@@ -157,28 +165,28 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
     // ---------- his vehicle: each is a factor. What its skin adds also counts without a driver.
 
     /// A factor for the poison, and for what his vehicle takes in his place.
-    public float VulnerabilityInCar => owner.Car == null ? 1 : Less(GetTalent(TalentKind.TK_15));
+    public float VulnerabilityInCar => owner.Car == null ? 1 : Less(GetTalent(TalentKind.TK_VEHICLES));
 
-    public float Agility => 1 + GetBadgeAbility(BadgeAbilityKind.BAK_15);
-    public float TopSpeed => 1 + GetTalent(TalentKind.TK_15, 1);
+    public float Agility => 1 + GetBadgeAbility(BadgeAbilityKind.BAK_VEHICLE_HANDLING);
+    public float TopSpeed => 1 + GetTalent(TalentKind.TK_VEHICLES, 1);
 
     public static float GetSturdiness(Fighter? driver, Skin? skin)
-        => GetAttribute(skin, SkinAttribute.SA_VEHICLE_DURABILITY) + (driver?.Perks.GetAbility(AbilityKind.ABK_10) ?? 0) + 1;
+        => GetAttribute(skin, SkinAttribute.SA_VEHICLE_DURABILITY) + (driver?.Perks.GetAbility(AbilityKind.ABK_VEHICLE_DURABILITY) ?? 0) + 1;
 
     public static float GetRamming(Fighter? driver, Skin? skin)
-        => GetAttribute(skin, SkinAttribute.SA_VEHICLE_DAMAGE) + (driver?.Perks.GetBadgeAbility(BadgeAbilityKind.BAK_14) ?? 0) + 1;
+        => GetAttribute(skin, SkinAttribute.SA_VEHICLE_DAMAGE) + (driver?.Perks.GetBadgeAbility(BadgeAbilityKind.BAK_RAMMING_DAMAGE) ?? 0) + 1;
 
     private static float GetAttribute(Skin? skin, SkinAttribute type) => skin == null ? 0 : Utility.GetSkinAttribute(Kit.GetStats(skin), type);
 
     // ---------- his medicine
 
     public float GetCastTime(ConsumableData medicine)
-        => medicine.mCastTime * (1 - GetMedic(GetAbility(AbilityKind.ABK_6), OutfitEffect.Healing))
-            / (1 + GetTalent(TalentKind.TK_16) + GetBadgeAbility(BadgeAbilityKind.BAK_7));
+        => medicine.mCastTime * (1 - GetMedic(GetAbility(AbilityKind.ABK_CONSUMABLES), OutfitEffect.Healing))
+            / (1 + GetTalent(TalentKind.TK_CONSUMABLES) + GetBadgeAbility(BadgeAbilityKind.BAK_CONSUMABLES));
 
-    public float GetReviveTime(Perks fallen) => Defines.REVIVE_TIME / (1 + GetBadgeAbility(BadgeAbilityKind.BAK_8)) * (1 - Math.Max(
-        GetMedic(GetAbility(AbilityKind.ABK_5), OutfitEffect.Reviving),
-        fallen.GetMedic(fallen.GetAbility(AbilityKind.ABK_5, 1), OutfitEffect.BeingRevived)));
+    public float GetReviveTime(Perks fallen) => Defines.REVIVE_TIME / (1 + GetBadgeAbility(BadgeAbilityKind.BAK_REVIVING)) * (1 - Math.Max(
+        GetMedic(GetAbility(AbilityKind.ABK_REVIVING), OutfitEffect.Reviving),
+        fallen.GetMedic(fallen.GetAbility(AbilityKind.ABK_REVIVING, 1), OutfitEffect.BeingRevived)));
 
     // ---------- what he gains. The games give him these rounds and auras by themselves.
 
@@ -186,27 +194,27 @@ internal sealed class Perks(Fighter owner, IEnumerable<uint> talents, IReadOnlyL
     public void HandleHit(Actor victim, Blow blow, bool fell)
     {
         if (blow.Weapon is not ItemGun gun) return;
-        if (victim is Fighter fighter && owner.Battle.Random.NextSingle() < GetAbility(AbilityKind.ABK_9))
-            fighter.Perks.Slow(GetAbility(AbilityKind.ABK_9, 1), GetAbility(AbilityKind.ABK_9, 2));
+        if (victim is Fighter fighter && owner.Battle.Random.NextSingle() < GetAbility(AbilityKind.ABK_SLOWING_HITS))
+            fighter.Perks.Slow(GetAbility(AbilityKind.ABK_SLOWING_HITS, 1), GetAbility(AbilityKind.ABK_SLOWING_HITS, 2));
         if (!owner.Kit.Weapons.Contains(gun)) return;
 
-        if (fell && Is(gun, GunType.GT_SNIPER_RIFLE)) gun.SetAmmo(gun.GetAmmo() + (uint)GetAbility(AbilityKind.ABK_4));
+        if (fell && Is(gun, GunType.GT_SNIPER_RIFLE)) gun.SetAmmo(gun.GetAmmo() + (uint)GetAbility(AbilityKind.ABK_AMMO_FOR_SNIPER_KILL));
         if (!Is(gun, GunType.GT_RIFLE)) return;
-        if (blow.IsCritical) gun.SetAmmo(gun.GetAmmo() + (uint)GetAbility(AbilityKind.ABK_8));
+        if (blow.IsCritical) gun.SetAmmo(gun.GetAmmo() + (uint)GetAbility(AbilityKind.ABK_AMMO_FOR_RIFLE_CRITICAL));
 
-        float step = GetAbility(AbilityKind.ABK_7);
-        float most = step * GetAbility(AbilityKind.ABK_7, 1);
-        float until = Now + GetAbility(AbilityKind.ABK_7, 2);
-        float strength = Math.Min(most, GetAura(AuraType.ART_1) + step);
-        mAuras[AuraType.ART_1] = (until, strength);
+        float step = GetAbility(AbilityKind.ABK_RIFLE_DAMAGE_STACKS);
+        float most = step * GetAbility(AbilityKind.ABK_RIFLE_DAMAGE_STACKS, 1);
+        float until = Now + GetAbility(AbilityKind.ABK_RIFLE_DAMAGE_STACKS, 2);
+        float strength = Math.Min(most, GetAura(AuraType.ART_RIFLE_DAMAGE) + step);
+        mAuras[AuraType.ART_RIFLE_DAMAGE] = (until, strength);
     }
 
     public void HandleKill()
     {
         mLastKill = Now;
-        float until = Now + GetTalent(TalentKind.TK_18, 1);
-        float strength = GetTalent(TalentKind.TK_18);
-        mAuras[AuraType.ART_3] = (until, strength);
+        float until = Now + GetTalent(TalentKind.TK_SPEED_AFTER_KILL, 1);
+        float strength = GetTalent(TalentKind.TK_SPEED_AFTER_KILL);
+        mAuras[AuraType.ART_SPEED_AFTER_KILL] = (until, strength);
     }
 
     public void HandleRevival() => mLastRevival = Now;

@@ -9,7 +9,7 @@ internal sealed class MeleeHandling(Fighter owner, ItemMelee? blade) : Handling(
     private static MeleeData GetData(ItemMelee? blade) => blade?.GetData() ?? MeleeDataManager.Instance.GetData(Defines.MELEE_PUNCH_KIND)!;
 
     /// The reach, from the attacker's centre to the victim's outline.
-    public float Range => mData.mRange * (1 + (blade == null ? 0 : Owner.Perks.GetTalent(TalentKind.TK_13, 1)));
+    public float Range => mData.mRange * (1 + (blade == null ? 0 : Owner.Perks.GetTalent(TalentKind.TK_MELEE, 1)));
 
     protected override void Work(float seconds)
     {
@@ -19,7 +19,7 @@ internal sealed class MeleeHandling(Fighter owner, ItemMelee? blade) : Handling(
         WorkedAt ??= Battle.Time;
 
         float damage = (blade?.GetStats().mDamage ?? mData.mDamage)
-            * Owner.Perks.GetDamageFactor(blade == null ? TalentKind.TK_NONE : TalentKind.TK_13);
+            * Owner.Perks.GetDamageFactor(blade == null ? TalentKind.TK_NONE : TalentKind.TK_MELEE);
         var marksman = Owner.GetMarksman();
         foreach (var victim in Battle.Actors.Where(actor => actor.IsExposed && actor.IsEnemyOf(Owner) && IsInArc(actor, marksman)).ToArray())
             victim.Suffer(new Blow(Cause.Melee, Owner, damage) { Weapon = blade });

@@ -72,7 +72,7 @@ internal sealed partial class Kit
         slot.SetItem(item);
         source.SetItem(null);
         if (item is ItemSkinnable skinnable) Items.WriteSkin(tail, Dress(skinnable));
-        (item as ItemArmor)?.SetDurabilityBonus(mOwner.Perks.GetBadgeAbility(BadgeAbilityKind.BAK_1));
+        (item as ItemArmor)?.SetDurabilityBonus(mOwner.Perks.GetBadgeAbility(BadgeAbilityKind.BAK_ARMOR_DURABILITY));
         HandleChange();
 
         if (to.Type != ItemSlotType.IST_WEAPON) return true;

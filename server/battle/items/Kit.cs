@@ -14,7 +14,7 @@ internal sealed partial class Kit
         mOwner = owner;
         mLook = CharacterSkinDataManager.Instance.GetData(look);
         mSkins = skins;
-        Inventory.SetStorageBaseCapacity((ushort)(owner.Data.mInventoryCapacity + (int)owner.Perks.GetTalent(TalentKind.TK_5)));
+        Inventory.SetStorageBaseCapacity((ushort)(owner.Data.mInventoryCapacity + (int)owner.Perks.GetTalent(TalentKind.TK_STORAGE)));
         foreach (var data in EquipmentDataManager.Instance.GetDataList().Values.Where(data => data.mSubType >= (int)EquipmentType.ET_APPEARANCE))
         {
             var clothes = (ItemEquipment)Battle.Items.Make(ItemType.IT_EQUIPMENT, data.mKind);
