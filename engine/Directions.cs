@@ -42,11 +42,11 @@ public static class Directions
     extension(Matrix4x4)
     {
         /// Scales, then rotates, then moves.
-        internal static Matrix4x4 Placing(Vector3 place, Quaternion turn, Vector3 size)
+        internal static Matrix4x4 Placing(Vector3 position, Quaternion rotation, Vector3 size)
         {
-            var matrix = Matrix4x4.CreateFromQuaternion(turn);
+            var matrix = Matrix4x4.CreateFromQuaternion(rotation);
             if (size != Vector3.One) matrix = Matrix4x4.CreateScale(size) * matrix;
-            matrix.Translation = place;
+            matrix.Translation = position;
             return matrix;
         }
     }

@@ -3,7 +3,7 @@ namespace Vorrelund.Engine;
 /// Calls an event's listeners one by one. An exception in one is logged, and the others are still called.
 internal static class Listeners
 {
-    public static void Tell(this Action? listeners)
+    public static void Raise(this Action? listeners)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
@@ -12,7 +12,7 @@ internal static class Listeners
         }
     }
 
-    public static void Tell<T>(this Action<T>? listeners, T news)
+    public static void Raise<T>(this Action<T>? listeners, T news)
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {

@@ -30,11 +30,11 @@ public static class Log
     public static void Warning(string text) => Write("warning: " + text, problem: true);
     public static void Error(string text) => Write("error: " + text, problem: true);
 
-    /// A problem that would come back every frame is told the first time only.
+    /// A problem that would come back every frame is logged the first time only.
     public static void Once(string text)
     {
         lock (sLock)
-            if (Lines.Told.Count >= MostOnce || !Lines.Told.Add(text)) return;
+            if (Lines.Reported.Count >= MostOnce || !Lines.Reported.Add(text)) return;
         Write("warning: " + text, problem: true);
     }
 
@@ -44,12 +44,12 @@ public static class Log
         get { lock (sLock) return [.. Lines.Problems]; }
     }
 
-    /// An exception that ended one hook, listener or routine and nothing else. It is told once for each place in the code.
+    /// An exception that ended one hook, listener or routine and nothing else. It is logged once for each place in the code.
     public static void Failed(string where, Exception error)
     {
         string text = $"error: {where} failed: {error}";
         lock (sLock)
-            if (!Lines.Told.Add(text)) return;
+            if (!Lines.Reported.Add(text)) return;
         Write(text, problem: true);
     }
 
@@ -87,7 +87,7 @@ public static class Log
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                if (sOutside.Told.Add(sFile)) Print($"warning: The log cannot be written: {error.Message}", problem: true);
+                if (sOutside.Reported.Add(sFile)) Print($"warning: The log cannot be written: {error.Message}", problem: true);
             }
         }
     }
@@ -96,5 +96,5 @@ public static class Log
 internal sealed class LogLines
 {
     public readonly List<string> Problems = [];
-    public readonly HashSet<string> Told = [];
+    public readonly HashSet<string> Reported = [];
 }

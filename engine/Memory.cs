@@ -6,7 +6,7 @@ namespace Vorrelund.Engine;
 /// Gives memory back to the system: reading a large scene takes much more than showing it.
 public static unsafe class Memory
 {
-    /// Shrinks Skia's cache, since pictures are drawn into the atlas only once, and makes Linux's allocator return large blocks.
+    /// Shrinks Skia's cache, since textures are drawn into the atlas only once, and makes Linux's allocator return large blocks.
     internal static void KeepLittle()
     {
         const int TrimThreshold = -1, MapThreshold = -3, Megabyte = 1 << 20;
@@ -17,7 +17,7 @@ public static unsafe class Memory
         setOption(TrimThreshold, 8 * Megabyte);
     }
 
-    /// Called when other windows replace all that were open: their pictures would otherwise stay until the atlas is full, 64 MB of it.
+    /// Called when other windows replace all that were open: their textures would otherwise stay until the atlas is full, 64 MB of it.
     public static void ForgetWindows()
     {
         if (Gl.IsLoaded) Game.Current.Single<Painter>().Forget();
@@ -30,7 +30,7 @@ public static unsafe class Memory
         Game.Current.Single<PhysicsWorld>().ForgetAnswers();
         if (!Gl.IsLoaded) return;
         SKGraphics.PurgeResourceCache();
-        // Pictures and meshes hold memory of their libraries, which goes only after they have been collected.
+        // Textures and meshes hold memory of their libraries, which goes only after they have been collected.
         GC.Collect();
         GC.WaitForPendingFinalizers();
         Game.Current.Single<GpuGarbage>().Clear();

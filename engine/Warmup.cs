@@ -49,29 +49,29 @@ public static class Warmup
         game.Frames(50, 0.1f);
     }
 
-    /// A triangle in every material, stiff and bent, whole and fading: to be drawn once behind a loading screen, and destroyed.
+    /// A triangle in every material, rigid and skinned, opaque and fading: to be drawn once behind a loading screen, and destroyed.
     public static Node? ShowAllMaterials()
     {
         if (!Gl.IsLoaded || Game.Current.Single<Scenery>().Cameras.Find(camera => camera.Target == null) is not { } camera) return null;
         var samples = new Node("Warmup", camera.Node) { LocalPosition = new Vector3(0, 0, camera.Near + 1) };
-        MeshData stiff = Triangle(null), bent = Triangle(new Rig([], [], []));
+        MeshData stiff = Triangle(null), skinned = Triangle(new Rig([], [], []));
         foreach (var surface in Surface.All)
         {
             if (surface.Last) continue;      // ground and water are in the first picture of a map that has them
             foreach (float opacity in surface.Blended ? [1] : new[] { 1, 0.5f })
-                foreach (var data in surface.Name is "Solid" or "Dissolve" ? [stiff, bent] : new[] { stiff })
+                foreach (var data in surface.Name is "Solid" or "Dissolve" ? [stiff, skinned] : new[] { stiff })
                     new Node(surface.Name, samples) { Opacity = opacity }.Add(new Mesh { Data = data, Material = surface.Name });
         }
 
-        // Models in windows are drawn into pictures, by lights of their own: with one light, and with more, that takes further shaders.
+        // Models in windows are drawn into textures, by lights of their own: with one light, and with more, that takes further shaders.
         foreach (var (layer, lights) in new[] { (OneLightLayer, 1), (TwoLightsLayer, 2) })
         {
             camera.Layers &= ~layer;
             foreach (var light in Game.Current.Single<Scenery>().Lights) light.Layers &= ~layer;
             var studio = new Node("Studio", samples) { LocalPosition = new Vector3(0, 0, -1) };
-            studio.Add(new Camera { Target = new Picture(16, 16), Layers = layer, Far = 5 });
+            studio.Add(new Camera { Target = new Texture(16, 16), Layers = layer, Far = 5 });
             for (int i = 0; i < lights; i++) new Node("Lamp", studio).Add(new Light { Layers = layer, Shadow = 1 });
-            foreach (var (material, data) in new[] { ("Solid", stiff), ("Solid", bent), ("Shadow", stiff) })
+            foreach (var (material, data) in new[] { ("Solid", stiff), ("Solid", skinned), ("Shadow", stiff) })
                 new Node(material, samples) { Layer = layer }.Add(new Mesh { Data = data, Material = material });
         }
         return samples;
@@ -79,7 +79,7 @@ public static class Warmup
 
     private static MeshData Triangle(Rig? rig) => new()
     {
-        Points = [Vector3.Zero, Vector3.UnitY / 100, Vector3.UnitX / 100],
+        Positions = [Vector3.Zero, Vector3.UnitY / 100, Vector3.UnitX / 100],
         Normals = [-Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitZ],
         Colors = [Vector4.One, Vector4.One, Vector4.One],
         Triangles = [0, 1, 2],

@@ -37,6 +37,6 @@ public class ScreenTrace
             yield return $"button {GetPlace(new Vector2(node.Bounds.Center.X, node.Bounds.Center.Y))} {GetPath(node)}";
     }
 
-    private static string GetPlace(Vector2 place) => $"{(int)MathF.Round(place.X)} {(int)MathF.Round(Scene.Canvas.Height - place.Y)}";
+    private static string GetPlace(Vector2 position) => $"{(int)MathF.Round(position.X)} {(int)MathF.Round(Scene.Canvas.Height - position.Y)}";
     private static string GetPath(Node node) => node.Parent is { } parent && parent != Scene.Canvas ? $"{GetPath(parent)}/{node.Name}" : node.Name;
 }

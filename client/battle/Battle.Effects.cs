@@ -12,7 +12,7 @@ public abstract partial class Battle
     private const float OneHitTime = 0.05f, OneHitRadius = 4;
 
     private readonly EffectPool mEffects = new();
-    private (double Time, Vector3 Place, float Volume) mLastHit;
+    private (double Time, Vector3 Position, float Volume) mLastHit;
 
     public EffectPool GetEffects() => mEffects;
 
@@ -21,17 +21,17 @@ public abstract partial class Battle
         => IsInformativeEffectPlayable(position) ? mEffects.Play(name, position, rotation) : null;
 
     /// Shows a hit on a unit or a creature. The victim is null for a creature.
-    public void ShowHit(Vector3 place, Vector3 towardsAttacker, Unit? attacker, Unit? victim)
+    public void ShowHit(Vector3 position, Vector3 towardsAttacker, Unit? attacker, Unit? victim)
     {
-        SpawnEffect(EffectNames.UnitHit, place, Quaternion.Towards(towardsAttacker.Normalized));
+        SpawnEffect(EffectNames.UnitHit, position, Quaternion.Towards(towardsAttacker.Normalized));
 
         var watched = GetWatchedUnit();
         float volume = attacker == watched ? DealtHitVolume : StrangersHitVolume;
         if (victim == watched) volume = OwnHitVolume;
-        bool isSameHit = Game.Time - mLastHit.Time < OneHitTime && Vector3.Distance(mLastHit.Place, place) < OneHitRadius;
+        bool isSameHit = Game.Time - mLastHit.Time < OneHitTime && Vector3.Distance(mLastHit.Position, position) < OneHitRadius;
         if (isSameHit && volume <= mLastHit.Volume) return;
-        mLastHit = (Game.Time, place, volume);
-        PlaySound("VL_Sound_Hit_Body", place, volume);
+        mLastHit = (Game.Time, position, volume);
+        PlaySound("VL_Sound_Hit_Body", position, volume);
     }
 
     /// True if the place is near enough to the watched unit.

@@ -75,7 +75,7 @@ public class GUIEntityBattleResult : GUIEntity
     {
         uint skin = LocalPlayer.Instance.GetCharacterManager().GetCharacterSkin(character);
         if (CharacterSkinDataManager.Instance.GetData(skin) is { } look)
-            mWindow.Get<Image>("Portrait/Image").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, look.mPortrait);
+            mWindow.Get<Image>("Portrait/Image").Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, look.mPortrait);
     }
 
     private void ShowScore(PlayerBattleResult result)

@@ -49,11 +49,11 @@ public class GUIEntityBattleSetting : GUIEntity
 
         public void SetStatus(bool enabled)
         {
-            mGroup.Get<Image>("On").Picture = GetSprite(enabled);
-            mGroup.Get<Image>("Off").Picture = GetSprite(!enabled);
+            mGroup.Get<Image>("On").Sprite = GetSprite(enabled);
+            mGroup.Get<Image>("Off").Sprite = GetSprite(!enabled);
 
-            static Picture GetSprite(bool chosen)
-                => Utility.GetAsset<Picture>(AssetBundleNames.GUI, chosen ? "VL_UI_Setting_On" : "VL_UI_Setting_Off");
+            static Texture GetSprite(bool chosen)
+                => Utility.GetAsset<Texture>(AssetBundleNames.GUI, chosen ? "VL_UI_Setting_On" : "VL_UI_Setting_Off");
         }
     }
 }

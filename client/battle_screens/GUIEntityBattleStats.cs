@@ -33,9 +33,9 @@ public class GUIEntityBattleStats : GUIEntity
         var weapon = mLocal.GetUnit()?.GetWeapon();
         icon.Enabled = weapon != null;
         if (weapon == null) return;
-        icon.Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, weapon.GetFlatIcon());
+        icon.Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, weapon.GetFlatIcon());
         icon.Color = Color.White;
-        icon.Node.Size = icon.Picture.Size * IconScale;
+        icon.Node.Size = icon.Sprite.Size * IconScale;
     }
 
     public override void Update(float deltaTime)

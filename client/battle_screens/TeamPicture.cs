@@ -4,7 +4,7 @@ namespace Vorrelund;
 public class TeamPicture
 {
     /// Where the people stand, from the middle outwards: to the side, and back. Each turns a little towards the middle.
-    private static readonly Vector3[] sPlaces = [new(0, 0, 0), new(1.75f, 0, -0.6f), new(-1.75f, 0, -0.6f), new(3.5f, 0, -1.2f)];
+    private static readonly Vector3[] sPositions = [new(0, 0, 0), new(1.75f, 0, -0.6f), new(-1.75f, 0, -0.6f), new(3.5f, 0, -1.2f)];
     private const float TurnPerUnit = -8;
 
     /// The poses that the people take in turn; the values of the animation graph.
@@ -18,17 +18,17 @@ public class TeamPicture
     {
         Scene.Camera.Layers &= ~RenderLayer.UnitBox;
         mImage = image;
-        image.Picture = mScene.Get<Camera>("Camera").Target = new Picture((int)image.Node.Width, (int)image.Node.Height);
+        image.Sprite = mScene.Get<Camera>("Camera").Target = new Texture((int)image.Node.Width, (int)image.Node.Height);
 
-        var team = local.GetBattle().GetTeamMembers(local.GetTeam()).OrderBy(member => member != local).Zip(sPlaces).ToList();
+        var team = local.GetBattle().GetTeamMembers(local.GetTeam()).OrderBy(member => member != local).Zip(sPositions).ToList();
         var middle = Vector3.UnitX * team.Average(member => member.Second.X);
-        foreach (var (member, place) in team)
+        foreach (var (member, position) in team)
         {
             var person = new DressingRoom();
             person.SetLayer(RenderLayer.UnitBox);
             person.GetUnitEntity().SetCombat(false);
-            person.GetUnitEntity().SetPosition(mScene.Position + place - middle);
-            person.GetUnitEntity().SetRotation(Quaternion.FromAngles(0, (place - middle).X * TurnPerUnit, 0));
+            person.GetUnitEntity().SetPosition(mScene.Position + position - middle);
+            person.GetUnitEntity().SetRotation(Quaternion.FromAngles(0, (position - middle).X * TurnPerUnit, 0));
             var moods = won ? sCheering : sBeaten;
             person.GetUnitEntity().SetIdle(moods[mPeople.Count % moods.Length]);
             UnitBox.Dress(person, member);
@@ -47,7 +47,7 @@ public class TeamPicture
     public void Destroy()
     {
         mImage.Node.Active = false;
-        mImage.Picture = null;
+        mImage.Sprite = null;
         foreach (var person in mPeople) person.Destroy();
         mScene.Destroy();
     }

@@ -71,7 +71,7 @@ public class GUIEntityPostmortem : GUIEntity
             var avatar = mGroup.Get<Image>("Avatar");
             mUnitBox = new UnitBox((int)avatar.Node.Width, (int)avatar.Node.Height, Sharpness);
             mUnitBox.Populate(killer);
-            avatar.Picture = mUnitBox.GetTexture();
+            avatar.Sprite = mUnitBox.GetTexture();
         }
 
         private void ShowName(Combatant? killer)
@@ -79,7 +79,7 @@ public class GUIEntityPostmortem : GUIEntity
             var plate = mGroup.Get<Image>("Nameplate");
             var nameplate = killer?.GetNameplate() ?? default;
             plate.Enabled = nameplate != default;
-            if (plate.Enabled) plate.Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_Nameplate_{(int)nameplate}");
+            if (plate.Enabled) plate.Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, $"VL_UI_Nameplate_{(int)nameplate}");
             mGroup.Get<Text>("Nameplate/Name").Content = Text.Escape(killer?.GetName() ?? "");
         }
 

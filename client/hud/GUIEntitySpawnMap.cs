@@ -58,7 +58,7 @@ public class GUIEntitySpawnMap : GUIEntity
         var entry = Utility.GetTemplate(AssetBundleNames.GUI, "TeamEntry", panel);
         entry.Offset = new Vector2(0, -place * entry.Height);
         entry.Get<Text>("Text").Content = label;
-        entry.Get<Image>("Icon").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, icon);
+        entry.Get<Image>("Icon").Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, icon);
         entry.Get<Image>("Icon").Color = color;
         panel.Height = (place + 1) * entry.Height;
     }

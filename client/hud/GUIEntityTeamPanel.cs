@@ -95,7 +95,7 @@ public class GUIEntityTeamPanel : GUIEntity
             else if (mMounted) status = "Status_Mount";
             mWindow.Get("StatusGroup").Active = status != null;
             if (status != null)
-                mWindow.Get<Image>("StatusGroup/Status").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, "VL_UI_TeamPanel_" + status);
+                mWindow.Get<Image>("StatusGroup/Status").Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, "VL_UI_TeamPanel_" + status);
         }
     }
 }

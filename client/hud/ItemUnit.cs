@@ -29,9 +29,9 @@ public class ItemUnit
     public void Destroy() => mGroup.Destroy();
     public Vector3 GetUnitWorldPosition() => mUnit.GetVisual().GetPosition();
 
-    public void Update(Vector2 place)
+    public void Update(Vector2 position)
     {
-        mGroup.Offset = place;
+        mGroup.Offset = position;
         float angle = -MathHelper.AngleAroundAxis(Vector3.UnitZ, mUnit.GetVisionForward(), Vector3.UnitY);
         mGroup.LocalRotation = Quaternion.FromAngles(0, 0, angle);
         mDead.LocalRotation = mStatus.LocalRotation = mTeamPosition.LocalRotation = Quaternion.FromAngles(0, 0, UprightAngle - angle);
@@ -42,6 +42,6 @@ public class ItemUnit
         if (mUnit.IsDown()) status = "VL_UI_TeamPanel_Status_Down";
         else if (mUnit.IsMounted()) status = "VL_UI_TeamPanel_Status_Mount";
         (mStatus.Active, mTeamPosition.Active) = (status != "", status == "");
-        if (status != "") mStatus.Get<Image>().Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, status);
+        if (status != "") mStatus.Get<Image>().Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, status);
     }
 }

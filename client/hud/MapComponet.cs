@@ -29,7 +29,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
         if (Utility.IsStringNull(map.mMinimap)) return;
         mMapCenter = new Vector3(map.mMinimapCenter.X, 0, map.mMinimapCenter.Y);
         mScaleFactor = ItemGroup.Width * factor * 2 / (map.mMinimapSize.X + map.mMinimapSize.Y);
-        Map.Get<Image>().Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, map.GetPicture(picture));
+        Map.Get<Image>().Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, map.GetPicture(picture));
     }
 
     /// Adds a unit's mark, in place of one with the same id. It lies below the others: the player's own, with its wide view, comes last.

@@ -15,10 +15,10 @@ public class MapGrid
     private readonly Node mTeamStatusGroup;
     private Status mStatus;
 
-    public MapGrid(Node map, Vector2 place, Vector2 size, Action<MapGrid> clicked)
+    public MapGrid(Node map, Vector2 position, Vector2 size, Action<MapGrid> clicked)
     {
         var group = Utility.GetTemplate(AssetBundleNames.GUI, "SpawnMapGrid", map);
-        (group.Offset, group.Size) = (place, size);
+        (group.Offset, group.Size) = (position, size);
         mStatusImg = group.Get<Image>();
         mTeamStatusGroup = group.Get("TeamStatus");
         mTeamStatusGroup.Scale = new Vector3(size.X / NaturalSize, size.Y / NaturalSize, 1);
@@ -58,7 +58,7 @@ public class MapGrid
     private void SetStatus(Status status)
     {
         mStatus = status;
-        mStatusImg.Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, status switch
+        mStatusImg.Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, status switch
         {
             Status.Possessed => "VL_UI_SpawnMap_GridPossessed",
             Status.Invalid => "VL_UI_SpawnMap_GridInvalid",

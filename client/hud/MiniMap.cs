@@ -7,8 +7,8 @@ public class MiniMap() : MapComponet(GUISystem.LayerDefault, "Minimap", "Map/Map
 
     public void ShiftMapAroundSelf(Unit unit)
     {
-        var place = Vector3.Transform(new Vector3(WorldPositionToMap(unit.GetVisual().GetPosition()), 0), ItemGroup.LocalRotation);
+        var position = Vector3.Transform(new Vector3(WorldPositionToMap(unit.GetVisual().GetPosition()), 0), ItemGroup.LocalRotation);
         var most = (Map.Size - mWindow.Size) / 2 - new Vector2(mFrameOffset);
-        Map.Offset = Vector2.Clamp(new Vector2(-place.X, -place.Y), -most, most);
+        Map.Offset = Vector2.Clamp(new Vector2(-position.X, -position.Y), -most, most);
     }
 }

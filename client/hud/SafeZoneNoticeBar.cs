@@ -25,7 +25,7 @@ public class SafeZoneNoticeBar
     {
         bool stopped = state == BattleWithZone.SafeZoneState.SZ_STOP, shrinking = stopped || state == BattleWithZone.SafeZoneState.SZ_SHRINK;
         string icon = shrinking ? "VL_UI_Minimap_SafezoneIcon_Shrink" : "VL_UI_Minimap_SafezoneIcon_Steady";
-        mWindow.Get<Image>("StateIcon").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, icon);
+        mWindow.Get<Image>("StateIcon").Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, icon);
 
         int left = (int)Math.Max(battle.GetSafeZoneSteadyTime() - battle.getSafeZoneDelta(), 0);
         var time = mWindow.Get<Text>("RemainTime");

@@ -48,7 +48,7 @@ public class GUIEntityLoading : GUIEntity
         new TweenRunner(mWindow).StartTween(new EaseTween(1, 0, 0.5f, value => mWindow.Opacity = value, mWindow.Destroy));
     }
 
-    public void SetBackground(Picture background) => mWindow.Get<Image>().Picture = background;
+    public void SetBackground(Texture background) => mWindow.Get<Image>().Sprite = background;
     public void ShowLogo(bool show) => mLogo.Node.Active = show;
     public void SetCirclingColor(Color color) => mCricling.Color = color;
     public void SetText(string text) => mText.Content = text;
@@ -78,7 +78,7 @@ public class GUIEntityLoading : GUIEntity
         title.Content = Utility.GetText(TextRichest);
         var picture = mTopWealthGroup.Get<Image>("Nameplate");
         picture.Enabled = plate != Nameplate.NP_DEFAULT;
-        if (picture.Enabled) picture.Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_Nameplate_{(int)plate}");
+        if (picture.Enabled) picture.Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, $"VL_UI_Nameplate_{(int)plate}");
         else title.Node.Y -= 15;
         picture.Node.Get<Text>("Name").Content = Text.Escape(name);
     }

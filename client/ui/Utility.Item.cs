@@ -207,7 +207,7 @@ public static partial class Utility
     /// Shows whether the value is better than before, worse or the same.
     public static void SetCompareArrow(float current, float prev, Image arrow)
     {
-        arrow.Picture = GetAsset<Picture>(AssetBundleNames.GUI, current == prev ? "VL_UI_Reforge_Equal" : "VL_UI_Reforge_Arrow");
+        arrow.Sprite = GetAsset<Texture>(AssetBundleNames.GUI, current == prev ? "VL_UI_Reforge_Equal" : "VL_UI_Reforge_Arrow");
         arrow.Node.LocalRotation = Quaternion.FromAngles(0, 0, current < prev ? 180 : 0);
         if (current > prev) arrow.Color = new Color(25, 199, 55);
         else if (current < prev) arrow.Color = new Color(188, 49, 30);

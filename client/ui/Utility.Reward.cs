@@ -161,7 +161,7 @@ public static partial class Utility
     /// Sets the picture of an image. Without a name it stays as its template has it.
     private static void SetSprite(Node node, string path, string bundle, string? sprite)
     {
-        if (!string.IsNullOrEmpty(sprite)) node.Get<Image>(path).Picture = GetAsset<Picture>(bundle, sprite);
+        if (!string.IsNullOrEmpty(sprite)) node.Get<Image>(path).Sprite = GetAsset<Texture>(bundle, sprite);
     }
 
     // ---------- the depot

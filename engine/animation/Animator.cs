@@ -14,7 +14,7 @@ public sealed class Animator : Component
     /// The clips of the model's file.
     internal ClipSet Clips { get; init; } = ClipSet.None;
 
-    /// The clip that begins when the model wakes. Without a name it is the model's first looping clip.
+    /// The clip that begins when the model enters the scene. Without a name it is the model's first looping clip.
     internal string? Clip { get; set; }
 
     internal bool Listed { get; set; }

@@ -69,15 +69,15 @@ internal sealed class Bones : Component
 
     private void Place(Node node, int index)
     {
-        var (place, turn, size) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        var (position, rotation, size) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         for (; index >= 0; index = mBones[index].Above)
         {
             ref readonly var bone = ref mBones[index];
-            place = bone.Place + Vector3.Transform(place * bone.Size, bone.Turn);
-            turn = bone.Turn * turn;
+            position = bone.Position + Vector3.Transform(position * bone.Size, bone.Rotation);
+            rotation = bone.Rotation * rotation;
             size *= bone.Size;
         }
-        (node.LocalPosition, node.LocalRotation, node.Scale) = (place, turn, size);
+        (node.LocalPosition, node.LocalRotation, node.Scale) = (position, rotation, size);
     }
 
     // ---------- copies

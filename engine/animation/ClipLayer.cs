@@ -69,24 +69,24 @@ internal sealed class ClipLayer
         mCount -= covered;
         if (covered > 0) Array.Copy(mPlaying, covered, mPlaying, 0, mCount);
         if (mShare == 0 && mGain < 0) mCount = 0;
-        TellMarks(newest.Clip, newest.Loops, before, before + (newest.Loops ? dt * pace : dt), figure);
+        RaiseMarks(newest.Clip, newest.Loops, before, before + (newest.Loops ? dt * pace : dt), figure);
         return Ended && !ended;
     }
 
-    /// Each mark is told once in each round, however long the frame was.
-    private static void TellMarks(Clip clip, bool loops, float from, float to, Animator figure)
+    /// Each mark is raised once in each round, however long the frame was.
+    private static void RaiseMarks(Clip clip, bool loops, float from, float to, Animator figure)
     {
         if (clip.Marks.Length == 0) return;
         while (to >= clip.Length && from < clip.Length)
         {
-            Tell(from, float.MaxValue);
+            Raise(from, float.MaxValue);
             if (!loops) return;
             to -= clip.Length;
             from = 0;
         }
-        if (from < clip.Length) Tell(from, to);
+        if (from < clip.Length) Raise(from, to);
 
-        void Tell(float first, float end)
+        void Raise(float first, float end)
         {
             foreach (var mark in clip.Marks)
                 if (mark.Time >= first && mark.Time < end) figure.Reach(mark.Name);

@@ -5,11 +5,11 @@ internal sealed class ClipSet
 {
     private readonly Dictionary<string, Clip> mClips = new(StringComparer.OrdinalIgnoreCase);
 
-    public static ClipSet None { get; } = new() { Turned = [], Placed = [], Sized = [] };
+    public static ClipSet None { get; } = new() { Rotated = [], Moved = [], Scaled = [] };
 
-    public required int[] Turned, Placed, Sized;
+    public required int[] Rotated, Moved, Scaled;
 
-    /// Begins by itself when a copy of the model wakes: the first looping one, or one named "Start", such as a chest's opening.
+    /// Begins by itself when a copy of the model enters the scene: the first looping one, or one named "Start", such as a chest's opening.
     public Clip? Default { get; private set; }
 
     public Clip? Find(string name) => mClips.GetValueOrDefault(name);
@@ -20,5 +20,5 @@ internal sealed class ClipSet
         if (clip.Loops || clip.Name == "Start") Default ??= clip;
     }
 
-    public Pose NewPose() => new(Turned.Length, Placed.Length, Sized.Length);
+    public Pose NewPose() => new(Rotated.Length, Moved.Length, Scaled.Length);
 }

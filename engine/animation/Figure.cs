@@ -47,9 +47,9 @@ internal sealed class Figure
             layers[i].Sample(mOver, mSpare);
             mLayers[i].Lay(mOver, clip.Poses[0], mPose, layers[i].Share);
         }
-        for (int i = 0; i < mClips.Turned.Length; i++) mBones[mClips.Turned[i]].Turn = mPose.Turns[i];
-        for (int i = 0; i < mClips.Placed.Length; i++) mBones[mClips.Placed[i]].Place = mPose.Places[i];
-        for (int i = 0; i < mClips.Sized.Length; i++) mBones[mClips.Sized[i]].Size = mPose.Sizes[i];
+        for (int i = 0; i < mClips.Rotated.Length; i++) mBones[mClips.Rotated[i]].Rotation = mPose.Rotations[i];
+        for (int i = 0; i < mClips.Moved.Length; i++) mBones[mClips.Moved[i]].Position = mPose.Positions[i];
+        for (int i = 0; i < mClips.Scaled.Length; i++) mBones[mClips.Scaled[i]].Size = mPose.Scales[i];
         mBones.PlaceFollowers();
     }
 }

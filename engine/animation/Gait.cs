@@ -7,7 +7,7 @@ internal sealed class Gait
 {
     private const float MostTwist = 65, TwistInASecond = 500, Slowest = 0.5f, TeleportSpeed = 40;
 
-    private Vector3? mPlace;
+    private Vector3? mPosition;
     private Vector3 mVelocity;
 
     /// How far the hips turn to the right, in degrees.
@@ -24,9 +24,9 @@ internal sealed class Gait
     public void Step(Node figure, float dt, bool walks)
     {
         if (dt <= 0) return;
-        var (place, before) = (figure.Position, mPlace);
-        mPlace = place;
-        var velocity = (place - (before ?? place)) / dt;
+        var (position, before) = (figure.Position, mPosition);
+        mPosition = position;
+        var velocity = (position - (before ?? position)) / dt;
         if (velocity.Length() < TeleportSpeed) mVelocity = Vector3.Lerp(mVelocity, velocity, MathF.Min(1, dt * 12));
 
         float goal = walks && mVelocity.Length() >= Slowest ? TwistFor(Vector3.Transform(mVelocity, Quaternion.Conjugate(figure.Rotation))) : 0;

@@ -8,8 +8,8 @@ internal sealed class LayerBones
     private readonly Bones mBones;
     private readonly bool mAdded;
     private readonly int mTop;
-    private readonly int[] mTurned, mPlaced, mSized;
-    private readonly (int Turned, int Bone)[] mAbove;
+    private readonly int[] mRotated, mMoved, mScaled;
+    private readonly (int Rotated, int Bone)[] mAbove;
 
     public LayerBones(AnimationGraph.GraphLayer layer, Node figure, Bones bones, ClipSet clips)
     {
@@ -17,13 +17,13 @@ internal sealed class LayerBones
         int? top = layer.Bone == null ? Figure : bones.Find(layer.Bone);
         if (top == null) Log.Once($"{figure.Name} has no {layer.Bone} for a layer of its graph");
         (mBones, mAdded) = (bones, layer.Added);
-        mTurned = Below(clips.Turned);
-        mPlaced = Below(clips.Placed);
-        mSized = Below(clips.Sized);
-        mTop = top == null ? -1 : Array.IndexOf(clips.Turned, top.Value);
+        mRotated = Below(clips.Rotated);
+        mMoved = Below(clips.Moved);
+        mScaled = Below(clips.Scaled);
+        mTop = top == null ? -1 : Array.IndexOf(clips.Rotated, top.Value);
         var above = new List<(int, int)>();
         for (int bone = top is >= 0 ? bones[top.Value].Above : Figure; bone != Figure; bone = bones[bone].Above)
-            above.Add((Array.IndexOf(clips.Turned, bone), bone));
+            above.Add((Array.IndexOf(clips.Rotated, bone), bone));
         mAbove = [.. above];
 
         int[] Below(int[] moved) => [.. Enumerable.Range(0, moved.Length).Where(i => IsBelow(moved[i]))];
@@ -34,37 +34,37 @@ internal sealed class LayerBones
     {
         if (mAdded)
         {
-            foreach (int i in mTurned)
-                pose.Turns[i] *= Pose.Mix(Quaternion.Identity, Quaternion.Conjugate(first.Turns[i]) * over.Turns[i], share);
+            foreach (int i in mRotated)
+                pose.Rotations[i] *= Pose.Mix(Quaternion.Identity, Quaternion.Conjugate(first.Rotations[i]) * over.Rotations[i], share);
             return;
         }
         // The part keeps the bearing that its own clip gives it, however the hips below it turn: a runner still aims ahead.
-        if (mTop >= 0) over.Turns[mTop] = Quaternion.Conjugate(Bearing(pose)) * Bearing(over) * over.Turns[mTop];
-        foreach (int i in mTurned) pose.Turns[i] = Pose.Mix(pose.Turns[i], over.Turns[i], share);
-        foreach (int i in mPlaced) pose.Places[i] = Vector3.Lerp(pose.Places[i], over.Places[i], share);
-        foreach (int i in mSized) pose.Sizes[i] = Vector3.Lerp(pose.Sizes[i], over.Sizes[i], share);
+        if (mTop >= 0) over.Rotations[mTop] = Quaternion.Conjugate(Bearing(pose)) * Bearing(over) * over.Rotations[mTop];
+        foreach (int i in mRotated) pose.Rotations[i] = Pose.Mix(pose.Rotations[i], over.Rotations[i], share);
+        foreach (int i in mMoved) pose.Positions[i] = Vector3.Lerp(pose.Positions[i], over.Positions[i], share);
+        foreach (int i in mScaled) pose.Scales[i] = Vector3.Lerp(pose.Scales[i], over.Scales[i], share);
     }
 
     /// Turns the legs to one side. The layer's own part stays as it is, and the joints between share the twist.
     public void TwistBelow(Pose pose, float degrees)
     {
-        int hips = Array.FindLastIndex(mAbove, above => above.Turned >= 0);
+        int hips = Array.FindLastIndex(mAbove, above => above.Rotated >= 0);
         if (mTop < 0 || hips < 0) return;
         var before = Bearing(pose);
         for (int i = 0; i <= hips; i++)
         {
-            if (mAbove[i].Turned < 0) continue;
+            if (mAbove[i].Rotated < 0) continue;
             float share = i == hips ? degrees : -degrees / (hips + 1);
-            ref var turn = ref pose.Turns[mAbove[i].Turned];
-            turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, share * MathF.PI / 180) * turn;
+            ref var rotation = ref pose.Rotations[mAbove[i].Rotated];
+            rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, share * MathF.PI / 180) * rotation;
         }
-        pose.Turns[mTop] = Quaternion.Conjugate(Bearing(pose)) * before * pose.Turns[mTop];
+        pose.Rotations[mTop] = Quaternion.Conjugate(Bearing(pose)) * before * pose.Rotations[mTop];
     }
 
     private Quaternion Bearing(Pose pose)
     {
         var bearing = Quaternion.Identity;
-        foreach (var (turned, bone) in mAbove) bearing = (turned >= 0 ? pose.Turns[turned] : mBones[bone].Turn) * bearing;
+        foreach (var (rotated, bone) in mAbove) bearing = (rotated >= 0 ? pose.Rotations[rotated] : mBones[bone].Rotation) * bearing;
         return bearing;
     }
 }

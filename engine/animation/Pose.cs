@@ -4,18 +4,18 @@ using System.Runtime.CompilerServices;
 namespace Vorrelund.Engine;
 
 /// The local transforms of the animated nodes. Most only rotate, so positions and scales are kept for the few others alone.
-internal sealed class Pose(int turns, int places, int sizes)
+internal sealed class Pose(int rotations, int positions, int scales)
 {
-    public readonly Quaternion[] Turns = new Quaternion[turns];
-    public readonly Vector3[] Places = new Vector3[places];
-    public readonly Vector3[] Sizes = new Vector3[sizes];
+    public readonly Quaternion[] Rotations = new Quaternion[rotations];
+    public readonly Vector3[] Positions = new Vector3[positions];
+    public readonly Vector3[] Scales = new Vector3[scales];
 
     /// Blends two poses: a share of 0 gives the first, 1 the second.
     public void Mix(Pose from, Pose to, float share)
     {
-        for (int i = 0; i < Turns.Length; i++) Turns[i] = Mix(from.Turns[i], to.Turns[i], share);
-        for (int i = 0; i < Places.Length; i++) Places[i] = Vector3.Lerp(from.Places[i], to.Places[i], share);
-        for (int i = 0; i < Sizes.Length; i++) Sizes[i] = Vector3.Lerp(from.Sizes[i], to.Sizes[i], share);
+        for (int i = 0; i < Rotations.Length; i++) Rotations[i] = Mix(from.Rotations[i], to.Rotations[i], share);
+        for (int i = 0; i < Positions.Length; i++) Positions[i] = Vector3.Lerp(from.Positions[i], to.Positions[i], share);
+        for (int i = 0; i < Scales.Length; i++) Scales[i] = Vector3.Lerp(from.Scales[i], to.Scales[i], share);
     }
 
     /// A normalised lerp: as good as a slerp for neighbouring rotations, and much faster.

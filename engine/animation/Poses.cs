@@ -27,7 +27,7 @@ internal sealed class Poses
         RemoveStopped();
 
         mCameras.Clear();
-        foreach (var camera in Game.Current.Single<Scenery>().Cameras) mCameras.Add((new Frustum(camera.ToPicture), camera.Layers));
+        foreach (var camera in Game.Current.Single<Scenery>().Cameras) mCameras.Add((new Frustum(camera.ViewProjection), camera.Layers));
         foreach (var animator in mAnimators) animator.Pose(CollectionsMarshal.AsSpan(mCameras));
     }
 

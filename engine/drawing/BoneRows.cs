@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// The bones of all figures of a frame, three rows for each, in one texture that the shaders read.
+/// The bone matrices of all figures of a frame, three rows for each, in one texture that the shaders read.
 internal sealed unsafe class BoneRows
 {
     private const int Width = 1024;
@@ -22,14 +22,14 @@ internal sealed unsafe class BoneRows
     }
 
     /// Where the rows of a skinned mesh begin. Parts of one figure share them.
-    public int Place(Mesh mesh, Rig rig, Bones figure)
+    public int GetFirstRow(Mesh mesh, Rig rig, Bones figure)
     {
-        if (mKnown.TryGetValue((rig, figure), out int place)) return place;
+        if (mKnown.TryGetValue((rig, figure), out int row)) return row;
         int bones = rig.Bones.Length;
         if (mBones.Length < bones) mBones = new Matrix4x4[bones];
-        mesh.Bend(mBones);
+        mesh.Skin(mBones);
         if (mCount + bones * 3 > mRows.Length) Array.Resize(ref mRows, mRows.Length * 2);
-        place = mKnown[(rig, figure)] = mCount;
+        row = mKnown[(rig, figure)] = mCount;
         for (int i = 0; i < bones; i++)
         {
             ref readonly var bone = ref mBones[i];
@@ -37,7 +37,7 @@ internal sealed unsafe class BoneRows
             mRows[mCount++] = new Vector4(bone.M12, bone.M22, bone.M32, bone.M42);
             mRows[mCount++] = new Vector4(bone.M13, bone.M23, bone.M33, bone.M43);
         }
-        return place;
+        return row;
     }
 
     public void Upload()

@@ -21,37 +21,37 @@ public sealed class Camera : Component
     public Color? Background { get; set; }
 
     /// The texture that it draws into. Null: the window.
-    public Picture? Target { get; set; }
+    public Texture? Target { get; set; }
 
     /// Where a point of the world is seen, in canvas units from the lower left corner; for a camera with a target, in the target's pixels.
     public Vector2 ToScreen(Vector3 point)
     {
-        var place = Vector4.Transform(new Vector4(point, 1), ToPicture);
+        var position = Vector4.Transform(new Vector4(point, 1), ViewProjection);
         // What lies behind the camera is far outside, on its own side.
-        float depth = MathF.Max(place.W, 0.001f);
-        return new Vector2(place.X / depth + 1, place.Y / depth + 1) / 2 * PictureSize;
+        float depth = MathF.Max(position.W, 0.001f);
+        return new Vector2(position.X / depth + 1, position.Y / depth + 1) / 2 * ViewSize;
     }
 
     /// What is seen at a point of the screen on a level plane of this height. The camera must look down on that plane.
     public Vector3 ToWorld(Vector2 point, float height)
     {
-        var aside = (point / PictureSize * 2 - Vector2.One) * Slope;
+        var aside = (point / ViewSize * 2 - Vector2.One) * Slope;
         var ray = Vector3.Transform(new Vector3(aside.X * Aspect, aside.Y, 1), Node.Rotation);
         return Node.Position + ray * ((height - Node.Position.Y) / ray.Y);
     }
 
-    internal Vector2 PictureSize => Target?.Size ?? Scene.Canvas.Size;
+    internal Vector2 ViewSize => Target?.Size ?? Scene.Canvas.Size;
 
     /// Half of the view's height at a distance of 1.
     internal float Slope => MathF.Tan(FieldOfView * MathF.PI / 360);
 
-    internal float Aspect => PictureSize.X / PictureSize.Y;
+    internal float Aspect => ViewSize.X / ViewSize.Y;
 
     internal Matrix4x4 View => Matrix4x4.CreateTranslation(-Node.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Node.Rotation));
 
     /// View and projection in one. w is +z, not -z as usual in OpenGL: so the world stays left-handed,
     /// and front faces appear clockwise.
-    internal Matrix4x4 ToPicture
+    internal Matrix4x4 ViewProjection
     {
         get
         {

@@ -37,7 +37,7 @@ internal sealed unsafe class CameraView
     public void BeginFrame() => mBones.Clear();
 
     /// Draws the camera's view into the scene target, over what is there already.
-    public void Expose(SceneTarget scene, Camera camera, bool first)
+    public void Render(SceneTarget scene, Camera camera, bool first)
     {
         Collect(camera, scene.Height);
         mShaders.Begin(camera);
@@ -55,7 +55,7 @@ internal sealed unsafe class CameraView
             }
         }
         Bind(1, mShadow.Texture);
-        Gl.Bind(scene.Frame, scene.Width, scene.Height);
+        Gl.Bind(scene.Framebuffer, scene.Width, scene.Height);
         bool sky = Clear(camera, first);
         bool silhouettes = false, marks = false;
         foreach (var batch in mSeen.Batches)
@@ -71,7 +71,7 @@ internal sealed unsafe class CameraView
                 silhouettes = true;
                 DrawSilhouettes(new Vector2(scene.Width, scene.Height));
             }
-            mShaders.UseFor(batch.Data, batch.Surface, batch.Picture);
+            mShaders.UseFor(batch.Data, batch.Surface, batch.Texture);
             mInstances.Draw(batch.Data, batch.First, batch.Meshes.Count);
         }
         Gl.Use(Gl.Stencil.Off);
@@ -107,7 +107,7 @@ internal sealed unsafe class CameraView
         foreach (var batch in mSeen.Batches)
         {
             if (!batch.HasSilhouette || batch.Outlined != outlined) continue;
-            mShaders.Use("silhouette", "silhouette", batch.Data.Rig != null ? ShaderWords.Bent : 0).Set("aside", aside);
+            mShaders.Use("silhouette", "silhouette", batch.Data.Rig != null ? ShaderWords.Skinned : 0).Set("aside", aside);
             mInstances.Draw(batch.Data, batch.First, batch.Meshes.Count);
         }
     }
@@ -115,7 +115,7 @@ internal sealed unsafe class CameraView
     private void Collect(Camera camera, int height)
     {
         var scenery = Game.Current.Single<Scenery>();
-        var frustum = new Frustum(camera.ToPicture);
+        var frustum = new Frustum(camera.ViewProjection);
         mLighting.Choose(scenery, camera, frustum);
         mInstances.Clear(Sky.Featured);
         var (eye, unit) = (camera.Node.Position, height / 2 / camera.Slope);
@@ -143,7 +143,7 @@ internal sealed unsafe class CameraView
             return false;
         }
         bool sky = camera is { Background: null, Target: null };
-        var color = sky ? Tone.OnFilm(Sky.Horizon * Sky.Exposure) : Tone.OnFilm(camera.Background ?? Color.Clear);
+        var color = sky ? Tone.ForTarget(Sky.Horizon * Sky.Exposure) : Tone.ForTarget(camera.Background ?? Color.Clear);
         Gl.ClearColor(color.X, color.Y, color.Z, color.W);
         Gl.Clear(Gl.ColorBit | Gl.DepthBit | Gl.StencilBit);
         return sky && LooksUp(camera);

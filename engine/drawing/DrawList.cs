@@ -53,10 +53,10 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
         foreach (var batch in Batches)
         {
             batch.Data.Batches = null;
-            batch.Turn = OrderOf(batch);
+            batch.Order = OrderOf(batch);
             batch.Measure(mEye);
         }
-        Batches.Sort((a, b) => a.Turn != b.Turn ? a.Turn.CompareTo(b.Turn) : a.Distance.CompareTo(b.Distance));
+        Batches.Sort((a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Distance.CompareTo(b.Distance));
         foreach (var batch in Batches)
         {
             batch.First = instances.Count;
@@ -81,11 +81,11 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
     private Batch BatchOf(Mesh mesh, MeshData data)
     {
         for (var known = data.Batches; known != null; known = known.Next)
-            if (known.Surface == mesh.Surface && known.Picture == mesh.Picture && known.HasSilhouette == mesh.Silhouette.HasValue
+            if (known.Surface == mesh.Surface && known.Texture == mesh.Texture && known.HasSilhouette == mesh.Silhouette.HasValue
                 && known.Outlined == mesh.Outlined) return known;
 
         var batch = mSpare.Count > 0 ? mSpare.Pop() : new Batch();
-        (batch.Data, batch.Surface, batch.Picture) = (data, mesh.Surface, mesh.Picture);
+        (batch.Data, batch.Surface, batch.Texture) = (data, mesh.Surface, mesh.Texture);
         (batch.HasSilhouette, batch.Outlined, batch.Next) = (mesh.Silhouette.HasValue, mesh.Outlined, data.Batches);
         data.Batches = batch;
         Batches.Add(batch);
@@ -98,12 +98,12 @@ internal sealed class Batch
 {
     public MeshData Data = null!;
     public Surface Surface = null!;
-    public Picture? Picture;
+    public Texture? Texture;
     public bool HasSilhouette, Outlined;
 
     /// From the eye to the middle of all its meshes.
     public float Distance { get; private set; }
-    public int Turn, First;
+    public int Order, First;
     public readonly List<Mesh> Meshes = [];
 
     /// Another batch of the same mesh data, while the list is open.
@@ -121,7 +121,7 @@ internal sealed class Batch
     public void Forget()
     {
         Meshes.Clear();
-        (Data, Picture, Next) = (null!, null, null);
+        (Data, Texture, Next) = (null!, null, null);
     }
 }
 

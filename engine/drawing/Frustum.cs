@@ -7,9 +7,9 @@ internal readonly struct Frustum
 {
     private readonly Vector4 mLeft, mRight, mBottom, mTop, mNear, mFar;
 
-    public Frustum(in Matrix4x4 toPicture)
+    public Frustum(in Matrix4x4 viewProjection)
     {
-        var m = toPicture;
+        var m = viewProjection;
         var x = new Vector4(m.M11, m.M21, m.M31, m.M41);
         var y = new Vector4(m.M12, m.M22, m.M32, m.M42);
         var z = new Vector4(m.M13, m.M23, m.M33, m.M43);

@@ -62,7 +62,7 @@ internal static unsafe class Gl
 
     public enum Stencil { Off, Mark, SpareMarked }
 
-    /// What is drawn from now on marks its pixels, or leaves out those that are marked. A frame without a stencil ignores it.
+    /// What is drawn from now on marks its pixels, or leaves out those that are marked. A framebuffer without a stencil ignores it.
     public static void Use(Stencil stencil)
     {
         (stencil == Stencil.Off ? sDisable : sEnable)(StencilTest);
@@ -71,14 +71,14 @@ internal static unsafe class Gl
         sStencilOperation(Keep, Keep, marks ? Replace : Keep);
     }
 
-    /// From here on all goes into this frame; 0 is the window's.
-    public static void Bind(uint frame, int width, int height)
+    /// From here on all goes into this framebuffer; 0 is the window's.
+    public static void Bind(uint framebuffer, int width, int height)
     {
-        BindFramebuffer(Framebuffer, frame);
+        BindFramebuffer(Framebuffer, framebuffer);
         Rlgl.Viewport(0, 0, width, height);
     }
 
-    /// From one frame to the same place of another.
+    /// From one framebuffer to the same pixels of another.
     public static void CopyPixels(uint from, uint to, int width, int height)
     {
         if (from == to) return;

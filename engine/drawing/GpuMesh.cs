@@ -9,18 +9,18 @@ internal sealed unsafe class GpuMesh
 {
     private const uint FirstOfInstance = 6, Attributes = 14;
 
-    private readonly uint mPoints, mTriangles;
-    private readonly int mCorners;
-    private readonly GpuResource mOnCard;         // held only so that both are collected together
+    private readonly uint mVertexBuffer, mIndexBuffer;
+    private readonly int mIndexCount;
+    private readonly GpuResource mOnGpu;         // held only so that both are collected together
 
     public GpuMesh(MeshData data)
     {
-        mCorners = data.Triangles.Length;
+        mIndexCount = data.Triangles.Length;
         uint points, triangles;
-        int pointBytes = data.Points.Length * sizeof(Corner), triangleBytes = mCorners * sizeof(ushort);
-        fixed (Corner* corners = Pack(data)) points = mPoints = Rlgl.LoadVertexBuffer(corners, pointBytes, false);
-        fixed (ushort* corners = data.Triangles) triangles = mTriangles = Rlgl.LoadVertexBufferElement(corners, triangleBytes, false);
-        mOnCard = new GpuResource(pointBytes + triangleBytes, () =>
+        int pointBytes = data.Positions.Length * sizeof(Vertex), triangleBytes = mIndexCount * sizeof(ushort);
+        fixed (Vertex* vertices = Pack(data)) points = mVertexBuffer = Rlgl.LoadVertexBuffer(vertices, pointBytes, false);
+        fixed (ushort* indices = data.Triangles) triangles = mIndexBuffer = Rlgl.LoadVertexBufferElement(indices, triangleBytes, false);
+        mOnGpu = new GpuResource(pointBytes + triangleBytes, () =>
         {
             Rlgl.UnloadVertexBuffer(points);
             Rlgl.UnloadVertexBuffer(triangles);
@@ -44,14 +44,14 @@ internal sealed unsafe class GpuMesh
     /// Draws as many copies as there are instances from the first one on. The array of MakeArray must be enabled.
     public void Draw(uint instances, int first, int count)
     {
-        Rlgl.EnableVertexBufferElement(mTriangles);
-        Rlgl.EnableVertexBuffer(mPoints);
-        OfCorner(0, 3, Gl.Float, false, 0);
-        OfCorner(1, 3, Gl.Byte, true, 12);
-        OfCorner(2, 4, Gl.UnsignedByte, true, 16);
-        OfCorner(3, 2, Gl.Float, false, 20);
-        OfCorner(4, 4, Gl.UnsignedByte, false, 28);
-        OfCorner(5, 4, Gl.UnsignedByte, true, 32);
+        Rlgl.EnableVertexBufferElement(mIndexBuffer);
+        Rlgl.EnableVertexBuffer(mVertexBuffer);
+        OfVertex(0, 3, Gl.Float, false, 0);
+        OfVertex(1, 3, Gl.Byte, true, 12);
+        OfVertex(2, 4, Gl.UnsignedByte, true, 16);
+        OfVertex(3, 2, Gl.Float, false, 20);
+        OfVertex(4, 4, Gl.UnsignedByte, false, 28);
+        OfVertex(5, 4, Gl.UnsignedByte, true, 32);
         Rlgl.EnableVertexBuffer(instances);
         OfInstance(6, 4, Gl.Float, false, 0);
         OfInstance(7, 4, Gl.Float, false, 16);
@@ -61,26 +61,27 @@ internal sealed unsafe class GpuMesh
         OfInstance(11, 1, Gl.Float, false, 52);
         OfInstance(12, 4, Gl.UnsignedByte, true, 72);
         OfInstance(13, 1, Gl.Float, false, 76);
-        Rlgl.DrawVertexArrayElementsInstanced(0, mCorners, null, count);
+        Rlgl.DrawVertexArrayElementsInstanced(0, mIndexCount, null, count);
 
-        static void OfCorner(uint index, int numbers, int type, bool share, int offset)
-            => Rlgl.SetVertexAttribute(index, numbers, type, share, sizeof(Corner), offset);
+        static void OfVertex(uint index, int numbers, int type, bool share, int offset)
+            => Rlgl.SetVertexAttribute(index, numbers, type, share, sizeof(Vertex), offset);
         void OfInstance(uint index, int numbers, int type, bool share, int offset)
             => Rlgl.SetVertexAttribute(index, numbers, type, share, sizeof(Instance), first * sizeof(Instance) + offset);
     }
 
     [StructLayout(LayoutKind.Sequential)]
-    private record struct Corner(Vector3 Point, uint Normal, Color Color, Vector2 TexturePlace, uint Joints, uint Weights);
+    private record struct Vertex(Vector3 Position, uint Normal, Color Color, Vector2 TextureCoordinate, uint Joints, uint Weights);
 
-    private static Corner[] Pack(MeshData data)
+    private static Vertex[] Pack(MeshData data)
     {
-        var corners = new Corner[data.Points.Length];
-        for (int i = 0; i < corners.Length; i++)
+        var vertices = new Vertex[data.Positions.Length];
+        for (int i = 0; i < vertices.Length; i++)
         {
-            corners[i] = new Corner(data.Points[i], PackNormal(data.Normals[i]), PackColor(data.Colors[i]), data.TexturePlaces?[i] ?? default,
+            vertices[i]
+                = new Vertex(data.Positions[i], PackNormal(data.Normals[i]), PackColor(data.Colors[i]), data.TextureCoordinates?[i] ?? default,
                 Four(data.Joints, i), Four(data.Weights, i));
         }
-        return corners;
+        return vertices;
 
         static uint Four(byte[]? bytes, int i) => bytes == null ? 0 : BitConverter.ToUInt32(bytes, i * 4);
     }

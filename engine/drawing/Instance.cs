@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// What differs between the meshes of one draw call: place, tint, and the numbers that the material's shader knows.
+/// What differs between the meshes of one draw call: transform, tint, and the numbers that the material's shader knows.
 [StructLayout(LayoutKind.Sequential)]
 internal struct Instance
 {
@@ -18,10 +18,10 @@ internal struct Instance
     /// 1 if the sky features its layer, else 0.
     public float Featured;
 
-    public void StandAt(in Matrix4x4 place)
+    public void SetTransform(in Matrix4x4 transform)
     {
-        Row0 = new Vector4(place.M11, place.M21, place.M31, place.M41);
-        Row1 = new Vector4(place.M12, place.M22, place.M32, place.M42);
-        Row2 = new Vector4(place.M13, place.M23, place.M33, place.M43);
+        Row0 = new Vector4(transform.M11, transform.M21, transform.M31, transform.M41);
+        Row1 = new Vector4(transform.M12, transform.M22, transform.M32, transform.M42);
+        Row2 = new Vector4(transform.M13, transform.M23, transform.M33, transform.M43);
     }
 }

@@ -20,12 +20,12 @@ internal sealed unsafe class InstanceBuffer
     {
         if (Count == mInstances.Length) Array.Resize(ref mInstances, Count * 2);
         ref var instance = ref mInstances[Count++];
-        instance.StandAt(mesh.Node.World);
+        instance.SetTransform(mesh.Node.World);
         instance.Tint = mesh.Color with { A = (byte)(opacity * 255 + 0.5f) };
         instance.Numbers = mesh.Numbers;
         instance.Silhouette = mesh.Silhouette ?? Color.Clear;
         instance.Featured = (mesh.SeenLayer & mFeatured) != 0 ? 1 : 0;
-        instance.FirstBone = mesh is { Data.Rig: { } rig, Bones: { } figure } ? bones.Place(mesh, rig, figure) : 0;
+        instance.FirstBone = mesh is { Data.Rig: { } rig, Bones: { } figure } ? bones.GetFirstRow(mesh, rig, figure) : 0;
     }
 
     /// Uploads into new storage each time: the card may still be reading the old one.
@@ -43,7 +43,7 @@ internal sealed unsafe class InstanceBuffer
     public void Draw(MeshData data, int first, int count)
     {
         Rlgl.EnableVertexArray(mArray);
-        (data.OnCard ??= new GpuMesh(data)).Draw(mBuffer, first, count);
+        (data.OnGpu ??= new GpuMesh(data)).Draw(mBuffer, first, count);
         mWaiting += data.Triangles.Length / 3 * count;
         if (!Gl.IsSoftware || mWaiting < Portion) return;
         Gl.Flush();

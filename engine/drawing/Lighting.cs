@@ -45,7 +45,7 @@ internal sealed class Lighting
         }
     }
 
-    public void Tell(Shader shader)
+    public void Upload(Shader shader)
     {
         shader.Set("sun", ToSun);
         shader.Set("sunColor", SunColor);
@@ -55,14 +55,14 @@ internal sealed class Lighting
         shader.Set("spotlight", Sky.Spotlight);
         shader.Set("halo", Sky.Halo);
         shader.Set("spriteLight", (Sky.Above + Sky.Below) / 2 + SunColor * 0.35f);
-        TellSky(shader);
+        UploadSky(shader);
         if (LampCount == 0) return;
         shader.Set("lampCount", LampCount);
         shader.Set("lamps", mLamps.AsSpan(0, LampCount));
         shader.Set("lampColors", mColors.AsSpan(0, LampCount));
     }
 
-    private void TellSky(Shader shader)
+    private void UploadSky(Shader shader)
     {
         shader.Set("zenith", Sky.Zenith);
         shader.Set("horizon", Sky.Horizon);

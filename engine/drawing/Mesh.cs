@@ -16,8 +16,8 @@ public sealed partial class Mesh : Drawable
         set => (field, mMeshBones) = (value, null);
     }
 
-    /// For bent meshes: from the mesh's own space into the world, one matrix for each bone of Data.Rig.
-    internal void Bend(Span<Matrix4x4> bones)
+    /// For skinned meshes: from the mesh's own space into the world, one matrix for each bone of Data.Rig.
+    internal void Skin(Span<Matrix4x4> bones)
     {
         if (Data?.Rig == null || Bones == null) return;
         mMeshBones ??= new MeshBones(Data.Rig, Bones);
@@ -36,11 +36,11 @@ public sealed partial class Mesh : Drawable
 
     /// Shows only the rim of its silhouette: a large one would look like a bush.
     public bool Outlined { get; set; }
-    public Picture? Picture { get; set; }
+    public Texture? Texture { get; set; }
     public Box Bounds => Data?.Bounds.Moved(Node.World) ?? new Box(Node.Position, Node.Position);
 
     /// For clothes: the wearer's bones of the same names move them.
-    public void BendWith(Node figure) => Bones = figure.Find<Bones>();
+    public void SkinWith(Node figure) => Bones = figure.Find<Bones>();
 
     internal override Component Copy()
     {
@@ -51,6 +51,6 @@ public sealed partial class Mesh : Drawable
 
     internal override void KeepReferences(Node original, Node copy)
     {
-        if (Bones?.Node.Twin(original, copy) is { } twin) BendWith(twin);
+        if (Bones?.Node.Twin(original, copy) is { } twin) SkinWith(twin);
     }
 }

@@ -5,17 +5,17 @@ namespace Vorrelund.Engine;
 /// The points of one part of a model, in the game's own left-handed world. Copies of a mesh share it.
 internal sealed class MeshData
 {
-    public required Vector3[] Points;
+    public required Vector3[] Positions;
     public required Vector3[] Normals;
 
     /// Linear light, with the shade baked in; W: how much of the mesh's tint the point takes. Floats, because dark colours need more than 8 bits.
     public required Vector4[] Colors;
-    public Vector2[]? TexturePlaces;
+    public Vector2[]? TextureCoordinates;
 
     /// Three indices for each triangle, clockwise seen from outside. At most 65,535 points.
     public required ushort[] Triangles;
 
-    /// For bent meshes: four indices into Rig.Bones for each point, and their shares of 255.
+    /// For skinned meshes: four indices into Rig.Bones for each point, and their shares of 255.
     public byte[]? Joints, Weights;
     public Rig? Rig;
 
@@ -26,21 +26,21 @@ internal sealed class MeshData
     {
         get
         {
-            if (Triangles.Length < FewestCorners) return null;
+            if (Triangles.Length < FewestIndices) return null;
             mCoarser ??= Task.Run(() => MeshReducer.Reduce(this, 0.4f));
             return mCoarser.IsCompletedSuccessfully && mCoarser.Result.Triangles.Length < Triangles.Length * 0.8f ? mCoarser.Result : null;
         }
     }
 
-    private const int FewestCorners = 3 * 60;
+    private const int FewestIndices = 3 * 60;
     private Task<MeshData>? mCoarser;
 
     /// Its copy on the graphics card, made when it is first drawn.
-    public GpuMesh? OnCard;
+    public GpuMesh? OnGpu;
 
     /// The draw calls for it, while a draw list is being made.
     public Batch? Batches;
 }
 
-/// Which bones bend a mesh, how the mesh leads into each one's space, and which bone stands above it (-1: none).
+/// Which bones move a mesh, how the mesh leads into each one's space, and which bone stands above it (-1: none).
 internal sealed record Rig(string[] Bones, Matrix4x4[] ToBone, int[] Above);

@@ -20,7 +20,7 @@ internal sealed class MeshReducer
     private readonly List<List<int>> mFacesAt = [];
     private readonly List<int> mChanges = [];
 
-    /// Three spots for each face; the first is -1 once the face is gone. Normals and colours stay those of the original corner.
+    /// Three spots for each face; the first is -1 once the face is gone. Normals and colours stay those of the original vertex.
     private readonly int[] mSpots;
     private readonly PriorityQueue<(int From, int To, int Changes), float> mSteps = new();
     private readonly float mFarthest;
@@ -29,13 +29,13 @@ internal sealed class MeshReducer
     private MeshReducer(MeshData data)
     {
         mData = data;
-        mSpotOf = new int[data.Points.Length];
+        mSpotOf = new int[data.Positions.Length];
         var known = new Dictionary<Vector3, int>();
         for (int i = 0; i < mSpotOf.Length; i++)
         {
-            if (!known.TryGetValue(data.Points[i], out int spot))
+            if (!known.TryGetValue(data.Positions[i], out int spot))
             {
-                known[data.Points[i]] = spot = mPointOf.Count;
+                known[data.Positions[i]] = spot = mPointOf.Count;
                 mPointOf.Add(i);
                 mQuadrics.Add(default);
                 mFacesAt.Add([]);
@@ -56,7 +56,7 @@ internal sealed class MeshReducer
         return reducer.Result();
     }
 
-    private Vector3 At(int spot) => mData.Points[mPointOf[spot]];
+    private Vector3 At(int spot) => mData.Positions[mPointOf[spot]];
 
     // ---------- costs
 
@@ -204,22 +204,22 @@ internal sealed class MeshReducer
 
     private MeshData Result()
     {
-        var places = new Dictionary<(int Point, int Spot), ushort>();
+        var indexOf = new Dictionary<(int Point, int Spot), ushort>();
         var triangles = new List<ushort>(mLeft * 3);
         for (int i = 0; i < mSpots.Length; i++)
         {
             if (mSpots[i / 3 * 3] < 0) continue;
             var corner = ((int)mData.Triangles[i], mSpots[i]);
-            if (!places.TryGetValue(corner, out ushort index)) places[corner] = index = (ushort)places.Count;
+            if (!indexOf.TryGetValue(corner, out ushort index)) indexOf[corner] = index = (ushort)indexOf.Count;
             triangles.Add(index);
         }
-        var corners = places.Keys.ToArray();
+        var corners = indexOf.Keys.ToArray();
         return new MeshData
         {
-            Points = [.. corners.Select(corner => At(corner.Spot))],
+            Positions = [.. corners.Select(corner => At(corner.Spot))],
             Normals = [.. corners.Select(corner => mData.Normals[corner.Point])],
             Colors = [.. corners.Select(corner => mData.Colors[corner.Point])],
-            TexturePlaces = mData.TexturePlaces == null ? null : [.. corners.Select(corner => mData.TexturePlaces[corner.Point])],
+            TextureCoordinates = mData.TextureCoordinates == null ? null : [.. corners.Select(corner => mData.TextureCoordinates[corner.Point])],
             Triangles = [.. triangles],
             Joints = Bones(mData.Joints),
             Weights = Bones(mData.Weights),

@@ -12,7 +12,7 @@ internal sealed class ParticleStyle
     public int Burst;
     public Vector2 Life = new(1);
 
-    /// When they are born, in seconds since their node woke.
+    /// When they are born, in seconds since their node entered the scene.
     public Vector2 During = new(0, float.MaxValue);
 
     /// Half their width.

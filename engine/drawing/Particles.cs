@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// Smoke, fire, sparks, dust: many small pictures that are born at its node and go their own way.
+/// Smoke, fire, sparks, dust: many small sprites that are born at its node and go their own way.
 public sealed class Particles : SpriteSource
 {
     private const float LongestGap = 0.25f;
@@ -14,7 +14,7 @@ public sealed class Particles : SpriteSource
     private List<Particle> mFlying = [];
     private float mDue;
     private double mTime, mStart;
-    private Vector3 mPlace;
+    private Vector3 mPosition;
     private int mSeed;
     private bool mPlaying = true;
 
@@ -43,8 +43,8 @@ public sealed class Particles : SpriteSource
     internal override void OnStarted()
     {
         mFlying.Clear();
-        (mDue, mTime, mStart, mPlace) = (Style.Burst, Game.Time, Game.Time, Node.Position);
-        mSeed = (int)(mPlace.X * 131 + mPlace.Z * 977 + mStart * 60);
+        (mDue, mTime, mStart, mPosition) = (Style.Burst, Game.Time, Game.Time, Node.Position);
+        mSeed = (int)(mPosition.X * 131 + mPosition.Z * 977 + mStart * 60);
         JoinScenery();
     }
 
@@ -63,13 +63,13 @@ public sealed class Particles : SpriteSource
         float opacity = Node.OpacityInScene;
         if (opacity == 0 || !sprites.Sees(Node.Position, Reach)) return;
         var shift = Attached ? Node.Position : Vector3.Zero;
-        if (Style.Nearer > 0) shift += sprites.TowardsEye(mPlace) * Style.Nearer;
+        if (Style.Nearer > 0) shift += sprites.TowardsEye(mPosition) * Style.Nearer;
         foreach (ref readonly var particle in CollectionsMarshal.AsSpan(mFlying)) Show(particle, sprites, shift, opacity);
     }
 
     // ---------- being born: only the start of each flight is kept, the rest follows from the time
 
-    private record struct Particle(Vector3 Start, Vector3 Speed, double Born, float Life, float Turn, float Size);
+    private record struct Particle(Vector3 Start, Vector3 Speed, double Born, float Life, float Angle, float Size);
 
     private void Step()
     {
@@ -79,10 +79,10 @@ public sealed class Particles : SpriteSource
         for (int i = mFlying.Count - 1; i >= 0; i--)
             if (now - mFlying[i].Born >= mFlying[i].Life) mFlying.RemoveAt(i);
 
-        var place = Node.Position;
+        var position = Node.Position;
         // Particles are born along the node's way since the last frame, unless it has jumped.
-        var from = passed < LongestGap ? mPlace : place;
-        mPlace = place;
+        var from = passed < LongestGap ? mPosition : position;
+        mPosition = position;
         if (!mPlaying || now - mStart < Style.During.X || now - mStart > Style.During.Y) return;
         float due = mDue + Style.Rate * passed;
         int count = (int)due;
@@ -90,11 +90,11 @@ public sealed class Particles : SpriteSource
         for (int i = 0; i < count; i++)
         {
             float share = (i + 1f) / count;
-            mFlying.Add(Spawn(Attached ? Vector3.Zero : Vector3.Lerp(from, place, share), Style.IsBurst ? now : now - passed * (1 - share)));
+            mFlying.Add(Spawn(Attached ? Vector3.Zero : Vector3.Lerp(from, position, share), Style.IsBurst ? now : now - passed * (1 - share)));
         }
     }
 
-    private Particle Spawn(Vector3 place, double born)
+    private Particle Spawn(Vector3 position, double born)
     {
         var (style, scale) = (Style, Node.WorldScale.Y);
         float angle = NextRandom() * MathF.Tau, away = Style.Spread * MathF.PI / 180 * MathF.Sqrt(NextRandom());
@@ -103,7 +103,7 @@ public sealed class Particles : SpriteSource
         var aside = new Vector3(NextRandom() - 0.5f, NextRandom() * 0.5f, NextRandom() - 0.5f) * 2;
         var (across, along) = MathF.SinCos(NextRandom() * MathF.Tau);
         var onDisc = new Vector3(across, 0, along) * MathF.Sqrt(NextRandom());
-        var start = place + (aside * style.Around + onDisc * style.Over) * scale;
+        var start = position + (aside * style.Around + onDisc * style.Over) * scale;
         var speed = way * Between(style.Speed) * scale;
         float life = Between(style.Life);
         float turn = NextRandom() * MathF.Tau;
@@ -127,29 +127,29 @@ public sealed class Particles : SpriteSource
     {
         float age = (float)(mTime - particle.Born), share = age / particle.Life;
         var style = Style;
-        var place = shift + Fly(particle, age);
+        var position = shift + Fly(particle, age);
         float size = (style.Grow.X + (style.Grow.Y - style.Grow.X) * MathF.Sqrt(share)) * particle.Size;
         // A burst does not fade in.
         float thick = (style.IsBurst ? 1 : MathF.Min(1, share * 6)) * (1 - share * share);
         // Puffs of different light make smoke look dense.
-        byte light = (byte)(style.Shine != 0 ? 255 : 255 * (0.75f + 0.25f * particle.Turn / MathF.Tau));
+        byte light = (byte)(style.Shine != 0 ? 255 : 255 * (0.75f + 0.25f * particle.Angle / MathF.Tau));
         var color = (Color.Mix(style.From, style.To, share) * Color * new Color(light, light, light)).Fade(thick * opacity);
 
         if (style.Streak > 0)
         {
             var tail = shift + Fly(particle, MathF.Max(0, age - style.Streak));
-            sprites.Band(new BandEnd(tail, size, color.Fade(0)), new BandEnd(place, size * 2, color), style.Shine, style.Shape);
+            sprites.Band(new BandEnd(tail, size, color.Fade(0)), new BandEnd(position, size * 2, color), style.Shine, style.Shape);
             return;
         }
         if (style.Lying)
         {
-            sprites.Mark(place, size, Node.Rotation, color, style.Shine, style.Shape);
+            sprites.Mark(position, size, Node.Rotation, color, style.Shine, style.Shape);
             return;
         }
-        if (style.Shape is SpriteShape.Flame or SpriteShape.Tongue) place.Y += size;      // it stands on its place
+        if (style.Shape is SpriteShape.Flame or SpriteShape.Tongue) position.Y += size;      // it stands on its place
         float spin = age * style.Spin * MathF.PI / 180;
-        float turn = style.Spin == 0 ? 0 : particle.Turn + (particle.Turn > MathF.PI ? spin : -spin);
-        sprites.Spot(place, size, turn, color, style.Shine, style.Shape);
+        float angle = style.Spin == 0 ? 0 : particle.Angle + (particle.Angle > MathF.PI ? spin : -spin);
+        sprites.Spot(position, size, angle, color, style.Shine, style.Shape);
     }
 
     private Vector3 Fly(in Particle particle, float age)

@@ -6,7 +6,7 @@ namespace Vorrelund.Engine;
 internal sealed unsafe class RenderTarget : IDisposable
 {
     public readonly int Width, Height;
-    public readonly uint Frame = Rlgl.LoadFramebuffer(), Texture;
+    public readonly uint Framebuffer = Rlgl.LoadFramebuffer(), Texture;
 
     /// With light, it holds 16-bit floats (HDR).
     public RenderTarget(int width, int height, bool light = false, bool depth = false)
@@ -15,15 +15,15 @@ internal sealed unsafe class RenderTarget : IDisposable
         Height = Math.Max(1, height);
         Texture = Rlgl.LoadTexture(null, Width, Height, light ? PixelFormat.UncompressedR16G16B16A16 : PixelFormat.UncompressedR8G8B8A8, 1);
         Gl.Filter(Texture, Gl.Linear, Gl.ClampToEdge);
-        Rlgl.FramebufferAttach(Frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(Framebuffer, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (!depth) return;
         uint buffer = Rlgl.LoadTextureDepth(Width, Height, true);
-        Rlgl.FramebufferAttach(Frame, buffer, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        Rlgl.FramebufferAttach(Framebuffer, buffer, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
     }
 
     public void Dispose()
     {
-        Rlgl.UnloadFramebuffer(Frame);       // with its depth
+        Rlgl.UnloadFramebuffer(Framebuffer);       // with its depth
         Rlgl.UnloadTexture(Texture);
     }
 }

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// Catches what the cameras of one picture see: as light at the fine level, which is then developed; as finished colours at the low one.
+/// The offscreen target of one view. High quality: HDR, then bloom and tone mapping. Low: finished colours, straight to the window.
 internal sealed unsafe class SceneTarget : IDisposable
 {
     private readonly RenderQuality mQuality;
@@ -15,7 +15,7 @@ internal sealed unsafe class SceneTarget : IDisposable
     public SceneTarget(int width, int height, RenderQuality quality, ShaderLibrary shaders, ScreenPass screen)
     {
         (Width, Height, mQuality, mShaders, mScreen) = (width, height, quality, shaders, screen);
-        if (quality.Fine) mSamples = ManySamples();
+        if (quality.Fine) mSamples = CreateMultisampleBuffer();
     }
 
     public int Width { get; }
@@ -26,14 +26,14 @@ internal sealed unsafe class SceneTarget : IDisposable
 
     public bool Fits(int width, int height, RenderQuality quality) => (Width, Height, mQuality) == (width, height, quality);
 
-    /// The frame of the window or picture that is being drawn.
+    /// The framebuffer of the window or texture that is being drawn.
     public uint Destination { get; set; }
 
     /// What the cameras draw into. Finished colours go straight to their destination: without a graphics card even a copy takes milliseconds.
-    public uint Frame => mQuality.Fine ? mSamples : Destination;
+    public uint Framebuffer => mQuality.Fine ? mSamples : Destination;
 
     // Each is made when first needed: a portrait at the low level needs none.
-    private RenderTarget Light => field ??= MakeTarget(1);
+    private RenderTarget Hdr => field ??= MakeTarget(1);
     private RenderTarget Half => field ??= MakeTarget(2);
     private RenderTarget Quarter => field ??= MakeTarget(4);
     private RenderTarget Spare => field ??= MakeTarget(4);
@@ -45,75 +45,75 @@ internal sealed unsafe class SceneTarget : IDisposable
         return mTargets[^1];
     }
 
-    /// What is on it so far becomes a soft background, over which the next camera draws.
+    /// What is on it so far becomes a blurred background, over which the next camera draws.
     public void Blur()
     {
-        Shrink();
-        mScreen.Soften(Quarter, Spare, 5, 1.6f);
-        mScreen.Copy(Quarter.Texture, Frame, Width, Height);
+        Downsample();
+        mScreen.Blur(Quarter, Spare, 5, 1.6f);
+        mScreen.Copy(Quarter.Texture, Framebuffer, Width, Height);
     }
 
-    public void Develop(Sky sky, bool transparent)
+    public void ToneMap(Sky sky, bool transparent)
     {
         if (!mQuality.Fine) return;
         Resolve();
         var bloom = Bloom;      // before a texture is enabled: making one disables it
         mShaders.Get("screen", "bright").Use();
-        Rlgl.EnableTexture(Light.Texture);
-        mScreen.Fill(bloom.Frame, bloom.Width, bloom.Height);
-        mScreen.Soften(bloom, Spare, 4, 1.6f);
-        Colors(Light.Texture, Destination, Width, Height, sky, transparent);
+        Rlgl.EnableTexture(Hdr.Texture);
+        mScreen.Fill(bloom.Framebuffer, bloom.Width, bloom.Height);
+        mScreen.Blur(bloom, Spare, 4, 1.6f);
+        ToneMap(Hdr.Texture, Destination, Width, Height, sky, transparent);
     }
 
-    /// A small soft copy of the developed picture.
-    public uint Softened(Sky sky)
+    /// A small blurred copy of the finished image.
+    public uint GetBlurredCopy(Sky sky)
     {
         if (mQuality.Fine)
         {
-            Colors(Light.Texture, Half.Frame, Half.Width, Half.Height, sky, false);
+            ToneMap(Hdr.Texture, Half.Framebuffer, Half.Width, Half.Height, sky, false);
             mScreen.Copy(Half.Texture, Quarter);
         }
-        else Shrink();
-        mScreen.Soften(Quarter, Spare, 5, 1.9f);
+        else Downsample();
+        mScreen.Blur(Quarter, Spare, 5, 1.9f);
         return Quarter.Texture;
     }
 
-    private void Colors(uint light, uint frame, int width, int height, Sky sky, bool transparent)
+    private void ToneMap(uint light, uint framebuffer, int width, int height, Sky sky, bool transparent)
     {
-        var develop = mShaders.Get("screen", "develop").Use();
-        develop.Set("vignette", transparent ? 0 : sky.Vignette);
-        develop.Set("bloomShare", sky.Bloom);
-        develop.Set("bloom", 1);
+        var toneMap = mShaders.Get("screen", "tonemap").Use();
+        toneMap.Set("vignette", transparent ? 0 : sky.Vignette);
+        toneMap.Set("bloomShare", sky.Bloom);
+        toneMap.Set("bloom", 1);
         Rlgl.ActiveTextureSlot(1);
         Rlgl.EnableTexture(Bloom.Texture);
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableTexture(light);
-        mScreen.Fill(frame, width, height);
+        mScreen.Fill(framebuffer, width, height);
     }
 
-    private void Shrink()
+    private void Downsample()
     {
         Resolve();
-        mScreen.Copy(Light.Texture, Half);
+        mScreen.Copy(Hdr.Texture, Half);
         mScreen.Copy(Half.Texture, Quarter);
     }
 
-    private void Resolve() => Gl.CopyPixels(Frame, Light.Frame, Width, Height);
+    private void Resolve() => Gl.CopyPixels(Framebuffer, Hdr.Framebuffer, Width, Height);
 
-    private uint ManySamples()
+    private uint CreateMultisampleBuffer()
     {
-        uint frame = Rlgl.LoadFramebuffer();
+        uint framebuffer = Rlgl.LoadFramebuffer();
         fixed (uint* buffers = mBuffers) Gl.GenRenderbuffers(2, buffers);
-        Gl.BindFramebuffer(Gl.Framebuffer, frame);
+        Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
         Attach(mBuffers[0], Gl.Rgba16F, Gl.ColorAttachment);
         Attach(mBuffers[1], Gl.Depth24Stencil8, Gl.DepthStencilAttachment);
-        return frame;
+        return framebuffer;
 
-        void Attach(uint buffer, uint format, uint place)
+        void Attach(uint buffer, uint format, uint attachment)
         {
             Gl.BindRenderbuffer(Gl.Renderbuffer, buffer);
             Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, mQuality.Samples, format, Width, Height);
-            Gl.FramebufferRenderbuffer(Gl.Framebuffer, place, Gl.Renderbuffer, buffer);
+            Gl.FramebufferRenderbuffer(Gl.Framebuffer, attachment, Gl.Renderbuffer, buffer);
         }
     }
 

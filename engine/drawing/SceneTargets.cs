@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// One scene target for each size of picture that is in use.
+/// One scene target for each size of view that is in use.
 internal sealed class SceneTargets(ShaderLibrary shaders, ScreenPass screen)
 {
     private readonly List<SceneTarget> mScenes = [];

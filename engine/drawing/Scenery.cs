@@ -15,7 +15,7 @@ internal sealed class Scenery
     private readonly Dictionary<(int X, int Z), Square> mSquares = [];
     private readonly List<Mesh> mMoved = [];
 
-    /// Also called by a mesh that has another place.
+    /// Also called by a mesh that has moved.
     public void Add(Mesh mesh)
     {
         if (mesh.Data == null || mesh.IndexAmongMoved >= 0) return;

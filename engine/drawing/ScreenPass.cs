@@ -8,10 +8,10 @@ internal sealed class ScreenPass(ShaderLibrary shaders)
 {
     private readonly uint mEmpty = Rlgl.LoadVertexArray();
 
-    /// Whatever the shader draws, over a whole frame.
-    public void Fill(uint frame, int width, int height)
+    /// Whatever the shader draws, over a whole framebuffer.
+    public void Fill(uint framebuffer, int width, int height)
     {
-        Gl.Bind(frame, width, height);
+        Gl.Bind(framebuffer, width, height);
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableColorBlend();
@@ -25,30 +25,30 @@ internal sealed class ScreenPass(ShaderLibrary shaders)
         Rlgl.DrawVertexArray(0, 3);
     }
 
-    public void Copy(uint texture, RenderTarget into) => Copy(texture, into.Frame, into.Width, into.Height);
+    public void Copy(uint texture, RenderTarget into) => Copy(texture, into.Framebuffer, into.Width, into.Height);
 
-    public void Copy(uint texture, uint frame, int width, int height)
+    public void Copy(uint texture, uint framebuffer, int width, int height)
     {
         shaders.Get("screen", "copy").Use();
         Rlgl.EnableTexture(texture);
-        Fill(frame, width, height);
+        Fill(framebuffer, width, height);
     }
 
-    /// Softens a picture with the help of another one of its size.
-    public void Soften(RenderTarget picture, RenderTarget spare, int times, float reach)
+    /// Blurs a target with the help of another one of its size.
+    public void Blur(RenderTarget target, RenderTarget spare, int times, float reach)
     {
         var blur = shaders.Get("screen", "blur");
         for (int i = 0; i < times; i++)
         {
-            Pass(picture, spare, new Vector2(reach / picture.Width, 0));
-            Pass(spare, picture, new Vector2(0, reach / picture.Height));
+            Pass(target, spare, new Vector2(reach / target.Width, 0));
+            Pass(spare, target, new Vector2(0, reach / target.Height));
         }
 
         void Pass(RenderTarget from, RenderTarget to, Vector2 along)
         {
             blur.Use().Set("along", along);
             Rlgl.EnableTexture(from.Texture);
-            Fill(to.Frame, to.Width, to.Height);
+            Fill(to.Framebuffer, to.Width, to.Height);
         }
     }
 }

@@ -9,7 +9,7 @@ namespace Vorrelund.Engine;
 internal sealed unsafe partial class Shader
 {
     private readonly uint mId;
-    private readonly Dictionary<string, int> mPlaces = [];
+    private readonly Dictionary<string, int> mLocations = [];
 
     public Shader(string vertex, string fragment, params ReadOnlySpan<string> words)
     {
@@ -20,7 +20,7 @@ internal sealed unsafe partial class Shader
     }
 
     /// The number of the view whose uniforms it got last.
-    public int ToldFor { get; set; }
+    public int UploadedFor { get; set; }
 
     public Shader Use()
     {
@@ -30,28 +30,28 @@ internal sealed unsafe partial class Shader
 
     // ---------- what is the same for all that is drawn; unknown names are ignored
 
-    public void Set(string name, int value) => Rlgl.SetUniform(Place(name), &value, (int)ShaderUniformDataType.Int, 1);
-    public void Set(string name, float value) => Rlgl.SetUniform(Place(name), &value, (int)ShaderUniformDataType.Float, 1);
-    public void Set(string name, Vector2 value) => Rlgl.SetUniform(Place(name), &value, (int)ShaderUniformDataType.Vec2, 1);
-    public void Set(string name, Vector3 value) => Rlgl.SetUniform(Place(name), &value, (int)ShaderUniformDataType.Vec3, 1);
+    public void Set(string name, int value) => Rlgl.SetUniform(Locate(name), &value, (int)ShaderUniformDataType.Int, 1);
+    public void Set(string name, float value) => Rlgl.SetUniform(Locate(name), &value, (int)ShaderUniformDataType.Float, 1);
+    public void Set(string name, Vector2 value) => Rlgl.SetUniform(Locate(name), &value, (int)ShaderUniformDataType.Vec2, 1);
+    public void Set(string name, Vector3 value) => Rlgl.SetUniform(Locate(name), &value, (int)ShaderUniformDataType.Vec3, 1);
 
     public void Set(string name, ReadOnlySpan<Vector3> values)
     {
-        fixed (Vector3* first = values) Rlgl.SetUniform(Place(name), first, (int)ShaderUniformDataType.Vec3, values.Length);
+        fixed (Vector3* first = values) Rlgl.SetUniform(Locate(name), first, (int)ShaderUniformDataType.Vec3, values.Length);
     }
 
     public void Set(string name, ReadOnlySpan<Vector4> values)
     {
-        fixed (Vector4* first = values) Rlgl.SetUniform(Place(name), first, (int)ShaderUniformDataType.Vec4, values.Length);
+        fixed (Vector4* first = values) Rlgl.SetUniform(Locate(name), first, (int)ShaderUniformDataType.Vec4, values.Length);
     }
 
     /// Raylib keeps its matrices in the other order.
-    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Place(name), Matrix4x4.Transpose(value));
+    public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Locate(name), Matrix4x4.Transpose(value));
 
-    private int Place(string name)
+    private int Locate(string name)
     {
-        if (mPlaces.TryGetValue(name, out int place)) return place;
-        fixed (byte* bytes = Bytes(name)) return mPlaces[name] = Rlgl.GetLocationUniform(mId, (sbyte*)bytes);
+        if (mLocations.TryGetValue(name, out int location)) return location;
+        fixed (byte* bytes = Bytes(name)) return mLocations[name] = Rlgl.GetLocationUniform(mId, (sbyte*)bytes);
     }
 
     // ---------- source texts

@@ -4,9 +4,9 @@ namespace Vorrelund.Engine;
 [Flags]
 internal enum ShaderWords
 {
-    Bent = 1, Textured = 2, Shadow = 4, Lamps = 8, Fog = 16,
+    Skinned = 1, Textured = 2, Shadow = 4, Lamps = 8, Fog = 16,
 
-    /// Light at each pixel, kept as light until the picture is finished. Without it: light at each corner of a triangle.
+    /// Light at each pixel, kept as light until the picture is finished. Without it: light at each vertex.
     Fine = 32,
 
     Glow = 64, Clear = 128, Leaves = 256, Ground = 512, Dissolve = 1024, Inside = 2048,

@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// Something in the world that is drawn with flat, soft pictures: smoke, sparks, streaks, lines.
+/// Something in the world that is drawn with sprites: smoke, sparks, streaks, lines.
 public abstract class SpriteSource : Drawable
 {
     /// True once it has nothing more to show: the scenery then drops it.

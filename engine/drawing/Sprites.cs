@@ -4,11 +4,11 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-internal record struct BandEnd(Vector3 Place, float Width, Color Color);
+internal record struct BandEnd(Vector3 Position, float Width, Color Color);
 
 internal enum SpriteShape { Puff, Glow, Streak, Ring, Plain, Flame, Star, Cloud, Blot, Tongue }
 
-/// The flat pictures that one camera sees.
+/// The sprites in the world that one camera sees.
 internal sealed unsafe class Sprites
 {
     /// In place of a shine: the sprite has exactly its colour, in light and shade.
@@ -36,33 +36,33 @@ internal sealed unsafe class Sprites
         mForward = node.Forward;
         mRight = node.Right;
         mUp = Vector3.Transform(Vector3.UnitY, node.Rotation);
-        mFrustum = new Frustum(camera.ToPicture);
+        mFrustum = new Frustum(camera.ViewProjection);
     }
 
-    public Vector3 TowardsEye(Vector3 place) => (mEye - place).Normalized;
+    public Vector3 TowardsEye(Vector3 position) => (mEye - position).Normalized;
     public bool Sees(Vector3 center, float radius) => mFrustum.Sees(center, radius);
 
     /// Adds a sprite that faces the camera. One that shines adds its light instead of covering what is behind it.
-    public void Spot(Vector3 place, float size, float turn, Color color, float shine, SpriteShape shape)
+    public void Spot(Vector3 position, float size, float angle, Color color, float shine, SpriteShape shape)
     {
-        var (sine, cosine) = MathF.SinCos(turn);
+        var (sine, cosine) = MathF.SinCos(angle);
         Vector3 right = (mRight * cosine + mUp * sine) * size, up = (mUp * cosine - mRight * sine) * size;
-        Add(place - right - up, place - right + up, place + right - up, place + right + up, color, color, shine, shape);
+        Add(position - right - up, position - right + up, position + right - up, position + right + up, color, color, shine, shape);
     }
 
     /// Adds a sprite that lies on a surface; the surface looks along the rotation's Forward.
-    public void Mark(Vector3 place, float size, Quaternion rotation, Color color, float shine, SpriteShape shape)
+    public void Mark(Vector3 position, float size, Quaternion rotation, Color color, float shine, SpriteShape shape)
     {
         Vector3 right = Vector3.Transform(Vector3.UnitX * size, rotation), up = Vector3.Transform(Vector3.UnitY * size, rotation);
-        Add(place - right - up, place - right + up, place + right - up, place + right + up, color, color, shine, shape, Beneath);
+        Add(position - right - up, position - right + up, position + right - up, position + right + up, color, color, shine, shape, Beneath);
     }
 
     /// Adds a flat band between two points, turned towards the camera.
     public void Band(BandEnd from, BandEnd to, float shine, SpriteShape shape)
     {
-        var side = Vector3.Cross(to.Place - from.Place, from.Place - mEye).Normalized / 2;
+        var side = Vector3.Cross(to.Position - from.Position, from.Position - mEye).Normalized / 2;
         Vector3 left = side * from.Width, right = side * to.Width;
-        Add(from.Place - left, to.Place - right, from.Place + left, to.Place + right, from.Color, to.Color, shine, shape);
+        Add(from.Position - left, to.Position - right, from.Position + left, to.Position + right, from.Color, to.Color, shine, shape);
     }
 
     private void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Color from, Color to, float shine, SpriteShape shape, float farther = 0)
@@ -78,8 +78,8 @@ internal sealed unsafe class Sprites
         const float Edge = 1f / 1024, Tile = 0.25f - 2 * Edge;
         var (x, y) = ((int)shape % 4 * 0.25f + Edge, (int)shape / 4 * 0.25f + Edge);
         mSprites[Count++] = new Sprite(
-            new Corner(a, new Vector2(x, y), from, shine), new Corner(b, new Vector2(x, y + Tile), to, shine),
-            new Corner(c, new Vector2(x + Tile, y), from, shine), new Corner(d, new Vector2(x + Tile, y + Tile), to, shine));
+            new Vertex(a, new Vector2(x, y), from, shine), new Vertex(b, new Vector2(x, y + Tile), to, shine),
+            new Vertex(c, new Vector2(x + Tile, y), from, shine), new Vertex(d, new Vector2(x + Tile, y + Tile), to, shine));
     }
 
     public float Distance(int sprite) => mDistances[sprite];
@@ -114,19 +114,19 @@ internal sealed unsafe class Sprites
         Attribute(3, 1, Gl.Float, 24);
         var triangles = new ushort[Most * 6];
         for (int i = 0; i < Most; i++)
-            for (int corner = 0; corner < 6; corner++) triangles[i * 6 + corner] = (ushort)(i * 4 + "012213"[corner] - '0');
+            for (int vertex = 0; vertex < 6; vertex++) triangles[i * 6 + vertex] = (ushort)(i * 4 + "012213"[vertex] - '0');
         fixed (ushort* first = triangles) Rlgl.LoadVertexBufferElement(first, triangles.Length * sizeof(ushort), false);
     }
 
     private static void Attribute(uint index, int count, int type, int offset)
     {
-        Rlgl.SetVertexAttribute(index, count, type, type == Gl.UnsignedByte, sizeof(Corner), offset);
+        Rlgl.SetVertexAttribute(index, count, type, type == Gl.UnsignedByte, sizeof(Vertex), offset);
         Rlgl.EnableVertexAttribute(index);
     }
 
     [StructLayout(LayoutKind.Sequential)]
-    private record struct Corner(Vector3 Place, Vector2 TexturePlace, Color Color, float Shine);
+    private record struct Vertex(Vector3 Position, Vector2 TextureCoordinate, Color Color, float Shine);
 
     [StructLayout(LayoutKind.Sequential)]
-    private record struct Sprite(Corner A, Corner B, Corner C, Corner D);
+    private record struct Sprite(Vertex A, Vertex B, Vertex C, Vertex D);
 }

@@ -7,7 +7,7 @@ namespace Vorrelund.Engine;
 internal sealed unsafe class SunShadow
 {
     private const float Highest = 12, Behind = 100;
-    private uint mFrame, mTexture;
+    private uint mFramebuffer, mTexture;
 
     /// The camera that the map was drawn for, and its eye and direction then; null once the map has served a second time.
     private Camera? mFresh;
@@ -38,14 +38,14 @@ internal sealed unsafe class SunShadow
         var away = -toSun;
         var right = Vector3.Cross(MathF.Abs(away.Y) > 0.999f ? Vector3.UnitZ : Vector3.UnitY, away).Normalized;
         var up = Vector3.Cross(away, right);
-        var turn = new Matrix4x4(right.X, up.X, away.X, 0, right.Y, up.Y, away.Y, 0, right.Z, up.Z, away.Z, 0, 0, 0, 0, 1);
+        var rotation = new Matrix4x4(right.X, up.X, away.X, 0, right.Y, up.Y, away.Y, 0, right.Z, up.Z, away.Z, 0, 0, 0, 0, 1);
 
-        var (low, high) = SeenGround(camera, ground, turn);
+        var (low, high) = SeenGround(camera, ground, rotation);
         // A whole number of units large and moved by whole texels, or the edges of shadows crawl.
         float width = MathF.Ceiling(high.X - low.X + 2), height = MathF.Ceiling(high.Y - low.Y + 2);
         var center = new Vector3(Whole((low.X + high.X) / 2, width / size), Whole((low.Y + high.Y) / 2, height / size), (low.Z + high.Z) / 2);
         float depth = high.Z - low.Z + Behind;
-        ToMap = turn * Matrix4x4.CreateTranslation(-center) * Matrix4x4.CreateScale(2 / width, 2 / height, 2 / depth);
+        ToMap = rotation * Matrix4x4.CreateTranslation(-center) * Matrix4x4.CreateScale(2 / width, 2 / height, 2 / depth);
 
         static float Whole(float value, float step) => MathF.Floor(value / step) * step;
     }
@@ -81,27 +81,27 @@ internal sealed unsafe class SunShadow
 
     private void Make(int size)
     {
-        if (mFrame != 0)
+        if (mFramebuffer != 0)
         {
-            Rlgl.UnloadFramebuffer(mFrame);
+            Rlgl.UnloadFramebuffer(mFramebuffer);
             Rlgl.UnloadTexture(mTexture);
         }
         Size = size;
-        mFrame = Rlgl.LoadFramebuffer();
+        mFramebuffer = Rlgl.LoadFramebuffer();
         mTexture = Rlgl.LoadTextureDepth(size, size, false);
         Gl.Filter(mTexture, Gl.Linear, Gl.ClampToEdge);
         Rlgl.EnableTexture(mTexture);
         Gl.TexParameter(Gl.Texture2D, Gl.CompareMode, Gl.CompareToTexture);      // the card compares while it reads, which softens the edges
         Gl.TexParameter(Gl.Texture2D, Gl.CompareFunction, Gl.LessOrEqual);
         Rlgl.DisableTexture();
-        Rlgl.FramebufferAttach(mFrame, mTexture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-        Gl.BindFramebuffer(Gl.Framebuffer, mFrame);
+        Rlgl.FramebufferAttach(mFramebuffer, mTexture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        Gl.BindFramebuffer(Gl.Framebuffer, mFramebuffer);
         Gl.DrawBuffer(0);
     }
 
     public void Begin()
     {
-        Gl.Bind(mFrame, Size, Size);
+        Gl.Bind(mFramebuffer, Size, Size);
         Gl.Clear(Gl.DepthBit);
     }
 }

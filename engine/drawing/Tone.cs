@@ -5,14 +5,14 @@ namespace Vorrelund.Engine;
 /// Tone mapping and its inverse, as in tone.glsl. At the low level the scene target holds finished colours.
 internal static class Tone
 {
-    public static Vector4 OnFilm(Vector3 light)
+    public static Vector4 ForTarget(Vector3 light)
     {
         if (RenderQuality.Now.Fine) return new Vector4(light, 1);
         var shown = light * (2.51f * light + new Vector3(0.03f)) / (light * (2.43f * light + new Vector3(0.59f)) + new Vector3(0.14f));
         return new Vector4(Vector3.SquareRoot(Vector3.Clamp(shown, Vector3.Zero, Vector3.One)), 1);
     }
 
-    public static Vector4 OnFilm(Color color)
+    public static Vector4 ForTarget(Color color)
     {
         var shown = new Vector4(color.R, color.G, color.B, color.A) / 255;
         return RenderQuality.Now.Fine ? new Vector4(Light(shown.X), Light(shown.Y), Light(shown.Z), shown.W) : shown;

@@ -5,7 +5,7 @@ namespace Vorrelund.Engine;
 /// A band along the way that its node took in the last moments.
 public sealed class Trail : SpriteSource
 {
-    private List<(Vector3 Place, double Time)> mWay = [];
+    private List<(Vector3 Position, double Time)> mWay = [];
 
     /// How many seconds of the way are seen.
     internal float Lasts { get; set; } = 0.3f;
@@ -36,16 +36,16 @@ public sealed class Trail : SpriteSource
         {
             // The end lies between two frames.
             float share = (float)((now - Lasts - mWay[0].Time) / (mWay[1].Time - mWay[0].Time));
-            mWay[0] = (Vector3.Lerp(mWay[0].Place, mWay[1].Place, MathF.Min(share, 1)), now - Lasts);
+            mWay[0] = (Vector3.Lerp(mWay[0].Position, mWay[1].Position, MathF.Min(share, 1)), now - Lasts);
         }
 
         float opacity = Node.OpacityInScene;
         for (int i = 1; i < mWay.Count; i++) sprites.Band(End(mWay[i - 1]), End(mWay[i]), Shine, SpriteShape.Streak);
 
-        BandEnd End((Vector3 Place, double Time) point)
+        BandEnd End((Vector3 Position, double Time) point)
         {
             float left = 1 - (float)(now - point.Time) / Lasts;
-            return new(point.Place, Width.Y + (Width.X - Width.Y) * left, Color.Fade(left * opacity));
+            return new(point.Position, Width.Y + (Width.X - Width.Y) * left, Color.Fade(left * opacity));
         }
     }
 }

@@ -79,7 +79,7 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
         foreach (var batch in batches)
         {
             if (!batch.Surface.Lying) continue;
-            shaders.UseFor(batch.Data, batch.Surface, batch.Picture);
+            shaders.UseFor(batch.Data, batch.Surface, batch.Texture);
             instances.Draw(batch.Data, batch.First, batch.Meshes.Count);
         }
     }
@@ -112,7 +112,7 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
 
     private void Draw(Transparent transparent)
     {
-        shaders.UseFor(transparent.Data, transparent.Mesh.Surface, transparent.Mesh.Picture);
+        shaders.UseFor(transparent.Data, transparent.Mesh.Surface, transparent.Mesh.Texture);
         instances.Draw(transparent.Data, transparent.Instance, 1);
     }
 }

@@ -6,7 +6,7 @@ namespace Vorrelund.Engine;
 /// The native window.
 internal sealed partial class Window : IDisposable
 {
-    private static string? sPictureFile;
+    private static string? sScreenshotFile;
 
     private readonly WorldRenderer mWorld;
     private readonly ScreenSaver mScreenSaver;
@@ -66,16 +66,16 @@ internal sealed partial class Window : IDisposable
         Game.Current.Single<GpuGarbage>().Clear();
         var painter = Game.Current.Single<Painter>();
         painter.Draw(width, height, mWorld.Draw(width, height, painter.CoversAllWithGlass));
-        if (sPictureFile != null) WritePicture();
+        if (sScreenshotFile != null) WriteScreenshot();
     }
 
     /// False for a minimised window on Windows.
     internal static bool HasSize => Raylib.GetScreenWidth() > 0 && Raylib.GetScreenHeight() > 0;
 
     /// Writes the next finished frame.
-    public static void SavePicture(string file) => sPictureFile = file;
+    public static void SaveScreenshot(string file) => sScreenshotFile = file;
 
-    private static unsafe void WritePicture()
+    private static unsafe void WriteScreenshot()
     {
         Rlgl.DrawRenderBatchActive();
         int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
@@ -83,9 +83,9 @@ internal sealed partial class Window : IDisposable
         {
             Data = Rlgl.ReadScreenPixels(width, height), Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
         };
-        if (!Raylib.ExportImage(image, sPictureFile!)) Log.Error($"The picture {sPictureFile} cannot be written");
+        if (!Raylib.ExportImage(image, sScreenshotFile!)) Log.Error($"The picture {sScreenshotFile} cannot be written");
         Raylib.UnloadImage(image);
-        sPictureFile = null;
+        sScreenshotFile = null;
     }
 
     public void Dispose()

@@ -83,7 +83,7 @@ internal static class WorldAttributes
         { "tint", (Node node, TemplateValue value) => Array.ForEach(node.All<Mesh>(), mesh => mesh.Color = value.Color) },
 
         // What a mesh wears.
-        { "picture", (Mesh mesh, TemplateValue value) => (mesh.Picture = value.Picture).PrepareSkin() },
+        { "picture", (Mesh mesh, TemplateValue value) => (mesh.Texture = value.Texture).PrepareForMesh() },
 
         // What a figure does from the start.
         { "clip", (Animator figure, TemplateValue value) => figure.Clip = value.Text },

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// Draws the world as its cameras see it: first those that fill a picture, then those of the window, one over the other.
+/// Draws the world as its cameras see it: first those that draw into a texture, then those of the window, one over the other.
 internal sealed unsafe class WorldRenderer
 {
     private readonly SceneTargets mScenes;
@@ -33,11 +33,11 @@ internal sealed unsafe class WorldRenderer
         return blurred;
     }
 
-    private void Fill(Picture target)
+    private void Fill(Texture target)
     {
         var scene = mScenes.Get((int)target.Size.X, (int)target.Size.Y);
-        var sky = Expose(scene, target);
-        scene.Develop(sky!, transparent: true);
+        var sky = Render(scene, target);
+        scene.ToneMap(sky!, transparent: true);
         // Mesa's software renderer keeps the textures of a pass until as many passes wait at once again: a map's ground outlived its battle.
         if (Gl.IsSoftware) Gl.Finish();
     }
@@ -45,10 +45,10 @@ internal sealed unsafe class WorldRenderer
     private uint FillWindow(int width, int height, bool allBehindGlass)
     {
         var scene = mScenes.Get(width, height);
-        if (Expose(scene, null) is { } sky)
+        if (Render(scene, null) is { } sky)
         {
-            scene.Develop(sky, transparent: false);
-            return RenderQuality.Now.Fine || allBehindGlass ? scene.Softened(sky) : 0;
+            scene.ToneMap(sky, transparent: false);
+            return RenderQuality.Now.Fine || allBehindGlass ? scene.GetBlurredCopy(sky) : 0;
         }
         Gl.Bind(0, width, height);
         Rlgl.ClearColor(0, 0, 0, 255);
@@ -56,15 +56,15 @@ internal sealed unsafe class WorldRenderer
         return 0;
     }
 
-    /// Draws all cameras of one target into the scene target. Gives the sky of the first: it decides how the picture is developed.
-    private Sky? Expose(SceneTarget scene, Picture? target)
+    /// Draws all cameras of one target into the scene target. Gives the sky of the first: it decides about the tone mapping.
+    private Sky? Render(SceneTarget scene, Texture? target)
     {
         Sky? sky = null;
-        scene.Destination = target?.AsTarget().Frame ?? 0;
+        scene.Destination = target?.AsTarget().Framebuffer ?? 0;
         foreach (var camera in mCameras)
         {
             if (camera.Target != target) continue;
-            mView.Expose(scene, camera, first: sky == null);
+            mView.Render(scene, camera, first: sky == null);
             if (camera.Blurred) scene.Blur();
             sky ??= mView.Sky;
         }

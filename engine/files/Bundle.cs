@@ -3,7 +3,7 @@ using System.IO.Compression;
 
 namespace Vorrelund.Engine;
 
-/// A zip file of assets, read in the background: texts, pictures, sounds, animation graphs, and nodes (models, windows, effects, scenes).
+/// A zip file of assets, read in the background: texts, textures, sounds, animation graphs, and nodes (models, windows, effects, scenes).
 public sealed class Bundle
 {
     /// An empty bundle.
@@ -111,7 +111,7 @@ public sealed class Bundle
             Asset[] all = [.. mAssets.Values.SelectMany(assets => assets.Values)];
             mCount = Math.Max(1, all.Length);
             var game = Game.Current;
-            // Templates name models and pictures, so these come first.
+            // Templates name models and textures, so these come first.
             if (Resources != this) Resources.mReading.Wait();
             if (game.ReadsOnDemand) return;
             foreach (var stage in all.GroupBy(asset => asset.Kind.NamesOthers).OrderBy(group => group.Key))

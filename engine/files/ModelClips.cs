@@ -17,19 +17,19 @@ internal static class ModelClips
         Gltf.Node[] Moved(Gltf.PropertyPath how) => [.. tracks[how].Where(indices.ContainsKey).Distinct()];
         int[] Indices(Gltf.Node[] moved) => [.. moved.Select(node => indices[node])];
 
-        var turned = Moved(Gltf.PropertyPath.rotation);
-        var placed = Moved(Gltf.PropertyPath.translation);
-        var sized = Moved(Gltf.PropertyPath.scale);
-        var set = new ClipSet { Turned = Indices(turned), Placed = Indices(placed), Sized = Indices(sized) };
+        var rotated = Moved(Gltf.PropertyPath.rotation);
+        var moved = Moved(Gltf.PropertyPath.translation);
+        var scaled = Moved(Gltf.PropertyPath.scale);
+        var set = new ClipSet { Rotated = Indices(rotated), Moved = Indices(moved), Scaled = Indices(scaled) };
         foreach (var animation in file.LogicalAnimations)
         {
             float length = MathF.Max(animation.Duration, 1 / PosesInASecond);      // a still pose has no length
             var poses = new Pose[Math.Max(1, (int)MathF.Round(length * PosesInASecond)) + 1];
             for (int i = 0; i < poses.Length; i++) poses[i] = set.NewPose();
 
-            Sample(turned, pose => pose.Turns, node => bones[indices[node]].Turn, curves => curves.Rotation, ModelFile.Mirror);
-            Sample(placed, pose => pose.Places, node => bones[indices[node]].Place, curves => curves.Translation, ModelFile.Mirror);
-            Sample(sized, pose => pose.Sizes, node => bones[indices[node]].Size, curves => curves.Scale, size => size);
+            Sample(rotated, pose => pose.Rotations, node => bones[indices[node]].Rotation, curves => curves.Rotation, ModelFile.Mirror);
+            Sample(moved, pose => pose.Positions, node => bones[indices[node]].Position, curves => curves.Translation, ModelFile.Mirror);
+            Sample(scaled, pose => pose.Scales, node => bones[indices[node]].Size, curves => curves.Scale, size => size);
             bool loops = animation.Extras?["loop"]?.ToJsonString() is not ("false" or "0");
             set.Add(new Clip(animation.Name ?? "", length, loops, Marks(animation), poses));
 

@@ -9,9 +9,9 @@ internal sealed class ModelFile
     private readonly Dictionary<Gltf.Node, int> mIndices = [];
     private readonly List<Bone> mBones = [];
     private readonly Dictionary<Gltf.Skin, Rig> mRigs = [];
-    private readonly Dictionary<Gltf.Image, Picture> mPictures = [];
+    private readonly Dictionary<Gltf.Image, Texture> mTextures = [];
 
-    /// A sleeping node with the file's own tree below it, and an Animator if the file holds clips.
+    /// A node without a parent, with the file's own tree below it, and an Animator if the file holds clips.
     public static Node Read(string name, byte[] file)
     {
         try { return new ModelFile().Build(name, file); }
@@ -42,8 +42,8 @@ internal sealed class ModelFile
 
     private void AddNode(Gltf.Node from, Node parent)
     {
-        var (name, _, place, turn, size) = BoneOf(from, -1);
-        var node = new Node(name, parent) { LocalPosition = place, LocalRotation = turn, Scale = size };
+        var (name, _, transform, rotation, size) = BoneOf(from, -1);
+        var node = new Node(name, parent) { LocalPosition = transform, LocalRotation = rotation, Scale = size };
         if (from.Mesh != null) AddMeshes(from, node, null);
         foreach (var child in from.VisualChildren) AddNode(child, node);
     }
@@ -64,7 +64,7 @@ internal sealed class ModelFile
     // ---------- mirroring
 
     internal static Vector3 Mirror(Vector3 point) => point with { X = -point.X };
-    internal static Quaternion Mirror(Quaternion turn) => new(turn.X, -turn.Y, -turn.Z, turn.W);
+    internal static Quaternion Mirror(Quaternion rotation) => new(rotation.X, -rotation.Y, -rotation.Z, rotation.W);
 
     private static Matrix4x4 Mirror(Matrix4x4 matrix)
     {
@@ -84,12 +84,12 @@ internal sealed class ModelFile
             foreach (var (a, b, c) in part.GetTriangleIndices()) triangles.AddRange(reflected ? [a, b, c] : [a, c, b]);
             if (triangles.Count == 0) continue;
             var surface = part.Material?.FindChannel("BaseColor");
-            var picture = surface?.Texture?.PrimaryImage is { } image ? PictureOf(image) : null;
+            var texture = surface?.Texture?.PrimaryImage is { } image ? TextureOf(image) : null;
             foreach (var data in Split(PointsOf(part, triangles, surface?.Color ?? Vector4.One, rig), triangles))
             {
                 data.Bounds = BoundsOf(data, node, bones);
                 var material = part.Material?.Name ?? "Solid";
-                node.Add(new Mesh { Data = data, Material = material, Picture = picture, Bones = rig == null ? null : bones });
+                node.Add(new Mesh { Data = data, Material = material, Texture = texture, Bones = rig == null ? null : bones });
             }
         }
     }
@@ -105,10 +105,10 @@ internal sealed class ModelFile
         }
         return new MeshData
         {
-            Points = points,
+            Positions = points,
             Normals = part.GetVertexAccessor("NORMAL")?.AsVector3Array().Select(Mirror).ToArray() ?? NormalsOf(points, triangles),
             Colors = colors,
-            TexturePlaces = part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array().ToArray(),
+            TextureCoordinates = part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array().ToArray(),
             Triangles = [],
             Rig = rig,
             Joints = rig == null ? null : Bytes(part.GetVertexAccessor("JOINTS_0")?.AsVector4Array(), joints => joints),
@@ -156,35 +156,35 @@ internal sealed class ModelFile
     private static IEnumerable<MeshData> Split(MeshData all, List<int> triangles)
     {
         const int Most = 65535;
-        if (all.Points.Length <= Most)
+        if (all.Positions.Length <= Most)
         {
             all.Triangles = [.. triangles.Select(point => (ushort)point)];
             yield return all;
             yield break;
         }
-        var places = new Dictionary<int, ushort>();
-        var corners = new List<ushort>();
+        var indexOf = new Dictionary<int, ushort>();
+        var indices = new List<ushort>();
         for (int i = 0; i < triangles.Count; i++)
         {
-            if (!places.TryGetValue(triangles[i], out ushort place)) places[triangles[i]] = place = (ushort)places.Count;
-            corners.Add(place);
-            bool full = i % 3 == 2 && places.Count > Most - 3;
+            if (!indexOf.TryGetValue(triangles[i], out ushort index)) indexOf[triangles[i]] = index = (ushort)indexOf.Count;
+            indices.Add(index);
+            bool full = i % 3 == 2 && indexOf.Count > Most - 3;
             if (!full && i < triangles.Count - 1) continue;
 
-            int[] taken = [.. places.Keys];
+            int[] taken = [.. indexOf.Keys];
             yield return new MeshData
             {
-                Points = Take(all.Points, taken)!,
+                Positions = Take(all.Positions, taken)!,
                 Normals = Take(all.Normals, taken)!,
                 Colors = Take(all.Colors, taken)!,
-                TexturePlaces = Take(all.TexturePlaces, taken),
-                Triangles = [.. corners],
+                TextureCoordinates = Take(all.TextureCoordinates, taken),
+                Triangles = [.. indices],
                 Joints = Take(all.Joints, taken, 4),
                 Weights = Take(all.Weights, taken, 4),
                 Rig = all.Rig,
             };
-            places.Clear();
-            corners.Clear();
+            indexOf.Clear();
+            indices.Clear();
         }
     }
 
@@ -194,7 +194,7 @@ internal sealed class ModelFile
     /// The box around the mesh in the space of its node, as the model stands in the file.
     private static Box BoundsOf(MeshData data, Node node, Bones? figure)
     {
-        var points = data.Points;
+        var points = data.Positions;
         if (figure != null && data.Rig is { } rig && data.Joints is { } joints && Matrix4x4.Invert(node.World, out var toNode))
         {
             var bones = new Matrix4x4[rig.Bones.Length];
@@ -206,10 +206,10 @@ internal sealed class ModelFile
         return box;
     }
 
-    private Picture PictureOf(Gltf.Image image)
+    private Texture TextureOf(Gltf.Image image)
     {
-        if (!mPictures.TryGetValue(image, out var picture)) mPictures[image] = picture = Picture.Read(image.Content.Content.ToArray());
-        return picture;
+        if (!mTextures.TryGetValue(image, out var texture)) mTextures[image] = texture = Texture.Read(image.Content.Content.ToArray());
+        return texture;
     }
 
     // ---------- skins

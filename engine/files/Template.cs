@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Vorrelund.Engine;
 
-/// Reads windows, effects and scenes from XML into a sleeping node.
+/// Reads windows, effects and scenes from XML into a node without a parent.
 /// An element is a plain word of the tables ("node" or "scene", "image", "camera"), a definition of the file or of the theme,
 /// or a copy of another template or model. Whatever is wrong is logged with its place and left out.
 internal static class Template

@@ -27,9 +27,9 @@ internal sealed class TemplateFile
     /// "accent", "accent*0.5" (half as opaque) or "#RRGGBBAA".
     public Color Color(string text) => mTheme.Color(text);
 
-    /// A shape of the theme, a picture of the bundle or of the resources, or a glyph of the icon set.
-    public Picture Picture(string name)
-        => mTheme.Shape(name) ?? mBundle.Look<Picture>(name) ?? Bundle.Resources.Look<Picture>(name) ?? mTheme.Glyph(name)
+    /// A shape of the theme, a texture of the bundle or of the resources, or a glyph of the icon set.
+    public Texture Texture(string name)
+        => mTheme.Shape(name) ?? mBundle.Look<Texture>(name) ?? Bundle.Resources.Look<Texture>(name) ?? mTheme.Glyph(name)
             ?? throw new FormatException($"there is no sprite \"{name}\"");
 
     public void Fail(XObject at, string why)

@@ -18,7 +18,7 @@ internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFil
         [typeof(Vector2)] = value => value.Pair,
         [typeof(Vector3)] = value => value.Vector,
         [typeof(Color)] = value => value.Color,
-        [typeof(Picture)] = value => value.Picture,
+        [typeof(Texture)] = value => value.Texture,
     };
 
     public string Text => Source.Value;
@@ -27,7 +27,7 @@ internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFil
     public int Whole => WholeNumber<int>();
     public float[] Numbers => [.. Words.Select(ParseNumber)];
     public Color Color => File.Color(Text);
-    public Picture Picture => File.Picture(Text);
+    public Texture Texture => File.Texture(Text);
 
     public bool Yes => Text switch
     {

@@ -7,9 +7,9 @@ namespace Vorrelund.Engine;
 internal sealed class Theme
 {
     private readonly Dictionary<string, Color> mColors = [];
-    private readonly Dictionary<string, Picture> mShapes = [];
+    private readonly Dictionary<string, Texture> mShapes = [];
     private readonly Dictionary<string, string> mGlyphPaths = [];
-    private readonly ConcurrentDictionary<string, Picture> mGlyphs = new();
+    private readonly ConcurrentDictionary<string, Texture> mGlyphs = new();
 
     public Theme(string xml, Bundle bundle)
     {
@@ -32,9 +32,9 @@ internal sealed class Theme
     public TemplateFile? File { get; }
     public bool IsMissing => this == sEmpty;
 
-    public Picture? Shape(string name) => mShapes.GetValueOrDefault(name);
+    public Texture? Shape(string name) => mShapes.GetValueOrDefault(name);
 
-    public Picture? Glyph(string name) => mGlyphPaths.TryGetValue(name, out var path) ? mGlyphs.GetOrAdd(name, _ => ThemeShapes.Icon(path)) : null;
+    public Texture? Glyph(string name) => mGlyphPaths.TryGetValue(name, out var path) ? mGlyphs.GetOrAdd(name, _ => ThemeShapes.Icon(path)) : null;
 
     /// "accent", "accent*0.5" (half as opaque) or "#RRGGBBAA".
     public Color Color(string text)

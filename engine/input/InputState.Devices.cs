@@ -88,13 +88,13 @@ internal sealed partial class InputState
         var cursor = Crosshair ? MouseCursor.Crosshair : MouseCursor.Default;
         if (Mouse.Over?.Above<TextField>() is { Running: true }) cursor = MouseCursor.IBeam;
         ShowCursor(cursor);
-        if (Raylib.GetMouseWheelMove() is not 0 and var notches) Later(0, () => Turn(notches));
+        if (Raylib.GetMouseWheelMove() is not 0 and var notches) Later(0, () => TurnWheel(notches));
 
         bool pressed = Follow(Key.MouseLeft, MouseButton.Left);
         Follow(Key.MouseRight, MouseButton.Right);
 
         // The window may report a press one frame later than QuickClicks does.
-        if (mStruckAt is { } place && !mPressedBefore && !pressed && !Down.Contains(Key.MouseLeft)) Later(0, () => Click(place));
+        if (mStruckAt is { } position && !mPressedBefore && !pressed && !Down.Contains(Key.MouseLeft)) Later(0, () => Click(position));
         mStruckAt = mQuickClicks?.AnyPress() == true && !Mouse.Away ? Mouse.Position : null;
         mPressedBefore = pressed;
     }

@@ -19,7 +19,7 @@ internal sealed partial class InputState
     /// A field had the keyboard when this frame began.
     public bool WasTyping { get; private set; }
 
-    /// The field that has the keyboard. One that rests gets it when it wakes.
+    /// The field that has the keyboard. An inactive one gets it when it is activated.
     public TextField? Focus
     {
         get => mFocus is { Running: true } ? mFocus : null;
@@ -84,10 +84,10 @@ internal sealed partial class InputState
     public void Edit(Key key) => Focus?.Edit(key);
 
     /// Turns the wheel by so many notches: for the nearest list upwards that has something to scroll.
-    private void Turn(float notches)
+    private void TurnWheel(float notches)
     {
         for (var node = Mouse.Over; node != null; node = node.Parent)
-            if (node.Find<ScrollView>()?.Turn(notches) == true) return;
+            if (node.Find<ScrollView>()?.TurnWheel(notches) == true) return;
     }
 
     /// Clicks on the middle of the node, wherever the real mouse is, also outside the window.
@@ -102,9 +102,9 @@ internal sealed partial class InputState
         Click(Mouse.Position);
     }
 
-    private void Click(Vector2 place)
+    private void Click(Vector2 position)
     {
-        Mouse.Position = place;
+        Mouse.Position = position;
         Mouse.Follow();
         Push(Key.MouseLeft);
         Release(Key.MouseLeft);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// The mouse, a finger, a held key that steers like one, or a test's click. All places in canvas units from the lower left corner.
+/// The mouse, a finger, a held key that steers like one, or a test's click. All positions in canvas units from the lower left corner.
 public sealed class Pointer(Node? pinned = null)
 {
     private const float DragDistance = 10;
@@ -107,9 +107,9 @@ public sealed class Pointer(Node? pinned = null)
         for (var node = over; node != null; node = node.Parent) mPath.Add(node);
 
         foreach (var node in mFormerPath)
-            if (!mPath.Contains(node)) Tell(node, PointerEvent.HoverEnded);
+            if (!mPath.Contains(node)) Notify(node, PointerEvent.HoverEnded);
         for (int i = mPath.Count - 1; i >= 0; i--)
-            if (!mFormerPath.Contains(mPath[i])) Tell(mPath[i], PointerEvent.HoverStarted);
+            if (!mFormerPath.Contains(mPath[i])) Notify(mPath[i], PointerEvent.HoverStarted);
     }
 
     /// Sends an event to the first node of the path that takes it, and to the next ones as long as it is passed on.
@@ -120,19 +120,19 @@ public sealed class Pointer(Node? pinned = null)
             if (!node.ActiveInScene || !node.Takes(kind)) continue;
             if (takers?.Contains(node) == false) takers.Add(node);
             mPassedOn = false;
-            Tell(node, kind);
+            Notify(node, kind);
             if (!mPassedOn) return;
         }
     }
 
     private void End(PointerEvent kind, List<Node> takers)
     {
-        foreach (var node in takers) Tell(node, kind);
+        foreach (var node in takers) Notify(node, kind);
         takers.Clear();
     }
 
-    private void Tell(Node node, PointerEvent kind)
+    private void Notify(Node node, PointerEvent kind)
     {
-        if (node.ActiveInScene) node.Listener(kind).Tell(this);
+        if (node.ActiveInScene) node.Listener(kind).Raise(this);
     }
 }

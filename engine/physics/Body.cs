@@ -8,7 +8,7 @@ public sealed class Body : Component
     private Vector3 mVelocity, mSpin;
     private PhysicsWorld? mWorld;
 
-    /// An upright body walks: it never turns, keeps its height and slides along walls. Any other is a rigid body and tumbles.
+    /// An upright body walks: it never turns, keeps its height and slides along walls. Any other is a rigid body: it falls, bounces and rolls.
     public bool Upright
     {
         get;
@@ -24,7 +24,7 @@ public sealed class Body : Component
 
     public float Mass { get; set; } = 1;
 
-    /// Only for bodies that tumble; at 0 they slide on for ever.
+    /// Only for rigid bodies; at 0 they slide on for ever.
     public float Friction { get; set; } = 0.6f;
 
     /// In units a second. After each step it is the velocity that was really reached. It lasts until it is set again.
@@ -109,14 +109,14 @@ public sealed class Body : Component
     private void Join()
     {
         Rebuilt = true;
-        if (Upright) mWorld!.Walkers.Add(this);
-        else mWorld!.Tumblers.Add(this);
+        if (Upright) mWorld!.CharacterControllers.Add(this);
+        else mWorld!.RigidBodies.Add(this);
     }
 
     private void Leave()
     {
-        if (Upright) mWorld!.Walkers.Remove(this);
-        else mWorld!.Tumblers.Remove(this);
+        if (Upright) mWorld!.CharacterControllers.Remove(this);
+        else mWorld!.RigidBodies.Remove(this);
     }
 
     private bool IsFinite(Vector3 value)

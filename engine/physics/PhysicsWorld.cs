@@ -16,27 +16,27 @@ internal sealed class PhysicsWorld : IDisposable
 {
     private const int Side = 128;
     private const float CellLength = 8, LongestRay = 4000;
-    private const float LongestWalk = 0.04f;         // in seconds; more at once and a crowd would push itself into walls
+    private const float LongestCharacterStep = 0.04f;         // in seconds; more at once and a crowd would push itself into walls
 
     private readonly List<Collider>?[] mCells = new List<Collider>?[Side * Side];
     private readonly List<Collider> mHuge = [], mFound = [];
     private readonly List<Hit> mHits = [];
     private readonly uint[] mStops = new uint[32];
-    private readonly Walkers mWalkers;
-    private Tumblers? mTumblers;
+    private readonly CharacterControllers mCharacterControllers;
+    private RigidBodies? mRigidBodies;
     private int mQuery;
 
-    public PhysicsWorld() => mWalkers = new Walkers(this);
+    public PhysicsWorld() => mCharacterControllers = new CharacterControllers(this);
 
     /// Colliders whose nodes have moved since the last query.
     public readonly List<Collider> Moved = [];
 
-    public Walkers Walkers => mWalkers;
+    public CharacterControllers CharacterControllers => mCharacterControllers;
 
-    /// The engine for things that tumble is only there if something does.
-    public Tumblers Tumblers => mTumblers ??= new Tumblers(this);
+    /// Made when the first rigid body appears.
+    public RigidBodies RigidBodies => mRigidBodies ??= new RigidBodies(this);
 
-    public void Dispose() => mTumblers?.Dispose();
+    public void Dispose() => mRigidBodies?.Dispose();
 
     /// Drops the results of the last queries: one collider among them would keep its whole scene in memory.
     public void ForgetAnswers()
@@ -46,22 +46,22 @@ internal sealed class PhysicsWorld : IDisposable
     }
 
     /// Moves the rigid bodies. In fixed steps, or they would bounce differently on each machine.
-    public void Tumble(float dt)
+    public void StepRigidBodies(float dt)
     {
-        if (mTumblers == null) return;
-        mTumblers.Sanitize();
+        if (mRigidBodies == null) return;
+        mRigidBodies.Sanitize();
         Refresh();
-        mTumblers.Step(dt);
+        mRigidBodies.Step(dt);
     }
 
     /// Moves the upright bodies by the time of the frame. In fixed steps they would jerk whenever a frame has one step more or less.
-    public void Walk(float dt)
+    public void StepCharacters(float dt)
     {
-        int parts = (int)MathF.Ceiling(dt / LongestWalk);
+        int parts = (int)MathF.Ceiling(dt / LongestCharacterStep);
         for (int i = 0; i < parts; i++)
         {
             Refresh();
-            mWalkers.Step(dt / parts);
+            mCharacterControllers.Step(dt / parts);
         }
     }
 

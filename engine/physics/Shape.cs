@@ -87,8 +87,8 @@ internal sealed class BoxShape(Vector3 size) : Shape
         radius = RadiusAcross(MathF.Abs(capsule.Y - Center.Y) - halfLength - mHalfHeight, radius);
         var way = new Vector2(capsule.X - Center.X, capsule.Z - Center.Z);
         var side = new Vector2(-mAcross.Y, mAcross.X);
-        var place = new Vector2(Vector2.Dot(way, mAcross), Vector2.Dot(way, side));
-        var outside = place - Vector2.Clamp(place, -mFoot, mFoot);
+        var position = new Vector2(Vector2.Dot(way, mAcross), Vector2.Dot(way, side));
+        var outside = position - Vector2.Clamp(position, -mFoot, mFoot);
         float distance = outside.Length();
         if (distance >= radius) return default;
 
@@ -97,8 +97,8 @@ internal sealed class BoxShape(Vector3 size) : Shape
         else
         {
             // The middle of the capsule is inside: the nearest side is the way out.
-            var left = mFoot - Vector2.Abs(place) + new Vector2(radius);
-            push = left.X < left.Y ? new Vector2(MathF.CopySign(left.X, place.X), 0) : new Vector2(0, MathF.CopySign(left.Y, place.Y));
+            var left = mFoot - Vector2.Abs(position) + new Vector2(radius);
+            push = left.X < left.Y ? new Vector2(MathF.CopySign(left.X, position.X), 0) : new Vector2(0, MathF.CopySign(left.Y, position.Y));
         }
         return push.X * mAcross + push.Y * side;
     }

@@ -109,7 +109,7 @@ internal sealed class Voice(SoundPlayer player, SoundClip clip, float speed)
         if (mStopped && strength.LengthSquared() < 1e-8f) mEnded = true;
     }
 
-    /// Time passes though nobody listens.
+    /// Advances the playback position without mixing.
     public void Skip(float seconds)
     {
         mPosition += seconds * Mixer.Rate * mStep;

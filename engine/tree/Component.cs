@@ -42,7 +42,7 @@ public abstract class Component
     /// The engine's own parts join and leave their systems here.
     internal virtual void OnStarted() { }
 
-    /// The node has another place, size or layer. Comes once until the place is asked for again.
+    /// The node has another position, size or layer. Called once until the position is read again.
     internal virtual void OnMoved() { }
 
     internal Hooks Needs { get; }
@@ -85,7 +85,7 @@ public abstract class Component
         catch (Exception error) { Log.Failed($"{GetType().Name}.OnStopped", error); }
     }
 
-    internal void Frame(Hooks hook, float dt)
+    internal void RunHook(Hooks hook, float dt)
     {
         if (!Running) return;
         try

@@ -154,15 +154,15 @@ public sealed partial class Node
             if (mToCanvas.When == now) return mToCanvas.Matrix;
 
             var (size, parent) = (Size, mParent is { IsWidget: true } ? mParent : null);
-            var place = mOffset;
+            var position = mOffset;
             if (parent != null)
             {
-                place += parent.Size * (AnchorMin + (AnchorMax - AnchorMin) * Pivot);
-                parent.Find<Stack>()?.Place(this, size, ref place);
+                position += parent.Size * (AnchorMin + (AnchorMax - AnchorMin) * Pivot);
+                parent.Find<Stack>()?.Place(this, size, ref position);
             }
             var own = Matrix3x2.CreateTranslation(-Pivot * size) * Matrix3x2.CreateScale(Scale.X, Scale.Y);
             if (!LocalRotation.IsIdentity) own *= Matrix3x2.CreateRotation(LocalRotation.Angles.Z * MathF.PI / 180);
-            own.Translation += place;
+            own.Translation += position;
             if (parent != null) own *= parent.ToCanvas;
             else if (mParent != null) own.Translation += Scene.Camera.ToScreen(mParent.Position);
 
@@ -174,7 +174,7 @@ public sealed partial class Node
     }
 
     /// Where the stack of its parent puts it.
-    internal float PlaceInStack { get; set; }
+    internal float PositionInStack { get; set; }
 
     /// A point of the canvas, from this rectangle's lower left corner; no number if that cannot be told.
     internal Vector2 FromCanvas(Vector2 point)

@@ -2,8 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vorrelund.Engine;
 
-/// A named place in the world or rectangle in a window, with components and all that hangs below it.
-/// Without a parent it sleeps: it is a template, or a spare copy in a pool.
+/// A named point in the world or rectangle in a window, with components and all that hangs below it.
+/// Without a parent it is not part of the scene: a template, or a spare copy in a pool.
 public sealed partial class Node
 {
     private readonly List<Node> mChildren = [];
@@ -44,8 +44,8 @@ public sealed partial class Node
                 if (value.IsWidget) BecomeWidget();
                 value.Need(mNeeds);
             }
-            PlaceChanged();
-            Wake();
+            InvalidateTransform();
+            UpdateInScene();
         }
     }
 
@@ -85,7 +85,7 @@ public sealed partial class Node
             if (mActive == value || Destroyed) return;
             mActive = value;
             if (IsWidget) Layout.Changed();
-            Wake();
+            UpdateInScene();
         }
     }
 
@@ -99,7 +99,7 @@ public sealed partial class Node
         {
             if (Destroyed) return;
             mLayer = value;
-            PlaceChanged();
+            InvalidateTransform();
         }
     }
 
@@ -155,7 +155,7 @@ public sealed partial class Node
         return null;
     }
 
-    /// Here and below, resting ones too, parents first.
+    /// Here and below, inactive ones too, parents first.
     public T[] All<T>() where T : Component
     {
         var found = new List<T>();
@@ -228,7 +228,7 @@ public sealed partial class Node
     private Node CopyTree()
     {
         var copy = new Node(Name, null) { mActive = mActive, mLayer = mLayer, mNeeds = mNeeds };
-        CopyPlace(copy);
+        CopyTransform(copy);
         if (mComponents.Length > 0)
         {
             copy.mComponents = new Component[mComponents.Length];
@@ -266,11 +266,11 @@ public sealed partial class Node
     public void Destroy()
     {
         if (Destroyed || mIsRoot) return;
-        FindPlace();        // old references go on telling its last place
+        FindPlace();        // old references go on reading its last position
         Leave();
         mParent = null;
         Destroyed = true;       // before any hook could hang it up again
-        Wake();
+        UpdateInScene();
         End();
     }
 
@@ -301,9 +301,9 @@ public sealed partial class Node
         if (IsWidget) Layout.Changed();
     }
 
-    // ---------- waking and resting
+    // ---------- entering and leaving the scene
 
-    /// For the world and the canvas, which are awake without a parent.
+    /// For the world and the canvas, which are in the scene without a parent.
     internal static Node Root(string name, bool widget)
     {
         var root = new Node(name, null) { mIsRoot = true, ActiveInScene = true, InScene = true };
@@ -312,21 +312,21 @@ public sealed partial class Node
     }
 
     /// Notifies all below when this node enters or leaves the scene, or is switched on or off.
-    private void Wake()
+    private void UpdateInScene()
     {
         if (IsWidget && mParent is { IsWidget: false, InScene: true }) Game.Current.Single<WorldWidgets>().Add(this);
-        bool awake = mActive && (mParent?.ActiveInScene ?? mIsRoot);
+        bool active = mActive && (mParent?.ActiveInScene ?? mIsRoot);
         bool inScene = mIsRoot || mParent is { InScene: true };
-        if (awake == ActiveInScene && inScene == InScene) return;
-        (ActiveInScene, InScene) = (awake, inScene);
-        if (!awake) EndRoutines();
+        if (active == ActiveInScene && inScene == InScene) return;
+        (ActiveInScene, InScene) = (active, inScene);
+        if (!active) EndRoutines();
 
         // Children first, so that a component finds them ready.
-        foreach (var child in Children) child.Wake();
+        foreach (var child in Children) child.UpdateInScene();
         foreach (var component in mComponents) component.Settle();
     }
 
-    /// Below the world or the canvas, resting or not.
+    /// Below the world or the canvas, active or not.
     internal bool InScene { get; private set; }
 
     // ---------- frames: only branches that hold, or held, a component with such a hook are walked
@@ -338,12 +338,12 @@ public sealed partial class Node
         for (var node = this; node != null && (node.mNeeds | hooks) != node.mNeeds; node = node.mParent) node.mNeeds |= hooks;
     }
 
-    internal void Frame(Hooks hook, float dt)
+    internal void RunHook(Hooks hook, float dt)
     {
         if (!ActiveInScene || (mNeeds & hook) == 0) return;
         foreach (var component in mComponents)
-            if ((component.Needs & hook) != 0) component.Frame(hook, dt);
+            if ((component.Needs & hook) != 0) component.RunHook(hook, dt);
         foreach (var child in Children)
-            if (child.mParent == this) child.Frame(hook, dt);
+            if (child.mParent == this) child.RunHook(hook, dt);
     }
 }

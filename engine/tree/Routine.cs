@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// Work spread over frames. Each step yields the seconds to wait, 0 for the next frame. It ends when its node rests.
+/// Work spread over frames. Each step yields the seconds to wait, 0 for the next frame. It ends when its node becomes inactive.
 public sealed class Routine
 {
     private readonly IEnumerator<float> mSteps;

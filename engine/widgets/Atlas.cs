@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Vorrelund.Engine;
 
-/// A place in the atlas, in pixels. X and Y lead from the pen to its upper left corner.
-internal readonly record struct AtlasPlace(int X, int Y, int Width, int Height, int U, int V);
+/// A region of the atlas, in pixels. X and Y lead from the pen to its upper left corner.
+internal readonly record struct AtlasRegion(int X, int Y, int Width, int Height, int U, int V);
 
-/// Pixels that wait for the graphics card, and the place of their upper left corner in the atlas.
+/// Pixels that wait for the graphics card, and the position of their upper left corner in the atlas.
 internal readonly record struct AtlasPiece(int U, int V, SKBitmap Pixels);
 
-/// One texture for all pictures and letters of the windows, each drawn at its real size on the screen when it is first needed.
+/// One texture for all sprites and letters of the windows, each drawn at its real size on the screen when it is first needed.
 /// It grows up to a limit; then it begins anew, and all that was painted with it must be painted again.
 /// Only the graphics card has the whole texture: what is drawn here is handed over in pieces.
 internal sealed unsafe class Atlas : IDisposable
@@ -27,8 +27,8 @@ internal sealed unsafe class Atlas : IDisposable
 
     private readonly SKBitmap mMask = new(new SKImageInfo(LargestLetter, LargestLetter, SKColorType.Alpha8, SKAlphaType.Premul));
     private readonly SKCanvas mMaskCanvas;
-    private readonly Dictionary<(int Face, int Code, int Size, int Look), AtlasPlace> mLetters = [];
-    private readonly Dictionary<Picture, List<AtlasPlace>> mPictures = [];
+    private readonly Dictionary<(int Face, int Code, int Size, int Look), AtlasRegion> mLetters = [];
+    private readonly Dictionary<Texture, List<AtlasRegion>> mTextures = [];
     private readonly Dictionary<(int Face, int Size), SKFont> mFonts = [];
     private readonly List<(int Y, int Height, int X)> mShelves = [];
     private readonly List<AtlasPiece> mPieces = [];
@@ -48,7 +48,7 @@ internal sealed unsafe class Atlas : IDisposable
 
     public int Width { get; private set; }
 
-    /// Another one when all places were given up.
+    /// Another one when all regions were given up.
     public int Generation { get; private set; }
 
     /// What was drawn since the last call of DropPieces.
@@ -71,7 +71,7 @@ internal sealed unsafe class Atlas : IDisposable
     {
         Generation++;
         mLetters.Clear();
-        mPictures.Clear();
+        mTextures.Clear();
         mShelves.Clear();
         DropPieces();
         AddPiece(0, 0, WhiteSize, WhiteSize).Erase(SKColors.White);
@@ -85,13 +85,13 @@ internal sealed unsafe class Atlas : IDisposable
         return pixels;
     }
 
-    // ---------- letters and pictures
+    // ---------- letters and sprites
 
     /// Sizes in quarters of a pixel; phase: how many quarters it stands right of a whole one.
-    public AtlasPlace Find(Face face, int code, int size, int phase, int outline)
+    public AtlasRegion Find(Face face, int code, int size, int phase, int outline)
     {
         var key = (face.Id, code, size, phase | outline << 2);
-        if (mLetters.TryGetValue(key, out var place)) return place;
+        if (mLetters.TryGetValue(key, out var region)) return region;
         if (!mFonts.TryGetValue((face.Id, size), out var font))
             mFonts[(face.Id, size)] = font = new SKFont(face.Type, size / 4f)
             {
@@ -116,7 +116,7 @@ internal sealed unsafe class Atlas : IDisposable
         mMaskCanvas.DrawText(text, x, -top, SKTextAlign.Left, font, mInk);
         var (u, v) = Reserve(width, height);
         CopyMask(AddPiece(u, v, width, height));
-        return mLetters[key] = new AtlasPlace(left, top, width, height, u, v);
+        return mLetters[key] = new AtlasRegion(left, top, width, height, u, v);
     }
 
     private void CopyMask(SKBitmap piece)
@@ -128,26 +128,26 @@ internal sealed unsafe class Atlas : IDisposable
             for (int column = 0; column < width; column++) *pixels++ = mask[row * rowBytes + column] * 0x01010101u;
     }
 
-    /// A picture with a size in pixels; scale tells how many of them one of its lines of width 1 has.
-    public AtlasPlace Find(Picture picture, int width, int height, float scale)
+    /// A sprite with a size in pixels; scale tells how many of them one of its lines of width 1 has.
+    public AtlasRegion Find(Texture texture, int width, int height, float scale)
     {
-        if (!mPictures.TryGetValue(picture, out var places)) mPictures[picture] = places = [];
-        foreach (var known in places)
+        if (!mTextures.TryGetValue(texture, out var regions)) mTextures[texture] = regions = [];
+        foreach (var known in regions)
             if (known.Width == width && known.Height == height) return known;
         // One that changes its size all the time does not fill the atlas: a similar size will do.
-        foreach (var known in places)
-            if (places.Count >= MostSizes && IsSimilar(known.Width, width) && IsSimilar(known.Height, height)) return known;
+        foreach (var known in regions)
+            if (regions.Count >= MostSizes && IsSimilar(known.Width, width) && IsSimilar(known.Height, height)) return known;
 
         int generation = Generation;
         var (u, v) = Reserve(width, height);
-        if (generation != Generation) mPictures[picture] = places = [];
+        if (generation != Generation) mTextures[texture] = regions = [];
         using var canvas = new SKCanvas(AddPiece(u, v, width, height));
         canvas.Clear(SKColors.Transparent);
-        canvas.Scale(width / picture.Size.X, height / picture.Size.Y);
-        picture.Drawing!(canvas, scale);
-        var place = new AtlasPlace(0, 0, width, height, u, v);
-        places.Add(place);
-        return place;
+        canvas.Scale(width / texture.Size.X, height / texture.Size.Y);
+        texture.Drawing!(canvas, scale);
+        var region = new AtlasRegion(0, 0, width, height, u, v);
+        regions.Add(region);
+        return region;
     }
 
     private static bool IsSimilar(int a, int b) => Math.Abs(a - b) <= Math.Max(1, b / 8);
@@ -161,7 +161,7 @@ internal sealed unsafe class Atlas : IDisposable
         {
             best = SplitShelf(width, height);
             if (best >= 0 || Width == LargestWidth) break;
-            Width = LargestWidth;       // what has a place keeps it
+            Width = LargestWidth;       // what has a region keeps it
             best = FindShelf(width, height);
         }
         if (best < 0)
@@ -189,7 +189,7 @@ internal sealed unsafe class Atlas : IDisposable
         return best;
     }
 
-    /// Beside a large picture much room is left: a lower shelf is cut off it. -1 if there is none.
+    /// Beside a large sprite much room is left: a lower shelf is cut off it. -1 if there is none.
     private int SplitShelf(int width, int height)
     {
         int found = mShelves.FindIndex(shelf => shelf.Height > height && shelf.X + width <= Width);

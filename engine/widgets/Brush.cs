@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Plain: the picture times the colour. Glass: the blurred scene behind, tinted. Grey: the picture without its colours.
+/// Plain: the sprite times the colour. Glass: the blurred scene behind, tinted. Grey: the sprite without its colours.
 internal enum Look { Plain, Glass, Grey }
 
 /// The part of the window that may be painted, in pixels from the upper left corner.
@@ -14,13 +14,13 @@ internal readonly record struct ClipArea(float Left, float Top, float Right, flo
 /// What widgets draw themselves with, in units of their node from its lower left corner, y up.
 internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
 {
-    private const float LargestPicture = 2000, MostEnlarged = 1.5f;
+    private const float LargestTexture = 2000, MostEnlarged = 1.5f;
 
     private Matrix3x2 mToPixels, mNode;
     private float mOpacity, mScale, mCanvasScale;
     private bool mUpright;
 
-    // Pictures and letters are drawn for their size on the screen; in a node that grows or shrinks, for the nearest tenth of it.
+    // Sprites and letters are drawn for their size on the screen; in a node that grows or shrinks, for the nearest tenth of it.
     private float mDrawnScale, mStretch;
 
     // The line of text that is being written.
@@ -87,7 +87,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
             MathF.Min(Clip.Right, MathF.Round(b.X)), MathF.Min(Clip.Bottom, MathF.Round(b.Y)));
     }
 
-    // ---------- rectangles and pictures
+    // ---------- rectangles and sprites
 
     /// Paints a plain rectangle, at least one pixel wide and high: in small windows a line of one unit would vanish here and there.
     public void Plain(float left, float bottom, float right, float top, Color color)
@@ -97,58 +97,58 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     }
 
     /// Paints a sprite over the whole node. A border keeps its width; a sprite that keeps its shape stands in the middle.
-    public void Picture(Picture? picture, Color color, Keep keep = Keep.No)
+    public void Texture(Texture? texture, Color color, Keep keep = Keep.No)
     {
-        if (picture == null) Plain(0, 0, Size.X, Size.Y, color);
-        else if (picture.Border > 0) Stretch(picture, color);
+        if (texture == null) Plain(0, 0, Size.X, Size.Y, color);
+        else if (texture.Border > 0) Stretch(texture, color);
         else
         {
-            var scale = Size / picture.Size;
+            var scale = Size / texture.Size;
             if (keep == Keep.Yes) scale = new Vector2(MathF.Min(scale.X, scale.Y));
             if (keep == Keep.Cover) scale = new Vector2(MathF.Max(scale.X, scale.Y));
-            var from = (Size - picture.Size * scale) / 2;
+            var from = (Size - texture.Size * scale) / 2;
             var to = Size - from;
-            if (picture.Drawing == null) CameraPicture(picture, from, to, color);
-            else Box(from.X, from.Y, to.X, to.Y, PatchOf(picture, to - from), color);
+            if (texture.Drawing == null) CameraTexture(texture, from, to, color);
+            else Box(from.X, from.Y, to.X, to.Y, PatchOf(texture, to - from), color);
         }
     }
 
     /// What a camera draws into, a draw call of its own. Its rows begin at the bottom.
-    private void CameraPicture(Picture picture, Vector2 from, Vector2 to, Color color)
+    private void CameraTexture(Texture texture, Vector2 from, Vector2 to, Color color)
     {
-        Moves |= picture.Filmed == null;          // the camera has not seen anything yet
-        if (picture.Filmed == null) return;
-        triangles.Use(picture.Filmed.Texture);
+        Moves |= texture.Target == null;          // the camera has not seen anything yet
+        if (texture.Target == null) return;
+        triangles.Use(texture.Target.Texture);
         Place(from.X, from.Y, to.X, to.Y, new Patch(0, 1, 1, 0), color);
         triangles.Use(0);
     }
 
-    private Patch PatchOf(Picture picture, Vector2 size)
+    private Patch PatchOf(Texture texture, Vector2 size)
     {
-        var pixels = Vector2.Clamp(size * mDrawnScale, Vector2.One, new Vector2(LargestPicture));
+        var pixels = Vector2.Clamp(size * mDrawnScale, Vector2.One, new Vector2(LargestTexture));
         // A file gets no sharper in the atlas: one that is shown much larger than it is takes only its own size there.
-        bool enlarged = picture.Image != null && Vector2.GreaterThanAll(pixels, picture.Size * MostEnlarged);
-        if (enlarged) pixels = picture.Size;
-        int width = picture.SameColumns ? 4 : (int)MathF.Round(pixels.X), height = picture.SameRows ? 4 : (int)MathF.Round(pixels.Y);
-        var place = atlas.Find(picture, width, height, pixels.Y / picture.Size.Y);
+        bool enlarged = texture.Image != null && Vector2.GreaterThanAll(pixels, texture.Size * MostEnlarged);
+        if (enlarged) pixels = texture.Size;
+        int width = texture.SameColumns ? 4 : (int)MathF.Round(pixels.X), height = texture.SameRows ? 4 : (int)MathF.Round(pixels.Y);
+        var region = atlas.Find(texture, width, height, pixels.Y / texture.Size.Y);
         float inside = enlarged ? 0.5f : 0;          // what is stretched never reaches for its neighbours
-        float x = picture.SameColumns ? 1 : inside, y = picture.SameRows ? 1 : inside;
-        return new Patch(place.U + x, place.V + y, place.U + place.Width - x, place.V + place.Height - y);
+        float x = texture.SameColumns ? 1 : inside, y = texture.SameRows ? 1 : inside;
+        return new Patch(region.U + x, region.V + y, region.U + region.Width - x, region.V + region.Height - y);
     }
 
     /// Nine pieces: corners as they are, edges stretched along the node.
-    private void Stretch(Picture picture, Color color)
+    private void Stretch(Texture texture, Color color)
     {
-        int width = (int)MathF.Round(picture.Size.X * mDrawnScale), height = (int)MathF.Round(picture.Size.Y * mDrawnScale);
-        var place = atlas.Find(picture, width, height, mDrawnScale);
-        float edge = MathF.Round(picture.Border * mDrawnScale), border = MathF.Min(edge / mDrawnScale, MathF.Min(Size.X, Size.Y) / 2);
+        int width = (int)MathF.Round(texture.Size.X * mDrawnScale), height = (int)MathF.Round(texture.Size.Y * mDrawnScale);
+        var region = atlas.Find(texture, width, height, mDrawnScale);
+        float edge = MathF.Round(texture.Border * mDrawnScale), border = MathF.Min(edge / mDrawnScale, MathF.Min(Size.X, Size.Y) / 2);
         ReadOnlySpan<float> x = [0, border, Size.X - border, Size.X], y = [Size.Y, Size.Y - border, border, 0];
-        ReadOnlySpan<float> u = [place.U, place.U + edge, place.U + width - edge, place.U + width];
-        ReadOnlySpan<float> v = [place.V, place.V + edge, place.V + height - edge, place.V + height];
+        ReadOnlySpan<float> u = [region.U, region.U + edge, region.U + width - edge, region.U + width];
+        ReadOnlySpan<float> v = [region.V, region.V + edge, region.V + height - edge, region.V + height];
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
             {
-                if (picture.Hollow && row == 1 && column == 1) continue;
+                if (texture.Hollow && row == 1 && column == 1) continue;
                 float inU = column == 1 ? 0.5f : 0, inV = row == 1 ? 0.5f : 0;
                 var patch = new Patch(u[column] + inU, v[row] + inV, u[column + 1] - inU, v[row + 1] - inV);
                 Box(x[column], y[row + 1], x[column + 1], y[row], patch, color);
@@ -156,10 +156,10 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     }
 
     /// Paints a part of a sprite, cut like a pie that begins at the top.
-    public void Pie(Picture? picture, float amount, bool clockwise, Color color)
+    public void Pie(Texture? texture, float amount, bool clockwise, Color color)
     {
-        if (picture is { Drawing: null }) return;
-        var patch = picture == null ? Patch.White : PatchOf(picture, Size);
+        if (texture is { Drawing: null }) return;
+        var patch = texture == null ? Patch.White : PatchOf(texture, Size);
         var (middle, end) = (Size / 2, amount * MathF.Tau);
         const float piece = MathF.PI / 4;                  // the corners of the rectangle lie between two pieces
         for (float from = 0; from < end - 1e-4f; from += piece)
@@ -237,14 +237,14 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         bool chinese = letter.Code >= Fonts.FirstChinese;
         float x = letter.X * mDrawnScale, whole = chinese ? MathF.Round(x) : MathF.Floor(x + 0.125f);
         int phase = chinese ? 0 : Math.Clamp((int)MathF.Round((x - whole) * 4), 0, 3);
-        var place = atlas.Find(letter.Face, letter.Code, Math.Max(16, (int)MathF.Round(letter.Font * mDrawnScale * 4)), phase, mOutline);
-        if (place.Width == 0) return;
+        var region = atlas.Find(letter.Face, letter.Code, Math.Max(16, (int)MathF.Round(letter.Font * mDrawnScale * 4)), phase, mOutline);
+        if (region.Width == 0) return;
 
         Vector2 right = mUpright ? new(mStretch, 0) : new Vector2(mNode.M11, mNode.M12) / mScale * mStretch;
         Vector2 down = mUpright ? new(0, mStretch) : -new Vector2(mNode.M21, mNode.M22) / mScale * mStretch;
-        var a = mPen + right * (whole + place.X) + down * place.Y;
-        Vector2 b = a + right * place.Width, d = a + down * place.Height;
-        Quad(a, b, b + d - a, d, new Patch(place.U, place.V, place.U + place.Width, place.V + place.Height), color);
+        var a = mPen + right * (whole + region.X) + down * region.Y;
+        Vector2 b = a + right * region.Width, d = a + down * region.Height;
+        Quad(a, b, b + d - a, d, new Patch(region.U, region.V, region.U + region.Width, region.V + region.Height), color);
     }
 
     // ---------- triangles
@@ -262,7 +262,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     {
         if (!mUpright && patch != Patch.White)
         {
-            // Where a turned picture ends, the free pixel around it makes its edge soft.
+            // Where a rotated sprite ends, the free pixel around it makes its edge soft.
             float pixel = 1 / mScale;
             if (left == 0) (left, patch) = (left - pixel, patch with { U0 = patch.U0 - 1 });
             if (bottom == 0) (bottom, patch) = (bottom - pixel, patch with { V1 = patch.V1 + 1 });

@@ -23,7 +23,7 @@ public sealed class Button : Component
     public static bool CloseTopmost()
     {
         var topmost = Scene.Canvas.All<Button>().LastOrDefault(button => button.Closes && button.Running && button.Usable && button.IsUncovered);
-        topmost?.Clicked.Tell();
+        topmost?.Clicked.Raise();
         return topmost != null;
     }
 
@@ -42,15 +42,15 @@ public sealed class Button : Component
         Node.HoverEnded += _ => ShowAnew();
         Node.Pressed += _ => ShowAnew();
         Node.Released += _ => ShowAnew();
-        Node.Clicked += _ => { if (Usable && Enabled) Clicked.Tell(); };
+        Node.Clicked += _ => { if (Usable && Enabled) Clicked.Raise(); };
     }
 
-    /// The tint for hover and press, in the shape of its own picture.
+    /// The tint for hover and press, in the shape of its own sprite.
     internal override void Paint(Brush brush)
     {
         var input = Game.Current.Single<InputState>();
         if (!Usable || !input.IsOver(Node)) return;
-        brush.Picture(Node.Find<Image>()?.Picture, input.IsPressing(Node) ? PressedVeil : HoveredVeil);
+        brush.Texture(Node.Find<Image>()?.Sprite, input.IsPressing(Node) ? PressedVeil : HoveredVeil);
     }
 
     internal override Component Copy()

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// Place in pixels, place in the texture, colour, and how it is looked at.
+/// Position in pixels, position in the texture, colour, and look.
 [StructLayout(LayoutKind.Sequential)]
 internal readonly record struct CanvasPoint(float X, float Y, float U, float V, uint Color, float Look)
 {

@@ -30,10 +30,10 @@ internal sealed unsafe class GpuCanvas
     {
         using var former = mAtlas;
         mAtlas = new RenderTarget(atlas.Width, Atlas.Height);
-        Gl.BindFramebuffer(Gl.Framebuffer, mAtlas.Frame);
+        Gl.BindFramebuffer(Gl.Framebuffer, mAtlas.Framebuffer);
         Gl.ClearColor(0, 0, 0, 0);
         Gl.Clear(Gl.ColorBit);
-        if (atlas.Generation == mGeneration) Gl.CopyPixels(former.Frame, mAtlas.Frame, former.Width, former.Height);
+        if (atlas.Generation == mGeneration) Gl.CopyPixels(former.Framebuffer, mAtlas.Framebuffer, former.Width, former.Height);
         Gl.BindFramebuffer(Gl.Framebuffer, 0);
         mGeneration = atlas.Generation;
     }

@@ -1,15 +1,15 @@
 namespace Vorrelund.Engine;
 
-/// A picture in a window. Without one it is a plain rectangle.
+/// A sprite in a window. Without one it is a plain rectangle.
 public sealed class Image : Drawable
 {
-    private Picture? mPicture;
+    private Texture? mSprite;
     private Fill mFill;
     private float mAmount = 1;
     private bool mGrey, mGlass;
     private Keep mKeep;
 
-    public Picture? Picture { get => mPicture; set => Set(ref mPicture, value); }
+    public Texture? Sprite { get => mSprite; set => Set(ref mSprite, value); }
 
     /// The side from which it is filled; the rest of it is not drawn.
     public Fill Fill { get => mFill; set => Set(ref mFill, value); }
@@ -23,25 +23,25 @@ public sealed class Image : Drawable
     /// Shows the blurred scene behind it, tinted with the colour.
     internal bool Glass { get => mGlass; set => Set(ref mGlass, value); }
 
-    /// Whether the picture keeps its shape. If so, nothing is drawn as long as there is none.
+    /// Whether the sprite keeps its shape. If so, nothing is drawn as long as there is none.
     internal Keep Keep { get => mKeep; set => Set(ref mKeep, value); }
 
     internal override void Paint(Brush brush)
     {
-        if (Color.A == 0 || mKeep != Keep.No && mPicture == null) return;
+        if (Color.A == 0 || mKeep != Keep.No && mSprite == null) return;
         if (mGlass) brush.TakeGlass();
         else brush.Look = mGrey ? Look.Grey : Look.Plain;
         float amount = Math.Clamp(mAmount, 0, 1);
         var size = brush.Size;
-        if (mFill is Fill.Clockwise or Fill.Anticlockwise) brush.Pie(mPicture, amount, mFill == Fill.Clockwise, Color);
-        else if (mFill == Fill.Whole || amount == 1) brush.Picture(mPicture, Color, mKeep);
+        if (mFill is Fill.Clockwise or Fill.Anticlockwise) brush.Pie(mSprite, amount, mFill == Fill.Clockwise, Color);
+        else if (mFill == Fill.Whole || amount == 1) brush.Texture(mSprite, Color, mKeep);
         else if (amount > 0)
         {
             var clip = brush.Clip;
             brush.ClipTo(
                 mFill == Fill.Right ? size.X * (1 - amount) : 0, mFill == Fill.Top ? size.Y * (1 - amount) : 0,
                 mFill == Fill.Left ? size.X * amount : size.X, mFill == Fill.Bottom ? size.Y * amount : size.Y);
-            brush.Picture(mPicture, Color, mKeep);
+            brush.Texture(mSprite, Color, mKeep);
             brush.Clip = clip;
         }
         brush.Look = Look.Plain;
@@ -52,5 +52,5 @@ public sealed class Image : Drawable
 
 public enum Fill { Whole, Left, Right, Bottom, Top, Clockwise, Anticlockwise }
 
-/// A picture in a rectangle of another shape: stretched, as large as it fits, or so large that it covers all and stands out.
+/// A sprite in a rectangle of another shape: stretched, as large as it fits, or so large that it covers all and stands out.
 internal enum Keep { No, Yes, Cover }

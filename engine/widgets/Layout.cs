@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// Widgets cache their sizes and places under this counter. Any change of a widget counts it up, which invalidates all caches.
+/// Widgets cache their sizes and positions under this counter. Any change of a widget counts it up, which invalidates all caches.
 internal static class Layout
 {
     public static long Now => Volatile.Read(ref Game.Current.LayoutChange);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Draws the canvas over the finished picture of the world. What has not changed is not painted anew.
+/// Draws the canvas over the finished image of the world. What has not changed is not painted anew.
 internal sealed class Painter : IDisposable
 {
     private const float Invisible = 0.002f;
@@ -27,7 +27,7 @@ internal sealed class Painter : IDisposable
         mGpu.Draw(Triangles, new Vector2(width, height), blurredScene);
     }
 
-    /// Gives up all pictures and letters that were drawn so far.
+    /// Gives up all sprites and letters that were drawn so far.
     public void Forget()
     {
         mAtlas.Reset();

@@ -20,11 +20,11 @@ public sealed class ScrollView : Component
     /// 1 at the top (or the left), 0 at the end.
     public float Scroll
     {
-        get => Range > 0 ? 1 - Place / Range : 1;
+        get => Range > 0 ? 1 - Offset / Range : 1;
         set
         {
             (mSpeed, mGoal) = (0, null);
-            Place = (1 - Math.Clamp(value, 0, 1)) * Range;
+            Offset = (1 - Math.Clamp(value, 0, 1)) * Range;
         }
     }
 
@@ -37,7 +37,7 @@ public sealed class ScrollView : Component
     private float Range => Math.Max(0, Content.Size[Axis] - Shown);
 
     /// How far the content has moved from its start.
-    private float Place
+    private float Offset
     {
         get => Across ? -Content.X : Content.Y;
         set
@@ -62,11 +62,11 @@ public sealed class ScrollView : Component
     protected override void OnStopped() => (mSpeed, mGoal, mOnBar) = (0, null, null);
 
     /// Scrolls by so many notches of the wheel; up is positive. False if there is nothing to scroll.
-    internal bool Turn(float notches)
+    internal bool TurnWheel(float notches)
     {
         if (!Running || Range == 0) return false;
         mSpeed = 0;
-        mGoal = Math.Clamp((mGoal ?? Place) - notches * Notch, 0, Range);
+        mGoal = Math.Clamp((mGoal ?? Offset) - notches * Notch, 0, Range);
         return true;
     }
 
@@ -82,7 +82,7 @@ public sealed class ScrollView : Component
         }
         else if (mGoal is { } goal)
         {
-            float left = goal - Place, way = left * (1 - MathF.Exp(-Pursuit * dt));
+            float left = goal - Offset, way = left * (1 - MathF.Exp(-Pursuit * dt));
             bool arrived = MathF.Abs(left) < 0.5f;
             if (arrived) mGoal = null;
             Move(arrived ? left : way);
@@ -92,33 +92,33 @@ public sealed class ScrollView : Component
             Move(mSpeed * dt);
             mSpeed *= MathF.Exp(-Friction * dt);
         }
-        else Place = Math.Clamp(Place, 0, Range);        // the content may have become shorter
+        else Offset = Math.Clamp(Offset, 0, Range);        // the content may have become shorter
     }
 
     private void Move(float way)
     {
-        float before = Place, range = Range;
-        Place = Math.Clamp(before + way, 0, range);
-        if (Place != before) Scrolled.Tell();
+        float before = Offset, range = Range;
+        Offset = Math.Clamp(before + way, 0, range);
+        if (Offset != before) Scrolled.Raise();
     }
 
     // ---------- the bar
 
     private float Length => Node.Size[Axis];
     private float GripLength => Math.Clamp(Length * Shown / Math.Max(1, Content.Size[Axis]), MathF.Min(ShortestGrip, Length), Length);
-    private float GripStart => Range > 0 ? (Length - GripLength) * Place / Range : 0;
+    private float GripStart => Range > 0 ? (Length - GripLength) * Offset / Range : 0;
 
     /// How far from the start of the bar the pointer is.
     private float Along(Pointer pointer)
     {
-        var place = Node.FromCanvas(pointer.Position);
-        return Across ? place.X : Node.Height - place.Y;
+        var position = Node.FromCanvas(pointer.Position);
+        return Across ? position.X : Node.Height - position.Y;
     }
 
     private void TakeBar(Pointer pointer)
     {
-        var place = Node.FromCanvas(pointer.Position);
-        if (Range == 0 || (Across ? place.Y > GrabWidth : place.X < Node.Width - GrabWidth)) return;
+        var position = Node.FromCanvas(pointer.Position);
+        if (Range == 0 || (Across ? position.Y > GrabWidth : position.X < Node.Width - GrabWidth)) return;
         (mOnBar, mSpeed, mGoal) = (pointer, 0, null);
         mHold = Along(pointer) - GripStart;
         if (mHold < 0 || mHold > GripLength) mHold = GripLength / 2;
@@ -128,7 +128,7 @@ public sealed class ScrollView : Component
     private void FollowBar(Pointer pointer)
     {
         float free = Length - GripLength;
-        if (free > 0) Move((Along(pointer) - mHold) / free * Range - Place);
+        if (free > 0) Move((Along(pointer) - mHold) / free * Range - Offset);
     }
 
     private void LeaveBar()

@@ -45,12 +45,12 @@ internal sealed class Stack : Component
     }
 
     /// Moves a child's pivot to its position in the row or column.
-    public void Place(Node child, Vector2 size, ref Vector2 place)
+    public void Place(Node child, Vector2 size, ref Vector2 position)
     {
         if (!child.Active) return;
         if (mArranged != Layout.Now) Arrange();
-        if (mDown) place.Y = Node.Height - child.PlaceInStack - (1 - child.Pivot.Y) * size.Y;
-        else place.X = child.PlaceInStack + child.Pivot.X * size.X;
+        if (mDown) position.Y = Node.Height - child.PositionInStack - (1 - child.Pivot.Y) * size.Y;
+        else position.X = child.PositionInStack + child.Pivot.X * size.X;
     }
 
     private void Arrange()
@@ -59,7 +59,7 @@ internal sealed class Stack : Component
         foreach (var child in Node.Children)
         {
             if (!child.Active) continue;
-            child.PlaceInStack = at;
+            child.PositionInStack = at;
             at += LengthOf(child) + mGap;
         }
         mArranged = Layout.Now;

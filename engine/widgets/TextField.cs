@@ -107,7 +107,7 @@ public sealed class TextField : Component
             case Key.Escape: Focused = false; break;
             case Key.Return:
                 Focused = false;
-                Submitted.Tell(mContent);
+                Submitted.Raise(mContent);
                 break;
         }
     }

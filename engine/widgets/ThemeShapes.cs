@@ -7,10 +7,10 @@ internal static class ThemeShapes
 {
     private static readonly SKPaint sSolid = new() { IsAntialias = true, Color = SKColors.White };
 
-    private static readonly Dictionary<string, Func<float[], Picture>> sKinds = new()
+    private static readonly Dictionary<string, Func<float[], Texture>> sKinds = new()
     {
         ["box"] = n => Box(n[0], n[1]),                     // radius, cut corner
-        ["line"] = n => Frame(n[0], n[1], n[2]),            // radius, cut corner, width
+        ["line"] = n => Outlined(n[0], n[1], n[2]),            // radius, cut corner, width
         ["quality"] = n => Quality(n[0], n[1]),             // radius, cut corner
         ["shadow"] = n => Shadow(n[0], n[1], n[2]),         // blur, and the radius and cut corner of what throws it
         ["disc"] = n => Disc(n[0]),                         // size
@@ -18,7 +18,7 @@ internal static class ThemeShapes
         ["glow"] = n => Glow(n[0]),                         // size
     };
 
-    private static readonly Dictionary<string, Func<string[], Picture>> sDrawings = new()
+    private static readonly Dictionary<string, Func<string[], Texture>> sDrawings = new()
     {
         ["fade"] = words => Fade(words[0]),                 // up, down, left or right: where it ends
         ["coin"] = words => Coin(words[0]),                 // silver or gold
@@ -26,7 +26,7 @@ internal static class ThemeShapes
     };
 
     /// "box 6 26": a kind and its numbers.
-    public static Picture Parse(string text)
+    public static Texture Parse(string text)
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         try
@@ -39,7 +39,7 @@ internal static class ThemeShapes
     }
 
     /// A glyph of the icon set, in its square of 24.
-    public static Picture Icon(string svgPath) => Outline(24, 24, svgPath);
+    public static Texture Icon(string svgPath) => Outline(24, 24, svgPath);
 
     // ---------- boxes
 
@@ -71,19 +71,19 @@ internal static class ThemeShapes
     }
 
     /// A square that is drawn in nine slices: its corners keep their size. Draw gets the canvas, the side and the pixels in a unit.
-    private static Picture Sliced(float radius, float cut, int middle, bool hollow, Action<SKCanvas, int, float> draw)
+    private static Texture Sliced(float radius, float cut, int middle, bool hollow, Action<SKCanvas, int, float> draw)
     {
         var (border, size) = Room(radius, cut, middle);
-        return new Picture(size, size) { Border = border, Hollow = hollow, Drawing = (canvas, scale) => draw(canvas, size, scale) };
+        return new Texture(size, size) { Border = border, Hollow = hollow, Drawing = (canvas, scale) => draw(canvas, size, scale) };
     }
 
-    private static Picture Box(float radius, float cut) => Sliced(radius, cut, 8, hollow: false, (canvas, size, _) =>
+    private static Texture Box(float radius, float cut) => Sliced(radius, cut, 8, hollow: false, (canvas, size, _) =>
     {
         using var path = Tag(size, size, radius, cut);
         canvas.DrawPath(path, sSolid);
     });
 
-    private static Picture Frame(float radius, float cut, float width) => Sliced(radius, cut, 8, hollow: true, (canvas, size, scale) =>
+    private static Texture Outlined(float radius, float cut, float width) => Sliced(radius, cut, 8, hollow: true, (canvas, size, scale) =>
     {
         using var line = Line(width, scale);
         using var path = Tag(size, size, radius, cut, line.StrokeWidth / 2);
@@ -91,7 +91,7 @@ internal static class ThemeShapes
     });
 
     /// Everything about an item's quality in one picture, so that one colour sets it: a line around, light from below, a strong foot.
-    private static Picture Quality(float radius, float cut) => Sliced(radius, cut, 96, hollow: false, (canvas, size, scale) =>
+    private static Texture Quality(float radius, float cut) => Sliced(radius, cut, 96, hollow: false, (canvas, size, scale) =>
     {
         using var path = Tag(size, size, radius, cut);
         using var light = Gradient(new(0, size * 0.25f), new(0, size), 0, 0.13f, 0.42f);
@@ -107,12 +107,12 @@ internal static class ThemeShapes
     });
 
     /// Lies around a panel twice as wide as its blur, and never under it: glass would show it.
-    private static Picture Shadow(float blur, float radius, float cut)
+    private static Texture Shadow(float blur, float radius, float cut)
     {
         float room = blur * 2;
         var (border, panel) = Room(radius, cut, 8);
         int size = panel + (int)(room * 2);
-        return new Picture(size, size)
+        return new Texture(size, size)
         {
             Border = room + border,
             Hollow = true,
@@ -132,12 +132,12 @@ internal static class ThemeShapes
 
     // ---------- round things and gradients
 
-    private static Picture Disc(float size) => new((int)size, (int)size)
+    private static Texture Disc(float size) => new((int)size, (int)size)
     {
         Drawing = (canvas, _) => canvas.DrawCircle(size / 2, size / 2, size / 2, sSolid),
     };
 
-    private static Picture Circle(float size, float width) => new((int)size, (int)size)
+    private static Texture Circle(float size, float width) => new((int)size, (int)size)
     {
         Drawing = (canvas, scale) =>
         {
@@ -146,7 +146,7 @@ internal static class ThemeShapes
         },
     };
 
-    private static Picture Glow(float size) => new((int)size, (int)size)
+    private static Texture Glow(float size) => new((int)size, (int)size)
     {
         Drawing = (canvas, _) =>
         {
@@ -156,7 +156,7 @@ internal static class ThemeShapes
         },
     };
 
-    private static Picture Fade(string where)
+    private static Texture Fade(string where)
     {
         const int size = 32;
         var (from, to) = where switch
@@ -167,7 +167,7 @@ internal static class ThemeShapes
             "left" => (new SKPoint(size, 0), new SKPoint(0, 0)),
             _ => throw new FormatException($"a fade goes up, down, left or right, not \"{where}\""),
         };
-        return new Picture(size, size)
+        return new Texture(size, size)
         {
             SameColumns = from.X == to.X,
             SameRows = from.Y == to.Y,
@@ -181,7 +181,7 @@ internal static class ThemeShapes
 
     // ---------- drawings
 
-    private static Picture Outline(float width, float height, string svgPath) => new((int)width, (int)height)
+    private static Texture Outline(float width, float height, string svgPath) => new((int)width, (int)height)
     {
         Drawing = (canvas, _) =>
         {
@@ -191,7 +191,7 @@ internal static class ThemeShapes
     };
 
     /// The currencies keep their own colours: a round silver coin, a cut gold one.
-    private static Picture Coin(string metal)
+    private static Texture Coin(string metal)
     {
         var (rim, face, mark) = metal switch
         {
@@ -199,7 +199,7 @@ internal static class ThemeShapes
             "silver" => (0xFF6F7F8Bu, 0xFFC9D6DFu, 0xFF5D6C78u),
             _ => throw new FormatException($"there is no coin of \"{metal}\""),
         };
-        return new Picture(24, 24)
+        return new Texture(24, 24)
         {
             Drawing = (canvas, _) =>
             {

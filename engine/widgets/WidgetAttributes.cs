@@ -10,7 +10,7 @@ internal static class WidgetAttributes
 
         { "color", (Drawable drawable, TemplateValue value) => drawable.Color = value.Color },
 
-        { "sprite", (Image image, TemplateValue value) => image.Picture = value.Text == "" ? null : value.Picture },
+        { "sprite", (Image image, TemplateValue value) => image.Sprite = value.Text == "" ? null : value.Texture },
         { "fill", (Image image, TemplateValue value) => image.Fill = value.One<Fill>() },
         { "amount", (Image image, TemplateValue value) => image.Amount = value.Number },
         { "glass", (Image image, TemplateValue value) => image.Glass = value.Yes },

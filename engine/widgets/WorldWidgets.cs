@@ -7,7 +7,7 @@ namespace Vorrelund.Engine;
 internal sealed class WorldWidgets
 {
     private readonly List<Node> mRoots = [];
-    private readonly List<Vector2> mPlaces = [];
+    private readonly List<Vector2> mPositions = [];
 
     public IReadOnlyList<Node> Roots => mRoots;
 
@@ -22,13 +22,13 @@ internal sealed class WorldWidgets
     {
         if (mRoots.Count == 0) return false;
         RemoveDetached();
-        bool moved = mPlaces.Count != mRoots.Count;
-        CollectionsMarshal.SetCount(mPlaces, mRoots.Count);
+        bool moved = mPositions.Count != mRoots.Count;
+        CollectionsMarshal.SetCount(mPositions, mRoots.Count);
         for (int i = 0; i < mRoots.Count; i++)
         {
-            var place = mRoots[i].ActiveInScene ? mRoots[i].ScreenPosition : default;
-            moved |= place != mPlaces[i];
-            mPlaces[i] = place;
+            var position = mRoots[i].ActiveInScene ? mRoots[i].ScreenPosition : default;
+            moved |= position != mPositions[i];
+            mPositions[i] = position;
         }
         return moved;
     }

@@ -21,25 +21,25 @@ internal static class Area
     public static PathsD Grow(PathsD area, float by) => Clipper.InflatePaths(area, by, JoinType.Miter, EndType.Polygon, 2, Digits);
     public static PathsD GrowRound(PathsD area, float by) => Clipper.InflatePaths(area, by, JoinType.Round, EndType.Polygon, 2, Digits, 0.25);
 
-    public static bool Holds(PathsD area, Vector2 place)
-        => area.Count(path => Clipper.PointInPolygon(new PointD(place.X, place.Y), path) == PointInPolygonResult.IsInside) % 2 == 1;
+    public static bool Holds(PathsD area, Vector2 position)
+        => area.Count(path => Clipper.PointInPolygon(new PointD(position.X, position.Y), path) == PointInPolygonResult.IsInside) % 2 == 1;
 
     /// The distance to the nearest border.
-    public static float Distance(PathsD area, Vector2 place)
+    public static float Distance(PathsD area, Vector2 position)
     {
         float nearest = float.MaxValue;
         foreach (var path in area)
             for (int i = 0; i < path.Count; i++)
-                nearest = MathF.Min(nearest, Distance(Point(path[i]), Point(path[(i + 1) % path.Count]), place));
+                nearest = MathF.Min(nearest, Distance(Point(path[i]), Point(path[(i + 1) % path.Count]), position));
         return nearest;
     }
 
     /// The distance to a line between two points.
-    public static float Distance(Vector2 from, Vector2 to, Vector2 place)
+    public static float Distance(Vector2 from, Vector2 to, Vector2 position)
     {
         var along = to - from;
-        float share = Math.Clamp(Vector2.Dot(place - from, along) / MathF.Max(along.LengthSquared(), 1e-6f), 0, 1);
-        return Vector2.Distance(from + along * share, place);
+        float share = Math.Clamp(Vector2.Dot(position - from, along) / MathF.Max(along.LengthSquared(), 1e-6f), 0, 1);
+        return Vector2.Distance(from + along * share, position);
     }
 
     /// Cuts an area into triangles that share whole edges, clockwise from above: three indices for each.

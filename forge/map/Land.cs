@@ -23,7 +23,7 @@ internal static class Land
         foreach (var (number, piece) in map.Pavings.Index()) model.Part(PavingName(number), piece, OnPicture);
         return model;
 
-        Vector2 OnPicture(Vector3 place) => new(GroundPainter.Share(map, place.X), GroundPainter.Share(map, place.Z));
+        Vector2 OnPicture(Vector3 position) => new(GroundPainter.Share(map, position.X), GroundPainter.Share(map, position.Z));
     }
 
     /// Adds the slopes along the shores: quays fall straight, rivers have banks, the sea has beaches.
@@ -45,11 +45,11 @@ internal static class Land
         }
     }
 
-    private static float SlopeAt(MapLayout map, Vector2 place)
+    private static float SlopeAt(MapLayout map, Vector2 position)
     {
-        bool isQuay = map.All("quay").Any(quay => quay.Holds(place + Vector2.One) || quay.Holds(place + new Vector2(-1, 1)));
+        bool isQuay = map.All("quay").Any(quay => quay.Holds(position + Vector2.One) || quay.Holds(position + new Vector2(-1, 1)));
         if (isQuay) return 0.1f;
-        return map.IsBeach(place) ? 9 : 2.2f;
+        return map.IsBeach(position) ? 9 : 2.2f;
     }
 
     /// Makes the water in rings along the shore, since each point holds how shallow the water is there.
@@ -65,13 +65,14 @@ internal static class Land
             outer = inner;
         }
         // The distance of each point from the shore; less than 0 under the land.
-        var distances = water.Points.Distinct().AsParallel().ToDictionary(place => place, place =>
+        var distances = water.Points.Distinct().AsParallel().ToDictionary(position => position, position =>
         {
-            var at = new Vector2(place.X, place.Z);
+            var at = new Vector2(position.X, position.Z);
             return Area.Distance(map.Sea, at) * (Area.Holds(map.Sea, at) ? 1 : -1);
         });
-        water.Paint("1D4F57").Blend("27584F", place => 1 - Rise(distances[place], 0, 9)).Blend("13394A", place => Rise(distances[place], 8, 19));
-        water.Clear(place => 1 - Rise(distances[place], -1, 5)).Material("Water");
+        water.Paint("1D4F57").Blend("27584F", position => 1 - Rise(distances[position], 0, 9))
+            .Blend("13394A", position => Rise(distances[position], 8, 19));
+        water.Clear(position => 1 - Rise(distances[position], -1, 5)).Material("Water");
         return new Model { Shade = 0 }.Part("Water", water);
     }
 

@@ -49,16 +49,16 @@ internal sealed partial class MapLayout
             if (!TrySow(large, at)) foreach (var part in Tiles(large.Half, single.Half)) TrySow(single, at + part);
         }
 
-        bool TrySow(Thing crop, Vector2 place)
+        bool TrySow(Thing crop, Vector2 position)
         {
-            var ground = new Plot(rows.ToWorld(place), crop.Half, rows.Yaw);
+            var ground = new Plot(rows.ToWorld(position), crop.Half, rows.Yaw);
             if (NoiseAt(ground.At, 16) < 0.3f || !ground.Corners.All(IsInside) || !mTaken.IsFree(ground)) return false;
             Grow(crop.Name, ground.At, rows.Yaw);
             return true;
         }
 
         // The edge stays free.
-        bool IsInside(Vector2 place) => field.Holds(place + (place - field.Middle) * 0.05f);
+        bool IsInside(Vector2 position) => field.Holds(position + (position - field.Middle) * 0.05f);
     }
 
     /// The middles of pieces that fill a rectangle around the origin.
@@ -89,7 +89,8 @@ internal sealed partial class MapLayout
     private void GrowWild()
     {
         var kept = Plan.Where(line => line.Kind is "quay" or "field").ToArray();
-        bool IsWild(Vector2 place) => !Array.Exists(kept, line => line.Holds(place)) && !Squares.Exists(square => square.Distance(place) < 0);
+        bool IsWild(Vector2 position)
+            => !Array.Exists(kept, line => line.Holds(position)) && !Squares.Exists(square => square.Distance(position) < 0);
 
         foreach (var at in Scattered(9))
         {

@@ -11,9 +11,10 @@ internal sealed partial class MapLayout
     /// All that stands in the way, once everything is built.
     private PlotGrid AllBarriers => field ??= new PlotGrid(Barriers);
 
-    private bool IsOnMap(Vector2 place, float margin) => MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Y)) <= Side / 2 - margin;
-    private bool IsClear(Vector2 place, float radius) => AllBarriers.Near(place, radius + 1).All(barrier => barrier.Distance(place) > radius);
-    private int CountLootNear(Vector2 place) => Loot.Count(loot => (loot.At - place).LengthSquared() < Neighbourhood * Neighbourhood);
+    private bool IsOnMap(Vector2 position, float margin) => MathF.Max(MathF.Abs(position.X), MathF.Abs(position.Y)) <= Side / 2 - margin;
+    private bool IsClear(Vector2 position, float radius)
+        => AllBarriers.Near(position, radius + 1).All(barrier => barrier.Distance(position) > radius);
+    private int CountLootNear(Vector2 position) => Loot.Count(loot => (loot.At - position).LengthSquared() < Neighbourhood * Neighbourhood);
 
     /// Adds places for loot in the open, and removes those that nobody can reach.
     private void ChooseLootPlaces()
@@ -35,10 +36,10 @@ internal sealed partial class MapLayout
         for (int i = 0; i < squares * squares; i++)
         {
             var corner = new Vector2(i % squares, i / squares) * side - new Vector2(Side / 2);
-            var places = Enumerable.Range(0, 200).Select(_ => corner + new Vector2(Any(0.06f, 0.94f), Any(0.06f, 0.94f)) * side)
-                .Where(place => !IsWet(place) && IsClear(place, StartSize / 2) && rooms.IsFree(place, StartSize / 2))
+            var positions = Enumerable.Range(0, 200).Select(_ => corner + new Vector2(Any(0.06f, 0.94f), Any(0.06f, 0.94f)) * side)
+                .Where(position => !IsWet(position) && IsClear(position, StartSize / 2) && rooms.IsFree(position, StartSize / 2))
                 .OrderByDescending(CountLootNear);
-            Starts.AddRange(places.Where(Walkable.Holds).Take(1));
+            Starts.AddRange(positions.Where(Walkable.Holds).Take(1));
         }
     }
 
@@ -48,9 +49,9 @@ internal sealed partial class MapLayout
         const int fewest = 6;
         foreach (var start in Starts)
         {
-            var places = Enumerable.Range(0, 60).Select(i => start + Heading.Ahead(i * 137.5f) * Any(8, 19))
-                .Where(place => IsClear(place, 2.5f) && Walkable.Holds(place));
-            foreach (var place in places.Take(fewest - CountLootNear(start))) Loot.Add((place, LootPlace.Outdoors));
+            var positions = Enumerable.Range(0, 60).Select(i => start + Heading.Ahead(i * 137.5f) * Any(8, 19))
+                .Where(position => IsClear(position, 2.5f) && Walkable.Holds(position));
+            foreach (var position in positions.Take(fewest - CountLootNear(start))) Loot.Add((position, LootPlace.Outdoors));
         }
     }
 

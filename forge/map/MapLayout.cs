@@ -116,7 +116,7 @@ internal sealed partial class MapLayout
 
     public IEnumerable<Plot> Barriers => Things.SelectMany(thing => thing.Barriers).Concat(Fences).Concat(Shores);
 
-    public bool IsWet(Vector2 place) => Area.Holds(Sea, place);
+    public bool IsWet(Vector2 position) => Area.Holds(Sea, position);
 
     // ---------- setting things down
 
@@ -180,9 +180,9 @@ internal sealed partial class MapLayout
     {
         for (int i = 0; i < count; i++)
         {
-            var place = at + new Vector2(i % 2 * 2.3f, i / 2 * 2.3f) + new Vector2(Any(-0.2f, 0.2f));
-            if (i % 3 == 2) Put("Barrel", place, 0, gap: -0.1f);
-            else Put(name, place, Any(-12, 12), gap: -0.1f, paint: paint);
+            var position = at + new Vector2(i % 2 * 2.3f, i / 2 * 2.3f) + new Vector2(Any(-0.2f, 0.2f));
+            if (i % 3 == 2) Put("Barrel", position, 0, gap: -0.1f);
+            else Put(name, position, Any(-12, 12), gap: -0.1f, paint: paint);
         }
     }
 

@@ -132,8 +132,8 @@ internal sealed class MapPainter
         string name = line.Names[Math.Min(mView.Language, line.Names.Length - 1)];
         bool isWater = line.Kind is "sea" or "river" or "lake", isBelow = line.Kind is "place" or "group";
         var (height, ink) = LettersOf(line);
-        var place = line.Has("label") ? line.Triple("label") : new Vector3(MiddleOf(line), 0);
-        var at = mToPicture.MapPoint(place.X, place.Y);
+        var position = line.Has("label") ? line.Triple("label") : new Vector3(MiddleOf(line), 0);
+        var at = mToPicture.MapPoint(position.X, position.Y);
 
         using var font = new SKFont(sFaces[mView.Language].Value, height * mLetterScale);
         float half = font.MeasureText(name) / 2 + 4 * mLetterScale;
@@ -147,5 +147,5 @@ internal sealed class MapPainter
         mCanvas.DrawText(name, x, y, SKTextAlign.Center, font, paint);
     }
 
-    private static Vector2 MiddleOf(PlanLine line) => line.Kind == "river" ? line.Way.At(line.Way.Length * 0.28f).Place : line.Middle;
+    private static Vector2 MiddleOf(PlanLine line) => line.Kind == "river" ? line.Way.At(line.Way.Length * 0.28f).Position : line.Middle;
 }

@@ -43,10 +43,10 @@ internal sealed class NavigationMesh
     public int[] Neighbours { get; }
     public int Count => Corners.Length / 3;
 
-    public bool Holds(Vector2 place) => Find(place) >= 0;
+    public bool Holds(Vector2 position) => Find(position) >= 0;
 
     /// The triangle at a place, or -1.
-    private int Find(Vector2 place)
+    private int Find(Vector2 position)
     {
         for (int i = 0; i < Corners.Length; i += 3)
             if (IsRight(i, i + 1) && IsRight(i + 1, i + 2) && IsRight(i + 2, i)) return i / 3;
@@ -56,16 +56,16 @@ internal sealed class NavigationMesh
         bool IsRight(int from, int to)
         {
             Vector2 at = Points[Corners[from]], along = Points[Corners[to]] - at;
-            return Vector2.Dot(Heading.Right(along), place - at) >= 0;
+            return Vector2.Dot(Heading.Right(along), position - at) >= 0;
         }
     }
 
     /// Whether walkers get within reach of a place.
-    public bool Touches(Vector2 place, float reach)
+    public bool Touches(Vector2 position, float reach)
     {
         for (int i = 0; i < Corners.Length; i++)
-            if (Neighbours[i] < 0 && Area.Distance(Points[Corners[i]], Points[Corners[i % 3 == 2 ? i - 2 : i + 1]], place) < reach) return true;
-        return Holds(place);
+            if (Neighbours[i] < 0 && Area.Distance(Points[Corners[i]], Points[Corners[i % 3 == 2 ? i - 2 : i + 1]], position) < reach) return true;
+        return Holds(position);
     }
 
     /// Corners round which ways bend: more than half of what is around them is free.

@@ -131,11 +131,11 @@ internal sealed class Paving
         return all;
     }
 
-    private static bool IsOn(PlanLine road, Vector2 place, float beside)
+    private static bool IsOn(PlanLine road, Vector2 position, float beside)
     {
         var points = road.Way.Points;
         for (int i = 1; i < points.Count; i++)
-            if (Area.Distance(points[i - 1], points[i], place) < road.Width / 2 + beside) return true;
+            if (Area.Distance(points[i - 1], points[i], position) < road.Width / 2 + beside) return true;
         return false;
     }
 }

@@ -62,13 +62,13 @@ internal sealed partial class PlanLine
     public float Width => Number("width", 8);
 
     /// Whether a place lies inside the outline.
-    public bool Holds(Vector2 place)
+    public bool Holds(Vector2 position)
     {
         bool inside = false;
         for (int i = 0; i < Points.Length; i++)
         {
             Vector2 a = Points[i], b = Points[(i + Points.Length - 1) % Points.Length];
-            bool crosses = a.Y > place.Y != b.Y > place.Y && place.X < (b.X - a.X) * (place.Y - a.Y) / (b.Y - a.Y) + a.X;
+            bool crosses = a.Y > position.Y != b.Y > position.Y && position.X < (b.X - a.X) * (position.Y - a.Y) / (b.Y - a.Y) + a.X;
             if (crosses) inside = !inside;
         }
         return inside;

@@ -30,8 +30,8 @@ internal readonly record struct Plot(Vector2 At, Vector2 Half, float Yaw = 0, fl
     private Vector2 Ahead => Heading.Ahead(Yaw);
     private Vector2 Right => Heading.Right(Ahead);
 
-    public Vector2 ToWorld(Vector2 place) => At + Right * place.X + Ahead * place.Y;
-    public Vector2 ToLocal(Vector2 place) => new(Vector2.Dot(place - At, Right), Vector2.Dot(place - At, Ahead));
+    public Vector2 ToWorld(Vector2 position) => At + Right * position.X + Ahead * position.Y;
+    public Vector2 ToLocal(Vector2 position) => new(Vector2.Dot(position - At, Right), Vector2.Dot(position - At, Ahead));
     public Vector2[] Corners => [ToWorld(-Half), ToWorld(new(Half.X, -Half.Y)), ToWorld(Half), ToWorld(new(-Half.X, Half.Y))];
 
     public Plot Grown(float by) => this with { Half = Half + new Vector2(by) };
@@ -41,10 +41,10 @@ internal readonly record struct Plot(Vector2 At, Vector2 Half, float Yaw = 0, fl
         new(new Plot(at, default, yaw).ToWorld(At * size), Half * size, Yaw + yaw, Height * size, Barrier);
 
     /// The distance to the plot's edge; less than 0 inside.
-    public float Distance(Vector2 place)
+    public float Distance(Vector2 position)
     {
-        if (Barrier == Barrier.Round) return (place - At).Length() - Half.X;
-        var outside = Vector2.Abs(ToLocal(place)) - Half;
+        if (Barrier == Barrier.Round) return (position - At).Length() - Half.X;
+        var outside = Vector2.Abs(ToLocal(position)) - Half;
         return Vector2.Max(outside, default).Length() + MathF.Min(MathF.Max(outside.X, outside.Y), 0);
     }
 

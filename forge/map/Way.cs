@@ -31,14 +31,14 @@ internal sealed class Way
             + (3 * from - before - 3 * to + after) * share * share * share);
 
     /// The place after a length, and the direction there.
-    public (Vector2 Place, Vector2 Ahead) At(float length)
+    public (Vector2 Position, Vector2 Ahead) At(float length)
     {
         int found = mLengths.BinarySearch(length), next = Math.Clamp(found < 0 ? ~found : found, 1, Points.Count - 1);
         var ahead = Vector2.Normalize(Points[next] - Points[next - 1]);
         return (Points[next - 1] + ahead * (length - mLengths[next - 1]), ahead);
     }
 
-    public float Distance(Vector2 place) => Points.Min(point => (point - place).Length());
+    public float Distance(Vector2 position) => Points.Min(point => (point - position).Length());
 
     /// The plots under a road of this width.
     public IEnumerable<Plot> Strip(float width)

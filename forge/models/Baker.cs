@@ -73,8 +73,8 @@ internal static class Baker
             int count = 0;
             for (int i = 0; i < 3; i++)
             {
-                var place = Placed(part, Vector3.Lerp(shape.At(face * 3 + i), middle, 0.15f));
-                seen[i] = occlusion.Seen(place, Turned(part, normals[face * 3 + i]), faceNormal, model.ShadeReach, model.Stands);
+                var position = Placed(part, Vector3.Lerp(shape.At(face * 3 + i), middle, 0.15f));
+                seen[i] = occlusion.Seen(position, Turned(part, normals[face * 3 + i]), faceNormal, model.ShadeReach, model.Stands);
                 if (seen[i] is not { } share) continue;
                 sum += share;
                 count++;
@@ -127,7 +127,7 @@ internal static class Baker
             corner.Tint);
     private static float Linear(float screen) => screen <= 0.04045f ? screen / 12.92f : MathF.Pow((screen + 0.055f) / 1.055f, 2.4f);
 
-    public static Vector3 Placed(Part part, Vector3 point) => part.Joint == null ? point : part.Joint.ModelPlace + Turned(part, point);
+    public static Vector3 Placed(Part part, Vector3 point) => part.Joint == null ? point : part.Joint.ModelPosition + Turned(part, point);
     public static Vector3 Turned(Part part, Vector3 direction) =>
         part.Joint == null ? direction : Vector3.Transform(direction, part.Joint.ModelRotation);
     private static Vector3 Rounded(Vector3 value, float steps) => Vector3.Round(value * steps);

@@ -54,11 +54,11 @@ internal static class CampPostures
             });
 
         // Moves a hand from the hip, in a bow past the body, to a place as seen from the chest. Side: 1 for the right hand, -1 for the left.
-        void Raise(PersonPose pose, int side, float share, Vector3 place, Vector3 direction, Vector3 up)
+        void Raise(PersonPose pose, int side, float share, Vector3 position, Vector3 direction, Vector3 up)
         {
             var bow = new Vector3(0.25f * side, 0, 0.28f) * (4 * share * (1 - share));
             pose.Hold(side > 0 ? bones.RightArm : bones.LeftArm, side > 0 ? bones.RightGrip : bones.LeftGrip,
-                pose.Chest + bow + Vector3.Lerp(new(0.42f * side, -0.42f, 0.13f), place, share),
+                pose.Chest + bow + Vector3.Lerp(new(0.42f * side, -0.42f, 0.13f), position, share),
                 Vector3.Lerp(new(0, -1, 0.3f), direction, share), Vector3.Lerp(new(0, 0.3f, 1), up, share), new(side, -0.3f, -0.1f));
         }
     }

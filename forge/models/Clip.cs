@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Vorrelund.Forge;
 
 /// Where a joint is at a moment, relative to its parent.
-internal readonly record struct Stance(Vector3 Place, Quaternion Rotation, Vector3 Size);
+internal readonly record struct Stance(Vector3 Position, Quaternion Rotation, Vector3 Size);
 
 /// A movement: how all joints of a model stand at each of its times.
 internal sealed record Clip(string Name, bool Loops, Clip.Frame[] Frames, (float Time, string Name)[] Marks)

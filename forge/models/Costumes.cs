@@ -43,7 +43,7 @@ internal static class Costumes
             .Follow(arm);
 
         Shape Barrel(float from, float to, float radius)
-            => Shape.Stick(along * from, along * to, radius, radius, 8).Move(arm.ModelPlace + outwards * 0.19f);
+            => Shape.Stick(along * from, along * to, radius, radius, 8).Move(arm.ModelPosition + outwards * 0.19f);
     }
 
     private static Shape Crown()

@@ -61,8 +61,8 @@ internal static class Creatures
         return model.Grow(size);
     }
 
-    private static float Dirt(Vector3 place) =>
-        0.6f * Rise(MathF.Sin(place.X * 9 + place.Y * 4) * MathF.Sin(place.Y * 7 - place.Z * 8), -0.1f, 0.6f);
+    private static float Dirt(Vector3 position) =>
+        0.6f * Rise(MathF.Sin(position.X * 9 + position.Y * 4) * MathF.Sin(position.Y * 7 - position.Z * 8), -0.1f, 0.6f);
 
     /// Glowing crystals that have burst one side of the skull, the other shoulder and the back, where the camera sees them from above.
     private static Shape Growth(Skeleton bones)
@@ -122,7 +122,7 @@ internal static class Creatures
             for (int i = -1; i <= 1; i++)
             {
                 var direction = Skeleton.ArmDirection * new Vector3(x, 1, 1);
-                var from = arm.End.ModelPlace + direction * 0.2f + new Vector3(0, 0, 0.07f * i);
+                var from = arm.End.ModelPosition + direction * 0.2f + new Vector3(0, 0, 0.07f * i);
                 claws.Add(Shape.Stick(from, from + direction * length + new Vector3(-0.1f * x, 0, 0.05f * i), 0.035f, 0.004f, 5).Paint(color)
                     .Follow(arm.End));
             }
@@ -182,16 +182,16 @@ internal static class Creatures
         for (int i = 0; i < 11; i++)
         {
             var (sine, cosine) = MathF.SinCos(i * 2.4f);
-            var place = Swell(new Vector3(0.41f * sine, 1.75f + i * 0.075f, 0.27f * cosine));
-            boils.Add(Shape.Ball(0.1f + i % 3 * 0.03f, 0.1f, 0.1f, 7, 5).Move(place).Paint("C8E05A").Glow(0.9f));
+            var position = Swell(new Vector3(0.41f * sine, 1.75f + i * 0.075f, 0.27f * cosine));
+            boils.Add(Shape.Ball(0.1f + i % 3 * 0.03f, 0.1f, 0.1f, 7, 5).Move(position).Paint("C8E05A").Glow(0.9f));
         }
         return boils.Follow(point => PersonBody.TrunkHold(bones, point));
     }
 
     /// Moves a point of the trunk outwards, for a belly and a back to match. The arms stay as they are.
-    private static Vector3 Swell(Vector3 place)
+    private static Vector3 Swell(Vector3 position)
     {
-        float belly = MathF.Exp(-MathF.Pow((place.Y - 2.05f) / 0.42f, 2)) * Rise(0.72f - MathF.Abs(place.X), 0, 0.2f);
-        return new Vector3(place.X * (1 + 0.75f * belly), place.Y, place.Z * (1 + 1.25f * belly) + 0.1f * belly);
+        float belly = MathF.Exp(-MathF.Pow((position.Y - 2.05f) / 0.42f, 2)) * Rise(0.72f - MathF.Abs(position.X), 0, 0.2f);
+        return new Vector3(position.X * (1 + 0.75f * belly), position.Y, position.Z * (1 + 1.25f * belly) + 0.1f * belly);
     }
 }

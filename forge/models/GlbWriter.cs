@@ -33,7 +33,7 @@ internal sealed class GlbWriter
         foreach (var joint in mModel.Joints)
         {
             var node = mNodes[joint] = CreateNode(joint.Name, joint.Parent);
-            node.LocalTransform = new AffineTransform(Vector3.One, Mirrored(joint.Rotation), Mirrored(joint.Place));
+            node.LocalTransform = new AffineTransform(Vector3.One, Mirrored(joint.Rotation), Mirrored(joint.Position));
         }
         // One skeleton for all parts, in the model's rest pose.
         var bones = mModel.Parts.SelectMany(part => part.Shape.Holds).SelectMany(hold => new[] { hold.First, hold.Second }).OfType<Joint>()
@@ -120,8 +120,8 @@ internal sealed class GlbWriter
             var turns = Keys(clip, frame => Mirrored(frame.Stances[index].Rotation), Mirrored(joint.Rotation), Quaternion.Slerp, (one, two) =>
                 MathF.Abs(Quaternion.Dot(one, two)) > 0.999998f);
             if (turns.Count > 0) animation.CreateRotationChannel(node, turns, true);
-            var places = Keys(clip, frame => Mirrored(frame.Stances[index].Place), Mirrored(joint.Place), Vector3.Lerp, IsNear);
-            if (places.Count > 0) animation.CreateTranslationChannel(node, places, true);
+            var positions = Keys(clip, frame => Mirrored(frame.Stances[index].Position), Mirrored(joint.Position), Vector3.Lerp, IsNear);
+            if (positions.Count > 0) animation.CreateTranslationChannel(node, positions, true);
             var sizes = Keys(clip, frame => frame.Stances[index].Size, Vector3.One, Vector3.Lerp, IsNear);
             if (sizes.Count > 0) animation.CreateScaleChannel(node, sizes, true);
         }
@@ -159,8 +159,8 @@ internal sealed class GlbWriter
 
     private static Matrix4x4 Inverse(Matrix4x4 matrix) =>
         Matrix4x4.Invert(matrix, out var inverse) ? inverse : throw new ArgumentException("A joint has no size.");
-    private static Vector3 Mirrored(Vector3 place) => place with { X = -place.X };
-    private static Quaternion Mirrored(Quaternion turn) => new(turn.X, -turn.Y, -turn.Z, turn.W);
+    private static Vector3 Mirrored(Vector3 position) => position with { X = -position.X };
+    private static Quaternion Mirrored(Quaternion rotation) => new(rotation.X, -rotation.Y, -rotation.Z, rotation.W);
 
     private static (ushort, ushort, ushort, ushort) Packed(Vector4 color)
     {

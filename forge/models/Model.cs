@@ -36,16 +36,16 @@ internal sealed class Model
     /// Scales the whole model with its clips.
     public Model Grow(float size)
     {
-        foreach (var joint in Joints) joint.Place *= size;
+        foreach (var joint in Joints) joint.Position *= size;
         foreach (var part in Parts) part.Shape.Size(size);
         foreach (var stances in Clips.SelectMany(clip => clip.Frames).Select(frame => frame.Stances))
-            for (int i = 0; i < stances.Length; i++) stances[i] = stances[i] with { Place = stances[i].Place * size };
+            for (int i = 0; i < stances.Length; i++) stances[i] = stances[i] with { Position = stances[i].Position * size };
         return this;
     }
 
-    public Joint Joint(string name, Joint? parent = null, Vector3 place = default, Quaternion? rotation = null)
+    public Joint Joint(string name, Joint? parent = null, Vector3 position = default, Quaternion? rotation = null)
     {
-        var joint = new Joint(name, parent, place, rotation ?? Quaternion.Identity);
+        var joint = new Joint(name, parent, position, rotation ?? Quaternion.Identity);
         Joints.Add(joint);
         return joint;
     }

@@ -55,15 +55,15 @@ internal static class ModelPictures
     private static Vector4[] Draw(Surface[] surfaces, View view)
     {
         surfaces = [.. surfaces.OrderBy(surface => surface.Material == "Clear")];
-        var turn = Quaternion.FromAngles(0, 0, view.Roll) * Quaternion.FromAngles(view.Pitch, view.Yaw, 0);
-        var places = surfaces
-            .Select(surface => surface.Points.Select(point => Seen(Vector3.Transform(Placed(surface.Part, point), turn))).ToArray()).ToArray();
-        Frame(places, view);
+        var rotation = Quaternion.FromAngles(0, 0, view.Roll) * Quaternion.FromAngles(view.Pitch, view.Yaw, 0);
+        var positions = surfaces
+            .Select(surface => surface.Points.Select(point => Seen(Vector3.Transform(Placed(surface.Part, point), rotation))).ToArray()).ToArray();
+        Frame(positions, view);
 
         var picture = new Vector4[FineSize * FineSize];
         var depths = new float[picture.Length];
         Array.Fill(depths, float.MinValue);
-        foreach (var (surface, points) in surfaces.Zip(places))
+        foreach (var (surface, points) in surfaces.Zip(positions))
         {
             var colors = surface.Normals.Zip(surface.Colors, ColorOf).ToArray();
             for (int i = 0; i < surface.Corners.Length; i += 3) Fill(picture, depths, points, colors, surface.Corners.AsSpan(i, 3));
@@ -71,7 +71,8 @@ internal static class ModelPictures
             Vector4 ColorOf(Vector3 normal, Vector4 color)
             {
                 if (view.Flat) return Vector4.One;
-                var light = surface.Material == "Glow" ? new Vector3(4) : Light(Seen(Vector3.Transform(Baker.Turned(surface.Part, normal), turn)));
+                var light = surface.Material == "Glow" ? new Vector3(4)
+                    : Light(Seen(Vector3.Transform(Baker.Turned(surface.Part, normal), rotation)));
                 var paint = view.Frame == null ? Lifted(color.AsVector3()) : color.AsVector3();
                 return new Vector4(paint * light, surface.Material == "Clear" ? color.W : 1);
             }
@@ -81,8 +82,8 @@ internal static class ModelPictures
         // The left glove lies on the right one.
         Vector3 Placed(Part part, Vector3 point)
         {
-            var place = Baker.Placed(part, point);
-            return view.Half ? place with { X = MathF.Abs(place.X) } : place;
+            var position = Baker.Placed(part, point);
+            return view.Half ? position with { X = MathF.Abs(position.X) } : position;
         }
     }
 
@@ -100,9 +101,9 @@ internal static class ModelPictures
     }
 
     /// Moves all points from the model's units to fine points, y down.
-    private static void Frame(Vector3[][] places, View view)
+    private static void Frame(Vector3[][] positions, View view)
     {
-        var all = places.SelectMany(points => points);
+        var all = positions.SelectMany(points => points);
         var low = all.Aggregate(Vector3.Min);
         var high = all.Aggregate(Vector3.Max);
         if (view.Frame is var (bottom, top))
@@ -119,7 +120,7 @@ internal static class ModelPictures
 
         float scale = FineSize / MathF.Max(high.X - low.X, high.Y - low.Y);
         var middle = (low + high) / 2;
-        foreach (var points in places)
+        foreach (var points in positions)
             for (int i = 0; i < points.Length; i++)
                 points[i] = (points[i] - middle) * new Vector3(scale, -scale, scale) + new Vector3(FineSize / 2f, FineSize / 2f, 0);
     }

@@ -161,7 +161,7 @@ internal static class Outfits
         new(0.45f, 0.293f, 2.36f), new(0.46f, 0.25f, 2.52f), new(0.40f, 0.21f, 2.62f)];
     private static float At(float y, int side)
     {
-        int next = Math.Clamp(Array.FindIndex(sCoat, place => place.Z >= y), 1, sCoat.Length - 1);
+        int next = Math.Clamp(Array.FindIndex(sCoat, position => position.Z >= y), 1, sCoat.Length - 1);
         var (low, high) = (sCoat[next - 1], sCoat[next]);
         return float.Lerp(low[side], high[side], Math.Clamp((y - low.Z) / (high.Z - low.Z), 0, 1));
     }

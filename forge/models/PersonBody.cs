@@ -31,7 +31,7 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     /// Which joints hold a point of the trunk, or of clothes over it.
     public static Hold TrunkHold(Skeleton skeleton, Vector3 point)
     {
-        float waist = skeleton.Waist.ModelPlace.Y, chest = skeleton.Spine.ModelPlace.Y;
+        float waist = skeleton.Waist.ModelPosition.Y, chest = skeleton.Spine.ModelPosition.Y;
         return point.Y < waist
             ? new Hold(skeleton.Body, skeleton.Waist, Rise(point.Y, waist - 0.16f, waist) * 0.5f)
             : new Hold(skeleton.Waist, skeleton.Spine, Rise(point.Y, waist + 0.05f, chest));
@@ -77,7 +77,7 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
         return Arm(skeleton.RightArm, skeleton.RightFingers).Add(Arm(skeleton.LeftArm, skeleton.LeftFingers).Size(-1, 1, 1));
 
         Shape Arm(Limb limb, Joint fingers) => make().Follow(point => ArmHold(limb, fingers, point.Y))
-            .Along(Vector3.Zero, Skeleton.ArmDirection).Move(skeleton.RightArm.Upper.ModelPlace);
+            .Along(Vector3.Zero, Skeleton.ArmDirection).Move(skeleton.RightArm.Upper.ModelPosition);
     }
 
     private Hold ArmHold(Limb limb, Joint fingers, float y) => y switch

@@ -104,9 +104,10 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
         return Fingers(75, 50);
     }
 
-    public PersonPose SupportRifle(Vector3 place, Vector3 direction)
+    public PersonPose SupportRifle(Vector3 position, Vector3 direction)
     {
-        Hold(bones.LeftArm, bones.LeftGrip, place, direction + new Vector3(0.45f, 0.1f, 0), new Vector3(-1, 0.35f, 0), new Vector3(-0.6f, -1, 0.1f));
+        Hold(bones.LeftArm, bones.LeftGrip, position, direction + new Vector3(0.45f, 0.1f, 0), new Vector3(-1, 0.35f, 0),
+            new Vector3(-0.6f, -1, 0.1f));
         return this;
     }
 

@@ -8,14 +8,14 @@ namespace Vorrelund.Forge;
 internal class Pose(Model model)
 {
     private readonly Dictionary<Joint,
-        Stance> mStances = model.Joints.ToDictionary(joint => joint, joint => new Stance(joint.Place, joint.Rotation, Vector3.One));
+        Stance> mStances = model.Joints.ToDictionary(joint => joint, joint => new Stance(joint.Position, joint.Rotation, Vector3.One));
 
     public Stance[] Stances() => [.. model.Joints.Select(joint => mStances[joint])];
 
     /// Moves a joint away from where it is at rest.
     public Pose Shift(Joint joint, float x, float y, float z)
     {
-        mStances[joint] = mStances[joint] with { Place = joint.Place + new Vector3(x, y, z) };
+        mStances[joint] = mStances[joint] with { Position = joint.Position + new Vector3(x, y, z) };
         return this;
     }
 
@@ -36,31 +36,31 @@ internal class Pose(Model model)
     public Pose Face(Joint joint, float x, float y = 0, float z = 0) => Face(joint, Quaternion.FromAngles(x, y, z));
 
     public Vector3 Place(Joint joint) =>
-        joint.Parent == null ? mStances[joint].Place : Place(joint.Parent) + Vector3.Transform(mStances[joint].Place, Rotation(joint.Parent));
+        joint.Parent == null ? mStances[joint].Position : Place(joint.Parent) + Vector3.Transform(mStances[joint].Position, Rotation(joint.Parent));
 
     /// Two-bone IK: brings the end of a limb to a place. Its elbow or knee points towards the bend.
     public Pose Reach(Limb limb, Vector3 target, Vector3 bend)
     {
         var start = Place(limb.Upper);
-        float upper = limb.Lower.Place.Length(), lower = limb.End.Place.Length();
+        float upper = limb.Lower.Position.Length(), lower = limb.End.Position.Length();
         float length = Math.Clamp((target - start).Length(), MathF.Abs(upper - lower) + 0.02f, upper + lower - 0.003f);
         var direction = Vector3.Normalize(target - start);
         bend = Vector3.Normalize(bend - direction * Vector3.Dot(bend, direction));
 
         float along = (upper * upper - lower * lower + length * length) / (2 * length);
         var middle = start + direction * along + bend * MathF.Sqrt(MathF.Max(0, upper * upper - along * along));
-        Face(limb.Upper, Frame(middle - start, bend) * Quaternion.Inverse(Frame(limb.Lower.Place, limb.Bend)));
-        Face(limb.Lower, Frame(start + direction * length - middle, bend) * Quaternion.Inverse(Frame(limb.End.Place, limb.Bend)));
+        Face(limb.Upper, Frame(middle - start, bend) * Quaternion.Inverse(Frame(limb.Lower.Position, limb.Bend)));
+        Face(limb.Lower, Frame(start + direction * length - middle, bend) * Quaternion.Inverse(Frame(limb.End.Position, limb.Bend)));
         return this;
     }
 
     /// Brings the place where a hand holds things to a point, with what it holds looking along a direction, its top upwards.
-    public Pose Hold(Limb arm, Joint grip, Vector3 place, Vector3 direction, Vector3 up, Vector3 bend)
+    public Pose Hold(Limb arm, Joint grip, Vector3 position, Vector3 direction, Vector3 up, Vector3 bend)
     {
         var forward = Vector3.Normalize(direction);
         var right = Vector3.Normalize(Vector3.Cross(up, forward));
         var hand = Axes(right, Vector3.Cross(forward, right), forward) * Quaternion.Inverse(grip.Rotation);
-        return Reach(arm, place - Vector3.Transform(grip.Place, hand), bend).Face(arm.End, hand);
+        return Reach(arm, position - Vector3.Transform(grip.Position, hand), bend).Face(arm.End, hand);
     }
 
     private Quaternion Rotation(Joint? joint) =>

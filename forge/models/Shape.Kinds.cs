@@ -22,9 +22,9 @@ internal sealed partial class Shape
                 for (int z = 0; z < 2; z++)
                     for (int axis = 0; axis < 3; axis++)
                     {
-                        var place = inner;
-                        place[axis] = outer[axis];
-                        points[x, y, z, axis] = box.Point(place * new Vector3(x * 2 - 1, y * 2 - 1, z * 2 - 1));
+                        var position = inner;
+                        position[axis] = outer[axis];
+                        points[x, y, z, axis] = box.Point(position * new Vector3(x * 2 - 1, y * 2 - 1, z * 2 - 1));
                     }
 
         for (int i = 0; i < 2; i++)
@@ -102,7 +102,7 @@ internal sealed partial class Shape
         var face = Outline.Inset(rim, bevel);
         int count = rim.Length;
         foreach (var (ring, x) in new[] { (face, -width / 2), (rim, bevel - width / 2), (rim, width / 2 - bevel), (face, width / 2) })
-            foreach (var place in ring) profile.Point(new Vector3(x, place.Y, place.X));
+            foreach (var position in ring) profile.Point(new Vector3(x, position.Y, position.X));
 
         for (int ring = 0; ring < 3; ring++)
             for (int i = 0; i < count; i++)
@@ -124,21 +124,21 @@ internal sealed partial class Shape
     public static Shape Stick(Vector3 from, Vector3 to, float radius) => Stick(from, to, radius, radius);
 
     /// A bent tube that leads through all places: fingers, straps, smiles.
-    public static Shape Tube(int sides, params ReadOnlySpan<(Vector3 Place, float Radius)> path)
+    public static Shape Tube(int sides, params ReadOnlySpan<(Vector3 Position, float Radius)> path)
     {
         var rings = new Ring[path.Length];
-        var places = new Vector3[path.Length];
+        var positions = new Vector3[path.Length];
         var turns = new Quaternion[path.Length];
         var direction = Vector3.UnitY;
         for (int i = 0; i < path.Length; i++)
         {
-            var next = Vector3.Normalize(path[Math.Min(i + 1, path.Length - 1)].Place - path[Math.Max(i - 1, 0)].Place);
+            var next = Vector3.Normalize(path[Math.Min(i + 1, path.Length - 1)].Position - path[Math.Max(i - 1, 0)].Position);
             turns[i] = Between(direction, next) * (i == 0 ? Quaternion.Identity : turns[i - 1]);
             rings[i] = new(i, path[i].Radius, path[i].Radius);
-            places[i] = path[i].Place;
+            positions[i] = path[i].Position;
             direction = next;
         }
-        return Loft(sides, rings).Warp(point => places[(int)point.Y] + Vector3.Transform(point with { Y = 0 }, turns[(int)point.Y]));
+        return Loft(sides, rings).Warp(point => positions[(int)point.Y] + Vector3.Transform(point with { Y = 0 }, turns[(int)point.Y]));
     }
 
     /// A net of places, seen from above or from the front: land and cloth.
@@ -191,9 +191,9 @@ internal sealed partial class Shape
         return blade;
     }
 
-    private int Point(Vector3 place)
+    private int Point(Vector3 position)
     {
-        Points.Add(place);
+        Points.Add(position);
         Holds.Add(default);
         return Points.Count - 1;
     }

@@ -43,14 +43,14 @@ internal sealed class Skeleton
         Waist = model.Joint("Bone_Up_Down", Body, new Vector3(0, 0.14f, 0));
         Spine = model.Joint("Bone_Spine", Waist, new Vector3(0, 0.32f, 0));
         Head = model.Joint("Bone_Head", Spine, new Vector3(0, 0.62f, 0.01f));
-        Eyelids = model.Joint("Bone_Eyelids", Head, PersonHead.Lids - Head.ModelPlace);
+        Eyelids = model.Joint("Bone_Eyelids", Head, PersonHead.Lids - Head.ModelPosition);
 
         (RightArm, RightFingers, RightGrip) = Arm("Right", 1);
         (LeftArm, LeftFingers, LeftGrip) = Arm("Left", -1);
         RightLeg = MakeLeg("Right", 1);
         LeftLeg = MakeLeg("Left", -1);
 
-        model.Joint("Dummy_ArmPoint_Right_1", RightArm.End, RightGrip.Place, RightGrip.Rotation);
+        model.Joint("Dummy_ArmPoint_Right_1", RightArm.End, RightGrip.Position, RightGrip.Rotation);
         foreach (var (side, x) in new[] { ("Right", 1f), ("Left", -1f) })
         {
             // Weapons hang on the back with the muzzle down, further out beside a backpack.
@@ -61,7 +61,7 @@ internal sealed class Skeleton
         }
         model.Joint("Dummy_EquipPoint_Back_Middle", Spine, new Vector3(0, 0.12f, -0.19f));
         model.Joint("Dummy_EquipPoint_Waist_Middle", Body, new Vector3(0, 0.1f, -0.24f));
-        model.Joint("Dummy_EquipPoint_Helm", Head, PersonHead.Place(new Vector3(0, 3.30f, 0)) - Head.ModelPlace);
+        model.Joint("Dummy_EquipPoint_Helm", Head, PersonHead.Place(new Vector3(0, 3.30f, 0)) - Head.ModelPosition);
         model.Joint("Dummy_EquipPoint_Cloth", Spine, new Vector3(0, 0.1f, 0));
 
         (Limb, Joint, Joint) Arm(string side, float x)

@@ -50,5 +50,5 @@ internal static class Supplies
     }
 
     /// The number of the gore at a place. A gore is two sides of the canopy wide; the sides begin half a side after the x axis.
-    private static int Gore(Vector3 place) => (int)MathF.Floor((MathF.Atan2(place.Z, place.X) / MathF.Tau + 1) * Gores - 0.25f);
+    private static int Gore(Vector3 position) => (int)MathF.Floor((MathF.Atan2(position.Z, position.X) / MathF.Tau + 1) * Gores - 0.25f);
 }

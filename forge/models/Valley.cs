@@ -78,19 +78,19 @@ internal static class Valley
     {
         Shape[] kinds = [Pine(5, 9, 0.3f), Pine(5, 9, 2), Pine(4, 8, 4)];
         var woods = new Shape();
-        var places = new List<Vector2>();
-        for (int i = 0; i < 1500 && places.Count < 330; i++)
+        var positions = new List<Vector2>();
+        for (int i = 0; i < 1500 && positions.Count < 330; i++)
         {
             float angle = random.Between(-1.35f, 1.35f), distance = random.Between(44, 62) + 190 * MathF.Pow(random.NextSingle(), 1.7f),
                 aside = MathF.Abs(angle);
-            var place = sEye + new Vector2(MathF.Sin(angle), MathF.Cos(angle)) * distance;
+            var position = sEye + new Vector2(MathF.Sin(angle), MathF.Cos(angle)) * distance;
             // The view down the valley stays open.
             if (aside < 0.13f && distance < 105 || aside < 0.20f && distance < 66
-                || places.Exists(other => Vector2.Distance(other, place) < 2.2f + distance * 0.02f)) continue;
-            places.Add(place);
+                || positions.Exists(other => Vector2.Distance(other, position) < 2.2f + distance * 0.02f)) continue;
+            positions.Add(position);
             float size = random.Between(0.8f, 1.35f);
             woods.Add(kinds[i % kinds.Length].Copy().Size(size * random.Between(0.85f, 1.1f), size, size).Turn(0, random.Between(0, 360), 0)
-                .Move(place.X, Height(place.X, place.Y) - 0.3f, place.Y));
+                .Move(position.X, Height(position.X, position.Y) - 0.3f, position.Y));
         }
         return woods;
     }

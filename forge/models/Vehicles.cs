@@ -178,15 +178,15 @@ internal static class Vehicles
         for (int i = 0; i < 7; i++)
         {
             // Two rows of three, and one that somebody threw on top.
-            var place = new Vector3(0.2f, 4.2f, -3.3f);
+            var position = new Vector3(0.2f, 4.2f, -3.3f);
             float turn = 24;
             if (i < 6)
             {
-                place = new Vector3(i % 2 * 1.82f - 0.91f, 2.95f, -4.9f + i / 2 * 2.05f);
+                position = new Vector3(i % 2 * 1.82f - 0.91f, 2.95f, -4.9f + i / 2 * 2.05f);
                 turn = (i * 7 % 5 - 2) * 1.5f;
             }
             hay.Add(Shape.Box(1.74f, 1.4f, 1.95f, 0.14f).Paint(i % 3 == 0 ? "C9A24C" : "BD9340")
-                .Add(Shape.Box(0.08f, 1.44f, 1.99f, 0.1f).Move(0.45f, 0, 0).Both().Paint("9A6B2E")).Turn(0, turn, 0).Move(place));
+                .Add(Shape.Box(0.08f, 1.44f, 1.99f, 0.1f).Move(0.45f, 0, 0).Both().Paint("9A6B2E")).Turn(0, turn, 0).Move(position));
         }
         return hay;
     }

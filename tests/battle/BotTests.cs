@@ -29,9 +29,9 @@ public sealed class BotTests : IDisposable
     private static byte[] Status(float x, float z) => BattleWire.Status(x, z);
     private Bot Bot => mBattle.Battle.GetBot(Number)!;
     private Unit Unit => mBattle.Battle.GetUnit(Body)!;
-    private Vector2 Place => MathHelper.Vector3To2(Unit.GetPosition());
+    private Vector2 Position => MathHelper.Vector3To2(Unit.GetPosition());
 
-    private void SendTo(float x, float z) => mBattle.Hear(Frame(114, Number, Status(Place.X, Place.Y), x, 0f, z));
+    private void SendTo(float x, float z) => mBattle.Hear(Frame(114, Number, Status(Position.X, Position.Y), x, 0f, z));
 
     [Fact]
     public void ABotWalksByItselfBetweenTwoMessages()
@@ -44,10 +44,10 @@ public sealed class BotTests : IDisposable
         for (int i = 0; i < 600 && !Bot.IsPathFinished(); i++)
         {
             mBattle.Frames(1);
-            way.Add(Place);
+            way.Add(Position);
         }
-        Assert.InRange(Vector2.Distance(Place, new Vector2(55, 30)), 0, 1);
-        Assert.DoesNotContain(way, place => place.X > 20 && place.Y < 20);
+        Assert.InRange(Vector2.Distance(Position, new Vector2(55, 30)), 0, 1);
+        Assert.DoesNotContain(way, position => position.X > 20 && position.Y < 20);
         mBattle.Frames(30);
         Assert.False(Unit.IsMoving());
     }
@@ -72,7 +72,7 @@ public sealed class BotTests : IDisposable
 
         // An unknown bot stands in the list, too.
         mBattle.Hear(Frame(111, (ushort)2, 1u, Status(0, 0), 1, Number, Status(12, 12), 9));
-        Assert.Equal((new Vector2(12, 12), true), (Place, Bot.IsPathFinished()));
+        Assert.Equal((new Vector2(12, 12), true), (Position, Bot.IsPathFinished()));
         Assert.False(Unit.IsMoving());
         mBattle.Hear(Frame(111, (ushort)1, Number, Status(12, 12), -1));
         Assert.True(Bot.IsPathFinished());
@@ -81,7 +81,7 @@ public sealed class BotTests : IDisposable
         // It looks at the player's unit, which stands to the south west.
         mBattle.Hear(Frame(115, Number, mBattle.Units[0].GetID()));
         mBattle.Hear(Frame(113, Number, Status(30, 30)));
-        Assert.Equal(new Vector2(30, 30), Place);
+        Assert.Equal(new Vector2(30, 30), Position);
         mBattle.Frames(1);
         Assert.Equal(90, Unit.GetFaceDirection());
         mBattle.Hear(Frame(115, Number, mBattle.Units[0].GetID()));

@@ -72,11 +72,11 @@ public sealed class FightTests : IDisposable
         const uint Car = 1;
         var door = Battle.GetDoorways().Values.First().GetDoors()[0].GetObstacle();
         var leaf = Scene.World.All<ObstacleMarker>().Single(marker => marker.id == door.GetID()).Node;
-        var (start, turn) = (leaf.Position, leaf.Rotation);
-        Hear(Frame(92, Car, Car, false, start.X, 0f, start.Z, turn.W, turn.X, turn.Y, turn.Z, 20f));
+        var (start, rotation) = (leaf.Position, leaf.Rotation);
+        Hear(Frame(92, Car, Car, false, start.X, 0f, start.Z, rotation.W, rotation.X, rotation.Y, rotation.Z, 20f));
         Hear(Frame(95, Car, door.GetID(), new byte[12], 5000f));
         mGame.Frames(120);
-        Assert.InRange(Vector3.Dot(leaf.Position - start, Vector3.Transform(Vector3.UnitZ, turn)), 2, 30);
+        Assert.InRange(Vector3.Dot(leaf.Position - start, Vector3.Transform(Vector3.UnitZ, rotation)), 2, 30);
     }
 
     [Fact]

@@ -96,7 +96,7 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
         mTurn.Hear(54, Crate);
         Assert.Equal(["Rifle Ammo", "Medkit", "Fence Post"], Names(Nearby));
         Assert.DoesNotContain("Padded Stock", Names(Stored));
-        Assert.NotNull(Find("cell:4").Get<Image>("Icon").Picture);
+        Assert.NotNull(Find("cell:4").Get<Image>("Icon").Sprite);
         Assert.Equal($"5/{mTurn.Unit.GetInventory().GetStorageCapacity()}", Find("Storage/TitleBG/Title").Get<Text>().Content);
     }
 

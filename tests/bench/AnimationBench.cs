@@ -38,7 +38,7 @@ public class AnimationBench : Benchmark
         double bending = Median(() =>
         {
             poses.Step(1 / 60f);
-            foreach (var mesh in meshes) mesh.Bend(bones);
+            foreach (var mesh in meshes) mesh.Skin(bones);
         });
 
         long before = GC.GetAllocatedBytesForCurrentThread();

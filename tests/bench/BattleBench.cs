@@ -17,7 +17,7 @@ public class BattleBench : Benchmark
         {
             foreach (var move in moves) battle.Hear(move);
         }, warmUp: 400), 1);
-        var places = Enumerable.Range(0, Units).ToDictionary(i => BattleWire.Mine + (uint)i, _ => Vector3.Zero);
+        var positions = Enumerable.Range(0, Units).ToDictionary(i => BattleWire.Mine + (uint)i, _ => Vector3.Zero);
         Print("a plain loop that reads them and keeps the places", Median(() =>
         {
             foreach (var move in moves)
@@ -26,7 +26,7 @@ public class BattleBench : Benchmark
                 uint unit = reader.U32();
                 reader.Float();
                 reader.Flag();
-                places[unit] = reader.Vector3();
+                positions[unit] = reader.Vector3();
             }
         }, warmUp: 400));
 

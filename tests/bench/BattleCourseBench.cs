@@ -131,8 +131,8 @@ public class BattleCourseBench : Benchmark
         while (!battle.IsRunning) Tick();
         foreach (var other in battle.Bots.Skip(1)) battle.Harm.Kill(other);
 
-        var middle = Enumerable.Range(0, 10000).Select(_ => battle.Field.FindPlace(default, 400, battle.Random) ?? default).First(place =>
-            Enumerable.Range(0, 72).All(step => battle.Field.IsFree(place, place + Flat.Direction(step * 5) * Clearing)));
+        var middle = Enumerable.Range(0, 10000).Select(_ => battle.Field.FindPlace(default, 400, battle.Random) ?? default).First(position =>
+            Enumerable.Range(0, 72).All(step => battle.Field.IsFree(position, position + Flat.Direction(step * 5) * Clearing)));
         bot.Kit.Issue([battle.Items.Make(ItemType.IT_GUN, Rifle)]);
         bot.Place(middle);
         bot.Teleport();
@@ -144,8 +144,8 @@ public class BattleCourseBench : Benchmark
             // The player keeps his distance and looks at the bot; when he runs, he circles it.
             float yaw = Flat.Yaw(player.Ground - bot.Ground)
                 + (runs ? float.RadiansToDegrees(player.Perks.Speed * Server.Battle.TickTime / Distance) : 0);
-            var place = battle.Map.OnGround(bot.Ground + Flat.Direction(yaw) * Distance);
-            player.HearStatus(new Request(new Frame(NetMessage.MSG_SYNC_STATUS).Vector(place).F32(yaw + 180).F32(0).ToBytes()));
+            var position = battle.Map.OnGround(bot.Ground + Flat.Direction(yaw) * Distance);
+            player.HearStatus(new Request(new Frame(NetMessage.MSG_SYNC_STATUS).Vector(position).F32(yaw + 180).F32(0).ToBytes()));
             bot.Notice(player);
             Tick();
             if (bot.Hands.Handling.HasWorked) firstShot ??= battle.RunningTime;

@@ -5,7 +5,7 @@ namespace Vorrelund.Bench;
 /// How long the largest map takes to load and to draw, from the battle's own camera.
 public class MapBench : FrameBenchmark
 {
-    private static readonly (string Name, Vector3 At)[] sPlaces =
+    private static readonly (string Name, Vector3 At)[] sPositions =
         [("the town", new(14, 0, 74)), ("a wood", new(196, 0, -150)), ("a farm", new(2, 0, 312)), ("a wheat field", new(140, 0, 270)),
             ("the harbour", new(-8, 0, -418))];
 
@@ -21,13 +21,13 @@ public class MapBench : FrameBenchmark
         Frame();
         Tell("drawn", target: 3000);
 
-        foreach (var (name, at) in sPlaces) Look(name, at);
+        foreach (var (name, at) in sPositions) Look(name, at);
 
         // All that is in the picture lies outside of the zone, which is 200 wide.
         var poison = new Bundle("Data/effect").Get<Node>("VL_Effect_Poison_Fog").Copy(Scene.World);
-        poison.Position = sPlaces[^1].At + new Vector3(150, 0, 0);
+        poison.Position = sPositions[^1].At + new Vector3(150, 0, 0);
         foreach (var mesh in poison.All<Mesh>()) mesh.Set("_Radius", 100);
-        Look(sPlaces[^1].Name + ", poisoned", sPlaces[^1].At);
+        Look(sPositions[^1].Name + ", poisoned", sPositions[^1].At);
 
         void Look(string name, Vector3 at)
         {

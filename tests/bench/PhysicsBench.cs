@@ -83,16 +83,16 @@ public class PhysicsBench : Benchmark
     private static void Box(Vector3 center, Vector3 size, float yaw, uint layer)
         => new Node("Box", Scene.World) { Position = center, Rotation = Quaternion.FromAngles(0, yaw, 0), Layer = layer }.Add(Collider.Box(size));
 
-    private static Body Walker(Vector3 place)
+    private static Body Walker(Vector3 position)
     {
-        var node = new Node("Unit", Scene.World) { Position = place, Layer = Unit };
+        var node = new Node("Unit", Scene.World) { Position = position, Layer = Unit };
         node.Add(Collider.Capsule(0.4f, 1.8f, new Vector3(0, 0.9f, 0)));
         return node.Add(new Body { Upright = true });
     }
 
-    private static Body Throw(Vector3 place)
+    private static Body Throw(Vector3 position)
     {
-        var node = new Node("Grenade", Scene.World) { Position = place, Layer = Grenade };
+        var node = new Node("Grenade", Scene.World) { Position = position, Layer = Grenade };
         node.Add(Collider.Box(new Vector3(0.1f, 0.14f, 0.1f)));
         return node.Add(new Body { Friction = 0.3f });
     }

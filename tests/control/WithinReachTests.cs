@@ -46,10 +46,10 @@ public sealed class WithinReachTests : ControlTests<GamepadExhibit>
         Utility.GetLocalController()!.HandleUnitDropItem();
         Lay(dropped: false, (ItemType.IT_MELEE, 2));
         Assert.Empty(Play(300));
-        var place = Unit.GetPosition();
-        Unit.SetPosition(place + Vector3.UnitX * 5.1f, true);
+        var position = Unit.GetPosition();
+        Unit.SetPosition(position + Vector3.UnitX * 5.1f, true);
         Play(1);
-        Unit.SetPosition(place, true);
+        Unit.SetPosition(position, true);
         Assert.Equal(0, HearLootedSlot(20));
     }
 

@@ -48,7 +48,7 @@ public class DesignTableTests
             """);
 
         static IEnumerable<Asset> Eyes(CharacterSkinData look)
-            => (look.mVersion == (int)CharacterSkinVersion.CSV_0 ? Of<Node>("unit") : Of<Picture>("unit", "", "_2", "_3"))(look.mEye);
+            => (look.mVersion == (int)CharacterSkinVersion.CSV_0 ? Of<Node>("unit") : Of<Texture>("unit", "", "_2", "_3"))(look.mEye);
 
         static Func<string, IEnumerable<Asset>> BundleOf(SkinData skin)
             => Of<Node>((SkinApplicableType)skin.mApplicableType == SkinApplicableType.SAT_VEHICLE ? "vehicle" : "item");
@@ -230,33 +230,33 @@ public class DesignTableTests
     private static readonly Dictionary<string, Func<string, IEnumerable<Asset>>> Assets = new()
     {
         ["MapData.mSceneName"] = name => [new Asset(name.ToLowerInvariant(), name, typeof(Node))],
-        ["MapData.mMinimap"] = Of<Picture>("gui", "_Minimap", "_Minimap_en", "_Bigmap", "_Bigmap_en"),
+        ["MapData.mMinimap"] = Of<Texture>("gui", "_Minimap", "_Minimap_en", "_Bigmap", "_Bigmap_en"),
         ["CharacterSkinData.mModel"] = Of<Node>("unit"),
         ["CharacterSkinData.mModelShow"] = Of<Node>("unit"),
         ["CharacterSkinData.mEye"] = _ => [],      // a model or pictures: that follows from the version
         ["CharacterSkinData.mAnimator"] = Of<AnimationGraph>("unit"),
         ["CharacterSkinData.mAnimatorShow"] = Of<AnimationGraph>("unit"),
-        ["CharacterSkinData.mIcon"] = Of<Picture>("gui"),
-        ["CharacterSkinData.mPortrait"] = Of<Picture>("gui"),
-        ["TalentData.mIcon"] = Of<Picture>("gui"),
+        ["CharacterSkinData.mIcon"] = Of<Texture>("gui"),
+        ["CharacterSkinData.mPortrait"] = Of<Texture>("gui"),
+        ["TalentData.mIcon"] = Of<Texture>("gui"),
         ["CreatureData.mModel"] = Of<Node>("creature"),
         ["VehicleData.mCollisionFilename"] = Of<string>("database"),
         ["AttachmentData.mModel"] = Of<Node>("item"),
-        ["AttachmentData.mIcon"] = Of<Picture>("icon"),
+        ["AttachmentData.mIcon"] = Of<Texture>("icon"),
         ["AmmunitionData.mModel"] = Of<Node>("item"),
-        ["AmmunitionData.mIcon"] = Of<Picture>("icon"),
+        ["AmmunitionData.mIcon"] = Of<Texture>("icon"),
         ["SkinData.mModel"] = _ => [],      // the bundle follows from the item
         ["AdRewardData.mProductCode"] = _ => [],
         ["AdRewardData.mAdUnitIDAndroid"] = _ => [],
         ["AdRewardData.mAdUnitIDIOS"] = _ => [],
-        ["SkinData.mIcon"] = Of<Picture>("icon"),
-        ["SkinData.mExhibitIcon"] = Of<Picture>("icon"),
+        ["SkinData.mIcon"] = Of<Texture>("icon"),
+        ["SkinData.mExhibitIcon"] = Of<Texture>("icon"),
         ["ChestData.mModel"] = Of<Node>("chest"),
-        ["ChestData.mIcon"] = Of<Picture>("gui"),
-        ["BadgeData.mIcon"] = Of<Picture>("gui"),
-        ["LadderGroupData.mIcon"] = Of<Picture>("gui"),
-        ["BattleRatingData.mIcon"] = Of<Picture>("gui"),
-        ["WarehouseItemData.mIcon"] = name => (name.StartsWith("VL_Icon_") ? Of<Picture>("icon") : Of<Picture>("gui", "", "_Big"))(name),
+        ["ChestData.mIcon"] = Of<Texture>("gui"),
+        ["BadgeData.mIcon"] = Of<Texture>("gui"),
+        ["LadderGroupData.mIcon"] = Of<Texture>("gui"),
+        ["BattleRatingData.mIcon"] = Of<Texture>("gui"),
+        ["WarehouseItemData.mIcon"] = name => (name.StartsWith("VL_Icon_") ? Of<Texture>("icon") : Of<Texture>("gui", "", "_Big"))(name),
         ["MeleeData.mEquipSound"] = Of<SoundClip>("sound"),
         ["MeleeData.mSlashSound"] = Of<SoundClip>("sound"),
         ["GunData.mEquipSound"] = Of<SoundClip>("sound"),
@@ -267,17 +267,17 @@ public class DesignTableTests
         ["ThrowableData.mThrowTossSound"] = Of<SoundClip>("sound"),
         ["ThrowableData.mExplodeSound"] = Of<SoundClip>("sound"),
         ["ConsumableData.mEquipSound"] = Of<SoundClip>("sound"),
-        ["MeleeData.mSkinApplicableIcon"] = Of<Picture>("gui"),
-        ["GunData.mSkinApplicableIcon"] = Of<Picture>("gui"),
-        ["EquipmentData.mSkinApplicableIcon"] = Of<Picture>("gui"),
-        ["ThrowableData.mSkinApplicableIcon"] = Of<Picture>("gui"),
-        ["ConsumableData.mSkinApplicableIcon"] = Of<Picture>("gui"),
-        ["VehicleData.mSkinApplicableIcon"] = Of<Picture>("gui"),
-        ["MeleeData.mFlatIcon"] = Of<Picture>("gui"),
-        ["GunData.mFlatIcon"] = Of<Picture>("gui"),
-        ["EquipmentData.mFlatIcon"] = Of<Picture>("gui"),
-        ["ThrowableData.mFlatIcon"] = Of<Picture>("gui"),
-        ["ConsumableData.mFlatIcon"] = Of<Picture>("gui"),
+        ["MeleeData.mSkinApplicableIcon"] = Of<Texture>("gui"),
+        ["GunData.mSkinApplicableIcon"] = Of<Texture>("gui"),
+        ["EquipmentData.mSkinApplicableIcon"] = Of<Texture>("gui"),
+        ["ThrowableData.mSkinApplicableIcon"] = Of<Texture>("gui"),
+        ["ConsumableData.mSkinApplicableIcon"] = Of<Texture>("gui"),
+        ["VehicleData.mSkinApplicableIcon"] = Of<Texture>("gui"),
+        ["MeleeData.mFlatIcon"] = Of<Texture>("gui"),
+        ["GunData.mFlatIcon"] = Of<Texture>("gui"),
+        ["EquipmentData.mFlatIcon"] = Of<Texture>("gui"),
+        ["ThrowableData.mFlatIcon"] = Of<Texture>("gui"),
+        ["ConsumableData.mFlatIcon"] = Of<Texture>("gui"),
     };
 
     private static bool IsText(string field) => field.Split('.')[1] is "mName" or "mDescription" or "mTip" or "mDisplayFormat";

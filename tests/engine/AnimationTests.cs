@@ -273,12 +273,12 @@ public class AnimationTests
         var person = Wake(new Stance("Aim", 30, 60));
         var coat = ModelFile.Read("Coat", Puppet(bone, new Stance("Flap", 10, 10))).Copy(person);
         var mesh = coat.Get<Mesh>("Cloth");
-        mesh.BendWith(person);
+        mesh.SkinWith(person);
         game.Frames(1);
 
         var bones = new Matrix4x4[2];
-        mesh.Bend(bones);
-        var points = mesh.Data!.Points;
+        mesh.Skin(bones);
+        var points = mesh.Data!.Positions;
         ModelFileTests.Near(Vector3.Transform(new Vector3(0, 1, 1), Quaternion.FromAngles(0, 30, 0)), Vector3.Transform(points[0], bones[0]));
         ModelFileTests.Near(Vector3.Transform(new Vector3(0, 2, 1), Quaternion.FromAngles(0, yaw, 0)), Vector3.Transform(points[1], bones[1]));
     }

@@ -57,7 +57,7 @@ public class DrawingTests
         {
             var list = new DrawList(new InstanceBuffer(), new BoneRows());
             list.Begin(camera.Node.Position, 1000, new Detail(1, 1));
-            Game.Current.Single<Scenery>().Collect(new Frustum(camera.ToPicture), layers: 1, list);
+            Game.Current.Single<Scenery>().Collect(new Frustum(camera.ViewProjection), layers: 1, list);
             list.Close();
             return (list.Batches.Count, list.Batches.Sum(batch => batch.Meshes.Count), list.Transparents.Count);
         }
@@ -70,10 +70,10 @@ public class DrawingTests
         var coarse = MeshReducer.Reduce(fine, 0.1f);
         Assert.InRange(coarse.Triangles.Length / 3, 8, fine.Triangles.Length / 30);
         Vector3[] corners = [new(-1, 0, -1), new(1, 0, -1), new(1, 0, 1), new(-1, 0, 1)];
-        Assert.All(corners, corner => Assert.Contains(corner, coarse.Points));
+        Assert.All(corners, corner => Assert.Contains(corner, coarse.Positions));
 
         // A border between two colours stays where it is.
-        var bright = coarse.Triangles.Where(point => coarse.Colors[point].X > 0.9f).Select(point => coarse.Points[point].X);
+        var bright = coarse.Triangles.Where(point => coarse.Colors[point].X > 0.9f).Select(point => coarse.Positions[point].X);
         Assert.True(bright.Min() > -0.01f);
     }
 
@@ -103,9 +103,9 @@ public class DrawingTests
         }
     }
 
-    private static Node Put(MeshData data, Vector3 place)
+    private static Node Put(MeshData data, Vector3 position)
     {
-        var node = new Node("Thing", Scene.World) { Position = place };
+        var node = new Node("Thing", Scene.World) { Position = position };
         node.Add(new Mesh { Data = data, Material = "Solid" });
         return node;
     }
@@ -124,7 +124,7 @@ public class DrawingTests
                 }
         return new MeshData
         {
-            Points = [.. points],
+            Positions = [.. points],
             Normals = [.. points.Select(_ => Vector3.UnitY)],
             Colors = [.. colors],
             Triangles = [.. Enumerable.Range(0, points.Count).Select(i => (ushort)i)],

@@ -54,7 +54,7 @@ public class LeakTests
     private static Component Make(string part) => part switch
     {
         nameof(Bones) => new Bones([]),
-        nameof(Mesh) => new Mesh { Data = new MeshData { Points = [default], Normals = [default], Colors = [default], Triangles = [] } },
+        nameof(Mesh) => new Mesh { Data = new MeshData { Positions = [default], Normals = [default], Colors = [default], Triangles = [] } },
         _ => (Component)Activator.CreateInstance(typeof(Component).Assembly.GetType("Vorrelund.Engine." + part)!, nonPublic: true)!,
     };
 }

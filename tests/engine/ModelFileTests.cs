@@ -43,7 +43,7 @@ public class ModelFileTests
 
         // The triangle faced the file's z, and so the hand's forward.
         var mesh = hand.Get<Mesh>().Data!;
-        var (a, b, c) = (mesh.Points[mesh.Triangles[0]], mesh.Points[mesh.Triangles[1]], mesh.Points[mesh.Triangles[2]]);
+        var (a, b, c) = (mesh.Positions[mesh.Triangles[0]], mesh.Positions[mesh.Triangles[1]], mesh.Positions[mesh.Triangles[2]]);
         Near(Vector3.UnitZ, Vector3.Normalize(Vector3.Cross(b - a, c - a)));
         Near(Vector3.UnitZ, mesh.Normals[0]);
         Near(new Vector3(-1, 0, 0), mesh.Bounds.Min);
@@ -83,8 +83,8 @@ public class ModelFileTests
             """, numbers);
 
         var parts = ModelFile.Read("Rock", file).Get("Rock").All<Mesh>().Select(mesh => mesh.Data!).ToArray();
-        Assert.All(parts, part => Assert.InRange(part.Points.Length, 1, 65535));
-        var corners = parts.SelectMany(part => part.Triangles.Select(corner => -part.Points[corner].X));
+        Assert.All(parts, part => Assert.InRange(part.Positions.Length, 1, 65535));
+        var corners = parts.SelectMany(part => part.Triangles.Select(corner => -part.Positions[corner].X));
         var turned = Enumerable.Range(0, Triangles).Select(i => Points - 3f * i).SelectMany(i => new[] { i - 1, i - 3, i - 2 });
         Assert.Equal(turned, corners);
     }

@@ -101,7 +101,7 @@ public sealed class PainterTests : IDisposable
     {
         using var atlas = new Atlas();
         int width = atlas.Width;
-        var places = new List<AtlasPlace>();
+        var places = new List<AtlasRegion>();
         foreach (int side in (int[])[1500, 1500, 900, .. Enumerable.Range(0, 40).Select(i => 200 - i * 3)])
             places.Add(atlas.Find(ThemeShapes.Parse($"disc {side}"), side, side, 1));
 
@@ -109,7 +109,7 @@ public sealed class PainterTests : IDisposable
         Assert.All(places, place => Assert.True(place.U + place.Width < atlas.Width && place.V + place.Height < Atlas.Height));
         Assert.All(places, place => Assert.Single(places, other => Touch(place, other)));
 
-        static bool Touch(AtlasPlace a, AtlasPlace b)
+        static bool Touch(AtlasRegion a, AtlasRegion b)
             => a.U <= b.U + b.Width && b.U <= a.U + a.Width && a.V <= b.V + b.Height && b.V <= a.V + a.Height;
     }
 
@@ -119,8 +119,8 @@ public sealed class PainterTests : IDisposable
         var image = Make("""<image size="100" sprite="Gold"/>""").Get<Image>();
         for (int i = 0; i < 60; i++)
         {
-            image.Picture = ThemeShapes.Parse($"disc {1000 + i}");
-            image.Node.Size = image.Picture.Size;
+            image.Sprite = ThemeShapes.Parse($"disc {1000 + i}");
+            image.Node.Size = image.Sprite.Size;
             Painted();
         }
         Assert.Empty(Log.Problems);
@@ -128,7 +128,7 @@ public sealed class PainterTests : IDisposable
         for (int i = 0; i < 20; i++)
         {
             var more = new Node("More", Scene.Canvas) { Size = new Vector2(1000 + i) };
-            more.Add(new Image { Picture = ThemeShapes.Parse($"disc {1000 + i}") });
+            more.Add(new Image { Sprite = ThemeShapes.Parse($"disc {1000 + i}") });
         }
         Painted();
         Assert.Single(Log.Problems);

@@ -175,9 +175,10 @@ public class PhysicsTests
             hinge.Rotation = Quaternion.FromAngles(0, -MathF.Min(90, i * 6), 0);
             game.Frames(1, Step);
         }
-        var place = body.Node.Position;
-        Assert.True(place.X < 0 || place.Z > 1.4f, place.ToString());
-        Assert.InRange(Vector3.Distance(place, Vector3.Clamp(place, new Vector3(-0.05f, 0, 0), new Vector3(0.05f, 0, 1.4f))), Radius - 0.002f, 1);
+        var position = body.Node.Position;
+        Assert.True(position.X < 0 || position.Z > 1.4f, position.ToString());
+        Assert.InRange(
+            Vector3.Distance(position, Vector3.Clamp(position, new Vector3(-0.05f, 0, 0), new Vector3(0.05f, 0, 1.4f))), Radius - 0.002f, 1);
     }
 
     [Fact]
@@ -190,10 +191,10 @@ public class PhysicsTests
         Assert.True(idle.Node.Position.Z > 2.5f);
 
         idle.Enabled = false;
-        var place = idle.Node.Position;
-        Walk(game, pusher, Vector3.Normalize(place - pusher.Node.Position) * 5, 50);
-        Assert.Equal(place, idle.Node.Position);
-        Assert.True(Vector3.Distance(place, pusher.Node.Position) >= 2 * Radius - 0.002f);
+        var position = idle.Node.Position;
+        Walk(game, pusher, Vector3.Normalize(position - pusher.Node.Position) * 5, 50);
+        Assert.Equal(position, idle.Node.Position);
+        Assert.True(Vector3.Distance(position, pusher.Node.Position) >= 2 * Radius - 0.002f);
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public class ScrollViewTests
         Assert.Equal((0.5f, 0), (list.Scroll, told));
 
         list.Scroll = 1;
-        list.Turn(-1);
+        list.TurnWheel(-1);
         game.Frames(60);
         Near(1 - 120 / 788f);
         Assert.True(told > 0);

@@ -114,7 +114,7 @@ internal sealed class Agreement
         foreach (var (loot, seen) in mTruth.Loots.All.OrderBy(loot => loot.Id).Zip(mSeen.GetLoots().OrderBy(loot => loot.GetID())))
         {
             var slots = Enumerable.Range(0, seen.GetNumSlots()).Select(position => seen.GetSlot((ushort)position)!);
-            Same((loot.Id, loot.Place, Describe(loot.Slots)), (seen.GetID(), seen.GetPosition().Ground, Describe(slots)), "a loot");
+            Same((loot.Id, loot.Position, Describe(loot.Slots)), (seen.GetID(), seen.GetPosition().Ground, Describe(slots)), "a loot");
         }
     }
 

@@ -10,7 +10,7 @@ internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
 
     private readonly List<Vector2> mPath = [];
     private readonly HashSet<uint> mVisited = [];
-    private Vector2 mGoal, mLastPlace, mSideStep;
+    private Vector2 mGoal, mLastPosition, mSideStep;
     private (uint Loot, float Until) mVisit;
     private int mFrame;
 
@@ -72,7 +72,7 @@ internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
         if (enemy == null && NeedsMedicine) return null;
         if (FindFallen() is { } fallen && IsSafe) return fallen.Ground.To(Here) < Reach ? null : fallen.Ground;
         if (zone != null && !zone.Goal.Contains(Here) && (!IsSafe || FindLoot() == null)) return zone.Goal.Center;
-        return FindLoot()?.Place ?? Truth.Actors.Where(other => other.IsExposed && other.IsEnemyOf(player))
+        return FindLoot()?.Position ?? Truth.Actors.Where(other => other.IsExposed && other.IsEnemyOf(player))
             .MinBy(other => other.Ground.To(Here))?.Ground;
     }
 
@@ -80,7 +80,8 @@ internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
     private Vector2 FindRetreat() => Enumerable.Range(0, 8).Select(eighth => Flat.Direction(eighth * 45))
         .Where(way => Truth.Field.IsFree(Here, Here + way * 8) && Enumerable.Range(1, 4).All(step => Truth.Map.IsWalkable(Here + way * step * 2)))
         .Select(way => Here + way * 5).DefaultIfEmpty(Here)
-        .MinBy(place => Truth.Creatures.All.Where(creature => creature.IsExposed).Sum(creature => 1 / (creature.Ground - place).LengthSquared()));
+        .MinBy(position => Truth.Creatures.All.Where(creature => creature.IsExposed)
+            .Sum(creature => 1 / (creature.Ground - position).LengthSquared()));
 
     /// The loot to go to: the game picks up by itself what the player stands beside. Without a gun he only goes for guns.
     private Server.Loot? FindLoot()
@@ -88,23 +89,24 @@ internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
         var (loots, now) = (Truth.Loots, Truth.Time);
         if (loots.Find(mVisit.Loot) is { } loot && now < mVisit.Until)
         {
-            if (loot.Place.To(Here) < Reach + 1) mVisit.Until = Math.Min(mVisit.Until, now + 0.5f * loot.Slots.Count + 0.5f);
+            if (loot.Position.To(Here) < Reach + 1) mVisit.Until = Math.Min(mVisit.Until, now + 0.5f * loot.Slots.Count + 0.5f);
             return loot;
         }
         if (mFrame % 10 != 0 && mVisit.Loot == 0) return null;
         mVisited.Add(mVisit.Loot);
         var here = Here;
         bool hasGun = FindGun() != null;
-        var next = loots.All.Where(loot => loot.Place.To(here) < (hasGun ? 60 : 200) && !mVisited.Contains(loot.Id))
-            .Where(loot => hasGun ? IsInTime(loot.Place) : loot.Slots.Exists(slot => slot.GetItem() is ItemGun)).MinBy(loot => loot.Place.To(here));
-        float distance = next?.Place.To(here) ?? 0;
+        var next = loots.All.Where(loot => loot.Position.To(here) < (hasGun ? 60 : 200) && !mVisited.Contains(loot.Id))
+            .Where(loot => hasGun ? IsInTime(loot.Position) : loot.Slots.Exists(slot => slot.GetItem() is ItemGun))
+                .MinBy(loot => loot.Position.To(here));
+        float distance = next?.Position.To(here) ?? 0;
         mVisit = (next?.Id ?? 0, now + 5 + distance / 4);
         return next;
     }
 
     /// Whether the player could still stroll into the next zone from there.
-    private bool IsInTime(Vector2 place) => Truth.Mode.Zone is not { } zone || zone.Goal.Contains(place)
-        || zone.Now.Contains(place) && zone.Goal.DistanceFrom(place) / 4 + 60 < zone.SecondsLeft;
+    private bool IsInTime(Vector2 position) => Truth.Mode.Zone is not { } zone || zone.Goal.Contains(position)
+        || zone.Now.Contains(position) && zone.Goal.DistanceFrom(position) / 4 + 60 < zone.SecondsLeft;
 
     /// The direction in which to walk: along the walking mesh, and round what it does not know.
     private Vector2 Steer(Vector2 goal)
@@ -112,8 +114,8 @@ internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
         if (goal.To(Here) < Reach) return default;
         if (mFrame % 30 == 0)
         {
-            mSideStep = mLastPlace.To(Here) < 1 && mSideStep == default ? Flat.Direction(mFrame * 1.7f) : default;
-            mLastPlace = Here;
+            mSideStep = mLastPosition.To(Here) < 1 && mSideStep == default ? Flat.Direction(mFrame * 1.7f) : default;
+            mLastPosition = Here;
         }
         if (mSideStep != default && mFrame % 30 < 12) return mSideStep;
         if (mPath.Count == 0 || goal.To(mGoal) > 3 || mFrame % 30 == 12)

@@ -16,11 +16,11 @@ internal sealed class Drill : IDisposable
         mMiddle = Match.AtServer(battle =>
         {
             foreach (var bot in battle.Bots) Freeze(bot);
-            return Enumerable.Range(0, 100000).Select(_ => battle.Map.FindPlace(default, 300, battle.Random) ?? default).First(place =>
-                Enumerable.Range(0, 180).All(step => battle.Field.IsFree(place, place + Flat.Direction(step * 2) * Clearing)
-                    && battle.Map.IsWalkable(place + Flat.Direction(step * 2) * (step % 20)))
-                && !battle.Cars.All.Any(car => car.Ground.To(place) < 2 * Clearing)
-                && !battle.Loots.All.Any(loot => loot.Place.To(place) < Clearing));
+            return Enumerable.Range(0, 100000).Select(_ => battle.Map.FindPlace(default, 300, battle.Random) ?? default).First(position =>
+                Enumerable.Range(0, 180).All(step => battle.Field.IsFree(position, position + Flat.Direction(step * 2) * Clearing)
+                    && battle.Map.IsWalkable(position + Flat.Direction(step * 2) * (step % 20)))
+                && !battle.Cars.All.Any(car => car.Ground.To(position) < 2 * Clearing)
+                && !battle.Loots.All.Any(loot => loot.Position.To(position) < Clearing));
         });
         MovePlayer(mMiddle);
     }
@@ -44,20 +44,20 @@ internal sealed class Drill : IDisposable
 
     // ---------- places
 
-    public void MovePlayer(Vector2 place, Guest? guest = null)
+    public void MovePlayer(Vector2 position, Guest? guest = null)
     {
         var player = (guest ?? Guest).Player;
         Match.AtServer(battle =>
         {
-            player.Place(place);
+            player.Place(position);
             battle.Tell(player.WriteStatus(new Frame(NetMessage.MSG_UNIT_CHEAT_FIX).U32(player.Unit)));
         });
         Match.Wait(1);      // until the camera is there, too
     }
 
-    public void Place(Server.Bot bot, Vector2 place) => Match.AtServer(_ =>
+    public void Place(Server.Bot bot, Vector2 position) => Match.AtServer(_ =>
     {
-        bot.Place(place);
+        bot.Place(position);
         bot.Teleport();
     });
 
@@ -65,10 +65,10 @@ internal sealed class Drill : IDisposable
     public Server.Bot PlaceBot(float distance, params (ItemType Type, uint Kind)[] gear)
         => PlaceBot(Player.Ground + Flat.Direction(mPlaced * 77) * distance, gear);
 
-    public Server.Bot PlaceBot(Vector2 place, params (ItemType Type, uint Kind)[] gear)
+    public Server.Bot PlaceBot(Vector2 position, params (ItemType Type, uint Kind)[] gear)
     {
         var bot = Match.Truth.Bots.Where(bot => bot.IsEnemyOf(Player)).ElementAt(mPlaced++);
-        Place(bot, place);
+        Place(bot, position);
         foreach (var (type, kind) in gear) Give(bot, type, kind);
         Match.Wait(0.1f);
         return bot;

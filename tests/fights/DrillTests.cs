@@ -162,8 +162,8 @@ public sealed class DrillTests
         drill.Arm(ItemType.IT_GUN, Wayfarer);
         var doorway = match.Truth.Field.Doorways.Values.First();
         var leaf = doorway.Leaves[0];
-        var across = MathHelper.Perpendicular(leaf.Ground - doorway.Place).Normalized;
-        drill.MovePlayer(doorway.Place + across * 2.5f);
+        var across = MathHelper.Perpendicular(leaf.Ground - doorway.Position).Normalized;
+        drill.MovePlayer(doorway.Position + across * 2.5f);
         match.Until(() => doorway.IsOpen, "the door opens by itself", seconds: 1);
         match.Wait(Defines.DOOR_BUSY_TIME);
         guest.Strike(Key.F);

@@ -188,9 +188,9 @@ public sealed class DrivingTests
         GetIn(drill, drill.Guest, car, 0);
         var truck = Park(drill, road with { Position = road.Position + Flat.Direction(road.Yaw - 90).At(0) * 4.2f }, Truck);
         GetOut(drill, car);
-        var place = drill.Guest.Unit.GetPosition().Ground;
-        Assert.True(Math.Min(car.DistanceFrom(place), truck.DistanceFrom(place)) >= drill.Player.Radius - 0.01f);
-        Assert.Equal(0, place.To(drill.Player.Ground), 0.1f);
+        var position = drill.Guest.Unit.GetPosition().Ground;
+        Assert.True(Math.Min(car.DistanceFrom(position), truck.DistanceFrom(position)) >= drill.Player.Radius - 0.01f);
+        Assert.Equal(0, position.To(drill.Player.Ground), 0.1f);
     }
 
     [Fact]
@@ -214,9 +214,9 @@ public sealed class DrivingTests
         match.Guest.AssertHeard(MSG_VEHICLE_RECOVER, MSG_VEHICLE_EXPIRE, MSG_VEHICLE_SPAWN);
         Assert.Equal((dented.MaxDurability, count), (dented.Durability, match.Truth.Cars.All.Count));
 
-        void Put(Vector2 place) => match.AtServer(_ =>
+        void Put(Vector2 position) => match.AtServer(_ =>
         {
-            squatter.Place(place);
+            squatter.Place(position);
             squatter.Teleport();
         });
     }
@@ -274,15 +274,15 @@ public sealed class DrivingTests
     {
         for (int tries = 0; tries < 1000000; tries++)
         {
-            var place = battle.Map.FindPlace(default, 400, battle.Random) ?? default;
+            var position = battle.Map.FindPlace(default, 400, battle.Random) ?? default;
             float yaw = battle.Random.Between(0, 360);
             var ahead = Flat.Direction(yaw);
             var right = Flat.Direction(yaw + 90);
-            if (battle.Actors.Exists(actor => actor.Ground.To(place) < 15) || battle.Field.GetRoom(place) != null) continue;
+            if (battle.Actors.Exists(actor => actor.Ground.To(position) < 15) || battle.Field.GetRoom(position) != null) continue;
             bool isFree = Enumerable.Range(-20, 41).All(lane =>
-                Physics.Cast((place + right * lane * 0.35f - ahead * 8).At(0.6f), ahead.At(0), length + (end == null ? 8 : 4), Solids).IsEmpty);
-            if (isFree && (end == null || Physics.Cast(place.At(0.6f), ahead.At(0), length, Solids) is [var hit, ..] && end(hit.Collider)))
-                return new Server.Pose(place.At(0), yaw);
+                Physics.Cast((position + right * lane * 0.35f - ahead * 8).At(0.6f), ahead.At(0), length + (end == null ? 8 : 4), Solids).IsEmpty);
+            if (isFree && (end == null || Physics.Cast(position.At(0.6f), ahead.At(0), length, Solids) is [var hit, ..] && end(hit.Collider)))
+                return new Server.Pose(position.At(0), yaw);
         }
         throw new InvalidOperationException("The map has no such road");
     });

@@ -23,13 +23,13 @@ public sealed class WallTests : IDisposable
         let wall = hit.Value.Point.Ground
         where battle.Field.GetRoom(wall + outwards) == null && battle.Field.GetRoom(wall - outwards * 2) != null
             && battle.Field.IsFree(wall - outwards, wall - outwards * 3)
-            && battle.Field.Doorways.Values.All(door => door.Place.To(wall) > 6)
+            && battle.Field.Doorways.Values.All(door => door.Position.To(wall) > 6)
         select (wall + outwards, -outwards)).First());
 
     /// Claims to be in a place, as a changed game would.
-    private void Claim(Vector2 place)
+    private void Claim(Vector2 position)
     {
-        mDrill.Guest.Do(me => me.GetUnit()!.SetPosition(Match.Truth.Map.OnGround(place), true));
+        mDrill.Guest.Do(me => me.GetUnit()!.SetPosition(Match.Truth.Map.OnGround(position), true));
         mDrill.Guest.Do(me => me.StopMove());
         Match.Wait(0.03f);
     }
@@ -71,7 +71,7 @@ public sealed class WallTests : IDisposable
     public void WhoGoesRoundCornersAndThroughDoorsIsNeverSentBack()
     {
         var loots = Match.Truth.Loots.All;
-        var town = loots.MaxBy(loot => loots.Count(other => other.Place.To(loot.Place) < 40))!.Place;
+        var town = loots.MaxBy(loot => loots.Count(other => other.Position.To(loot.Position) < 40))!.Position;
         Match.AtServer(battle => battle.Bots.Where(bot => bot.Ground.To(town) < 150).ToList().ForEach(battle.Harm.Kill));
         mDrill.MovePlayer(town);
         int corrections = Corrections;

@@ -25,7 +25,7 @@ public class TailorTests
         var bones = new Dictionary<string, Matrix4x4>();
         foreach (var (joint, stance) in person.Joints.Zip(stances))
         {
-            var own = Matrix4x4.CreateFromQuaternion(stance.Rotation) * Matrix4x4.CreateTranslation(stance.Place);
+            var own = Matrix4x4.CreateFromQuaternion(stance.Rotation) * Matrix4x4.CreateTranslation(stance.Position);
             bones[joint.Name] = joint.Parent == null ? own : own * bones[joint.Parent.Name];
         }
 
@@ -49,7 +49,7 @@ public class TailorTests
         }
 
         Vector3 Follow(Joint joint, Vector3 point)
-            => Vector3.Transform(Vector3.Transform(point - joint.ModelPlace, Quaternion.Inverse(joint.ModelRotation)), bones[joint.Name]);
+            => Vector3.Transform(Vector3.Transform(point - joint.ModelPosition, Quaternion.Inverse(joint.ModelRotation)), bones[joint.Name]);
     }
 
     /// A way out of a closed shape leaves it once more than it enters it.

@@ -16,8 +16,8 @@ internal static class Backdrop
     /// Adds a camera that looks as in battles: from far away and with a small angle, so that the picture is nearly flat.
     public static void AddBattleCamera(Node stage, Vector3 at, float distance)
     {
-        var turn = Quaternion.FromAngles(45, 45, 0);
-        new Node("Camera", stage) { Position = at - Vector3.Transform(Vector3.UnitZ, turn) * distance, Rotation = turn }
+        var rotation = Quaternion.FromAngles(45, 45, 0);
+        new Node("Camera", stage) { Position = at - Vector3.Transform(Vector3.UnitZ, rotation) * distance, Rotation = rotation }
             .Add(new Camera { FieldOfView = 10, Near = 90, Far = 420 });
     }
 }

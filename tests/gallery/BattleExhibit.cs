@@ -120,11 +120,11 @@ public abstract class BattleExhibit : Exhibit
     private static uint Pick(IEnumerable<uint> kinds, uint number) => kinds.ElementAt((int)number % kinds.Count());
 
     /// Something lies on the ground.
-    protected void SayLoot(Vector3 place, float yaw, ItemType type, uint kind)
+    protected void SayLoot(Vector3 position, float yaw, ItemType type, uint kind)
     {
-        var turn = Quaternion.FromAngles(0, yaw, 0);
+        var rotation = Quaternion.FromAngles(0, yaw, 0);
         var frame = new NetPacket(NetMessage.MSG_LOOT_SPAWN).Push(++mLastItem).Push((ushort)LootType.LT_NORMAL);
-        frame.Push(place.X).Push(place.Y).Push(place.Z).Push(turn.W).Push(turn.X).Push(turn.Y).Push(turn.Z).Push((ushort)1);
+        frame.Push(position.X).Push(position.Y).Push(position.Z).Push(rotation.W).Push(rotation.X).Push(rotation.Y).Push(rotation.Z).Push((ushort)1);
         PushItem(frame, type, kind);
         Say(frame);
     }

@@ -72,9 +72,9 @@ public static partial class Sample
     })));
 
     /// A widget on which a pointer rests.
-    public static void Point(Vector2 place, string tooltip, params (string Key, object Value)[] data)
+    public static void Point(Vector2 position, string tooltip, params (string Key, object Value)[] data)
     {
-        var widget = new Node(tooltip, GUISystem.Instance.GetLayer(GUISystem.LayerDefault)) { Size = new Vector2(84), Offset = place };
+        var widget = new Node(tooltip, GUISystem.Instance.GetLayer(GUISystem.LayerDefault)) { Size = new Vector2(84), Offset = position };
         widget.Add(new Image { Color = new Color(255, 255, 255, 36) });
         var trigger = widget.Add(new TooltipTrigger { tooltipName = tooltip });
         foreach (var (key, value) in data) trigger.userData[key] = value;

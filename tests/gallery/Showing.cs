@@ -24,7 +24,7 @@ internal sealed class Showing(Exhibit exhibit, string? picture, float? after) : 
         while (!exhibit.Ready) yield return 0;
         yield return after ?? 1;
         for (double end = Game.Time + LongestFade; after == null && Game.Time < end && GUISystem.Instance.HasFadingEntity();) yield return 0;
-        Game.SavePicture(picture);
+        Game.SaveScreenshot(picture);
         yield return 0;
         yield return 0;
         Game.Quit();

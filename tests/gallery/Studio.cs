@@ -6,21 +6,21 @@ internal static class Studio
     private const uint Layer = 1u << 20;
 
     /// A model by itself, seen from the side.
-    public static Picture Photograph(Node model, int width, int height)
+    public static Texture Photograph(Node model, int width, int height)
     {
         if (Scene.World.Find("Studio") == null) LightUp();
-        var place = new Vector3(1000 + 100 * Scene.World.Children.Length, 0, 0);
+        var position = new Vector3(1000 + 100 * Scene.World.Children.Length, 0, 0);
         var copy = model.Copy(Scene.World);
         copy.Layer = Layer;
-        copy.Position = place;
+        copy.Position = position;
         copy.Rotation = Quaternion.FromAngles(0, 70, 0);
         var (center, size) = (copy.Bounds.Center, copy.Bounds.Size);
         float distance = MathF.Max(size.Y, size.X * height / width) * 4.2f;
-        var picture = new Picture(width, height);
+        var texture = new Texture(width, height);
         var eye = new Node("Camera", Scene.World)
             { Position = center + new Vector3(0, distance * 0.25f, -distance), Rotation = Quaternion.FromAngles(14, 0, 0) };
-        eye.Add(new Camera { FieldOfView = 15, Layers = Layer, Target = picture, Background = Color.Clear });
-        return picture;
+        eye.Add(new Camera { FieldOfView = 15, Layers = Layer, Target = texture, Background = Color.Clear });
+        return texture;
     }
 
     /// Adds a light that the rest of the world does not see.

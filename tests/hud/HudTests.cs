@@ -122,9 +122,9 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         mTurn.Game.Click("EscapeBattle/escbattle");
         mTurn.Game.Frames(15);
         var row = Widget("BattleSetting/BG").Children.Single(row => row.Name == "SettingWidget" && row.Y == -330);
-        var chosen = row.Get<Image>("On").Picture;
+        var chosen = row.Get<Image>("On").Sprite;
         mTurn.Game.Click(row.Get("Off"));
-        Assert.Same(chosen, row.Get<Image>("Off").Picture);
+        Assert.Same(chosen, row.Get<Image>("Off").Sprite);
         mTurn.Game.Click("BattleSetting/BG/Close");
         Assert.Equal((0, 1), (Preferences.Get("AutoOpenDoor", -1), Preferences.Get("AutoAim", -1)));
     }
@@ -148,8 +148,8 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
     public void AnArrowLeadsToSuppliesUntilThePlayerIsNear()
     {
         var start = mTurn.Unit.GetPosition();
-        var place = start + Scene.Camera.Node.Right * 57.9f;
-        mTurn.Hear(55, place.X, place.Y, place.Z);
+        var position = start + Scene.Camera.Node.Right * 57.9f;
+        mTurn.Hear(55, position.X, position.Y, position.Z);
         var arrow = Widget("AirDropIndicator");
         Assert.Equal((470f, -85f), (MathF.Round(arrow.X), arrow.Get("Info").X));
         Assert.Equal(("57m", "01:00"), (Read("AirDropIndicator/Info/Distance/Text"), Read("AirDropIndicator/Info/Time/Text")));
@@ -177,8 +177,8 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         var (start, covered) = (mTurn.Unit.GetPosition(), new List<string>());
         for (int yaw = 0; yaw < 360; yaw += 10)
         {
-            var place = start + MathHelper.Heading(yaw) * 60;
-            mTurn.Hear(55, place.X, place.Y, place.Z);
+            var position = start + MathHelper.Heading(yaw) * 60;
+            mTurn.Hear(55, position.X, position.Y, position.Z);
             foreach (var part in new[] { "Disc", "Info" })
                 covered.AddRange(panels.Where(panel => Meet(panel.Bounds, Widget("AirDropIndicator").Get(part).Bounds))
                     .Select(panel => $"{panel.Name} in {panel.Parent!.Name} at {yaw} degrees"));

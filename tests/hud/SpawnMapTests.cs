@@ -38,8 +38,8 @@ public sealed class SpawnMapTests : IDisposable
         mGame.Dispose();
     }
 
-    private static string Places(params Vector2[] places)
-        => $"VL_Scene_Ember\n{places.Length}\n" + string.Concat(places.Select(place => $"{place.X} 0 {place.Y}\n6 6\n1\n"));
+    private static string Places(params Vector2[] positions)
+        => $"VL_Scene_Ember\n{positions.Length}\n" + string.Concat(positions.Select(position => $"{position.X} 0 {position.Y}\n6 6\n1\n"));
 
     private static Battle Battle => ((StageBattle)StageManager.Instance.GetCurrentStage()!).GetBattle();
     private static Node? Window => Scene.Canvas.Search("SpawnMap");

@@ -70,7 +70,7 @@ public sealed class LeaderboardTests : IDisposable
         Click("List/ButtonPageNext");
         Assert.Empty(mLobby.Sent());
 
-        mLobby.Get("Leaderboard/List/Scroll View").Get<ScrollView>().Turn(-100);
+        mLobby.Get("Leaderboard/List/Scroll View").Get<ScrollView>().TurnWheel(-100);
         mLobby.Wait(1);
         AssertAsked(0, page: 2);
         Answer(0, 2, 7);

@@ -30,7 +30,7 @@ public class PlayerCardTests
         Assert.Equal(("<<b>Ida", "0/0", 1), (profile.Get<Text>("CharacterPortrait/Name").Content,
             profile.Get<Text>("ExperienceBar/Text").Content, profile.Get<Image>("ExperienceBar/Bar").Amount));
         Assert.Equal("1400|4", Stats(profile.Get("CharacterGroup/Icon/StatGroup")));
-        Assert.Same(Utility.GetAsset<Picture>(AssetBundleNames.GUI, "VL_UI_Ladder_Legend"), profile.Get<Image>("LadderRankTopGroup/Icon").Picture);
+        Assert.Same(Utility.GetAsset<Texture>(AssetBundleNames.GUI, "VL_UI_Ladder_Legend"), profile.Get<Image>("LadderRankTopGroup/Icon").Sprite);
 
         lobby.Click("PlayerInfo/Panel/TabGroup/TabBattleStats");
         var battles = lobby.Get("PlayerInfo/Panel/PanelBattleStats");

@@ -392,22 +392,22 @@ public sealed class BattleTests : AtTheServers
         // There and back again, where nothing stands in the way.
         var battle = ((StageBattle)StageManager.Instance.GetCurrentStage()!).GetBattle();
         var seen = battle.GetPlayers().First(player => player.GetName() == "Noa").GetUnit()!.GetVisual();
-        var place = guest.Own.Position;
-        float yaw = FindOpenWay(place, length: speed * 1.5f) - 180;
-        List<Vector3> places = [seen.GetPosition()];
+        var position = guest.Own.Position;
+        float yaw = FindOpenWay(position, length: speed * 1.5f) - 180;
+        List<Vector3> positions = [seen.GetPosition()];
         Until(() =>
         {
-            if (places.Count % 90 == 1)
+            if (positions.Count % 90 == 1)
             {
                 yaw += 180;
-                guest.Send(new Frame(NetMessage.MSG_MOVE).F32(yaw).Vector(place).F32(yaw).F32(0));
+                guest.Send(new Frame(NetMessage.MSG_MOVE).F32(yaw).Vector(position).F32(yaw).F32(0));
             }
-            place += Flat.Direction(yaw).At(0) * speed * frame;
-            if (places.Count % 6 == 0) guest.SendDatagram(NetMessage.MSG_SYNC_STATUS, place);
-            places.Add(seen.GetPosition());
-            return places.Count > 600;
+            position += Flat.Direction(yaw).At(0) * speed * frame;
+            if (positions.Count % 6 == 0) guest.SendDatagram(NetMessage.MSG_SYNC_STATUS, position);
+            positions.Add(seen.GetPosition());
+            return positions.Count > 600;
         });
-        Vector3[] steps = [.. places.Zip(places.Skip(1), (from, to) => to - from)];
+        Vector3[] steps = [.. positions.Zip(positions.Skip(1), (from, to) => to - from)];
         Assert.All(steps, step => Assert.InRange(step.Length(), 0, speed * frame * 1.1f));
         int turns = steps.Zip(steps.Skip(1)).Count(pair => Vector3.Dot(pair.First, pair.Second) < 0);
         Assert.InRange(turns, 0, 30);       // six of them he has made himself

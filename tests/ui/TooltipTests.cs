@@ -4,12 +4,12 @@ namespace Vorrelund.Tests;
 
 public class TooltipTests
 {
-    private static (Game, Node) StartWith(string text, Vector2 place)
+    private static (Game, Node) StartWith(string text, Vector2 position)
     {
         var game = Game.Start(new Main());
         game.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
         GUISystem.Instance.RemoveEntity<GUIEntityLogin>();
-        var widget = new Node("Widget", GUISystem.Instance.GetLayer(1)) { Size = new Vector2(100), Offset = place };
+        var widget = new Node("Widget", GUISystem.Instance.GetLayer(1)) { Size = new Vector2(100), Offset = position };
         widget.Add(new Image());
         TooltipTrigger.AddText(widget, text);
         return (game, widget);

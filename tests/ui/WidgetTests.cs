@@ -8,7 +8,7 @@ public class WidgetTests
     public void PicturesFollowOneAnotherOnceOrForEver(bool loop, string expected, bool expectedToPlay)
     {
         using var game = Game.Start();
-        Picture[] frames = [new(10, 20), new(10, 20), new(10, 20)];
+        Texture[] frames = [new(10, 20), new(10, 20), new(10, 20)];
         var animator = new Node("Effect", Scene.Canvas).Add(new FrameAnimator());
         animator.Setup(frames, 0.1f, loop);
         Assert.False(animator.GetAnimator().Enabled);
@@ -17,7 +17,7 @@ public class WidgetTests
         var shown = new List<int>();
         for (int i = 0; i < 6; i++)
         {
-            shown.Add(Array.IndexOf(frames, animator.GetAnimator().Picture));
+            shown.Add(Array.IndexOf(frames, animator.GetAnimator().Sprite));
             game.Frames(1, 0.11f);
         }
         Assert.Equal(expected, string.Join(' ', shown));

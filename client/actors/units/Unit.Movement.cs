@@ -107,8 +107,8 @@ public partial class Unit
         if (mSceneObject is not { } body) return;
         if (body.Position != mPosition)
         {
-            var place = mCombatant is Player player && !player.IsLoaded() && mPush == default ? mPosition : body.Position;
-            SetPosition(place with { Y = mBattle.GetMap().mHeight }, false);
+            var position = mCombatant is Player player && !player.IsLoaded() && mPush == default ? mPosition : body.Position;
+            SetPosition(position with { Y = mBattle.GetMap().mHeight }, false);
         }
         ApplyVelocity();
     }

@@ -4,14 +4,14 @@ namespace Vorrelund;
 public class UnitBox
 {
     private readonly DressingRoom mDressingRoom = new();
-    private readonly Picture mTexture;
+    private readonly Texture mTexture;
     private readonly Node mScene;
 
     /// Makes a picture for an image of this size; the scale says how many of its pixels lie on one unit of the image.
     public UnitBox(int width, int height, float scale)
     {
         Scene.Camera.Layers &= ~RenderLayer.UnitBox;
-        mTexture = new Picture((int)(width * scale), (int)(height * scale));
+        mTexture = new Texture((int)(width * scale), (int)(height * scale));
         mScene = Bundle.Resources.Get<Node>("UnitBox").Copy(Scene.World);
         mScene.Get<Camera>("Camera").Target = mTexture;
 
@@ -19,7 +19,7 @@ public class UnitBox
         mDressingRoom.GetUnitEntity().SetPosition(mScene.Position);
     }
 
-    public Picture GetTexture() => mTexture;
+    public Texture GetTexture() => mTexture;
     public DressingRoom GetDressingRoom() => mDressingRoom;
 
     public void Populate(Unit unit) => Dress(mDressingRoom, unit);

@@ -11,7 +11,7 @@ public class UnitFacialAnimation
     private static readonly string[] sBlink = ["", "_2", "_3", "_2", ""];
 
     private readonly Mesh? mFace;
-    private readonly Picture[] mBlink = [];
+    private readonly Texture[] mBlink = [];
     private State mState;
     private int mBlinkFrame;
     private float mBlinkDelta;
@@ -21,7 +21,7 @@ public class UnitFacialAnimation
     {
         mFace = entity.All<Mesh>().FirstOrDefault(mesh => mesh.Node.Name.Contains(skin.mEye));
         if (mFace == null) return;
-        mBlink = [.. sBlink.Select(frame => Utility.GetAsset<Picture>(AssetBundleNames.Unit, skin.mEye + frame))];
+        mBlink = [.. sBlink.Select(frame => Utility.GetAsset<Texture>(AssetBundleNames.Unit, skin.mEye + frame))];
         mState = State.Idle;
     }
 
@@ -47,6 +47,6 @@ public class UnitFacialAnimation
     private void ApplyBlinkFrame(int frame)
     {
         (mBlinkFrame, mBlinkDelta) = (frame, 0);
-        mFace!.Picture = mBlink[frame];
+        mFace!.Texture = mBlink[frame];
     }
 }

@@ -27,7 +27,7 @@ public class UnitSwitchableSubEntity
     /// Clothes move with the body: they bend with the bones of the same names.
     public void Wear(Node body)
     {
-        foreach (var mesh in mEntity.All<Mesh>()) mesh.BendWith(body);
+        foreach (var mesh in mEntity.All<Mesh>()) mesh.SkinWith(body);
         foreach (var part in mEntity.All<SkinnedSubMeshMarker>().Select(marker => marker.Node).ToArray())
         {
             if (part == mEntity || body.Search(part.Parent!.Name) is not { } bone) continue;

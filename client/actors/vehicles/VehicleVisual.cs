@@ -120,9 +120,9 @@ public class VehicleVisual(Vehicle vehicle)
     public void Attach(Node mark)
     {
         if (mAttachmentNode == null) return;
-        var turn = GetRotation() * Quaternion.Inverse(vehicle.GetRotation());
-        mark.Position = GetPosition() + Vector3.Transform(mark.Position - vehicle.GetPosition(), turn);
-        mark.Rotation = turn * mark.Rotation;
+        var rotation = GetRotation() * Quaternion.Inverse(vehicle.GetRotation());
+        mark.Position = GetPosition() + Vector3.Transform(mark.Position - vehicle.GetPosition(), rotation);
+        mark.Rotation = rotation * mark.Rotation;
         mark.AttachInPlace(mAttachmentNode);
     }
 

@@ -124,8 +124,8 @@ public static class MathHelper
 
     /// Normalised; a zero quaternion becomes the identity.
     public static Quaternion Turn(float w, float x, float y, float z)
-        => new Quaternion(x, y, z, w) is var turn && turn.LengthSquared() is > 0 and < float.PositiveInfinity
-            ? Quaternion.Normalize(turn) : Quaternion.Identity;
+        => new Quaternion(x, y, z, w) is var rotation && rotation.LengthSquared() is > 0 and < float.PositiveInfinity
+            ? Quaternion.Normalize(rotation) : Quaternion.Identity;
 
     /// A curve from p0, which it leaves along v0, to p1, which it reaches along v1.
     public static Vector3 Hermite(Vector3 p0, Vector3 v0, Vector3 p1, Vector3 v1, float t)

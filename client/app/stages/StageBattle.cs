@@ -36,7 +36,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     public override void Enter()
     {
         var loading = GUISystem.Instance.AddEntity<GUIEntityLoading>();
-        loading.SetBackground(Utility.GetAsset<Picture>(AssetBundleNames.GUI, "VL_UI_Loading_BG_2"));
+        loading.SetBackground(Utility.GetAsset<Texture>(AssetBundleNames.GUI, "VL_UI_Loading_BG_2"));
         loading.ShowLogo(false);
         loading.ShowCountdown(Battle.LoadingTime);
         loading.ShowTooltip(true);

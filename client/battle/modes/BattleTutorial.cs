@@ -79,7 +79,7 @@ public class BattleTutorial(uint id, BattleInfo info) : BattleWithZone(id, info)
         if (!LocalPlayer.Instance.GetPlayerInfo().mTutored) GUIEntityBattleTutorial.RequestTutorialMark(step);
     }
 
-    private bool HasReached(Vector3 place) => GetLocalUnit() is { } unit && Vector3.Distance(unit.GetPosition(), place) < ReachDistance;
+    private bool HasReached(Vector3 position) => GetLocalUnit() is { } unit && Vector3.Distance(unit.GetPosition(), position) < ReachDistance;
 
     public override void Update(float deltaTime)
     {

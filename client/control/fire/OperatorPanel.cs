@@ -117,7 +117,7 @@ public class OperatorPanel
     private void EnterMode()
     {
         SetCancelButtonVisible(false);
-        mStick.SetIcon(Utility.GetAsset<Picture>(AssetBundleNames.GUI, GetIcon(GetUnit().GetWeapon())));
+        mStick.SetIcon(Utility.GetAsset<Texture>(AssetBundleNames.GUI, GetIcon(GetUnit().GetWeapon())));
         mStick.SetActive(mActive && mMode is not ConsumableMode);
         mPressIsStale = mStick.IsPressed();
         mMode.Enter();

@@ -14,9 +14,9 @@ public static class PointedTarget
     public static Vector3? Find(Unit shooter, Camera camera)
     {
         foreach (var unit in shooter.GetBattle().GetUnits())
-            if (unit.IsHostile(shooter) && !unit.IsDead() && unit.IsHierarchyVisible() && FindOn(unit, camera) is { } place) return place;
+            if (unit.IsHostile(shooter) && !unit.IsDead() && unit.IsHierarchyVisible() && FindOn(unit, camera) is { } position) return position;
         foreach (var creature in shooter.GetBattle().GetCreatures())
-            if (creature.IsAlive() && FindOn(creature, camera) is { } place) return place;
+            if (creature.IsAlive() && FindOn(creature, camera) is { } position) return position;
         return FindOnVehicle(camera);
     }
 

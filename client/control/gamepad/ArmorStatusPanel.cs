@@ -23,7 +23,7 @@ public class ArmorStatusPanel : GamepadPanel
     {
         var armor = mInventory.GetEquipmentSlot((ushort)slot)?.GetItem() as ItemArmor;
         var icon = group.Get<Image>("Icon");
-        icon.Picture = armor == null ? GetSprite(outline) : Utility.GetAsset<Picture>(AssetBundleNames.Icon, armor.GetIcon());
+        icon.Sprite = armor == null ? GetSprite(outline) : Utility.GetAsset<Texture>(AssetBundleNames.Icon, armor.GetIcon());
         icon.Color = armor == null ? sMissingColor : Color.White;
         ShowLevel(group.Get("Level").Children, armor);
 

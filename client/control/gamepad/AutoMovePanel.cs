@@ -78,7 +78,7 @@ public class AutoMovePanel
     {
         mStick.SetActive(running);
         mNoticeWindow.Opacity = running ? 1 : 0;
-        mSwitchIcon.Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, running ? StartedSprite : StoppedSprite);
+        mSwitchIcon.Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, running ? StartedSprite : StoppedSprite);
     }
 
     /// The finger that stops the run goes on with the ordinary stick.

@@ -43,7 +43,7 @@ public class DoorPanel : ProximityPanel
         bool open = mDoorway.IsOpen();
         mWindow.Get<Text>("Config/Text").Content = Utility.GetText(OpensByItself ? AutoText : ManualText);
         mWindow.Get<Text>("Controller/Text").Content = Utility.GetText(open ? CloseText : OpenText);
-        mWindow.Get<Image>("Controller/Icon").Picture = GetSprite(open ? "VL_UI_Icon_Flat_CloseDoor" : "VL_UI_Icon_Flat_OpenDoor");
+        mWindow.Get<Image>("Controller/Icon").Sprite = GetSprite(open ? "VL_UI_Icon_Flat_CloseDoor" : "VL_UI_Icon_Flat_OpenDoor");
     }
 
     private void UseDoor()

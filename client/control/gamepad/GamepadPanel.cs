@@ -9,7 +9,7 @@ public abstract class GamepadPanel(string template)
     public virtual void SetActive(bool active) => mWindow.Active = active;
     public virtual void Destroy() => mWindow.Destroy();
 
-    protected static Picture GetSprite(string name) => Utility.GetAsset<Picture>(AssetBundleNames.GUI, name);
+    protected static Texture GetSprite(string name) => Utility.GetAsset<Texture>(AssetBundleNames.GUI, name);
 
     /// One pip for the lowest quality and one more for each above it; none without equipment.
     public static void ShowLevel(IEnumerable<Node> pips, ItemEquipment? equipment)

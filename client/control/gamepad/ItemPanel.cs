@@ -43,18 +43,18 @@ public class ItemPanel : GamepadPanel
             count.Enabled = carried > 0;
             count.Content = carried.ToText();
             var icon = slot.Get<Image>("Icon");
-            icon.Picture = carried > 0 ? GetSlotIcon(type, kind) : GetSprite(flatIcon);
+            icon.Sprite = carried > 0 ? GetSlotIcon(type, kind) : GetSprite(flatIcon);
             icon.Color = carried > 0 ? Color.White : sMissingColor;
             slot.Get("Chosen").Active = IsArmed(type, kind);
         }
     }
 
-    private static Picture? GetSlotIcon(ItemType type, uint kind)
+    private static Texture? GetSlotIcon(ItemType type, uint kind)
     {
         uint? skin = type == ItemType.IT_THROWABLE
             ? ThrowableDataManager.Instance.GetData(kind)?.mDefaultSkin : ConsumableDataManager.Instance.GetData(kind)?.mDefaultSkin;
         return SkinDataManager.Instance.GetData(skin ?? Defines.INVALID_KIND) is { } data
-            ? Utility.GetAsset<Picture>(AssetBundleNames.Icon, data.mIcon) : null;
+            ? Utility.GetAsset<Texture>(AssetBundleNames.Icon, data.mIcon) : null;
     }
 
     private void OnSlotClick(ItemType type, uint kind)

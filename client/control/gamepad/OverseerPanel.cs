@@ -41,7 +41,7 @@ public class OverseerPanel : GamepadPanel
     public void OverseerStart()
     {
         Count(mCountDown, Defines.OVERSEE_TIME);
-        mStateIcon.Picture = GetSprite(CancelSprite);
+        mStateIcon.Sprite = GetSprite(CancelSprite);
     }
 
     public void OverseerOver() => Count(mText, Defines.OVERSEE_CD);
@@ -82,6 +82,6 @@ public class OverseerPanel : GamepadPanel
     private void RefreshAvailableState()
     {
         mCheckDelta = 0;
-        mStateIcon.Picture = GetSprite(mUnit.IsOverseeBlocked() ? DisabledSprite : AvailableSprite);
+        mStateIcon.Sprite = GetSprite(mUnit.IsOverseeBlocked() ? DisabledSprite : AvailableSprite);
     }
 }

@@ -31,7 +31,7 @@ public class TouchStick
     public bool IsPressed() => mInput.IsPointerPressed();
     public Pointer? GetHolder() => mInput.GetPointer();
 
-    public void SetIcon(Picture icon) => mIndicator.Get<Image>("Icon").Picture = mHighlighting.Get<Image>("Icon").Picture = icon;
+    public void SetIcon(Texture icon) => mIndicator.Get<Image>("Icon").Sprite = mHighlighting.Get<Image>("Icon").Sprite = icon;
 
     /// Shows or hides the stick. Either way it forgets its finger.
     public void SetActive(bool active)

@@ -48,9 +48,9 @@ public class WeaponPanel : GamepadPanel
 
     private void Show(Node group, Item? weapon, bool selected)
     {
-        group.Get<Image>().Picture = GetSprite(selected ? "VL_UI_GamePad_WeaponPanel_Selected" : "VL_UI_GamePad_WeaponPanel_NotSelected");
+        group.Get<Image>().Sprite = GetSprite(selected ? "VL_UI_GamePad_WeaponPanel_Selected" : "VL_UI_GamePad_WeaponPanel_NotSelected");
         var icon = group.Get<Image>("Icon");
-        icon.Picture = GetSprite(weapon?.GetFlatIcon() ?? "VL_UI_Icon_Flat_Fist");
+        icon.Sprite = GetSprite(weapon?.GetFlatIcon() ?? "VL_UI_Icon_Flat_Fist");
         icon.Color = selected ? Color.White : NotSelectedColor;
         icon.Node.Size = new Vector2(weapon == null || weapon is ItemGun && weapon.GetSubType() == (int)GunType.GT_PISTOL ? ShortIcon : LongIcon);
         group.Get("AmmoGroup").Active = selected && weapon is ItemGun;

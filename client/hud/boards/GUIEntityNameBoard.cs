@@ -116,7 +116,7 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
             var plate = mHealthBarGroup.Get<Image>("HealthPlate");
             plate.Enabled = nameplate != Nameplate.NP_DEFAULT;
             mHealthBarGroup.Get<Image>("HealthBackground").Enabled = !plate.Enabled;
-            if (plate.Enabled) plate.Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_Health_Bar_{(int)nameplate}");
+            if (plate.Enabled) plate.Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, $"VL_UI_Health_Bar_{(int)nameplate}");
         }
 
         public void Pop(string text, Color color, CombatText.Style style) => mCombatText.Pop(text, color, style);

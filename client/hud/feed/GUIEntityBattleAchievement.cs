@@ -13,7 +13,7 @@ public class GUIEntityBattleAchievement : GUIEntity
     private static readonly uint[] AchievementTextList = [18007, 18008, 18009, 18010];
 
     private readonly Queue<string> mContentQueue = [];
-    private Picture[] mFrames = [];
+    private Texture[] mFrames = [];
     private float mTimeDelta;
     private int mCurrentFrame;
 
@@ -21,7 +21,7 @@ public class GUIEntityBattleAchievement : GUIEntity
     {
         Open("BattleAchievement");
         mWindow.Active = false;
-        mFrames = [.. Enumerable.Range(0, Pictures).Select(i => Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_Effect_Achievement_{i}"))];
+        mFrames = [.. Enumerable.Range(0, Pictures).Select(i => Utility.GetAsset<Texture>(AssetBundleNames.GUI, $"VL_UI_Effect_Achievement_{i}"))];
     }
 
     public void HandleFirstBlood(Unit unit) => Show(Utility.GetText(FirstBlood, Utility.GetEscapedName(unit)));
@@ -60,7 +60,7 @@ public class GUIEntityBattleAchievement : GUIEntity
     private void EnterFrame(int frame)
     {
         mCurrentFrame = frame;
-        mWindow.Get<Image>("Effect").Picture = mFrames[frame < Pictures ? frame : frame - (MaxFrame - Pictures)];
+        mWindow.Get<Image>("Effect").Sprite = mFrames[frame < Pictures ? frame : frame - (MaxFrame - Pictures)];
         var text = mWindow.Get<Text>("Content");
         text.Enabled = frame > TextAppears;
         if (text.Enabled) text.Node.Scale = new Vector3(Math.Min(1, (frame - TextAppears) / (float)TextOpensFor), 1, 1);

@@ -44,7 +44,7 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
 
         var avatar = mAvatarTrans.Get<Image>("Avatar");
         mUnitBox = new UnitBox((int)avatar.Node.Width, (int)avatar.Node.Height, AvatarScale);
-        avatar.Picture = mUnitBox.GetTexture();
+        avatar.Sprite = mUnitBox.GetTexture();
     }
 
     public override void Destroy()

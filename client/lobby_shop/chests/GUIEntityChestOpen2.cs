@@ -6,7 +6,7 @@ public class GUIEntityChestOpen2() : ChestOpeningScreen("ChestOpen2")
     private const uint TextUntilGuarantee = 15317, TextGuaranteed = 15318;
     private const float GuaranteeFadeTime = 0.3f;
 
-    private static readonly Vector2 sLootPlace = new(242.2f, 27.93f);
+    private static readonly Vector2 sLootPosition = new(242.2f, 27.93f);
 
     protected override void ShowChest(ChestData chest)
     {
@@ -24,7 +24,7 @@ public class GUIEntityChestOpen2() : ChestOpeningScreen("ChestOpen2")
     protected override void HandleChestOpen(Reward reward, uint[] receives)
     {
         Utility.ApplyRewardIcon(mLootGroup.Get("LootIcon"), reward, adjust: false);
-        Reveal(reward, FindSkin(reward, receives), sLootPlace, sLootPlace);
+        Reveal(reward, FindSkin(reward, receives), sLootPosition, sLootPosition);
     }
 
     protected override void HandleButtonBackClicked()

@@ -86,11 +86,11 @@ public class GUIEntityChat : GUIEntity, GUIEntitySystemBar.IFrame
     }
 
     /// Opens the menu beside the pointer, and never below the screen.
-    private void ShowMenu(ChatCache.Chatter player, Vector2 place)
+    private void ShowMenu(ChatCache.Chatter player, Vector2 position)
     {
         PlayerMenu.Show(mSocialMenu, () => mSocialMenu.Active = false, PlayerMenu.Stats(player.mGUID),
             PlayerMenu.Invite(() => GUIEntitySocial.PartyInvite(player.mGUID)), PlayerMenu.Whisper(() => Whisper(player)));
-        mSocialMenu.ScreenPosition = new Vector2(place.X + 1, MathF.Max(place.Y, mPanel.Bounds.Min.Y + mSocialMenu.Height));
+        mSocialMenu.ScreenPosition = new Vector2(position.X + 1, MathF.Max(position.Y, mPanel.Bounds.Min.Y + mSocialMenu.Height));
     }
 
     // ---------- writing

@@ -28,11 +28,11 @@ public abstract class SignWindow : GUIEntity, GUIEntity.IModal
     }
 
     /// Adds lights that run around the day whose present can be collected.
-    protected static void AddEffect(Node node, Vector2 place, Vector2 size)
+    protected static void AddEffect(Node node, Vector2 position, Vector2 size)
     {
         var effect = FrameAnimator.Add(node, "VL_UI_Effect_AroundL", EffectFrames, 0.1f, loop: true);
         var frame = effect.GetAnimator().Node;
-        (frame.Size, frame.Offset) = (size, place);
+        (frame.Size, frame.Offset) = (size, position);
         effect.SetPlaying(true);
     }
 }

@@ -166,7 +166,7 @@ public class GUIEntitySystemBar : GUIEntity
         uint kind = LocalPlayer.Instance.GetCharacterManager().GetCharactersByBattles().FirstOrDefault()?.mKind ?? Defines.DEFAULT_CHARACTER_KIND_1;
         uint skin = UnitDataManager.Instance.GetData(kind)?.mDefaultSkin ?? Defines.INVALID_KIND;
         if (CharacterSkinDataManager.Instance.GetData(skin) is { } look)
-            mWindow.Get<Image>("Portrait/Image").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, look.mPortrait);
+            mWindow.Get<Image>("Portrait/Image").Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, look.mPortrait);
     }
 
     /// The sign of an active boost, which lasts for some time, for some battles, or both.

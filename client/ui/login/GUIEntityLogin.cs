@@ -18,7 +18,7 @@ public abstract class GUIEntityLogin : GUIEntity
         Open(template);
         mWindow.Index = 0;
         if (!Settings.Instance.Language.IsChinese())
-            mWindow.Get<Image>("Logo").Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, "VL_UI_Common_Logo_en");
+            mWindow.Get<Image>("Logo").Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, "VL_UI_Common_Logo_en");
         mWindow.SetText("Version", Utility.GetText(TextVersion, $"1.{Defines.VERSION_SERVER}.{Defines.VERSION_CLIENT}"));
     }
 

@@ -20,7 +20,7 @@ public class ItemTooltip : Tooltip
         var icon = GetWindow().Get<Image>("Icon");
         var description = GetWindow().Get<Text>("Description");
         name.Content = item.GetName();
-        icon.Picture = Utility.GetAsset<Picture>(AssetBundleNames.Icon, item.GetIcon());
+        icon.Sprite = Utility.GetAsset<Texture>(AssetBundleNames.Icon, item.GetIcon());
         description.Content = Describe(item, Utility.GetLocalUnit());
 
         icon.Node.Y = name.Node.Y - name.PreferredHeight - GapAboveIcon;

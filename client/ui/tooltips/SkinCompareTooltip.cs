@@ -33,7 +33,7 @@ public class SkinCompareTooltip : Tooltip
         var data = SkinDataManager.Instance.GetData(stats.mKind)!;
         panel.Get("Current").Active = applying;
         panel.Get<Text>("Name").Content = Utility.GetQulityText((Quality)data.mQuality, data.mName);
-        panel.Get<Image>("Icon").Picture = Utility.GetAsset<Picture>(AssetBundleNames.Icon, data.mIcon);
+        panel.Get<Image>("Icon").Sprite = Utility.GetAsset<Texture>(AssetBundleNames.Icon, data.mIcon);
 
         for (int i = 0; i < stats.mAttribute.Length; i++) SetAttribute(panel.Get($"AttributeTitle{i}"), stats.mAttribute[i], compareSkin);
         Utility.GetSkinValue(stats, out float value, out float low, out float high);

@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// Plays a row of pictures on a child of its node, which it shows only while it plays.
 public class FrameAnimator : Component
 {
-    private Picture[] mFrames = [];
+    private Texture[] mFrames = [];
     private float mFrameInterval, mDelta;
     private bool mLoop, mPlaying;
     private int mFrame;
@@ -13,7 +13,7 @@ public class FrameAnimator : Component
     public static FrameAnimator Add(Node node, string name, int count, float frameInterval, bool loop)
     {
         var animator = node.Add(new FrameAnimator());
-        var frames = Enumerable.Range(0, count).Select(i => Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"{name}_{i}"));
+        var frames = Enumerable.Range(0, count).Select(i => Utility.GetAsset<Texture>(AssetBundleNames.GUI, $"{name}_{i}"));
         animator.Setup([.. frames], frameInterval, loop);
         return animator;
     }
@@ -35,7 +35,7 @@ public class FrameAnimator : Component
         return burst;
     }
 
-    public void Setup(Picture[] frames, float frameInterval, bool loop)
+    public void Setup(Texture[] frames, float frameInterval, bool loop)
     {
         (mFrames, mFrameInterval, mLoop) = (frames, frameInterval, loop);
         mAnimator = new Node("Animator", Node) { TakesPointer = false }.Add(new Image { Enabled = false });
@@ -67,5 +67,5 @@ public class FrameAnimator : Component
         if (mFrame == 0 && !mLoop) SetPlaying(false);
     }
 
-    private void SwitchFrame() => mAnimator.Picture = mFrames[mFrame];
+    private void SwitchFrame() => mAnimator.Sprite = mFrames[mFrame];
 }

@@ -71,9 +71,9 @@ public class ModelView : Component
     {
         var rig = Utility.GetTemplate(AssetBundleNames.GUI, "ProfileSkinModel", null);
         Scene.Camera.Layers &= ~RenderLayer.ProfileSkinModel;
-        var picture = new Picture((int)Node.Width, (int)Node.Height);
-        rig.Get<Camera>("Camera").Target = picture;
-        Node.Get<Image>().Picture = picture;
+        var texture = new Texture((int)Node.Width, (int)Node.Height);
+        rig.Get<Camera>("Camera").Target = texture;
+        Node.Get<Image>().Sprite = texture;
         return rig;
     }
 

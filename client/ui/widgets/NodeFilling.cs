@@ -7,7 +7,7 @@ public static class NodeFilling
 
     /// An empty name takes the picture away.
     public static void SetPicture(this Node node, string path, string sprite, string bundle = AssetBundleNames.GUI)
-        => node.Get<Image>(path).Picture = sprite == "" ? null : Utility.GetAsset<Picture>(bundle, sprite);
+        => node.Get<Image>(path).Sprite = sprite == "" ? null : Utility.GetAsset<Texture>(bundle, sprite);
 
     /// Connects a button, and gives it a click sound.
     public static Button AddButton(this Node node, string path, Action clicked)

@@ -63,8 +63,8 @@ public class PlayerName
     {
         icon.Enabled = sprite != "";
         if (sprite == "") return;
-        icon.Picture = Utility.GetAsset<Picture>(AssetBundleNames.GUI, sprite);
-        icon.Node.Size = icon.Picture.Size * scale;
+        icon.Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, sprite);
+        icon.Node.Size = icon.Sprite.Size * scale;
     }
 
     /// How far the line of text stands above the middle of its node.

@@ -101,27 +101,27 @@ public class Rows<T>
                     mRows[index] = null;
                     continue;
                 }
-                var place = new Vector2(Start.X + index % Columns * Step.X, -top);
-                var row = mRows[index] ?? MakeRow(index, place, before);
+                var position = new Vector2(Start.X + index % Columns * Step.X, -top);
+                var row = mRows[index] ?? MakeRow(index, position, before);
                 mRows[index] = row;
-                if (row.Offset != place) row.Offset = place;
+                if (row.Offset != position) row.Offset = position;
                 before = row;
             }
             top += mLineHeights[line];
         }
     }
 
-    private Node MakeRow(int index, Vector2 place, Node? before)
+    private Node MakeRow(int index, Vector2 position, Node? before)
     {
         var row = Utility.GetTemplate(AssetBundleNames.GUI, mTemplate, mContent);
-        row.Offset = place;
+        row.Offset = position;
         if (mView != null) row.Index = before?.Index + 1 ?? 0;
         mFill(row, mEntries[index]);
         if (Gap is not { } gap) return row;
 
         // A row above the view that is taller than guessed must not push away what the player is reading.
         float growth = row.Height + gap - mLineHeights[index];
-        if (mView != null && -place.Y + mLineHeights[index] <= mContent.Y) mContent.Y += growth;
+        if (mView != null && -position.Y + mLineHeights[index] <= mContent.Y) mContent.Y += growth;
         mLineHeights[index] += growth;
         SizeContent();
         return row;

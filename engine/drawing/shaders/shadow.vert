@@ -1,4 +1,4 @@
-#include "place.glsl"
+#include "skinning.glsl"
 void main() {
     vec3 place, normal;
     stand(place, normal);

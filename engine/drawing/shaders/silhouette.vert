@@ -1,4 +1,4 @@
-#include "place.glsl"
+#include "skinning.glsl"
 layout(location = 12) in vec4 silhouette;
 uniform vec3 eye;
 uniform vec2 aside;            // for outlines

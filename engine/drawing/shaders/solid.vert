@@ -1,4 +1,4 @@
-#include "place.glsl"
+#include "skinning.glsl"
 #include "light.glsl"
 layout(location = 2) in vec4 pointColor;        // the roots of linear light; how much of the tint the point takes
 layout(location = 3) in vec2 pointTexture;

@@ -1,5 +1,5 @@
 // A flat square around a unit's feet, on which the angle ahead of it is marked.
-#include "place.glsl"
+#include "skinning.glsl"
 layout(location = 2) in vec4 pointColor;
 layout(location = 9) in vec4 tint;
 layout(location = 10) in vec4 materialNumbers;      // the first is the angle

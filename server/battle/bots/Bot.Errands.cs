@@ -22,10 +22,10 @@ internal sealed partial class Bot
 
     private SafeZone? Zone => Battle.IsRunning ? Battle.Mode.Zone : null;
 
-    private bool IsSafe(Vector2 place) => Zone?.Now.Contains(place) != false && FindFire(place) == null;
+    private bool IsSafe(Vector2 position) => Zone?.Now.Contains(position) != false && FindFire(position) == null;
 
-    private Circle? FindFire(Vector2 place)
-        => Battle.Grenades.Select(grenade => grenade.Fire).FirstOrDefault(fire => fire?.DistanceFrom(place) < Radius);
+    private Circle? FindFire(Vector2 position)
+        => Battle.Grenades.Select(grenade => grenade.Fire).FirstOrDefault(fire => fire?.DistanceFrom(position) < Radius);
 
     /// Whom he follows: the player of his team, or else its first bot. Null if he is that himself, or everybody goes his own way.
     private Fighter? Leader => Battle.Mode.KeepsTeamsTogether
@@ -61,11 +61,11 @@ internal sealed partial class Bot
         mNextMeasuring = Now + SearchPause;
     }
 
-    private bool IsLate(SafeZone zone, Vector2 place)
-        => zone.Goal.DistanceFrom(place) is > 0 and var way && ((way + mExtraWay) * Detour / Perks.Speed + 5) * mCaution > zone.SecondsLeft;
+    private bool IsLate(SafeZone zone, Vector2 position)
+        => zone.Goal.DistanceFrom(position) is > 0 and var way && ((way + mExtraWay) * Detour / Perks.Speed + 5) * mCaution > zone.SecondsLeft;
 
     /// Whether a place is safe, and will be until he is there: else he would have to turn back at once.
-    private bool IsWorthGoing(Vector2 place) => IsSafe(place) && (Zone is not { } zone || !IsLate(zone, place));
+    private bool IsWorthGoing(Vector2 position) => IsSafe(position) && (Zone is not { } zone || !IsLate(zone, position));
 
     private void RunToZone(SafeZone zone)
     {
@@ -121,13 +121,13 @@ internal sealed partial class Bot
     /// Goes to where he has heard a shot, or lost his enemy.
     private bool Investigate()
     {
-        if (mLead is not var (place, time, _) || !HasGun) return false;
-        if (Now - time > MemoryTime || place.To(Ground) < SideStep || !IsWorthGoing(place) || !IsNearLeader(place, LeashRange))
+        if (mLead is not var (position, time, _) || !HasGun) return false;
+        if (Now - time > MemoryTime || position.To(Ground) < SideStep || !IsWorthGoing(position) || !IsNearLeader(position, LeashRange))
         {
             mLead = null;
             return false;
         }
-        if (!TryGoTo(Flank(place), tolerance: 8)) mLead = null;
+        if (!TryGoTo(Flank(position), tolerance: 8)) mLead = null;
         return mLead != null;
     }
 
@@ -138,8 +138,8 @@ internal sealed partial class Bot
         var way = enemy - Ground;
         if (Battle.Mode.KeepsTeamsTogether || way.Length() < SightRange) return enemy;
         float side = float.Lerp(-1, 1, (Comrades.Count(comrade => comrade.Id < Id) + 0.5f) / (Comrades.Count() + 1));
-        var place = Ground + Flat.Direction(Flat.Yaw(way) + side * WidestAngle) * way.Length() * 0.6f;
-        return Battle.Map.IsWalkable(place) && Battle.Field.GetRoom(place) == null ? place : enemy;
+        var position = Ground + Flat.Direction(Flat.Yaw(way) + side * WidestAngle) * way.Length() * 0.6f;
+        return Battle.Map.IsWalkable(position) && Battle.Field.GetRoom(position) == null ? position : enemy;
     }
 
     /// Steps away from a comrade at his elbow: one grenade would get both.
@@ -147,17 +147,17 @@ internal sealed partial class Bot
     {
         if (!IsCrowded(Ground)) return false;
         if (IsWalking && Now < mDetourUntil) return true;
-        if (FindFreePlace(2 * ElbowRoom, place => !IsCrowded(place)) is not { } free) return false;
+        if (FindFreePlace(2 * ElbowRoom, position => !IsCrowded(position)) is not { } free) return false;
         SetOut(free);
         mDetourUntil = Now + 1;
         return true;
     }
 
     /// Whether a comrade is too near to this place. The one who is listed later gives way.
-    private bool IsCrowded(Vector2 place) => !Battle.Mode.KeepsTeamsTogether
-        && Comrades.Any(comrade => comrade.Id < Id && comrade.IsAlive && comrade.Ground.To(place) < ElbowRoom);
+    private bool IsCrowded(Vector2 position) => !Battle.Mode.KeepsTeamsTogether
+        && Comrades.Any(comrade => comrade.Id < Id && comrade.IsAlive && comrade.Ground.To(position) < ElbowRoom);
 
-    private bool IsNearLeader(Vector2 place, float range) => Leader is not { } leader || leader.Ground.To(place) < range;
+    private bool IsNearLeader(Vector2 position, float range) => Leader is not { } leader || leader.Ground.To(position) < range;
 
     /// Heads roughly for the nearest enemy while the battle needs fights: on so large a map they would seldom meet.
     private bool Hunt()
@@ -181,7 +181,7 @@ internal sealed partial class Bot
             var leader = Battle.IsRunning ? Leader : null;
             var middle = leader?.Ground ?? Ground;
             float range = Battle.IsRunning && leader == null ? RoamRange : FollowRange;
-            if (Battle.Field.FindPlace(middle, range, Random) is { } place && IsWorthGoing(place)) TryGoTo(place);
+            if (Battle.Field.FindPlace(middle, range, Random) is { } position && IsWorthGoing(position)) TryGoTo(position);
         }
         return true;
     }

@@ -153,15 +153,15 @@ internal sealed partial class Bot
     private void Dodge(Actor target)
     {
         var line = (target.Ground - Ground).Normalized;
-        var place = FindFreePlace(SideStep * 1.4f, place => MathF.Abs(Vector2.Dot((place - Ground).Normalized, line)) < 0.6f
-            && Battle.Field.IsFree(place, target.Ground) && Battle.Field.GetRoom(place) == Room && IsSafe(place) && !IsCrowded(place));
-        if (place != null) SetOut(place.Value);
+        var position = FindFreePlace(SideStep * 1.4f, position => MathF.Abs(Vector2.Dot((position - Ground).Normalized, line)) < 0.6f
+            && Battle.Field.IsFree(position, target.Ground) && Battle.Field.GetRoom(position) == Room && IsSafe(position) && !IsCrowded(position));
+        if (position != null) SetOut(position.Value);
     }
 
     private void RunFrom(Vector2 danger, float distance)
     {
         var away = Ground + (Ground - danger).Normalized * distance;
-        if (Battle.Map.FindPlace(away, distance / 2, Random) is { } place) SetOut(place);
+        if (Battle.Map.FindPlace(away, distance / 2, Random) is { } position) SetOut(position);
     }
 
     /// Badly hurt, he makes for a place out of his enemy's sight. There he reloads, and stays until it is quiet enough to heal.
@@ -174,7 +174,7 @@ internal sealed partial class Bot
         mNextBreakOff = Now + BreakOffPause;
 
         var cover = Enumerable.Range(0, 8).Select(_ => Battle.Field.FindPlace(Ground, CoverRange, Random)).OfType<Vector2>()
-            .Where(place => !Battle.Field.IsFree(threat.Ground, place) && IsSafe(place)).OrderBy(place => place.To(Ground)).ToArray();
+            .Where(position => !Battle.Field.IsFree(threat.Ground, position) && IsSafe(position)).OrderBy(position => position.To(Ground)).ToArray();
         if (cover.Length == 0) return false;
         SetOut(cover[0]);
         mCoverUntil = Now + QuietTime + 1;
@@ -189,26 +189,26 @@ internal sealed partial class Bot
         if (mThrow is { IsOver: false } && Hands.Handling is GrenadeHandling) return true;
         mThrow = null;
         if (mTarget != null || Now < mNextThrow || Hands.IsBlocked) return false;
-        if (mLead is not (var place, var time, WasSeen: true) || Now - time is < 0.5f or > 3) return false;
-        float distance = place.To(Ground);
+        if (mLead is not (var position, var time, WasSeen: true) || Now - time is < 0.5f or > 3) return false;
+        float distance = position.To(Ground);
         var grenade = Kit.Stored.FirstOrDefault(IsHarmfulGrenade);
         if (grenade == null || distance is < NearestThrow or > GrenadeHandling.FarthestAim) return false;
-        if (!Battle.Field.IsFree(Ground, Vector2.Lerp(Ground, place, NearestThrow / distance))) return false;
+        if (!Battle.Field.IsFree(Ground, Vector2.Lerp(Ground, position, NearestThrow / distance))) return false;
 
         mNextThrow = Now + mSkill.mGrenadePause;
         Halt();
         Draw(grenade);
-        mThrow = new Sequence(Toss(place));
+        mThrow = new Sequence(Toss(position));
         return true;
     }
 
     private static bool IsHarmfulGrenade(Item item)
         => item is ItemThrowable && (ThrowableType)item.GetSubType() is ThrowableType.TT_FRAG_GRENADE or ThrowableType.TT_INCENDIARY_GRENADE;
 
-    private IEnumerable<float> Toss(Vector2 place)
+    private IEnumerable<float> Toss(Vector2 position)
     {
-        TurnTo(place);
-        AimDistance = place.To(Ground);
+        TurnTo(position);
+        AimDistance = position.To(Ground);
         Hands.Pull();
         Hands.Release(interrupted: false);
         while (Hands.Handling is GrenadeHandling) yield return 0;

@@ -70,9 +70,9 @@ internal sealed partial class Bot
     }
 
     /// Turns on the spot, and lets the games see it.
-    private void TurnTo(Vector2 place)
+    private void TurnTo(Vector2 position)
     {
-        Face(place);
+        Face(position);
         mMustReport = true;
     }
 
@@ -100,9 +100,9 @@ internal sealed partial class Bot
     /// Routes ignore trunks, open doors, vehicles and other units. When blocked, he steps aside and plans again.
     private void StepAside()
     {
-        if (Battle.HasLanded) Battle.Field.Doorways.Values.FirstOrDefault(doorway => doorway.Place.To(Ground) < SideStep)?.Swing(this, open: true);
-        if (FindFreePlace(SideStep) is not { } place) return;
-        SetOut(place);
+        if (Battle.HasLanded) Battle.Field.Doorways.Values.FirstOrDefault(doorway => doorway.Position.To(Ground) < SideStep)?.Swing(this, open: true);
+        if (FindFreePlace(SideStep) is not { } position) return;
+        SetOut(position);
         mDetourUntil = Now + 1;
     }
 
@@ -111,8 +111,8 @@ internal sealed partial class Bot
     {
         for (int tries = 0; tries < 8; tries++)
         {
-            var place = Ground + Flat.Direction(Random.Between(0, 360)) * distance * Random.Between(0.6f, 1);
-            if (Battle.Map.IsWalkable(place) && Battle.Field.IsFree(Ground, place) && isGood?.Invoke(place) != false) return place;
+            var position = Ground + Flat.Direction(Random.Between(0, 360)) * distance * Random.Between(0.6f, 1);
+            if (Battle.Map.IsWalkable(position) && Battle.Field.IsFree(Ground, position) && isGood?.Invoke(position) != false) return position;
         }
         return null;
     }
@@ -139,8 +139,8 @@ internal sealed partial class Bot
     /// from both ends of a tick the games would show him hop.
     public void Report(Frame frame)
     {
-        var place = Battle.Map.OnGround(GetPlace(ticksAgo: 1));
-        WriteStatus(frame.U32(Id), place).I32(IsWalking ? mRoute.Corner : -1);
+        var position = Battle.Map.OnGround(GetPlace(ticksAgo: 1));
+        WriteStatus(frame.U32(Id), position).I32(IsWalking ? mRoute.Corner : -1);
         (mMustReport, mReportedAt) = (false, Now);
     }
 }

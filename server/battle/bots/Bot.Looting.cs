@@ -25,12 +25,12 @@ internal sealed partial class Bot
         var before = mCollecting;
         mCollecting = FindLoot(before);
         if (mCollecting is not { } loot) return false;
-        if (loot != before) mGiveUpAt = Now + 6 + loot.Place.To(Ground) / 4;
+        if (loot != before) mGiveUpAt = Now + 6 + loot.Position.To(Ground) / 4;
 
         if (Now > mGiveUpAt) mGivenUp.Add(loot);
-        else if (loot.Place.To(Ground) > Defines.LOOT_RANGE - (IsWalking ? 1 : 0))
+        else if (loot.Position.To(Ground) > Defines.LOOT_RANGE - (IsWalking ? 1 : 0))
         {
-            if (!TryGoTo(loot.Place)) mGivenUp.Add(loot);
+            if (!TryGoTo(loot.Position)) mGivenUp.Add(loot);
         }
         else if (IsWalking) Halt();
         else if (Now >= mNextPick && FindWanted(loot) is var (slot, to))
@@ -51,7 +51,7 @@ internal sealed partial class Bot
         float nearest = float.MaxValue;
         foreach (var other in Battle.Loots.All)
         {
-            float distance = other == before ? 0 : other.Place.To(ground);
+            float distance = other == before ? 0 : other.Position.To(ground);
             float sight = other.Type == LootType.LT_AIRDROP ? RoamRange : LootSight;
             if (distance >= nearest || distance > sight) continue;
             if (FindWanted(other) == null || !IsAvailable(other, room, isKnown: other == before)) continue;
@@ -62,12 +62,12 @@ internal sealed partial class Bot
     }
 
     private bool IsAvailable(Loot loot, Solid? room, bool isKnown)
-        => !mGivenUp.Contains(loot) && IsWorthGoing(loot.Place) && IsNearLeader(loot.Place, LeashRange)
-            && (isKnown || IsSeenFrom(room, loot.Place))
-            && !Battle.Players.Exists(player => !player.IsDead && player.Ground.To(loot.Place) < Courtesy);
+        => !mGivenUp.Contains(loot) && IsWorthGoing(loot.Position) && IsNearLeader(loot.Position, LeashRange)
+            && (isKnown || IsSeenFrom(room, loot.Position))
+            && !Battle.Players.Exists(player => !player.IsDead && player.Ground.To(loot.Position) < Courtesy);
 
     /// What lies in a room is seen only from inside it.
-    private bool IsSeenFrom(Solid? room, Vector2 place) => Battle.Field.GetRoom(place) is not { } there || there == room;
+    private bool IsSeenFrom(Solid? room, Vector2 position) => Battle.Field.GetRoom(position) is not { } there || there == room;
 
     private (ItemSlot Slot, SlotAddress To)? FindWanted(Loot loot)
     {
@@ -115,19 +115,19 @@ internal sealed partial class Bot
     {
         var ground = Ground;
         var room = Room;
-        var unknown = Battle.Map.Scene.LootNodes.FindAll(node => node.Place.To(ground) < SearchRange && !mSearched.Contains(node));
-        foreach (var node in unknown.Where(node => node.Place.To(ground) < LootSight * 0.7f))
-            if (IsSeenFrom(room, node.Place)) mSearched.Add(node);
+        var unknown = Battle.Map.Scene.LootNodes.FindAll(node => node.Position.To(ground) < SearchRange && !mSearched.Contains(node));
+        foreach (var node in unknown.Where(node => node.Position.To(ground) < LootSight * 0.7f))
+            if (IsSeenFrom(room, node.Position)) mSearched.Add(node);
 
         // He may have come as near as he can without seeing it.
-        if (mSearching != null && !IsWalking && mGoal == mSearching.Place) mSearched.Add(mSearching);
-        if (mSearching == null || mSearched.Contains(mSearching) || mGoal != mSearching.Place || !IsWorthGoing(mSearching.Place))
+        if (mSearching != null && !IsWalking && mGoal == mSearching.Position) mSearched.Add(mSearching);
+        if (mSearching == null || mSearched.Contains(mSearching) || mGoal != mSearching.Position || !IsWorthGoing(mSearching.Position))
         {
-            mSearching = unknown.OrderBy(node => node.Place.To(ground))
-                .FirstOrDefault(node => !mSearched.Contains(node) && IsNearLeader(node.Place, Leash) && IsWorthGoing(node.Place));
+            mSearching = unknown.OrderBy(node => node.Position.To(ground))
+                .FirstOrDefault(node => !mSearched.Contains(node) && IsNearLeader(node.Position, Leash) && IsWorthGoing(node.Position));
         }
         if (mSearching == null) return false;
-        if (!TryGoTo(mSearching.Place, tolerance: 0.1f) || !IsWalking) mSearched.Add(mSearching);
+        if (!TryGoTo(mSearching.Position, tolerance: 0.1f) || !IsWalking) mSearched.Add(mSearching);
         return true;
     }
 }

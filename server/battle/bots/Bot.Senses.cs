@@ -16,7 +16,7 @@ internal sealed partial class Bot
 
     private Actor? mTarget, mAttacker;
     private float mAttackedAt, mDazzledUntil;
-    private (Vector2 Place, float Time, bool WasSeen)? mLead;
+    private (Vector2 Position, float Time, bool WasSeen)? mLead;
 
     public Actor? Target => mTarget;
 
@@ -76,7 +76,7 @@ internal sealed partial class Bot
         return Battle.Field.IsFree(Ground, other.Ground);
     }
 
-    private static bool IsInCone(Actor viewer, Vector2 place) => MathF.Abs(viewer.GetBearing(place)) <= HalfCone;
+    private static bool IsInCone(Actor viewer, Vector2 position) => MathF.Abs(viewer.GetBearing(position)) <= HalfCone;
 
     /// Bots do not finish off a downed player. Between bots the mode decides whether to fight, unless a player is on either team.
     private bool MayAttack(Actor other)

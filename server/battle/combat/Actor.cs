@@ -49,10 +49,10 @@ internal abstract class Actor : ITarget
     public float GetBearing(Vector2 point) => MathF.IEEERemainder(Flat.Yaw(point - Ground) - Yaw, 360);
 
     /// Teleports him, and clears his past positions.
-    public virtual void Place(Vector2 place)
+    public virtual void Place(Vector2 position)
     {
-        Ground = place;
-        Array.Fill(mTrack, place);
+        Ground = position;
+        Array.Fill(mTrack, position);
     }
 
     /// Takes him out of the battle, for good.

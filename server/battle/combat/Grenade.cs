@@ -39,7 +39,7 @@ internal sealed class Grenade
     private float Range => mData.mStats[0];
     private float Duration => mData.mStats[1] * (1 + mThrower.Perks.GetBadgeAbility(BadgeAbilityKind.BAK_GRENADE_DURATION));
 
-    public bool Hides(Vector2 place) => place.To(Point.Ground) < mSmoke;
+    public bool Hides(Vector2 position) => position.To(Point.Ground) < mSmoke;
 
     /// Null unless it burns.
     public Circle? Fire => mBurns ? new Circle(Point.Ground, Range) : null;

@@ -23,14 +23,14 @@ internal sealed class Creature : Actor
     private float mFoughtAt, mNextStrike, mDetourUntil;
     private (Fighter Victim, float Time)? mStrike;
 
-    public Creature(Battle battle, CreatureData data, float health, Vector2 place) : base(battle, Horde, data.mRadius, data.mLength)
+    public Creature(Battle battle, CreatureData data, float health, Vector2 position) : base(battle, Horde, data.mRadius, data.mLength)
     {
         Id = battle.MakeId();
         Data = data;
         Health = health;
         mFoughtAt = battle.Time;
         mRoute = new Route(this);
-        Place(place);
+        Place(position);
         mTarget = FindTarget();
         if (mTarget != null) Face(mTarget.Ground);
     }
@@ -102,8 +102,8 @@ internal sealed class Creature : Actor
     /// Walks round what routes do not know: trunks and other creatures.
     private void StepAside()
     {
-        if (!mRoute.IsFinished && mRoute.SkipCorner() || Battle.Field.FindPlace(Ground, SideStep, Battle.Random) is not { } place) return;
-        SetOut(place);
+        if (!mRoute.IsFinished && mRoute.SkipCorner() || Battle.Field.FindPlace(Ground, SideStep, Battle.Random) is not { } position) return;
+        SetOut(position);
         mDetourUntil = Now + DetourTime;
     }
 

@@ -17,14 +17,14 @@ internal sealed class Creatures(Battle battle)
     /// Lets a creature appear out of everybody's sight. False if no place was found this time.
     public bool TrySend(CreatureData kind, float health)
     {
-        if (FindLair(kind) is not { } place) return false;
-        Add(kind, health, place);
+        if (FindLair(kind) is not { } position) return false;
+        Add(kind, health, position);
         return true;
     }
 
-    public Creature Add(CreatureData kind, float health, Vector2 place)
+    public Creature Add(CreatureData kind, float health, Vector2 position)
     {
-        var creature = new Creature(battle, kind, health, place);
+        var creature = new Creature(battle, kind, health, position);
         mAll.Add(creature);
         battle.Actors.Add(creature);
         battle.Tell(creature.Write(new Frame(NetMessage.MSG_CREATURE_SPAWN)));
@@ -38,11 +38,11 @@ internal sealed class Creatures(Battle battle)
         var random = battle.Random;
         var goal = random.Pick(prey);
         var around = goal + Flat.Direction(random.Between(0, 360)) * random.Between(Nearest, Farthest);
-        if (battle.Field.FindPlace(around, 3, random) is not { } place || battle.Field.GetRoom(place) != null) return null;
+        if (battle.Field.FindPlace(around, 3, random) is not { } position || battle.Field.GetRoom(position) != null) return null;
 
         List<Vector2> way = [];
-        if (prey.Any(other => other.To(place) < Nearest) || !battle.Map.FindPath(place, goal, kind.mRadius + 1, way)) return null;
-        return place.Along(way) <= LongestWay ? place : null;
+        if (prey.Any(other => other.To(position) < Nearest) || !battle.Map.FindPath(position, goal, kind.mRadius + 1, way)) return null;
+        return position.Along(way) <= LongestWay ? position : null;
     }
 
     public void Step(int tick)

@@ -69,16 +69,16 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
     /// A place that he cannot have reached sends him back, whether he claims it in one leap, in many short steps or through a wall.
     public void HearStatus(Request request)
     {
-        var place = request.Vector().Ground;
+        var position = request.Vector().Ground;
         float yaw = request.F32();
         float aimDistance = request.F32();
         if (!IsExposed) return;
 
-        var way = place - Ground;
+        var way = position - Ground;
         float speed = Perks.Speed;
         float passed = (float)Math.Max(0, Now - mHeardAt);
         float run = Haste * speed * passed;
-        float excess = MeasureWay(place, run + Tolerance) - run;
+        float excess = MeasureWay(position, run + Tolerance) - run;
         float ahead = Math.Max(0, mAhead + excess);
         bool isPossible = excess <= Tolerance && ahead <= Tolerance + speed * LongestStall;
         if (!isPossible || !float.IsFinite(yaw) || !float.IsFinite(aimDistance))
@@ -88,15 +88,15 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
         }
         if (Battle.IsRunning) Score.Travelled += way.Length();
         if (passed > Battle.TickTime) mVelocity = way.Normalized * Math.Min(speed, way.Length() / passed);
-        (Ground, Yaw, AimDistance, mHeardAt, mAhead) = (place, yaw, aimDistance, Now, ahead);
+        (Ground, Yaw, AimDistance, mHeardAt, mAhead) = (position, yaw, aimDistance, Now, ahead);
     }
 
     /// The way to the place that he claims. He may have gone round a corner since the last one. Who was just sent back gets no search: it costs time.
-    private float MeasureWay(Vector2 place, float limit)
+    private float MeasureWay(Vector2 position, float limit)
     {
-        float straight = Ground.To(place);
-        if (!(straight <= limit) || mDetours.IsStraight(Ground, place)) return straight;
-        return IsJustCorrected ? float.PositiveInfinity : mDetours.Measure(Ground, place, limit);
+        float straight = Ground.To(position);
+        if (!(straight <= limit) || mDetours.IsStraight(Ground, position)) return straight;
+        return IsJustCorrected ? float.PositiveInfinity : mDetours.Measure(Ground, position, limit);
     }
 
     private bool IsJustCorrected => Now - mCorrectedAt < CorrectionPause;
@@ -111,9 +111,9 @@ internal sealed class BattlePlayer(Battle battle, uint id, int team, Account acc
     public void SetOut(float yaw) => mVelocity = IsAlive ? Flat.Direction(yaw) * Perks.Speed : default;
     public void Stop() => mVelocity = default;
 
-    public override void Place(Vector2 place)
+    public override void Place(Vector2 position)
     {
-        base.Place(place);
+        base.Place(position);
         (mHeardAt, mCorrectedAt, mVelocity) = (Now, Now, default);
     }
 

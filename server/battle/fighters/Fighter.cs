@@ -53,7 +53,7 @@ internal abstract class Fighter : Actor
     public override bool IsExposed => !IsDead && Car == null;
     public override bool IsAttackable => !IsDead;
 
-    public bool CanReach(Vector2 place, float range) => !IsDead && Ground.To(place) <= range + ReachSlack;
+    public bool CanReach(Vector2 position, float range) => !IsDead && Ground.To(position) <= range + ReachSlack;
 
     // ---------- how he fights
 
@@ -165,7 +165,7 @@ internal abstract class Fighter : Actor
     // ---------- how he is written
 
     public Frame WriteStatus(Frame frame) => WriteStatus(frame, Position);
-    protected Frame WriteStatus(Frame frame, Vector3 place) => frame.Vector(place).F32(Yaw).F32(AimDistance);
+    protected Frame WriteStatus(Frame frame, Vector3 position) => frame.Vector(position).F32(Yaw).F32(AimDistance);
 
     /// Writes the unit's record in MSG_PLAYERS_BATTLE_INFO.
     public void WriteUnit(Frame frame)

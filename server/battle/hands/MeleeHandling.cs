@@ -27,9 +27,9 @@ internal sealed class MeleeHandling(Fighter owner, ItemMelee? blade) : Handling(
 
     private bool IsInArc(Actor victim, Marksman marksman) => marksman.MayHit(victim) && Enumerable.Range(0, marksman.LagTicks + 1).Any(ago =>
     {
-        var place = victim.GetPlace(ago);
-        float angle = Owner.GetBearing(place);
-        return place.To(Owner.Ground) <= Range + victim.Radius && angle >= mData.mStartAngle && angle <= mData.mEndAngle
+        var position = victim.GetPlace(ago);
+        float angle = Owner.GetBearing(position);
+        return position.To(Owner.Ground) <= Range + victim.Radius && angle >= mData.mStartAngle && angle <= mData.mEndAngle
             && Battle.Field.IsFree(Owner.Ground, victim.Ground);
     });
 }

@@ -44,7 +44,7 @@ internal sealed partial class Kit
     public bool PickUp(Loot loot, ushort position, SlotAddress to)
     {
         if (loot.Slots.ElementAtOrDefault(position) is not { } source || source.GetItem() is not { } item) return false;
-        if (!mOwner.CanReach(loot.Place, Defines.LOOT_RANGE) || !Fits(item, to)) return false;
+        if (!mOwner.CanReach(loot.Position, Defines.LOOT_RANGE) || !Fits(item, to)) return false;
         var news = new Frame(NetMessage.MSG_LOOT).U32(mOwner.Unit).U32(loot.Id).U16(position).Slot(to);
         if (!(to.Type == ItemSlotType.IST_STORAGE ? Store(source, news) : Equip(source, to, news))) return false;
         Battle.Loots.Tidy(loot);

@@ -1,11 +1,11 @@
 namespace Vorrelund.Server;
 
 /// Items that lie together on the ground. One alone shows as what it is, several as a crate.
-internal sealed class Loot(uint id, LootType type, Vector2 place, float yaw)
+internal sealed class Loot(uint id, LootType type, Vector2 position, float yaw)
 {
     public uint Id => id;
     public LootType Type => type;
-    public Vector2 Place => place;
+    public Vector2 Position => position;
     public float Yaw => yaw;
 
     /// Emptied slots stay, so that the others keep their positions.
@@ -24,9 +24,9 @@ internal sealed class Loots(Battle battle)
     public Loot? Find(uint id) => mAll.GetValueOrDefault(id);
 
     /// Adds a loot. The caller tells the games: what a fighter drops is a part of that message.
-    public Loot Add(Vector2 place, IEnumerable<Item> items, LootType type = LootType.LT_NORMAL)
+    public Loot Add(Vector2 position, IEnumerable<Item> items, LootType type = LootType.LT_NORMAL)
     {
-        var loot = new Loot(battle.MakeId(), type, place, battle.Random.Between(0, 360));
+        var loot = new Loot(battle.MakeId(), type, position, battle.Random.Between(0, 360));
         foreach (var item in items)
         {
             loot.Slots.Add(new ItemSlot((ushort)loot.Slots.Count));
@@ -38,9 +38,9 @@ internal sealed class Loots(Battle battle)
     }
 
     /// Lays out new items, and tells the games.
-    public Loot Lay(Vector2 place, IEnumerable<Item> items, LootType type = LootType.LT_NORMAL)
+    public Loot Lay(Vector2 position, IEnumerable<Item> items, LootType type = LootType.LT_NORMAL)
     {
-        var loot = Add(place, items, type);
+        var loot = Add(position, items, type);
         battle.Tell(Frame.Of(NetMessage.MSG_LOOT_SPAWN, loot, Write));
         return loot;
     }
@@ -53,24 +53,24 @@ internal sealed class Loots(Battle battle)
         {
             if (battle.Random.NextSingle() < FightData.Rules.mEmptyNodes) continue;
             var item = battle.Items.Draw(node.Kind);
-            laid.Add(Add(node.Place, [item]));
-            if (item is ItemGun gun) laid.AddRange(battle.Items.MakeAmmunition(gun, 2).Select(stack => Add(FindPlaceBeside(node.Place), [stack])));
+            laid.Add(Add(node.Position, [item]));
+            if (item is ItemGun gun) laid.AddRange(battle.Items.MakeAmmunition(gun, 2).Select(stack => Add(FindPlaceBeside(node.Position), [stack])));
         }
         foreach (var part in laid.Chunk(PartSize)) battle.Tell(new Frame(NetMessage.MSG_LOOTS_SPAWN).U32(0).List([.. part], Write));
     }
 
     /// A place near this one, in the same room and not behind a wall, and if possible not on top of something else.
-    public Vector2 FindPlaceBeside(Vector2 place)
+    public Vector2 FindPlaceBeside(Vector2 position)
     {
         const float Distance = 1.5f, Recent = 8;
-        var (field, best, room) = (battle.Field, place, 0f);
+        var (field, best, room) = (battle.Field, position, 0f);
         for (int tries = 0; tries < 6 && room < Distance * 0.7f; tries++)
         {
             var direction = Flat.Direction(battle.Random.Between(0, 360));
-            var beside = place + direction * Distance;
-            if (!field.IsFree(place, beside + direction * 0.5f) || field.GetRoom(beside) != field.GetRoom(place)) continue;
+            var beside = position + direction * Distance;
+            if (!field.IsFree(position, beside + direction * 0.5f) || field.GetRoom(beside) != field.GetRoom(position)) continue;
             float free = Distance;
-            for (int i = mAll.Count - 1; i >= 0 && i >= mAll.Count - Recent; i--) free = Math.Min(free, All[i].Place.To(beside));
+            for (int i = mAll.Count - 1; i >= 0 && i >= mAll.Count - Recent; i--) free = Math.Min(free, All[i].Position.To(beside));
             if (free > room) (best, room) = (beside, free);
         }
         return best;
@@ -89,7 +89,7 @@ internal sealed class Loots(Battle battle)
     }
 
     public void WritePlace(Frame frame, Loot loot)
-        => frame.U32(loot.Id).U16((int)loot.Type).Vector(battle.Map.OnGround(loot.Place)).Turn(Quaternion.FromAngles(0, loot.Yaw, 0));
+        => frame.U32(loot.Id).U16((int)loot.Type).Vector(battle.Map.OnGround(loot.Position)).Turn(Quaternion.FromAngles(0, loot.Yaw, 0));
 
     private void Write(Frame frame, Loot loot)
     {

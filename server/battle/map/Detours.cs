@@ -36,13 +36,13 @@ internal sealed class Detours(BattleMap map)
         while (open.TryDequeue(out var cell, out float length) && length <= limit)
         {
             if (!done.Add(cell)) continue;
-            var place = GetPlace(cell);
-            if (IsStraight(place, to) || done.Count > MostCells) return length;
+            var position = GetPlace(cell);
+            if (IsStraight(position, to) || done.Count > MostCells) return length;
             foreach (var step in sSteps)
             {
                 var next = (cell.X + step.X, cell.Y + step.Y);
-                float way = walked[cell] + place.To(GetPlace(next));
-                if (way >= walked.GetValueOrDefault(next, float.PositiveInfinity) || !IsStraight(place, GetPlace(next))) continue;
+                float way = walked[cell] + position.To(GetPlace(next));
+                if (way >= walked.GetValueOrDefault(next, float.PositiveInfinity) || !IsStraight(position, GetPlace(next))) continue;
                 walked[next] = way;
                 open.Enqueue(next, way + GetPlace(next).To(to));
             }

@@ -6,13 +6,13 @@ internal sealed class Doorway(Battle battle, DoorwayInfo info)
     private float mBusyUntil;
 
     public uint Id => info.Id;
-    public Vector2 Place => info.Place;
+    public Vector2 Position => info.Position;
     public bool IsOpen { get; private set; }
     public List<Obstacle> Leaves { get; } = [];
 
     public void Swing(Fighter fighter, bool open)
     {
-        if (open == IsOpen || battle.Time < mBusyUntil || !fighter.CanReach(Place, Defines.DOOR_HANDLE_RANGE)) return;
+        if (open == IsOpen || battle.Time < mBusyUntil || !fighter.CanReach(Position, Defines.DOOR_HANDLE_RANGE)) return;
         (IsOpen, mBusyUntil) = (open, battle.Time + Defines.DOOR_BUSY_TIME);
         foreach (var leaf in Leaves) leaf.Swing(open);
         battle.Tell(new Frame(open ? NetMessage.MSG_OPEN_DOOR : NetMessage.MSG_CLOSE_DOOR).U32(fighter.Unit).U32(Id));

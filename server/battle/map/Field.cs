@@ -60,16 +60,16 @@ internal sealed class Field
         => Physics.Cast(from.At(mMap.Data.mHeight + EyeHeight), direction.At(0), length, layers) is [var hit, ..] ? hit : null;
 
     /// The room at a place; null in the open.
-    public Solid? GetRoom(Vector2 place)
-        => Physics.At(place.At(mMap.Data.mHeight + 0.1f), CollideLayer.CL_SHELTER) is [{ Owner: Solid room }, ..] ? room : null;
+    public Solid? GetRoom(Vector2 position)
+        => Physics.At(position.At(mMap.Data.mHeight + 0.1f), CollideLayer.CL_SHELTER) is [{ Owner: Solid room }, ..] ? room : null;
 
     /// A random place where one can stand, and not only walk by the mesh: that leads through trunks and rocks.
     public Vector2? FindPlace(Vector2 middle, float distance, Random random)
     {
         for (int tries = 0; tries < 10; tries++)
         {
-            if (mMap.FindPlace(middle, distance, random) is not { } place) break;
-            if (Physics.At(place.At(mMap.Data.mHeight + 1), Solids | CollideLayer.CL_BLOCK).IsEmpty) return place;
+            if (mMap.FindPlace(middle, distance, random) is not { } position) break;
+            if (Physics.At(position.At(mMap.Data.mHeight + 1), Solids | CollideLayer.CL_BLOCK).IsEmpty) return position;
         }
         return null;
     }

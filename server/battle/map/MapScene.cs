@@ -29,8 +29,8 @@ internal sealed class GroupInfo(ObstacleFlags flags, float health)
 
 /// A part of the map that may break. Only door leaves have an open pose.
 internal sealed record ObstacleInfo(uint Id, Solid Solid, GroupInfo? Group, DoorwayInfo? Doorway, Pose Open);
-internal sealed record DoorwayInfo(uint Id, Vector2 Place);
-internal sealed record LootNode(Vector2 Place, LootNodeKind Kind);
+internal sealed record DoorwayInfo(uint Id, Vector2 Position);
+internal sealed record LootNode(Vector2 Position, LootNodeKind Kind);
 
 /// What the servers read of the scene that the games show: its colliders and markers, without any model.
 internal sealed class MapScene

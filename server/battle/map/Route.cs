@@ -7,7 +7,7 @@ internal sealed class Route(Actor walker)
     private const float LeastProgress = 1.5f, Patience = 0.7f;
 
     private readonly List<Vector2> mCorners = [];
-    private Vector2 mLastPlace;
+    private Vector2 mLastPosition;
 
     /// The number of the corner that he walks to.
     public int Corner { get; private set; }
@@ -41,7 +41,7 @@ internal sealed class Route(Actor walker)
     /// True now and then while he gets nowhere: time to try something else.
     public bool IsStuck(float seconds)
     {
-        if (mLastPlace.To(walker.Ground) > LeastProgress) (mLastPlace, SecondsStuck) = (walker.Ground, 0);
+        if (mLastPosition.To(walker.Ground) > LeastProgress) (mLastPosition, SecondsStuck) = (walker.Ground, 0);
         float before = SecondsStuck;
         SecondsStuck += seconds;
         return (int)(before / Patience) != (int)(SecondsStuck / Patience);

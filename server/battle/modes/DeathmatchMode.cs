@@ -23,7 +23,7 @@ internal sealed class DeathmatchMode(Battle battle) : Mode(battle)
     /// One team in the west, the other in the east.
     public override void Land()
     {
-        Vector2[] starts = [.. Battle.Map.Starts.Select(start => start.mPosition.Ground).OrderBy(place => place.X)];
+        Vector2[] starts = [.. Battle.Map.Starts.Select(start => start.mPosition.Ground).OrderBy(position => position.X)];
         int third = starts.Length / 3;
         foreach (var team in Battle.Fighters.GroupBy(fighter => fighter.Team))
         {
@@ -69,10 +69,10 @@ internal sealed class DeathmatchMode(Battle battle) : Mode(battle)
     {
         const int Choices = 3;
         Fighter[] enemies = [.. Battle.Fighters.Where(other => !other.IsDead && other.IsEnemyOf(fighter))];
-        float Room(Vector2 place) => enemies.Select(enemy => enemy.Ground.To(place)).DefaultIfEmpty(SafeDistance).Min();
+        float Room(Vector2 position) => enemies.Select(enemy => enemy.Ground.To(position)).DefaultIfEmpty(SafeDistance).Min();
 
         Vector2[] starts = [.. Battle.Map.Starts.Select(start => start.mPosition.Ground).OrderBy(Room)];
-        Vector2[] safe = [.. starts.Where(place => Room(place) >= SafeDistance).Take(Choices)];
+        Vector2[] safe = [.. starts.Where(position => Room(position) >= SafeDistance).Take(Choices)];
         return safe.Length > 0 ? Battle.Random.Pick(safe) : starts[^1];
     }
 

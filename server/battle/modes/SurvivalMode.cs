@@ -34,14 +34,14 @@ internal sealed class SurvivalMode : StandardMode
         while (true)
         {
             yield return Battle.Pace.mSupplyTime;
-            var place = Enumerable.Range(0, 10).Select(_ => Battle.Field.FindPlace(Zone.Goal.Center, Zone.Goal.Radius, Battle.Random))
-                .FirstOrDefault(place => place != null && Battle.Field.GetRoom(place.Value) == null) ?? Zone.Goal.Center;
-            Battle.Tell(new Frame(NetMessage.MSG_AIRDROP_BEGIN).Vector(Battle.Map.OnGround(place)));
+            var position = Enumerable.Range(0, 10).Select(_ => Battle.Field.FindPlace(Zone.Goal.Center, Zone.Goal.Radius, Battle.Random))
+                .FirstOrDefault(position => position != null && Battle.Field.GetRoom(position.Value) == null) ?? Zone.Goal.Center;
+            Battle.Tell(new Frame(NetMessage.MSG_AIRDROP_BEGIN).Vector(Battle.Map.OnGround(position)));
             yield return SupplyFlight;
             Battle.Tell(new Frame(NetMessage.MSG_AIRDROP_LANDING));
             yield return SupplyFall;
             Battle.Tell(new Frame(NetMessage.MSG_AIRDROP_LANDED));
-            Battle.Loots.Lay(place, Battle.Items.MakeSupplies(), LootType.LT_AIRDROP);
+            Battle.Loots.Lay(position, Battle.Items.MakeSupplies(), LootType.LT_AIRDROP);
         }
     }
 
@@ -89,7 +89,7 @@ internal sealed class SurvivalMode : StandardMode
         var starts = Battle.Map.Starts;
         if (players.FirstOrDefault(mChoices.ContainsKey) is { } chooser) return starts[mChoices[chooser]];
 
-        var near = free.FindAll(start => ofPlayers.Exists(place => place.To(start.mPosition.Ground) < Neighbourhood));
+        var near = free.FindAll(start => ofPlayers.Exists(position => position.To(start.mPosition.Ground) < Neighbourhood));
         bool isNeighbour = players.Length == 0 && near.Count > 0 && Battle.Random.NextSingle() < NeighbourShare;
         if (isNeighbour) return Battle.Random.Pick(near);
         return Battle.Random.Pick(free.Count > 0 ? free : starts);

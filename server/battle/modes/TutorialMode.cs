@@ -73,8 +73,8 @@ internal sealed class TutorialMode : Mode
         const float Distance = 12;
         foreach (float angle in (float[])[0, 25, -25, 45, -45])
         {
-            var place = Battle.Field.FindPlace(Pupil.Ground + Flat.Direction(Pupil.Yaw + angle) * Distance, 1, Battle.Random);
-            if (place is { } found && mZone!.Next.Contains(found) && Battle.Field.IsFree(Pupil.Ground, found)) return found;
+            var position = Battle.Field.FindPlace(Pupil.Ground + Flat.Direction(Pupil.Yaw + angle) * Distance, 1, Battle.Random);
+            if (position is { } found && mZone!.Next.Contains(found) && Battle.Field.IsFree(Pupil.Ground, found)) return found;
         }
         return null;
     }

@@ -40,19 +40,19 @@ internal sealed partial class Car
     private float mSteering;
 
     /// A place and a yaw, seen from above. In its own terms x is to the right and y ahead.
-    private readonly record struct Stand(Vector2 Place, float Yaw)
+    private readonly record struct Stand(Vector2 Position, float Yaw)
     {
         public Vector2 Ahead => Flat.Direction(Yaw);
         public Vector2 Right => Flat.Direction(Yaw + 90);
-        public Vector2 ToWorld(Vector2 point) => Place + Right * point.X + Ahead * point.Y;
-        public Vector2 ToLocal(Vector2 point) => new(Vector2.Dot(point - Place, Right), Vector2.Dot(point - Place, Ahead));
+        public Vector2 ToWorld(Vector2 point) => Position + Right * point.X + Ahead * point.Y;
+        public Vector2 ToLocal(Vector2 point) => new(Vector2.Dot(point - Position, Right), Vector2.Dot(point - Position, Ahead));
 
         /// Where it is after so much of a way. It turns about a point so far ahead of its middle, which goes straight on.
         public Stand Advance(float way, float turn, float pivot)
-            => new(Place + Ahead * (pivot + way) - Flat.Direction(Yaw + turn) * pivot, Yaw + turn);
+            => new(Position + Ahead * (pivot + way) - Flat.Direction(Yaw + turn) * pivot, Yaw + turn);
     }
 
-    public Vector2 Ground => mStand.Place;
+    public Vector2 Ground => mStand.Position;
     public Vector3 Position => mBattle.Map.OnGround(Ground);
     public float Yaw => mStand.Yaw;
 

@@ -66,8 +66,9 @@ internal sealed partial class Car
         bool IsFree(Vector2 point)
         {
             var inside = mStand.ToWorld(Vector2.Clamp(point, -mHalf, mHalf) * 0.9f);
-            var place = mStand.ToWorld(point);
-            return Feel(inside, place) == null && Enumerable.Range(0, 8).All(i => Feel(place, place + Flat.Direction(i * 45) * radius) == null);
+            var position = mStand.ToWorld(point);
+            return Feel(inside, position) == null
+                && Enumerable.Range(0, 8).All(i => Feel(position, position + Flat.Direction(i * 45) * radius) == null);
         }
     }
 

@@ -11,8 +11,8 @@ public class ArmedExhibit : PeopleExhibit
     protected override void OpenStage(Node stage)
     {
         Backdrop.AddEvening(stage);
-        var turn = Quaternion.FromAngles(28, 0, 0);
-        new Node("Camera", stage) { Position = new Vector3(0, 1, 0) - Vector3.Transform(Vector3.UnitZ, turn) * 70, Rotation = turn }
+        var rotation = Quaternion.FromAngles(28, 0, 0);
+        new Node("Camera", stage) { Position = new Vector3(0, 1, 0) - Vector3.Transform(Vector3.UnitZ, rotation) * 70, Rotation = rotation }
             .Add(new Camera { FieldOfView = 12.5f });
 
         var weapons = GunDataManager.Instance.GetDataList().Values.Select(gun => gun.mDefaultSkin)

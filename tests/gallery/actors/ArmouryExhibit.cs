@@ -6,7 +6,7 @@ public class ArmouryExhibit : PeopleExhibit
     private const int Columns = 4, Rows = 6;
 
     protected virtual float Size => 1;
-    protected virtual Quaternion Turn => Quaternion.FromAngles(0, 90, 0);
+    protected virtual Quaternion Rotation => Quaternion.FromAngles(0, 90, 0);
 
     protected virtual IEnumerable<string> Models => SkinDataManager.Instance.GetDataList().Values
         .Where(skin => (SkinApplicableType)skin.mApplicableType
@@ -24,7 +24,7 @@ public class ArmouryExhibit : PeopleExhibit
         for (int i = 0; i < models.Length; i++)
         {
             var model = Utility.GetTemplate(AssetBundleNames.Item, models[i], stage);
-            model.Rotation = Turn;
+            model.Rotation = Rotation;
             model.Position = Size * new Vector3((i % Columns - 1.5f) * 3.2f, ((Rows - 1) / 2f - i / Columns) * 1.2f, 0) - model.Bounds.Center
                 + model.Position;
         }
@@ -35,7 +35,7 @@ public class ArmouryExhibit : PeopleExhibit
 public class FindsExhibit : ArmouryExhibit
 {
     protected override float Size => 0.85f;
-    protected override Quaternion Turn => Quaternion.FromAngles(-25, 0, 0) * Quaternion.FromAngles(0, 150, 0);
+    protected override Quaternion Rotation => Quaternion.FromAngles(-25, 0, 0) * Quaternion.FromAngles(0, 150, 0);
 
     protected override IEnumerable<string> Models => AttachmentDataManager.Instance.GetDataList().Values.Select(attachment => attachment.mModel)
         .Concat(AmmunitionDataManager.Instance.GetDataList().Values.Select(ammunition => ammunition.mModel))

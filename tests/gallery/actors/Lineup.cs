@@ -23,8 +23,8 @@ public abstract class Lineup(string bundle, int columns, float distance, params 
         for (int i = 0; i < models.Length; i++)
         {
             var model = new Bundle($"Data/{bundle}").Get<Node>(models[i]).Copy(Scene.World);
-            var place = new Vector3(i % columns - (columns - 1) / 2f, 0, (rows - 1) / 2f - i / columns) * distance;
-            model.Position = Vector3.Transform(place, across);
+            var position = new Vector3(i % columns - (columns - 1) / 2f, 0, (rows - 1) / 2f - i / columns) * distance;
+            model.Position = Vector3.Transform(position, across);
             model.Rotation = Quaternion.FromAngles(0, 190, 0);
             Prepare(model);
         }

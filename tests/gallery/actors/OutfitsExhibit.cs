@@ -15,7 +15,7 @@ public class OutfitsExhibit : PeopleExhibit
     protected virtual Vector2 Apart => new(1.9f, 6.4f);
     protected virtual float FieldOfView => 5.6f;
 
-    private readonly List<(UnitEntity Person, Vector3 Place)> mPeople = [];
+    private readonly List<(UnitEntity Person, Vector3 Position)> mPeople = [];
     private Node mCamera = null!;
     private float mTime;
 
@@ -52,12 +52,12 @@ public class OutfitsExhibit : PeopleExhibit
     {
         if (mPeople.Count == 0) return;
         mTime += dt;
-        var turn = Quaternion.FromAngles(0, Yaw, 0);
-        var way = Vector3.Transform(Vector3.UnitZ, turn) * (Speed * mTime);
-        foreach (var (person, place) in mPeople)
+        var rotation = Quaternion.FromAngles(0, Yaw, 0);
+        var way = Vector3.Transform(Vector3.UnitZ, rotation) * (Speed * mTime);
+        foreach (var (person, position) in mPeople)
         {
-            person.SetPosition(Vector3.Transform(place, Quaternion.FromAngles(0, View.Angles.Y, 0)) + way);
-            person.SetRotation(turn);
+            person.SetPosition(Vector3.Transform(position, Quaternion.FromAngles(0, View.Angles.Y, 0)) + way);
+            person.SetRotation(rotation);
             person.SetAnimatorBool(UnitAnimatorParam.Run, Speed > 0);
             person.Update(dt);
         }

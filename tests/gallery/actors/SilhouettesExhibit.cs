@@ -10,8 +10,8 @@ public class SilhouettesExhibit : Exhibit
     public override void Open()
     {
         Backdrop.AddEvening(Node);
-        var turn = Quaternion.FromAngles(25, 0, 0);
-        new Node("Camera", Node) { Position = new Vector3(0, 1.5f, 0) - Vector3.Transform(Vector3.UnitZ, turn) * 60, Rotation = turn }
+        var rotation = Quaternion.FromAngles(25, 0, 0);
+        new Node("Camera", Node) { Position = new Vector3(0, 1.5f, 0) - Vector3.Transform(Vector3.UnitZ, rotation) * 60, Rotation = rotation }
             .Add(new Camera { FieldOfView = 12 });
         new Node("Wall", Node) { Position = new Vector3(-2, 2.5f, 0) }
             .Add(new Mesh { Data = Shapes.Block(new Vector3(15, 5, 0.5f), new Vector3(0.2f, 0.16f, 0.13f)) });

@@ -13,8 +13,8 @@ public class SquadExhibit : PeopleExhibit
 
     protected virtual void AddCamera(Node stage)
     {
-        var turn = Quaternion.FromAngles(24, 0, 0);
-        new Node("Camera", stage) { Position = At + new Vector3(0, 1.4f, 0) - Vector3.Transform(Vector3.UnitZ, turn) * 40, Rotation = turn }
+        var rotation = Quaternion.FromAngles(24, 0, 0);
+        new Node("Camera", stage) { Position = At + new Vector3(0, 1.4f, 0) - Vector3.Transform(Vector3.UnitZ, rotation) * 40, Rotation = rotation }
             .Add(new Camera { FieldOfView = FieldOfView });
     }
 
@@ -62,9 +62,9 @@ public class SquadExhibit : PeopleExhibit
     {
         const float Radius = 6;
         float speed = person.GetUnit()!.mSpeed * Defines.UNIT_SPEED_FACTOR;
-        var turn = Quaternion.FromAngles(0, start + time * speed / Radius * 180 / MathF.PI, 0);
-        person.SetPosition(Vector3.Transform(new Vector3(-Radius, 0, 0), turn) + new Vector3(0, 0, 7));
-        person.SetRotation(turn);
+        var rotation = Quaternion.FromAngles(0, start + time * speed / Radius * 180 / MathF.PI, 0);
+        person.SetPosition(Vector3.Transform(new Vector3(-Radius, 0, 0), rotation) + new Vector3(0, 0, 7));
+        person.SetRotation(rotation);
         person.SetAnimatorBool(UnitAnimatorParam.Run, true);
     };
 

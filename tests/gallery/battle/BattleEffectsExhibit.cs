@@ -6,7 +6,7 @@ public class BattleEffectsExhibit : PeopleExhibit
     private const float Every = 0.3f;
 
     /// The effects, with the place and the direction of each as seen from the person.
-    private static readonly (string Name, Vector3 Place, float Yaw, bool Lasts)[] sEffects =
+    private static readonly (string Name, Vector3 Position, float Yaw, bool Lasts)[] sEffects =
     [
         ("VL_Effect_Bullet_Hit_Unit_Pistol_White", new(0.4f, 2.4f, 0.3f), 60, false),
         ("VL_Effect_Fire", new(0.3f, 2.4f, 1.7f), 0, false),
@@ -24,8 +24,8 @@ public class BattleEffectsExhibit : PeopleExhibit
     protected override void OpenStage(Node stage)
     {
         Backdrop.AddEvening(stage);
-        var turn = Quaternion.FromAngles(35, 0, 0);
-        new Node("Camera", stage) { Position = new Vector3(0, 1.5f, 0) - Vector3.Transform(Vector3.UnitZ, turn) * 60, Rotation = turn }
+        var rotation = Quaternion.FromAngles(35, 0, 0);
+        new Node("Camera", stage) { Position = new Vector3(0, 1.5f, 0) - Vector3.Transform(Vector3.UnitZ, rotation) * 60, Rotation = rotation }
             .Add(new Camera { FieldOfView = 12 });
         for (int i = 0; i < sEffects.Length; i++)
         {
@@ -41,9 +41,9 @@ public class BattleEffectsExhibit : PeopleExhibit
 
     private Node Spawn(int number)
     {
-        var (name, place, yaw, _) = sEffects[number];
+        var (name, position, yaw, _) = sEffects[number];
         var effect = Utility.GetTemplate(AssetBundleNames.Effect, name, null);
-        effect.LocalPosition = place;
+        effect.LocalPosition = position;
         effect.LocalRotation = Quaternion.FromAngles(0, yaw, 0);
         effect.Parent = mPeople[number].GetEntity();
         return effect;

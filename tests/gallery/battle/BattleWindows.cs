@@ -77,10 +77,10 @@ public class TeammatesExhibit : BattleExhibit
 
     protected override void Begin(Battle battle)
     {
-        Vector3[] places = [new(-2, 0, 0.5f), new(0.5f, 0, 2), new(1, 0, -2)];
+        Vector3[] positions = [new(-2, 0, 0.5f), new(0.5f, 0, 2), new(1, 0, -2)];
         var self = battle.GetLocalUnit()!;
         var friends = battle.GetTeamMembers(self.GetTeam()).Skip(1);
-        foreach (var (friend, place) in friends.Zip(places)) friend.SetPosition(self.GetPosition() + place, true);
+        foreach (var (friend, position) in friends.Zip(positions)) friend.SetPosition(self.GetPosition() + position, true);
     }
 }
 

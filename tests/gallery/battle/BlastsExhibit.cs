@@ -6,7 +6,7 @@ public class BlastsExhibit : Exhibit
     private const float Every = 2, RocketSpeed = 45;
 
     /// The effects, with the place of each in the picture, in units from its middle.
-    private static readonly (string Name, Vector2 Place, bool Lasts)[] sEffects =
+    private static readonly (string Name, Vector2 Position, bool Lasts)[] sEffects =
     [
         ("VL_Effect_Explosion", new(-24, 9), false),
         ("VL_Effect_Vehicle_Explode", new(-2, 9), false),
@@ -49,18 +49,18 @@ public class BlastsExhibit : Exhibit
 
     private IEnumerable<float> Burst()
     {
-        foreach (var effect in sEffects.Where(effect => effect.Lasts)) Spawn(effect.Name, effect.Place);
+        foreach (var effect in sEffects.Where(effect => effect.Lasts)) Spawn(effect.Name, effect.Position);
         for (; ; )
         {
-            foreach (var effect in sEffects.Where(effect => !effect.Lasts)) Spawn(effect.Name, effect.Place).DestroyAfter(Every);
+            foreach (var effect in sEffects.Where(effect => !effect.Lasts)) Spawn(effect.Name, effect.Position).DestroyAfter(Every);
             yield return Every;
         }
     }
 
-    private Node Spawn(string name, Vector2 place)
+    private Node Spawn(string name, Vector2 position)
     {
         var effect = Effects.Get<Node>(name).Copy(null);
-        effect.Position = Vector3.Transform(new Vector3(place.X, 0, place.Y), Quaternion.FromAngles(0, 45, 0));
+        effect.Position = Vector3.Transform(new Vector3(position.X, 0, position.Y), Quaternion.FromAngles(0, 45, 0));
         effect.Parent = Scene.World;
         return effect;
     }

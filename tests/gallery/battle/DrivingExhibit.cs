@@ -44,16 +44,16 @@ public class DrivingExhibit : BattleExhibit
     }
 
     /// Parks a vehicle. Without an id its kind serves as one.
-    protected static void Park(uint kind, Vector3 place, float yaw, uint? id = null)
-        => Say(PushStatus(new NetPacket(NetMessage.MSG_VEHICLE_SPAWN).Push(id ?? kind).Push(kind).Push(false), place, yaw, 0));
+    protected static void Park(uint kind, Vector3 position, float yaw, uint? id = null)
+        => Say(PushStatus(new NetPacket(NetMessage.MSG_VEHICLE_SPAWN).Push(id ?? kind).Push(kind).Push(false), position, yaw, 0));
 
     protected static void Shoot(uint vehicle, float damage)
         => Say(new NetPacket(NetMessage.MSG_BULLET_HIT_VEHICLE).Push(FirstUnit).Push(0u).Push(0u).Push(vehicle).Push(damage));
 
-    private static NetPacket PushStatus(NetPacket frame, Vector3 place, float yaw, float speed)
+    private static NetPacket PushStatus(NetPacket frame, Vector3 position, float yaw, float speed)
     {
-        var turn = Quaternion.FromAngles(0, yaw, 0);
-        return frame.Push(place.X).Push(0f).Push(place.Z).Push(turn.W).Push(turn.X).Push(turn.Y).Push(turn.Z).Push(speed);
+        var rotation = Quaternion.FromAngles(0, yaw, 0);
+        return frame.Push(position.X).Push(0f).Push(position.Z).Push(rotation.W).Push(rotation.X).Push(rotation.Y).Push(rotation.Z).Push(speed);
     }
 }
 

@@ -8,7 +8,7 @@ public class FightExhibit : BattleExhibit
     private const float Burst = 1.2f, Pause = 0.3f, Stray = 7, Flight = 0.8f;
 
     /// Where the first fighters stand, as the picture shows it: the player, his partner, then their enemies.
-    private static readonly Vector2[] sPlaces = [new(0, 0), new(-7, -3), new(13, 8), new(8, 15), new(-6, 14), new(19, 2), new(-15, 9), new(1, 19)];
+    private static readonly Vector2[] sPositions = [new(0, 0), new(-7, -3), new(13, 8), new(8, 15), new(-6, 14), new(19, 2), new(-15, 9), new(1, 19)];
     private static readonly Vector2[] sClouds = [new(-22, -3), new(20, 17), new(4, -17)];
 
     /// The guns in the fight: of all classes but launchers, mostly automatic ones.
@@ -30,7 +30,7 @@ public class FightExhibit : BattleExhibit
     {
         var units = battle.GetUnits();
         mScript = new Node("Script", Node);
-        foreach (var (unit, place) in units.Zip(sPlaces)) Put(unit, Seen(place), 45);
+        foreach (var (unit, position) in units.Zip(sPositions)) Put(unit, Seen(position), 45);
         foreach (var unit in units.Take(Shooters)) mScript.Run(Shoot(unit));
 
         var things = LootExhibit.Everything;
@@ -46,10 +46,10 @@ public class FightExhibit : BattleExhibit
 
     protected override void OnStopped() => mScript?.Destroy();
 
-    private Vector3 Seen(Vector2 place) => At + Vector3.Transform(new Vector3(place.X, 0, place.Y), Quaternion.FromAngles(0, 45, 0));
+    private Vector3 Seen(Vector2 position) => At + Vector3.Transform(new Vector3(position.X, 0, position.Y), Quaternion.FromAngles(0, 45, 0));
 
-    private static void Put(Unit unit, Vector3 place, float yaw)
-        => Say(Push(new NetPacket(NetMessage.MSG_UNIT_CHEAT_FIX).Push(unit.GetID()), place).Push(yaw).Push(10f));
+    private static void Put(Unit unit, Vector3 position, float yaw)
+        => Say(Push(new NetPacket(NetMessage.MSG_UNIT_CHEAT_FIX).Push(unit.GetID()), position).Push(yaw).Push(10f));
 
     private static void Arm(Unit unit, uint item) => Say(new NetPacket(NetMessage.MSG_SWITCH_WEAPON).Push(unit.GetID()).Push(item));
     private static NetPacket Push(NetPacket frame, Vector3 vector) => frame.Push(vector.X).Push(vector.Y).Push(vector.Z);

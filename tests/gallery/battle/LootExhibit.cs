@@ -24,11 +24,11 @@ public class LootExhibit : BattleExhibit
 
     protected override void Begin(Battle battle)
     {
-        var places = from row in Enumerable.Range(-5, 11)
+        var positions = from row in Enumerable.Range(-5, 11)
                      from column in Enumerable.Range(-5, 11)
                      let place = new Vector3(column, 0, -row) * Gap
                      where place.Length() is > 4 and < 17
                      select At + Vector3.Transform(place, Quaternion.FromAngles(0, 45, 0));
-        foreach (var (place, (type, kind)) in places.Zip(Everything)) SayLoot(place, 100 + kind * 11 % 60, type, kind);
+        foreach (var (position, (type, kind)) in positions.Zip(Everything)) SayLoot(position, 100 + kind * 11 % 60, type, kind);
     }
 }

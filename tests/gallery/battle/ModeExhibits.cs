@@ -39,9 +39,9 @@ public class WaveExhibit : BattleExhibit
                 _ => 1,
             };
             var kind = CreatureDataManager.Instance.GetData(number)!;
-            var place = At + MathHelper.Heading(i * 137.5f) * (20 + i);
+            var position = At + MathHelper.Heading(i * 137.5f) * (20 + i);
             var spawn = new NetPacket(NetMessage.MSG_CREATURE_SPAWN).Push(FirstCreature + i).Push(kind.mKind).Push(kind.mMaxHealth);
-            Say(spawn.Push(place.X).Push(place.Y).Push(place.Z).Push(1f).Push(0f).Push(0f).Push(0f).Push(FirstUnit + i % Fighters));
+            Say(spawn.Push(position.X).Push(position.Y).Push(position.Z).Push(1f).Push(0f).Push(0f).Push(0f).Push(FirstUnit + i % Fighters));
         }
         mScript = new Node("Script", Node);
         mScript.Run(Fight(battle));

@@ -24,9 +24,9 @@ public class BattleSceneExhibit : Exhibit
             .Add(new Camera { FieldOfView = 10, Near = 90, Far = 420, Layers = ~(PortraitLayer | ShowcaseLayer) });
         SoundPlayer.Listener = new Node("Ears", Scene.World);
 
-        var portrait = new Picture(256, 256);
+        var portrait = new Texture(256, 256);
         things.Get<Node>("portrait").Copy(Scene.World).Get<Camera>("Camera").Target = portrait;
-        things.Get<Node>("battle").Copy(Scene.Canvas).Search("Portrait")!.Get<Image>().Picture = portrait;
+        things.Get<Node>("battle").Copy(Scene.Canvas).Search("Portrait")!.Get<Image>().Sprite = portrait;
         mShowcase = things.Get<Node>("showcase").Copy(Scene.World);
     }
 

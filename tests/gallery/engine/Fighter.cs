@@ -43,9 +43,9 @@ public sealed class Fighter
     public void Update(float dt)
     {
         if (mCircle > 0) mAngle += dt * 7 / mCircle * 180 / MathF.PI;
-        var turn = Quaternion.FromAngles(0, mAngle, 0);
-        mNode.LocalPosition = mHome + Vector3.Transform(new Vector3(-mCircle, 0, 0), turn);
-        mNode.Rotation = turn;
+        var rotation = Quaternion.FromAngles(0, mAngle, 0);
+        mNode.LocalPosition = mHome + Vector3.Transform(new Vector3(-mCircle, 0, 0), rotation);
+        mNode.Rotation = rotation;
 
         mUntilShot -= dt;
         if (mCircle > 0 || mUntilShot > 0) return;

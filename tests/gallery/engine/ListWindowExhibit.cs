@@ -10,7 +10,7 @@ public class ListWindowExhibit : WindowExhibit
         ["from the old mill", "from the harbour", "from the northern woods", "from the village", "from the quarry"];
 
     private readonly List<(Node Row, string Name)> mRows = [];
-    private readonly Picture?[] mContents = new Picture?[Cells];
+    private readonly Texture?[] mContents = new Texture?[Cells];
     private readonly List<Node> mCells = [];
     private Node mWindow = null!, mCarried = null!;
     private int mFrom = -1;
@@ -24,7 +24,7 @@ public class ListWindowExhibit : WindowExhibit
         var things = page.Get("Things").Children;
         for (int i = 0; i < Things; i++) AddRow(things[i % (things.Length - 1)], i);
         for (int i = 0; i < Cells; i++) AddCell(page.Get("Things/Cell"), i);
-        foreach (int i in new[] { 0, 1, 2, 3, 7, 12 }) Put(i, things[i % 12].Get<Image>("Icon").Picture);
+        foreach (int i in new[] { 0, 1, 2, 3, 7, 12 }) Put(i, things[i % 12].Get<Image>("Icon").Sprite);
 
         var note = mWindow.Get<TextField>("Note");
         note.Submitted += text =>
@@ -66,7 +66,7 @@ public class ListWindowExhibit : WindowExhibit
         // A drag scrolls the list, unless it goes sideways: then it carries the thing away.
         var start = Vector2.Zero;
         bool carries = false;
-        var picture = row.Get<Image>("Icon").Picture;
+        var texture = row.Get<Image>("Icon").Sprite;
         row.DragStarted += pointer =>
         {
             (start, carries) = (pointer.Position, false);
@@ -78,7 +78,7 @@ public class ListWindowExhibit : WindowExhibit
             {
                 carries = true;
                 mFrom = -1;
-                Carry(picture);
+                Carry(texture);
             }
             if (carries) mCarried.ScreenPosition = pointer.Position;
             else pointer.PassOn();
@@ -106,25 +106,25 @@ public class ListWindowExhibit : WindowExhibit
         cell.HoverEnded += _ => cell.Get("Chosen").Active = false;
     }
 
-    private void Carry(Picture? picture)
+    private void Carry(Texture? texture)
     {
-        mCarried.Get<Image>().Picture = picture;
-        mCarried.Active = picture != null;
+        mCarried.Get<Image>().Sprite = texture;
+        mCarried.Active = texture != null;
     }
 
     private void Drop(int number)
     {
         if (!mCarried.Active) return;
-        var carried = mCarried.Get<Image>().Picture;
+        var carried = mCarried.Get<Image>().Sprite;
         if (mFrom >= 0) Put(mFrom, mContents[number]);
         Put(number, carried);
         mCells[number].Get("Chosen").Active = false;
     }
 
-    private void Put(int number, Picture? picture)
+    private void Put(int number, Texture? texture)
     {
-        mContents[number] = picture;
-        mCells[number].Get<Image>("Icon").Picture = picture;
+        mContents[number] = texture;
+        mCells[number].Get<Image>("Icon").Sprite = texture;
         mWindow.Get<Text>("Backpack").Content = $"Backpack {mContents.Count(content => content != null)}/{Cells}";
     }
 }

@@ -49,9 +49,9 @@ public class MaterialsExhibit : Exhibit
         mDissolving?.Set("_DissolveThreshold", mTime * 0.5f % 1);
     }
 
-    private static Node Put(string name, string material, Vector3 place, MeshData data)
+    private static Node Put(string name, string material, Vector3 position, MeshData data)
     {
-        var node = new Node(name, Scene.World) { Position = place };
+        var node = new Node(name, Scene.World) { Position = position };
         node.Add(new Mesh { Data = data, Material = material });
         return node;
     }

@@ -11,17 +11,17 @@ public class MotionExhibit : WindowExhibit
         foreach (var ease in Enum.GetValues<Ease>())
         {
             // The linear one stands alone; each family of four is a column.
-            var place = ease == Ease.Linear ? new Vector2(0, 0) : new Vector2(((int)ease + 3) / 4, ((int)ease - 1) % 4);
-            ShowCurve(ease, Cell(page, ease.ToString().Replace("Ease", ""), place));
+            var position = ease == Ease.Linear ? new Vector2(0, 0) : new Vector2(((int)ease + 3) / 4, ((int)ease - 1) % 4);
+            ShowCurve(ease, Cell(page, ease.ToString().Replace("Ease", ""), position));
         }
 
         ShowCirclet(Cell(page, "Circlet, ring", new Vector2(0, 4)), fill: false);
         ShowCirclet(Cell(page, "Circlet, disc", new Vector2(1, 4)), fill: true);
         Cell(page, "Circling", new Vector2(2, 4))
-            .Add(new Image { Picture = Bundle.Resources.Get<Node>("Loading").Get<Image>("Circling").Picture }).Node.Add(new Circling());
+            .Add(new Image { Sprite = Bundle.Resources.Get<Node>("Loading").Get<Image>("Circling").Sprite }).Node.Add(new Circling());
 
         var runner = Cell(page, "FrameAnimator", new Vector2(3, 4)).Add(new FrameAnimator());
-        runner.Setup([.. Enumerable.Range(0, 6).Select(i => Utility.GetAsset<Picture>(AssetBundleNames.GUI, $"VL_UI_Effect_Run_{i}"))],
+        runner.Setup([.. Enumerable.Range(0, 6).Select(i => Utility.GetAsset<Texture>(AssetBundleNames.GUI, $"VL_UI_Effect_Run_{i}"))],
             0.0667f, true);
         runner.SetPlaying(true);
 
@@ -31,9 +31,9 @@ public class MotionExhibit : WindowExhibit
         light.Node.HoverEnded += _ => highlighting.SetHighlighting(false, false);
     }
 
-    private static Node Cell(Node page, string title, Vector2 place)
+    private static Node Cell(Node page, string title, Vector2 position)
     {
-        var cell = new Node(title, page) { Size = new Vector2(100), Offset = new Vector2(-850 + 170 * place.X, 400 - 200 * place.Y) };
+        var cell = new Node(title, page) { Size = new Vector2(100), Offset = new Vector2(-850 + 170 * position.X, 400 - 200 * position.Y) };
         new Node("Title", cell) { Size = new Vector2(165, 24), Y = -70 }.Add(new Text { Content = title, Align = Align.Center });
         return cell;
     }

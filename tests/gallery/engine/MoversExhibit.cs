@@ -33,8 +33,8 @@ public class MoversExhibit : Exhibit
 
         for (int i = 0; i < Houses; i++)
         {
-            var place = new Vector3(i % Rows - Rows / 2, 0, i / Rows - Rows / 2) * HouseDistance + new Vector3(Between(-7, 7), 0, Between(-7, 7));
-            BuildHouse(place, 90 * mRandom.Next(4) + Between(-12, 12));
+            var position = new Vector3(i % Rows - Rows / 2, 0, i / Rows - Rows / 2) * HouseDistance + new Vector3(Between(-7, 7), 0, Between(-7, 7));
+            BuildHouse(position, 90 * mRandom.Next(4) + Between(-12, 12));
         }
         for (int i = 0; i < Crates; i++)
         {
@@ -50,30 +50,30 @@ public class MoversExhibit : Exhibit
     /// Places a block where nothing stands from one end of it to the other.
     private void PlaceFreely(Vector3 size, Vector3 color)
     {
-        Vector3 place, end;
+        Vector3 position, end;
         float yaw;
         do
         {
-            place = Anywhere() + new Vector3(0, size.Y / 2, 0);
+            position = Anywhere() + new Vector3(0, size.Y / 2, 0);
             yaw = Between(0, 360);
             end = Vector3.Transform(new Vector3(size.X, 0, 0), Quaternion.FromAngles(0, yaw, 0));
         }
-        while (Physics.At(place, Wall).Length + Physics.Cast(place - end, end, 2 * size.X, Wall).Length > 0);
-        Block(place, size, yaw, color);
+        while (Physics.At(position, Wall).Length + Physics.Cast(position - end, end, 2 * size.X, Wall).Length > 0);
+        Block(position, size, yaw, color);
     }
 
     private Vector3 Anywhere() => new(Between(-HalfMap, HalfMap), 0, Between(-HalfMap, HalfMap));
     private float Between(float least, float most) => mRandom.Between(least, most);
 
     /// Nine pieces of wall around two rooms, open to the sky, with three doors.
-    private void BuildHouse(Vector3 place, float yaw)
+    private void BuildHouse(Vector3 position, float yaw)
     {
         foreach (var (x, z, sizeX, sizeZ) in new[]
         {
             (-7f, 9f, 14f, 0.6f), (7, 9, 14, 0.6f), (-14, 0, 0.6f, 18), (14, -5.5f, 0.6f, 7), (14, 5.5f, 0.6f, 7),
             (-9, -9, 10, 0.6f), (7.5f, -9, 13, 0.6f), (0, -5.5f, 0.6f, 7), (0, 5.5f, 0.6f, 7),
         })
-            Block(place + Vector3.Transform(new Vector3(x, 2, z), Quaternion.FromAngles(0, yaw, 0)), new Vector3(sizeX, 4, sizeZ), yaw, sPlaster);
+            Block(position + Vector3.Transform(new Vector3(x, 2, z), Quaternion.FromAngles(0, yaw, 0)), new Vector3(sizeX, 4, sizeZ), yaw, sPlaster);
     }
 
     /// One mesh for each colour: the node's scale makes it as large as its collider.
@@ -91,11 +91,11 @@ public class MoversExhibit : Exhibit
 
     private void AddWalker(Node model)
     {
-        Vector3 place;
-        do place = new Vector3(Between(-HalfView, HalfView), 0, Between(-HalfView, HalfView) * 0.7f);
-        while (Physics.At(place + Vector3.UnitY, Wall).Length > 0);
+        Vector3 position;
+        do position = new Vector3(Between(-HalfView, HalfView), 0, Between(-HalfView, HalfView) * 0.7f);
+        while (Physics.At(position + Vector3.UnitY, Wall).Length > 0);
 
-        var node = new Node("Person", Scene.World) { Position = place, Layer = Person };
+        var node = new Node("Person", Scene.World) { Position = position, Layer = Person };
         node.Add(Collider.Capsule(Radius, Height, new Vector3(0, Height / 2, 0)));
         var body = node.Add(new Body { Upright = true });
         mWalkers.Add(new Walker(body, model.Copy(node).Get<Animator>()) { Yaw = Between(0, 360), Left = Between(0, 3) });
@@ -117,9 +117,9 @@ public class MoversExhibit : Exhibit
                 walker.Left = Between(1, 5);
             }
 
-            var turn = Quaternion.FromAngles(0, walker.Yaw, 0);
-            node.Rotation = Quaternion.Slerp(node.Rotation, turn, 1 - MathF.Exp(-12 * dt));
-            body.Velocity = Vector3.Transform(new Vector3(0, 0, Speed), turn);
+            var rotation = Quaternion.FromAngles(0, walker.Yaw, 0);
+            node.Rotation = Quaternion.Slerp(node.Rotation, rotation, 1 - MathF.Exp(-12 * dt));
+            body.Velocity = Vector3.Transform(new Vector3(0, 0, Speed), rotation);
             if (walker.Runs) continue;
             walker.Runs = true;
             walker.Animator.Play("Run");

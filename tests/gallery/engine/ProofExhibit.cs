@@ -26,9 +26,9 @@ public class ProofExhibit : Exhibit
         Put("Its veil", sBlue, new Vector3(9, -7, 0)).Opacity = 0.5f;
     }
 
-    private static Node Put(string name, Vector3 color, Vector3 place)
+    private static Node Put(string name, Vector3 color, Vector3 position)
     {
-        var node = new Node(name, Scene.World) { Position = place };
+        var node = new Node(name, Scene.World) { Position = position };
         node.Add(new Mesh { Data = Shapes.Block(new Vector3(4), color), Material = "Solid" });
         return node;
     }

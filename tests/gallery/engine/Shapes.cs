@@ -16,7 +16,7 @@ internal static class Shapes
         }
         return new MeshData
         {
-            Points = [.. points.Select(point => point * size / 2)],
+            Positions = [.. points.Select(point => point * size / 2)],
             Normals = [.. normals],
             Colors = [.. points.Select(_ => new Vector4(color, 0))],
             Triangles = [.. Enumerable.Range(0, 6).SelectMany(face => new[] { 0, 1, 2, 0, 2, 3 }.Select(corner => (ushort)(face * 4 + corner)))],
@@ -39,7 +39,7 @@ internal static class Shapes
             }
         return new MeshData
         {
-            Points = [.. points],
+            Positions = [.. points],
             Normals = [.. points.Select(_ => Vector3.UnitY)],
             Colors = [.. points.Select(point => new Vector4(color, alpha(point)))],
             Triangles = [.. triangles],

@@ -23,9 +23,9 @@ public class SoldiersExhibit : Exhibit
             {
                 figure.Set("Run", true);
                 Every(figure, time, 0.14f, pause: 2);
-                var place = Around(start + time * 45, 6);
-                figure.Node.Position = place;
-                figure.Node.Rotation = Quaternion.Towards(-place);
+                var position = Around(start + time * 45, 6);
+                figure.Node.Position = position;
+                figure.Node.Rotation = Quaternion.Towards(-position);
             });
         }
         Add("Scout", "Rifle", 2, (figure, time) =>

@@ -12,25 +12,25 @@ internal static class VillageGround
         var random = new Random(7);
         for (int i = 0; i < 400; i++)
         {
-            var place = new Vector3(random.NextSingle() - 0.5f, 0, random.NextSingle() - 0.5f) * 90;
-            if (Path(place.X, place.Z) > 0.1f) continue;
+            var position = new Vector3(random.NextSingle() - 0.5f, 0, random.NextSingle() - 0.5f) * 90;
+            if (Path(position.X, position.Z) > 0.1f) continue;
             var tuft = grass.Copy(parent);
-            tuft.Position = place;
+            tuft.Position = position;
             tuft.Rotation = Quaternion.FromAngles(0, i * 77, 0);
             tuft.Scale = new Vector3(0.7f + random.NextSingle() * 0.6f);
         }
-        var picture = new Picture(Side * Dots, Side * Dots) { Drawing = (canvas, _) => Paint(canvas) };
+        var texture = new Texture(Side * Dots, Side * Dots) { Drawing = (canvas, _) => Paint(canvas) };
         const float Half = Side / 2f;
         new Node("Ground", parent).Add(new Mesh
         {
             Material = "Ground",
-            Picture = picture,
+            Texture = texture,
             Data = new MeshData
             {
-                Points = [new(-Half, 0, -Half), new(-Half, 0, Half), new(Half, 0, Half), new(Half, 0, -Half)],
+                Positions = [new(-Half, 0, -Half), new(-Half, 0, Half), new(Half, 0, Half), new(Half, 0, -Half)],
                 Normals = [Vector3.UnitY, Vector3.UnitY, Vector3.UnitY, Vector3.UnitY],
                 Colors = [new(1, 1, 1, 0), new(1, 1, 1, 0), new(1, 1, 1, 0), new(1, 1, 1, 0)],
-                TexturePlaces = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
+                TextureCoordinates = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)],
                 Triangles = [0, 1, 2, 0, 2, 3],
                 Bounds = new Box(new Vector3(-Half, 0, -Half), new Vector3(Half, 0, Half)),
             },

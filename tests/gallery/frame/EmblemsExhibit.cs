@@ -36,9 +36,9 @@ public class EmblemsExhibit : LobbyExhibit
     private void Show(IEnumerable<string> names, float size, float y)
     {
         float x = -930;
-        foreach (var picture in names.Select(name => Utility.FindAsset<Picture>(AssetBundleNames.GUI, name)).OfType<Picture>())
+        foreach (var texture in names.Select(name => Utility.FindAsset<Texture>(AssetBundleNames.GUI, name)).OfType<Texture>())
         {
-            Place(x + size / 2, y, size).Add(new Image { Picture = picture });
+            Place(x + size / 2, y, size).Add(new Image { Sprite = texture });
             x += size + 8;
         }
     }

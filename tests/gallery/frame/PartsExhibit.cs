@@ -25,12 +25,12 @@ public class PartsExhibit : WindowExhibit
         Fill(cells.Get("Hovered"), "Pistol", 180);
         Fill(cells.Get("Locked"), "Helmet", 180);
 
-        void Fill(Node cell, string model, int width) => cell.Get<Image>("Icon").Picture = Studio.Photograph(bundle.Get<Node>(model), width, 180);
+        void Fill(Node cell, string model, int width) => cell.Get<Image>("Icon").Sprite = Studio.Photograph(bundle.Get<Node>(model), width, 180);
     }
 
     /// Shows a button as if the mouse were on it.
     private static void ShowAs(Node button, Color veil)
-        => new Node("Veil", button) { Index = 0 }.Add(new Image { Picture = button.Get<Image>().Picture, Color = veil });
+        => new Node("Veil", button) { Index = 0 }.Add(new Image { Sprite = button.Get<Image>().Sprite, Color = veil });
 
     /// Each line holds an English text and its two Chinese ones.
     private static void Translate(Node page, string lines)

@@ -10,7 +10,7 @@ public class UnitBoxExhibit : LobbyExhibit
         mBox = new UnitBox(480, 640, 2);
         mBox.GetDressingRoom().SetUnit(1, 1);
         mBox.GetDressingRoom().Equip(SkinDataManager.Instance.GetDataList().Values.First(skin => skin.mModel[0] == "VL_Weapon_Rifle_Wayfarer").mKind);
-        new Node("Portrait", Scene.Canvas) { Size = new Vector2(480, 640) }.Add(new Image { Picture = mBox.GetTexture() });
+        new Node("Portrait", Scene.Canvas) { Size = new Vector2(480, 640) }.Add(new Image { Sprite = mBox.GetTexture() });
     }
 
     protected override void Update(float dt) => mBox?.Update(dt);

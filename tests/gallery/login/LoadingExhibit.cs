@@ -16,7 +16,7 @@ public class LoadingBattleExhibit : Exhibit
     public override void Open()
     {
         var window = GUISystem.Instance.AddEntity<GUIEntityLoading>();
-        window.SetBackground(Utility.GetAsset<Picture>(AssetBundleNames.GUI, "VL_UI_Loading_BG_2"));
+        window.SetBackground(Utility.GetAsset<Texture>(AssetBundleNames.GUI, "VL_UI_Loading_BG_2"));
         window.ShowLogo(false);
         window.ShowCountdown(42);
         window.ShowTooltip(true);

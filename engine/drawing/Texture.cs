@@ -3,18 +3,18 @@ using SkiaSharp;
 
 namespace Vorrelund.Engine;
 
-/// A sprite, the skin of a mesh, or what a camera draws into.
-public sealed partial class Picture(int width, int height)
+/// An image for a widget, for a mesh, or for a camera to draw into.
+public sealed partial class Texture(int width, int height)
 {
     public Vector2 Size { get; } = new(width, height);
 
-    /// How it is drawn into a canvas of its Size, and how many pixels a unit then has: sharp at each size. Null for a camera's picture.
+    /// How it is drawn into a canvas of its Size, and how many pixels a unit then has: sharp at each size. Null for a camera's target.
     internal Action<SKCanvas, float>? Drawing { get; init; }
 
     /// The file's own pixels, if it comes from one.
     internal SKImage? Image { get; private init; }
 
-    /// The edge that keeps its width when the picture is stretched; 0: all of it is stretched.
+    /// The edge that keeps its width when the texture is stretched; 0: all of it is stretched.
     internal float Border { get; init; }
 
     /// True if the middle is empty: it is not painted, which saves a window's whole area.
@@ -24,10 +24,10 @@ public sealed partial class Picture(int width, int height)
     internal bool SameColumns { get; init; }
     internal bool SameRows { get; init; }
 
-    internal static Picture Read(byte[] file)
+    internal static Texture Read(byte[] file)
     {
         var image = SKImage.FromEncodedData(file) ?? throw new InvalidDataException("it is no picture");
-        return new Picture(image.Width, image.Height) { Image = image, Drawing = (canvas, _) => canvas.DrawImage(image, 0, 0, Sampling(canvas)) };
+        return new Texture(image.Width, image.Height) { Image = image, Drawing = (canvas, _) => canvas.DrawImage(image, 0, 0, Sampling(canvas)) };
 
         // Mixing in a smaller copy takes several times as long, and is needed only for what shrinks to less than half.
         static SKSamplingOptions Sampling(SKCanvas canvas)

@@ -7,8 +7,8 @@ using Shapes = Jitter2.Collision.Shapes;
 
 namespace Vorrelund.Engine;
 
-/// Bodies that fall, bounce and roll: grenades and debris. The library that moves them knows no collider but those near them.
-internal sealed class Tumblers : IBroadPhaseFilter, IDisposable
+/// Moves the rigid bodies, which fall, bounce and roll: grenades and debris. The library that moves them knows no collider but those near them.
+internal sealed class RigidBodies : IBroadPhaseFilter, IDisposable
 {
     private const float Stride = 0.04f;         // the longest substep; the library's own guard against tunnelling kills the bounce
     private const float Margin = 0.5f;
@@ -16,11 +16,11 @@ internal sealed class Tumblers : IBroadPhaseFilter, IDisposable
     // The library's default solver gives another result in every run.
     private readonly World mLibrary = new() { SolveMode = SolveMode.Deterministic };
     private readonly PhysicsWorld mWorld;
-    private readonly List<Tumbler> mTumblers = [];
-    private readonly Dictionary<Collider, RigidBody> mWalls = [];
+    private readonly List<SimulatedBody> mBodies = [];
+    private readonly Dictionary<Collider, RigidBody> mStaticBodies = [];
     private readonly HashSet<Collider> mNear = [];
 
-    public Tumblers(PhysicsWorld world)
+    public RigidBodies(PhysicsWorld world)
     {
         mWorld = world;
         mLibrary.BroadPhaseFilter = this;
@@ -28,36 +28,36 @@ internal sealed class Tumblers : IBroadPhaseFilter, IDisposable
 
     public void Dispose() => mLibrary.Dispose();
 
-    public void Add(Body body) => mTumblers.Add(new Tumbler(mLibrary, body));
+    public void Add(Body body) => mBodies.Add(new SimulatedBody(mLibrary, body));
 
     public void Remove(Body body)
     {
-        foreach (var tumbler in mTumblers)
-            if (tumbler.Body == body) tumbler.Leave();
-        mTumblers.RemoveAll(tumbler => tumbler.Body == body);
-        if (mTumblers.Count == 0) PlaceWalls(0);        // removes them all: no step follows that would
+        foreach (var simulated in mBodies)
+            if (simulated.Body == body) simulated.Leave();
+        mBodies.RemoveAll(simulated => simulated.Body == body);
+        if (mBodies.Count == 0) UpdateStaticBodies(0);        // removes them all: no step follows that would
     }
 
-    /// Places and turns may come from the wire, and the library throws at what is far beyond sense.
+    /// Positions and rotations may come from the wire, and the library throws at what is far beyond sense.
     public void Sanitize()
     {
-        foreach (var tumbler in mTumblers) tumbler.Sanitize();
+        foreach (var simulated in mBodies) simulated.Sanitize();
     }
 
     public void Step(float dt)
     {
-        if (mTumblers.Count == 0) return;
+        if (mBodies.Count == 0) return;
         float fastest = 0;
-        foreach (var tumbler in mTumblers)
+        foreach (var simulated in mBodies)
         {
-            tumbler.Start(dt);
-            fastest = MathF.Max(fastest, tumbler.Body.Velocity.Length());
+            simulated.Start(dt);
+            fastest = MathF.Max(fastest, simulated.Body.Velocity.Length());
         }
-        PlaceWalls(dt);
+        UpdateStaticBodies(dt);
 
         int parts = Math.Clamp((int)MathF.Ceiling(fastest * dt / Stride), 2, 16);
         for (int i = 0; i < parts; i++) mLibrary.Step(dt / parts, multiThread: false);
-        foreach (var tumbler in mTumblers) tumbler.Finish();
+        foreach (var simulated in mBodies) simulated.Finish();
     }
 
     public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b)
@@ -65,28 +65,28 @@ internal sealed class Tumblers : IBroadPhaseFilter, IDisposable
             && (mWorld.Stops(one.Layer) & other.Layer) != 0;
 
     /// Gives the library the colliders that a body may reach in this step, and takes away the others.
-    private void PlaceWalls(float dt)
+    private void UpdateStaticBodies(float dt)
     {
         mNear.Clear();
-        foreach (var tumbler in mTumblers)
+        foreach (var simulated in mBodies)
         {
-            if (tumbler.Body.Colliders.Count == 0) continue;
-            float reach = tumbler.Size + tumbler.Body.Velocity.Length() * dt + Margin;
-            foreach (var wall in mWorld.Around(tumbler.Middle, reach, mWorld.Stops(tumbler.Body.Colliders[0].Layer)))
+            if (simulated.Body.Colliders.Count == 0) continue;
+            float reach = simulated.Size + simulated.Body.Velocity.Length() * dt + Margin;
+            foreach (var wall in mWorld.Around(simulated.Middle, reach, mWorld.Stops(simulated.Body.Colliders[0].Layer)))
                 if (wall.Carrier is not { Upright: false }) mNear.Add(wall);
         }
-        foreach (var (collider, wall) in mWalls)
+        foreach (var (collider, wall) in mStaticBodies)
         {
             if (mNear.Contains(collider)) continue;
-            Tumbler.Remove(mLibrary, wall);
-            mWalls.Remove(collider);
+            SimulatedBody.Remove(mLibrary, wall);
+            mStaticBodies.Remove(collider);
         }
         foreach (var collider in mNear)
         {
-            if (!mWalls.TryGetValue(collider, out var wall))
+            if (!mStaticBodies.TryGetValue(collider, out var wall))
             {
-                mWalls[collider] = wall = mLibrary.CreateRigidBody();
-                wall.AddShape(Tumbler.ShapeOf(collider));
+                mStaticBodies[collider] = wall = mLibrary.CreateRigidBody();
+                wall.AddShape(SimulatedBody.ShapeOf(collider));
                 (wall.Tag, wall.MotionType, wall.Friction) = (collider, MotionType.Static, 0);      // of two frictions the larger counts
             }
             if (wall.Position != (JVector)collider.Shape.Center) wall.Position = collider.Shape.Center;
@@ -95,7 +95,7 @@ internal sealed class Tumblers : IBroadPhaseFilter, IDisposable
     }
 }
 
-internal sealed class Tumbler(World library, Body body)
+internal sealed class SimulatedBody(World library, Body body)
 {
     private const float Damping = 0.05f;        // of its spin, in a second
     private const float Thinnest = 0.001f;      // the library takes nothing flat
@@ -174,8 +174,9 @@ internal sealed class Tumbler(World library, Body body)
         foreach (var collider in body.Colliders)
         {
             var offset = collider.Shape.Center - middle;
-            var turn = JMatrix.CreateFromQuaternion(back * collider.Shape.Rotation);
-            mRigid.AddShape(new Shapes.TransformedShape(ShapeOf(collider), Vector3.Transform(offset, back), turn), MassInertiaUpdateMode.Preserve);
+            var rotation = JMatrix.CreateFromQuaternion(back * collider.Shape.Rotation);
+            mRigid.AddShape(
+                new Shapes.TransformedShape(ShapeOf(collider), Vector3.Transform(offset, back), rotation), MassInertiaUpdateMode.Preserve);
             Size = MathF.Max(Size, offset.Length() + collider.Shape.GroundHalf.Length());
         }
         mRigid.SetMassInertia(body.Mass);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Where the renderer finds a mesh, and what it needs to know of it.
+/// What the renderer needs to know of a mesh.
 public sealed partial class Mesh
 {
     /// A mesh's area counts as at least this share of its squared diagonal, so that thin things such as wires are not culled as too small.
@@ -13,7 +13,7 @@ public sealed partial class Mesh
     internal Surface Surface => mSurface ??= Surface.Of(Material);
     internal Vector4 Numbers { get; private set; }
 
-    /// Its place among the others; kept by the scenery.
+    /// The square that holds it; kept by the scenery.
     internal Scenery.Square? Square { get; set; }
     internal int IndexInSquare { get; set; }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Where a node stands in the world.
+/// The transform of a node in the world.
 public sealed partial class Node
 {
     private Vector3 mPosition, mScale = Vector3.One;
@@ -13,24 +13,24 @@ public sealed partial class Node
     private Quaternion mWorldRotation;
     private Vector3 mWorldScale;
     private uint mWorldLayer;
-    private bool mPlaceKnown;
+    private bool mTransformKnown;
 
     public Vector3 LocalPosition
     {
         get => mPosition;
-        set { if (!Destroyed && mPosition != value) { mPosition = value; PlaceChanged(); } }
+        set { if (!Destroyed && mPosition != value) { mPosition = value; InvalidateTransform(); } }
     }
 
     public Quaternion LocalRotation
     {
         get => mRotation;
-        set { if (!Destroyed && mRotation != value) { mRotation = value; PlaceChanged(); } }
+        set { if (!Destroyed && mRotation != value) { mRotation = value; InvalidateTransform(); } }
     }
 
     public Vector3 Scale
     {
         get => mScale;
-        set { if (!Destroyed && mScale != value) { mScale = value; PlaceChanged(); } }
+        set { if (!Destroyed && mScale != value) { mScale = value; InvalidateTransform(); } }
     }
 
     public Vector3 Position
@@ -63,8 +63,8 @@ public sealed partial class Node
 
     private void FindPlace()
     {
-        if (mPlaceKnown) return;
-        mPlaceKnown = true;
+        if (mTransformKnown) return;
+        mTransformKnown = true;
         mWorld = Matrix4x4.Placing(mPosition, mRotation, mScale);
         (mWorldRotation, mWorldScale, mWorldLayer) = (mRotation, mScale, mLayer ?? 1);
         if (mParent == null) return;
@@ -82,17 +82,17 @@ public sealed partial class Node
         set => Scale = mParent == null ? value : value / mParent.WorldScale;
     }
 
-    /// Invalidates the cached world matrix. If it is invalid already, so are all below, and nobody is told twice.
-    private void PlaceChanged()
+    /// Invalidates the cached world matrix. If it is invalid already, so are all below, and nobody is notified twice.
+    private void InvalidateTransform()
     {
         if (IsWidget) Layout.Changed();
-        if (!mPlaceKnown) return;
-        mPlaceKnown = false;
+        if (!mTransformKnown) return;
+        mTransformKnown = false;
         foreach (var component in mComponents) component.OnMoved();
-        foreach (var child in mChildren) child.PlaceChanged();
+        foreach (var child in mChildren) child.InvalidateTransform();
     }
 
-    private void CopyPlace(Node copy)
+    private void CopyTransform(Node copy)
     {
         (copy.mPosition, copy.mRotation, copy.mScale) = (mPosition, mRotation, mScale);
         CopyRectangle(copy);

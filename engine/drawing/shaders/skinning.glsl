@@ -1,4 +1,4 @@
-// Where a point of a mesh stands: moved as a whole, or bent by its bones.
+// Where a point of a mesh stands: moved as a whole, or skinned by its bones.
 layout(location = 0) in vec3 point;
 layout(location = 1) in vec3 pointNormal;
 layout(location = 6) in vec4 row0;
@@ -6,7 +6,7 @@ layout(location = 7) in vec4 row1;
 layout(location = 8) in vec4 row2;
 uniform mat4 toPicture;
 uniform float time;
-#ifdef BENT
+#ifdef SKINNED
 layout(location = 4) in vec4 joints;
 layout(location = 5) in vec4 weights;
 layout(location = 11) in float firstBone;
@@ -16,7 +16,7 @@ vec4 boneRow(int i) { return texelFetch(bones, ivec2(i & 1023, i >> 10), 0); }
 
 void stand(out vec3 place, out vec3 normal) {
     vec4 x = row0, y = row1, z = row2;
-#ifdef BENT
+#ifdef SKINNED
     x = y = z = vec4(0.0);
 #ifdef FINE
     const int most = 4;

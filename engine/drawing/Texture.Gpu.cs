@@ -4,45 +4,45 @@ using SkiaSharp;
 
 namespace Vorrelund.Engine;
 
-/// What cameras and meshes need of a picture. Widgets take theirs out of the painter's atlas.
-public sealed unsafe partial class Picture
+/// What cameras and meshes need of a texture. Widgets take theirs out of the painter's atlas.
+public sealed unsafe partial class Texture
 {
-    private uint mTexture;
+    private uint mGpuId;
     private Task<SKBitmap[]>? mPrepared;
-    private GpuResource? mOnCard;         // held only so that both are collected together
+    private GpuResource? mOnGpu;         // held only so that both are collected together
 
     /// What a camera drew: premultiplied, its lowest row first.
-    internal RenderTarget? Filmed { get; private set; }
+    internal RenderTarget? Target { get; private set; }
 
     /// The render target for cameras, made when first asked for.
     internal RenderTarget AsTarget()
     {
-        if (Filmed != null) return Filmed;
-        Filmed = new RenderTarget((int)Size.X, (int)Size.Y, depth: true);
-        mOnCard = new GpuResource((long)Size.X * (long)Size.Y * 8, Filmed.Dispose);
-        return Filmed;
+        if (Target != null) return Target;
+        Target = new RenderTarget((int)Size.X, (int)Size.Y, depth: true);
+        mOnGpu = new GpuResource((long)Size.X * (long)Size.Y * 8, Target.Dispose);
+        return Target;
     }
 
-    /// The texture on the graphics card for a mesh that wears this picture, made when first asked for.
-    internal uint Texture
+    /// Its id on the graphics card, for meshes; it is uploaded when first asked for.
+    internal uint GpuId
     {
         get
         {
-            if (Filmed != null) return Filmed.Texture;
-            if (mTexture == 0 && Drawing != null) mTexture = MakeTexture();
-            return mTexture;
+            if (Target != null) return Target.Texture;
+            if (mGpuId == 0 && Drawing != null) mGpuId = Upload();
+            return mGpuId;
         }
     }
 
     /// Draws its pixels in the background, ahead of the first frame that shows it: the ground of a map takes longer than a frame may.
-    internal void PrepareSkin()
+    internal void PrepareForMesh()
     {
-        if (Gl.IsLoaded && Image != null) mPrepared ??= Task.Run(DrawSkin);
+        if (Gl.IsLoaded && Image != null) mPrepared ??= Task.Run(DrawMipmaps);
     }
 
-    private uint MakeTexture()
+    private uint Upload()
     {
-        var strips = mPrepared?.Result ?? DrawSkin();
+        var strips = mPrepared?.Result ?? DrawMipmaps();
         mPrepared = null;
         var (width, height, row, levels) = ((int)Size.X, (int)Size.Y, 0, 0);
         var (format, bytes) = strips[0].ColorType == SKColorType.Rgb565
@@ -56,12 +56,12 @@ public sealed unsafe partial class Picture
         }
         Rlgl.GenTextureMipmaps(texture, width, height, format, &levels);
         Gl.Filter(texture, Gl.LinearMipmap, Gl.Repeat);
-        mOnCard = new GpuResource(width * height * bytes * 4 / 3, () => Rlgl.UnloadTexture(texture));
+        mOnGpu = new GpuResource(width * height * bytes * 4 / 3, () => Rlgl.UnloadTexture(texture));
         return texture;
     }
 
     /// Its pixels in strips from top to bottom. Each is freed as soon as the card has it, or a map's ground would be in memory twice.
-    private SKBitmap[] DrawSkin()
+    private SKBitmap[] DrawMipmaps()
     {
         const int Rows = 256, Large = 2048 * 2048;
         using var whole = Image?.ToRasterImage(ensurePixelData: true) ?? DrawWhole();
