@@ -19,7 +19,7 @@ internal sealed class LoginServer(WorldServer world, Mischief mischief, int port
         if (request.Message == NetMessage.MSG_ACCOUNT_AUTH) link.Send(LogIn(request));
     });
 
-    private Frame LogIn(Request request)
+    private ServerPacket LogIn(Request request)
     {
         if (request.U32() != Defines.VERSION_SERVER) return Refuse(NetErrorCode.ERR_ACCOUNT_AUTH_VERSION_NOT_MATCH);
 
@@ -54,10 +54,10 @@ internal sealed class LoginServer(WorldServer world, Mischief mischief, int port
         Super = request.Text() == "1",
     };
 
-    private static Frame Refuse(NetErrorCode reason) => new(NetMessage.MSG_ACCOUNT_AUTH, reason);
+    private static ServerPacket Refuse(NetErrorCode reason) => new(NetMessage.MSG_ACCOUNT_AUTH, reason);
 
-    internal static Frame Welcome(uint player, uint key, string host, int port)
-        => new Frame(NetMessage.MSG_ACCOUNT_AUTH, NetErrorCode.ERR_SUCCESSED).U32(player).U32(key).Ascii(host).U32((uint)port);
+    internal static ServerPacket Welcome(uint player, uint key, string host, int port)
+        => new ServerPacket(NetMessage.MSG_ACCOUNT_AUTH, NetErrorCode.ERR_SUCCESSED).U32(player).U32(key).Ascii(host).U32((uint)port);
 
     public void Dispose() => mListener.Dispose();
 }

@@ -154,7 +154,7 @@ public sealed class Mischief(TimeProvider clock)
     // ---------- what the servers ask
 
     /// Whether the player still has to play the tutorial.
-    internal bool MustLearn(Player player)
+    internal bool MustLearn(PlayerRecord player)
         => player.TutorialBattles == 0 && !mSkipsTutorial && Pace == BattlePaceData.Normal && Mode is null or BattleMode.BM_TUTORIAL;
 
     /// The arrival time of something that is sent now.
@@ -177,7 +177,7 @@ public sealed class Mischief(TimeProvider clock)
     {
         if (mIgnored.Contains(request.Message)) return true;
         if (!mRefused.TryGetValue(request.Message, out var refusal)) return false;
-        var answer = new Frame(request.Message, refusal.Result);
+        var answer = new ServerPacket(request.Message, refusal.Result);
         if (refusal.Result is NetErrorCode.ERR_ACCOUNT_AUTH_ACCOUNT_BANNED or NetErrorCode.ERR_ACCOUNT_AUTH_ANTI_ADDICTION)
             answer.I64(refusal.Seconds);
         link.Send(answer);

@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 // --play [ARGUMENT ...]   opens the game, at the servers of this machine; they are started unless they run
 // --stay                  runs the servers at the port of the game's server list until they are stopped: for a game from an IDE
-// --shared                what --play starts: prints where games log in, and ends some seconds after the last of them
+// --shared                what --play starts: prints where clients log in, and ends some seconds after the last of them
 try
 {
     switch (args)

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Server;
 
-/// The servers as a program, one for each data folder. Its first line of output tells where games log in.
+/// The servers as a program, one for each data folder. Its first line of output tells where clients log in.
 /// Orders (see Mischief) are taken from the file "orders.txt" in that folder.
 internal sealed class ServerProcess(string folder, bool stays)
 {

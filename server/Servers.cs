@@ -9,7 +9,7 @@ public sealed class Servers : IDisposable
     private readonly WorldServer mWorld;
     private readonly BattleServer mBattles;
 
-    /// The accounts lie in the folder. Without a port, games log in at any that is free.
+    /// The accounts lie in the folder. Without a port, clients log in at any that is free.
     public Servers(string folder, TimeProvider? clock = null, int port = 0)
     {
         clock ??= TimeProvider.System;
@@ -26,7 +26,7 @@ public sealed class Servers : IDisposable
         }
     }
 
-    /// Where games log in.
+    /// Where clients log in.
     public int Port => mLogin.Port;
 
     /// The number of connected clients.

@@ -21,16 +21,16 @@ public class Account
     public Membership Blue = new(), Yellow = new();
 
     /// None until a name has been chosen.
-    public Player? Player;
+    public PlayerRecord? Player;
 
     /// The record of MSG_ACCOUNT_GET.
-    internal void Write(Frame frame)
+    internal void Write(ServerPacket packet)
     {
-        frame.Text(Name, Defines.MAX_ACCOUNT_WSTR).I64(Created).I64(Gold).U16(FirstRecharge).I64(LastLogin).I64(LastLogout);
-        frame.Text(Channel, Defines.MAX_ACCOUNT_CHANNEL_WSTR);
-        Blue.Write(frame);
-        Yellow.Write(frame);
-        frame.U16(Identified).I64(TimeOnline).I64(TimeOffline);
+        packet.Text(Name, Defines.MAX_ACCOUNT_WSTR).I64(Created).I64(Gold).U16(FirstRecharge).I64(LastLogin).I64(LastLogout);
+        packet.Text(Channel, Defines.MAX_ACCOUNT_CHANNEL_WSTR);
+        Blue.Write(packet);
+        Yellow.Write(packet);
+        packet.U16(Identified).I64(TimeOnline).I64(TimeOffline);
     }
 }
 
@@ -40,5 +40,5 @@ public class Membership
     public bool Member, Year, Super;
     public ushort Level;
 
-    internal void Write(Frame frame) => frame.Flag(Member).Flag(Year).U16(Level).Flag(Super);
+    internal void Write(ServerPacket packet) => packet.Flag(Member).Flag(Year).U16(Level).Flag(Super);
 }

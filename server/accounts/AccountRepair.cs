@@ -51,7 +51,7 @@ internal sealed class AccountRepair
         }
     }
 
-    private void DropUnknownKinds(Account account, Player player)
+    private void DropUnknownKinds(Account account, PlayerRecord player)
     {
         Keep(player.Characters, character => Goods.Exists(RewardType.RT_CHARACTER, character.Kind));
         Keep(player.CharacterSkins, kind => Goods.Exists(RewardType.RT_CHARACTER_SKIN, kind));

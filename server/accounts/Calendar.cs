@@ -10,7 +10,7 @@ public sealed class Calendar(TimeProvider clock)
     /// Seconds that the order "skip" has put it ahead.
     public long Skipped { get; set; }
 
-    /// Hours east of UTC. It stays while the servers run, since the games learn it only when they log in.
+    /// Hours east of UTC. It stays while the servers run, since the clients learn it only when they log in.
     public int Zone { get; } = (int)clock.LocalTimeZone.GetUtcOffset(clock.GetUtcNow()).TotalHours;
 
     public long Today => Unix(Local.Date);

@@ -14,5 +14,5 @@ public class DailyCount
         Time = calendar.Now;
     }
 
-    internal void Write(Frame frame) => frame.I64(Time).U16(Times);
+    internal void Write(ServerPacket packet) => packet.I64(Time).U16(Times);
 }

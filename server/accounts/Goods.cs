@@ -1,9 +1,9 @@
 namespace Vorrelund.Server;
 
 /// A player's money and belongings. Each change is sent to his client at once, unless that has not received the full lists yet.
-internal sealed class Goods(Account account, Action<Frame>? tell = null)
+internal sealed class Goods(Account account, Action<ServerPacket>? send = null)
 {
-    private readonly Player mPlayer = account.Player ?? throw new InvalidOperationException("There is no player yet.");
+    private readonly PlayerRecord mPlayer = account.Player ?? throw new InvalidOperationException("There is no player yet.");
 
     // ---------- money
 
@@ -24,7 +24,7 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
         if (amount == 0) return;
         if (currency == CurrencyType.CRT_GOLD) account.Gold += amount;
         else mPlayer.Money[(int)currency] += amount;
-        tell?.Invoke(new Frame(NetMessage.MSG_MONEY_MODIFY).U16((int)currency).I64(amount));
+        send?.Invoke(new ServerPacket(NetMessage.MSG_MONEY_MODIFY).U16((int)currency).I64(amount));
     }
 
     // ---------- experience
@@ -34,7 +34,7 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
     {
         mPlayer.Experience += experience;
         mPlayer.Level = LevelDataManager.Instance.GetLevel(mPlayer.Experience);
-        tell?.Invoke(new Frame(NetMessage.MSG_EXPERIENCE_UPDATE)
+        send?.Invoke(new ServerPacket(NetMessage.MSG_EXPERIENCE_UPDATE)
             .U16(mPlayer.Level).I64(mPlayer.Experience).I64(mPlayer.ExperienceOfDay).I64(mPlayer.ExperienceTime));
     }
 
@@ -68,14 +68,14 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
         {
             case RewardType.RT_MOENY: Earn((CurrencyType)kind, count); break;
             case RewardType.RT_CHARACTER when !mPlayer.Characters.Exists(known => known.Kind == kind):
-                Add(NetMessage.MSG_CHARACTER_ADD, mPlayer.Characters, new Character { Kind = kind }, Characters.Write);
+                Add(NetMessage.MSG_CHARACTER_ADD, mPlayer.Characters, new CharacterRecord { Kind = kind }, Characters.Write);
                 break;
             case RewardType.RT_CHARACTER_SKIN when !mPlayer.CharacterSkins.Contains(kind):
-                Add(NetMessage.MSG_CHARACTER_SKIN_ADD, mPlayer.CharacterSkins, kind, (frame, kind) => frame.U32(kind));
+                Add(NetMessage.MSG_CHARACTER_SKIN_ADD, mPlayer.CharacterSkins, kind, (packet, kind) => packet.U32(kind));
                 break;
             case RewardType.RT_CHIP: return [GiveChips(kind, count)];
             case RewardType.RT_CHEST:
-                return Many(id => Add(NetMessage.MSG_CHEST_ADD, mPlayer.Chests, new Chest { Id = id, Kind = kind }, Chests.Write));
+                return Many(id => Add(NetMessage.MSG_CHEST_ADD, mPlayer.Chests, new ChestRecord { Id = id, Kind = kind }, Chests.Write));
             case RewardType.RT_BADGE: return Many(id => Add(NetMessage.MSG_BADGE_ADD, mPlayer.Badges, Badges.Make(id, kind), Badges.Write));
             case RewardType.RT_SKIN: return Many(id => GiveSkin(Skins.Make(id, kind)));
         }
@@ -99,7 +99,7 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
         if (mPlayer.Skins.Find(known => known.Kind == skin && known.Expires > 0) is { } borrowed)
         {
             borrowed.Expires = Math.Max(borrowed.Expires, now) + seconds;
-            Tell(NetMessage.MSG_SKIN_UPDATE, borrowed, Skins.Write);
+            Send(NetMessage.MSG_SKIN_UPDATE, borrowed, Skins.Write);
             return borrowed.Id;
         }
         var lent = Skins.Make(++mPlayer.LastGoodsId, skin);
@@ -114,10 +114,10 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
         uint wealth = Skins.GetValue(mPlayer.Skins);
         if (wealth == mPlayer.Wealth) return;
         mPlayer.Wealth = wealth;
-        tell?.Invoke(new Frame(NetMessage.MSG_WEALTH_UPDATE).U32(wealth));
+        send?.Invoke(new ServerPacket(NetMessage.MSG_WEALTH_UPDATE).U32(wealth));
     }
 
-    private void GiveSkin(Skin skin)
+    private void GiveSkin(SkinRecord skin)
     {
         Add(NetMessage.MSG_SKIN_ADD, mPlayer.Skins, skin, Skins.Write);
         Appraise();
@@ -128,19 +128,19 @@ internal sealed class Goods(Account account, Action<Frame>? tell = null)
         if (mPlayer.Chips.Find(known => known.Kind == kind) is { } stack)
         {
             stack.Count += count;
-            Tell(NetMessage.MSG_CHIP_UPDATE, stack, Warehouse.Write);
+            Send(NetMessage.MSG_CHIP_UPDATE, stack, Warehouse.Write);
             return stack.Id;
         }
-        var chips = new Stack { Id = ++mPlayer.LastGoodsId, Kind = kind, Count = count };
+        var chips = new StackRecord { Id = ++mPlayer.LastGoodsId, Kind = kind, Count = count };
         Add(NetMessage.MSG_CHIP_ADD, mPlayer.Chips, chips, Warehouse.Write);
         return chips.Id;
     }
 
-    private void Add<T>(NetMessage message, List<T> goods, T one, Action<Frame, T> write)
+    private void Add<T>(NetMessage message, List<T> goods, T one, Action<ServerPacket, T> write)
     {
         goods.Add(one);
-        Tell(message, one, write);
+        Send(message, one, write);
     }
 
-    private void Tell<T>(NetMessage message, T one, Action<Frame, T> write) => tell?.Invoke(Frame.Of(message, one, write));
+    private void Send<T>(NetMessage message, T one, Action<ServerPacket, T> write) => send?.Invoke(ServerPacket.Of(message, one, write));
 }

@@ -5,22 +5,22 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
 {
     private readonly Listener mListener = new(mischief);
     private readonly Dictionary<uint, BattleMap> mMaps = [];
-    private readonly Dictionary<Battle, Action<Battle, Fighter>> mBattles = [];
+    private readonly Dictionary<ServerBattle, Action<ServerBattle, ServerUnit>> mBattles = [];
 
-    /// Everybody who fights, by the number that his game has for the battle.
-    private readonly Dictionary<uint, BattlePlayer> mPlayers = [];
-    private readonly Dictionary<Link, BattlePlayer> mGuests = [];
+    /// Everybody who fights, by the number that his client has for the battle.
+    private readonly Dictionary<uint, ServerPlayer> mPlayers = [];
+    private readonly Dictionary<Link, ServerPlayer> mGuests = [];
 
     public DatagramPort Datagrams { get; } = new(mischief);
     public int Port => mListener.Port;
     public int Links => mListener.Links;
     public double Now => mischief.Now;
 
-    /// Seconds that it takes until a game hears what is sent.
+    /// Seconds that it takes until a client hears what is sent.
     public double Delay => mischief.Delay;
     public BattlePaceData Pace => BattlePaceDataManager.Instance.GetData(mischief.Pace)!;
     public GunData? StartingGun => mischief.StartingGun;
-    public IReadOnlyCollection<Battle> Battles => mBattles.Keys;
+    public IReadOnlyCollection<ServerBattle> Battles => mBattles.Keys;
 
     public BattleMap GetMap(uint kind)
     {
@@ -32,10 +32,10 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         return map;
     }
 
-    public Battle Open(BattleMode mode, IEnumerable<IReadOnlyList<Account>> parties, Action<Battle, Fighter> tellResult)
+    public ServerBattle Open(BattleMode mode, IEnumerable<IReadOnlyList<Account>> parties, Action<ServerBattle, ServerUnit> reportResult)
     {
-        var battle = new Battle(mode, this, parties, mischief.Seed ?? Game.Random.Next());
-        mBattles[battle] = tellResult;
+        var battle = new ServerBattle(mode, this, parties, mischief.Seed ?? Game.Random.Next());
+        mBattles[battle] = reportResult;
         foreach (var player in battle.Players)
         {
             do player.BattleId = Secrets.Make();
@@ -44,7 +44,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         return battle;
     }
 
-    /// Whoever goes into another battle leaves the one he is in: nobody can keep several of them going. His game hangs up by itself.
+    /// Whoever goes into another battle leaves the one he is in: nobody can keep several of them going. His client hangs up by itself.
     public void Leave(Account account)
     {
         foreach (var player in Find(account))
@@ -57,7 +57,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
     /// Whether a player still fights or watches.
     public bool Has(Account account) => Find(account).Any();
 
-    private IEnumerable<BattlePlayer> Find(Account account) => mPlayers.Values.Where(player => player.Account == account && !player.IsGone);
+    private IEnumerable<ServerPlayer> Find(Account account) => mPlayers.Values.Where(player => player.Account == account && !player.IsGone);
 
     public void Step()
     {
@@ -70,12 +70,12 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         }
     }
 
-    private void TellResults(Battle battle)
+    private void TellResults(ServerBattle battle)
     {
-        while (battle.Finished.TryDequeue(out var fighter)) mBattles[battle](battle, fighter);
+        while (battle.Finished.TryDequeue(out var unit)) mBattles[battle](battle, unit);
     }
 
-    private void Close(Battle battle)
+    private void Close(ServerBattle battle)
     {
         mBattles.Remove(battle);
         foreach (var player in battle.Players)
@@ -86,7 +86,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         battle.Dispose();
     }
 
-    /// Answers the games and sends what they are to hear, while the battles stand still.
+    /// Answers the clients and sends what they are to hear, while the battles stand still.
     public void Listen()
     {
         mListener.Step(Answer);
@@ -94,7 +94,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
     }
 
     /// Runs one battle. A failure ends it, and no other.
-    private void Advance(Battle battle)
+    private void Advance(ServerBattle battle)
     {
         using var inside = battle.Enter();
         try
@@ -105,15 +105,15 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         catch (Exception error)
         {
             Log.Error($"A battle has failed and ends: {error}");
-            battle.Tell(new Frame(NetMessage.MSG_BATTLE_END));
-            battle.Tell(new Frame(NetMessage.MSG_BATTLE_CLOSE));
+            battle.Broadcast(new ServerPacket(NetMessage.MSG_BATTLE_END));
+            battle.Broadcast(new ServerPacket(NetMessage.MSG_BATTLE_CLOSE));
             foreach (var player in battle.Players) player.IsGone = true;
         }
         if (battle.IsOver) battle.Settle();
     }
 
-    /// The player who sent a request. Null unless all that his game says about itself is true.
-    private BattlePlayer? FindPlayer(Request request)
+    /// The player who sent a request. Null unless all that his client says about itself is true.
+    private ServerPlayer? FindPlayer(Request request)
     {
         uint battle = request.U32();
         ushort world = request.U16();
@@ -128,7 +128,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         else if (request.Message == NetMessage.MSG_JOIN_BATTLE) Admit(link, request);
     }
 
-    private static void Answer(BattlePlayer player, Request request)
+    private static void Answer(ServerPlayer player, Request request)
     {
         using (player.Battle.Enter()) player.Battle.Answer(player, request);
     }
@@ -138,7 +138,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         var player = FindPlayer(request);
         using var inside = player?.Battle.Enter();
         if (player?.Battle.Admit(player, link) == true) mGuests[link] = player;
-        else link.Send(new Frame(request.Message, NetErrorCode.ERR_JOIN_BATTLE_VERIFY_FAILED));
+        else link.Send(new ServerPacket(request.Message, NetErrorCode.ERR_JOIN_BATTLE_VERIFY_FAILED));
     }
 
     /// Answers a datagram. Each shows who sent it.

@@ -26,9 +26,9 @@ internal sealed class DatagramPort : IDisposable
     /// The number of bytes that have left.
     public long Sent { get; private set; }
 
-    public void Send(EndPoint to, Frame frame)
+    public void Send(EndPoint to, ServerPacket packet)
     {
-        if (mMischief.Loses() || mMischief.Distort(frame.ToBytes()) is not { } bytes) return;
+        if (mMischief.Loses() || mMischief.Distort(packet.ToBytes()) is not { } bytes) return;
         double due = mMischief.GetArrival();
         mLeaving.Enqueue((due, to, bytes));
     }

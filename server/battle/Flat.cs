@@ -18,7 +18,7 @@ internal static class Flat
         public Vector3 At(float height) => new(point.X, height, point.Y);
         public float To(Vector2 other) => Vector2.Distance(point, other);
 
-        /// The length of the way from here over all these corners.
-        public float Along(IEnumerable<Vector2> corners) => corners.Prepend(point).Zip(corners, Vector2.Distance).Sum();
+        /// The length of the way from here over all these waypoints.
+        public float Along(IEnumerable<Vector2> waypoints) => waypoints.Prepend(point).Zip(waypoints, Vector2.Distance).Sum();
     }
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// What a fighter is handed in a mode in which he does not start with empty hands.
+/// What a unit is handed in a mode in which he does not start with empty hands.
 internal class KitData(Row row)
 {
     public readonly ushort mKind = row.U16();

@@ -16,7 +16,7 @@ internal class WaveData(Row row)
     /// Seconds from one creature to the next.
     public readonly float mGap = row.Float();
 
-    /// What is laid out before it, besides medicine.
+    /// What is laid out before it, besides consumables.
     public readonly uint mGun = row.U32();
     public readonly uint mArmor = row.U32();
     public readonly uint mGrenade = row.U32();

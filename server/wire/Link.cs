@@ -6,7 +6,7 @@ namespace Vorrelund.Server;
 /// The connection to one client. It never blocks: each step reads what has arrived and sends what it can.
 public sealed class Link(Socket socket, Mischief mischief)
 {
-    /// Limits in bytes: a game that sends without pause starves nobody, and one that never reads does not fill the memory.
+    /// Limits in bytes: a client that sends without pause starves nobody, and one that never reads does not fill the memory.
     private const int MostReadInAStep = 8 << 10, MostWaiting = 4 << 20;
 
     /// A link without a message after so many steps counts as silent, since a game speaks as soon as it is connected.
@@ -31,7 +31,7 @@ public sealed class Link(Socket socket, Mischief mischief)
 
     internal bool IsSilent => !mSpoken && mSteps >= StepsToSpeak;
 
-    public void Send(Frame frame) => Send(frame.ToBytes());
+    public void Send(ServerPacket packet) => Send(packet.ToBytes());
 
     public void Send(byte[] frame)
     {

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Vorrelund.Server;
 
-/// A received message. Reading more than it holds throws an EndOfStreamException, and the game that sent it loses its line.
+/// A received message. Reading more than it holds throws an EndOfStreamException, and the client that sent it loses its connection.
 public sealed class Request(byte[] bytes)
 {
     private int mPlace = 4;

@@ -5,7 +5,8 @@ internal static class Adverts
 {
     private const string AfterBattles = "battle01", AfterDeathmatches = "battle02";
 
-    internal static void SendAll(Visitor visitor) => visitor.Send(new Frame(NetMessage.MSG_AD_RECORD_LOAD).List(visitor.Player.Adverts, Write));
+    internal static void SendAll(Visitor visitor)
+        => visitor.Send(new ServerPacket(NetMessage.MSG_AD_RECORD_LOAD).List(visitor.Player.Adverts, Write));
 
     [Answers(NetMessage.MSG_AD_GET_REWARDS)]
     internal static void Receive(Visitor visitor, Request request)
@@ -13,7 +14,7 @@ internal static class Adverts
         var data = Find(request);
         if (data is null or { mProductCode: AfterBattles or AfterDeathmatches } || !Count(visitor, data, data.mShowInterval)) return;
         visitor.Goods.Earn(data.mRewardType == 1 ? CurrencyType.CRT_GOLD : CurrencyType.CRT_SILVER, data.mRewardNum);
-        visitor.Send(new Frame(request.Message).I32(data.mID));
+        visitor.Send(new ServerPacket(request.Message).I32(data.mID));
     }
 
     /// Pays once for each battle, however soon after the last one.
@@ -24,7 +25,7 @@ internal static class Adverts
         if (data.mProductCode != (mode == BattleMode.BM_DEATHMATCH ? AfterDeathmatches : AfterBattles) || !Count(visitor, data, interval: 0)) return;
         visitor.Fought = null;
         visitor.Goods.Earn(CurrencyType.CRT_SILVER, data.mRewardNum);
-        visitor.Send(new Frame(request.Message).I32(data.mRewardNum));
+        visitor.Send(new ServerPacket(request.Message).I32(data.mRewardNum));
     }
 
     private static AdRewardData? Find(Request request) => AdRewardDataManager.Instance.GetDataByID((int)request.I64());
@@ -42,11 +43,11 @@ internal static class Adverts
         int today = advert.Time >= calendar.Today ? advert.TimesOfDay : 0;
         if (today >= data.mLimit || calendar.Now < advert.Time + interval) return false;
         (advert.Time, advert.TimesOfDay) = (calendar.Now, today + 1);
-        visitor.Send(Frame.Of(NetMessage.MSG_AD_RECORD_UPDATE, advert, Write));
+        visitor.Send(ServerPacket.Of(NetMessage.MSG_AD_RECORD_UPDATE, advert, Write));
         return true;
     }
 
-    private static void Write(Frame frame, WatchedAdvert advert) => frame.I32(advert.Id).I32((int)advert.Time).I32(advert.TimesOfDay);
+    private static void Write(ServerPacket packet, WatchedAdvert advert) => packet.I32(advert.Id).I32((int)advert.Time).I32(advert.TimesOfDay);
 }
 
 public class WatchedAdvert

@@ -5,9 +5,9 @@ internal static class Badges
 {
     internal static void SendAll(Visitor visitor)
     {
-        visitor.Player.Chips.RemoveAll(stack => stack.Count == 0);      // while the player was here, his game held on to empty stacks
-        visitor.Send(Frame.InParts(NetMessage.MSG_CHIPS_GET, visitor.Player.Chips, Warehouse.Write));
-        visitor.Send(Frame.InParts(NetMessage.MSG_BADGES_GET, visitor.Player.Badges, Write));
+        visitor.Player.Chips.RemoveAll(stack => stack.Count == 0);      // while the player was here, his client held on to empty stacks
+        visitor.Send(ServerPacket.InParts(NetMessage.MSG_CHIPS_GET, visitor.Player.Chips, Warehouse.Write));
+        visitor.Send(ServerPacket.InParts(NetMessage.MSG_BADGES_GET, visitor.Player.Badges, Write));
     }
 
     // ---------- chips
@@ -22,9 +22,9 @@ internal static class Badges
         if (chips.Count < data.mExchangeRequires || person && Characters.Find(visitor, data.mPrototypeKind) != null) return;
 
         chips.Count -= data.mExchangeRequires;
-        visitor.Send(Frame.Of(NetMessage.MSG_CHIP_UPDATE, chips, Warehouse.Write));
+        visitor.Send(ServerPacket.Of(NetMessage.MSG_CHIP_UPDATE, chips, Warehouse.Write));
         visitor.Goods.Give(person ? RewardType.RT_CHARACTER : RewardType.RT_BADGE, data.mPrototypeKind, 1);
-        visitor.Send(new Frame(request.Message).U32(id));
+        visitor.Send(new ServerPacket(request.Message).U32(id));
     }
 
     // ---------- better badges
@@ -47,9 +47,9 @@ internal static class Badges
             badge.Level++;
         }
         if (badge.Level == Utility.GetBadgeMaxLevel(badge.Rank)) badge.Experience = 0;
-        visitor.Send(Frame.Of(request.Message, badge, Write));
+        visitor.Send(ServerPacket.Of(request.Message, badge, Write));
 
-        static long? GetStep(Badge badge) => BadgeLevelUpgradeDataManager.Instance.GetData(badge.Level)?.mExperience;
+        static long? GetStep(BadgeRecord badge) => BadgeLevelUpgradeDataManager.Instance.GetData(badge.Level)?.mExperience;
     }
 
     [Answers(NetMessage.MSG_BADGE_RANK_UPGRADE)]
@@ -60,7 +60,7 @@ internal static class Badges
         if (BadgeRankUpgradeDataManager.Instance.GetData(data.mQuality, data.mSlot, (ushort)(badge.Rank + 1)) is not { } step) return;
         if (!visitor.Goods.Pay([.. step.mCostType.Zip(step.mCost, (type, cost) => ((CurrencyType)type, cost))])) return;
         badge.Rank++;
-        visitor.Send(Frame.Of(request.Message, badge, Write));
+        visitor.Send(ServerPacket.Of(request.Message, badge, Write));
     }
 
     // ---------- another ability: it is offered first, and the old one stays until the player takes it
@@ -70,7 +70,7 @@ internal static class Badges
     {
         if (Find(visitor, request.U32()) is not { } badge || !visitor.Goods.Pay(CurrencyType.CRT_GOLD, Defines.BADGE_REFORGE_COST)) return;
         badge.Offered = Some(BadgeAbilityDataManager.Instance.GetDataList().Keys.Where(ability => ability != badge.Ability), 1)[0];
-        visitor.Send(new Frame(request.Message).U32(badge.Id).U32(badge.Offered));
+        visitor.Send(new ServerPacket(request.Message).U32(badge.Id).U32(badge.Offered));
     }
 
     [Answers(NetMessage.MSG_BADGE_REFORGE_CONFIRM)]
@@ -78,7 +78,7 @@ internal static class Badges
     {
         if (Find(visitor, request.U32()) is not { Offered: not 0 } badge) return;
         (badge.Ability, badge.Offered) = (badge.Offered, 0);
-        visitor.Send(new Frame(request.Message).U32(badge.Id).U32(badge.Ability));
+        visitor.Send(new ServerPacket(request.Message).U32(badge.Id).U32(badge.Ability));
     }
 
     // ---------- worn and taken apart
@@ -93,7 +93,7 @@ internal static class Badges
         long amount = worth.mReward.mData[1] + (long)(learned * Defines.BADGE_SALVAGE_REBATE) / Utility.GetBadgeMaterialExperience(material);
         visitor.Player.Badges.Remove(badge);
         visitor.Goods.Earn(material, amount);
-        visitor.Send(new Frame(request.Message).U32(badge.Id).U16((int)material).I64(amount));
+        visitor.Send(new ServerPacket(request.Message).U32(badge.Id).U16((int)material).I64(amount));
     }
 
     [Answers(NetMessage.MSG_BADGE_SELECT)]
@@ -104,7 +104,7 @@ internal static class Badges
         if (character == null) return;
         var worn = wanted.FindAll(place => place.Slot < character.Badges.Length && Fits(place.Badge, place.Slot));
         if (worn.Count == 0) return;
-        var answer = new Frame(request.Message).U32(character.Kind).U16(worn.Count);
+        var answer = new ServerPacket(request.Message).U32(character.Kind).U16(worn.Count);
         foreach (var (slot, badge) in worn)
         {
             character.Badges[slot] = badge;
@@ -116,11 +116,11 @@ internal static class Badges
             || Find(visitor, id) is { } badge && BadgeDataManager.Instance.GetData(badge.Kind)?.mSlot == slot && !IsWorn(visitor, id);
     }
 
-    private static Badge? Find(Visitor visitor, uint id) => visitor.Player.Badges.Find(badge => badge.Id == id);
+    private static BadgeRecord? Find(Visitor visitor, uint id) => visitor.Player.Badges.Find(badge => badge.Id == id);
     private static bool IsWorn(Visitor visitor, uint id) => visitor.Player.Characters.Exists(character => character.Badges.Contains(id));
 
     /// A new badge, with random stats and a random ability.
-    internal static Badge Make(uint id, uint kind) => new()
+    internal static BadgeRecord Make(uint id, uint kind) => new()
     {
         Id = id,
         Kind = kind,
@@ -130,17 +130,17 @@ internal static class Badges
 
     private static T[] Some<T>(IEnumerable<T> all, int count) => [.. all.OrderBy(_ => Game.Random.Next()).Take(count)];
 
-    internal static void Write(Frame frame, Badge badge) => WriteStats(frame.U32(badge.Id), badge);
+    internal static void Write(ServerPacket packet, BadgeRecord badge) => WriteStats(packet.U32(badge.Id), badge);
 
     /// The part of the record that goes into a battle.
-    internal static void WriteStats(Frame frame, Badge badge)
+    internal static void WriteStats(ServerPacket packet, BadgeRecord badge)
     {
-        frame.U32(badge.Kind).U16(badge.Rank).U16(badge.Level).I64(badge.Experience);
-        frame.Row(3, badge.Stats, (frame, type) => frame.U16(type)).U32(badge.Ability);
+        packet.U32(badge.Kind).U16(badge.Rank).U16(badge.Level).I64(badge.Experience);
+        packet.Row(3, badge.Stats, (packet, type) => packet.U16(type)).U32(badge.Ability);
     }
 }
 
-public class Badge
+public class BadgeRecord
 {
     public uint Id, Kind, Ability;
     public ushort Rank = Defines.BADGE_DEFAULT_RANK, Level = Defines.BADGE_DEFAULT_LEVEL;

@@ -9,7 +9,7 @@ internal static class BattleQueue
         var mode = Choose(visitor, asked: (BattleMode)request.U16());
         var result = Check(visitor, mode);
         if (result == NetErrorCode.ERR_SUCCESSED) Enter(visitor, mode, request.Message);
-        else visitor.Send(new Frame(request.Message, result));
+        else visitor.Send(new ServerPacket(request.Message, result));
     }
 
     /// A new player's first battle is the tutorial, unless friends take him along.
@@ -25,15 +25,15 @@ internal static class BattleQueue
         var size = BattleModeDataManager.Instance.GetData(mode)!;
         var members = GetMembers(visitor);
         foreach (var member in members) (member.WaitsFor, member.WaitsSince) = (mode, visitor.World.Mischief.Now);
-        var answer = new Frame(message, NetErrorCode.ERR_SUCCESSED)
+        var answer = new ServerPacket(message, NetErrorCode.ERR_SUCCESSED)
             .U16((int)mode).U16(size.mMinPlayers).U16(size.mMaxPlayers).U32((uint)Waiting(visitor.World, mode).Count());
         foreach (var member in members)
         {
             member.Send(answer);
             Parties.SetStatus(member, PartyMemberStatus.PMS_BATTLE_QUEUE);
-            Friends.TellStatus(member);
+            Friends.SendStatus(member);
         }
-        TellCount(visitor.World, mode, except: members);
+        SendCount(visitor.World, mode, except: members);
     }
 
     private static NetErrorCode Check(Visitor visitor, BattleMode mode)
@@ -51,7 +51,7 @@ internal static class BattleQueue
     [Answers(NetMessage.MSG_PLAYER_LEAVE_BATTLE_QUEUE, NetMessage.MSG_PARTY_LEAVE_BATTLE_QUEUE)]
     internal static void Leave(Visitor visitor, Request request)
     {
-        if (!Leave(visitor)) visitor.Send(new Frame(request.Message, NetErrorCode.ERR_NOT_IN_BATTLE_QUEUE));
+        if (!Leave(visitor)) visitor.Send(new ServerPacket(request.Message, NetErrorCode.ERR_NOT_IN_BATTLE_QUEUE));
     }
 
     /// False if the visitor was in no queue.
@@ -63,11 +63,11 @@ internal static class BattleQueue
         {
             member.WaitsFor = null;
             if (member.Link.Closed) continue;
-            member.Send(new Frame(message, NetErrorCode.ERR_SUCCESSED));
+            member.Send(new ServerPacket(message, NetErrorCode.ERR_SUCCESSED));
             Parties.SetStatus(member, PartyMemberStatus.PMS_UNREADY);
-            Friends.TellStatus(member);
+            Friends.SendStatus(member);
         }
-        TellCount(visitor.World, mode, except: []);
+        SendCount(visitor.World, mode, except: []);
         return true;
     }
 
@@ -75,10 +75,10 @@ internal static class BattleQueue
 
     private static IEnumerable<Visitor> Waiting(WorldServer world, BattleMode mode) => world.Visitors.Where(visitor => visitor.WaitsFor == mode);
 
-    private static void TellCount(WorldServer world, BattleMode mode, IReadOnlyList<Visitor> except)
+    private static void SendCount(WorldServer world, BattleMode mode, IReadOnlyList<Visitor> except)
     {
         Visitor[] waiting = [.. Waiting(world, mode)];
-        foreach (var other in waiting.Except(except)) other.Send(new Frame(NetMessage.MSG_PLAYERS_IN_BATTLE_QUEUE).U32((uint)waiting.Length));
+        foreach (var other in waiting.Except(except)) other.Send(new ServerPacket(NetMessage.MSG_PLAYERS_IN_BATTLE_QUEUE).U32((uint)waiting.Length));
     }
 
     // ---------- into battle
@@ -113,7 +113,7 @@ internal static class BattleQueue
         var player = visitor.Player;
         player.ZombieBattlesOfDay = CountZombieBattles(visitor) + 1;
         player.ZombieTime = visitor.World.Calendar.Now;
-        visitor.Send(new Frame(NetMessage.MSG_BATTLE_ZOMBIE_PARTICIPATE).I64(player.ZombieTime).U32(player.ZombieBattlesOfDay));
+        visitor.Send(new ServerPacket(NetMessage.MSG_BATTLE_ZOMBIE_PARTICIPATE).I64(player.ZombieTime).U32(player.ZombieBattlesOfDay));
         visitor.World.MarkChanged();
     }
 
@@ -129,23 +129,23 @@ internal static class BattleQueue
             Skins.RemoveExpired(visitor);
         }
         var battle = world.Battles.Open(mode, [.. parties.Select(party => party.Select(visitor => visitor.Account).ToArray())],
-            (battle, fighter) => BattleResults.Settle(world, battle, fighter));
+            (battle, unit) => BattleResults.Settle(world, battle, unit));
         foreach (var (visitor, player) in parties.SelectMany(party => party).Zip(battle.Players))
         {
             (visitor.WaitsFor, visitor.Fights, visitor.Fought) = (null, battle, null);
             if (mode == BattleMode.BM_ZOMBIE) BookZombieBattle(visitor);
-            visitor.Send(new Frame(NetMessage.MSG_ASSIGN_BATTLE).Ascii(Listener.Host).U32((uint)world.Battles.Port).U32(player.BattleId));
+            visitor.Send(new ServerPacket(NetMessage.MSG_ASSIGN_BATTLE).Ascii(Listener.Host).U32((uint)world.Battles.Port).U32(player.BattleId));
             Parties.SetStatus(visitor, PartyMemberStatus.PMS_BATTLE);
-            Friends.TellStatus(visitor);
+            Friends.SendStatus(visitor);
         }
-        TellCount(world, mode, except: []);
+        SendCount(world, mode, except: []);
     }
 
-    internal static void ComeBack(Visitor visitor, Battle battle, bool hasFought)
+    internal static void ComeBack(Visitor visitor, ServerBattle battle, bool hasFought)
     {
         if (visitor.Fights != battle) return;               // he has left it, and is in the next one
         (visitor.Fights, visitor.Fought) = (null, hasFought ? battle.Rules.mMode : null);
         if (visitor.PartyStatus == PartyMemberStatus.PMS_BATTLE) Parties.SetStatus(visitor, PartyMemberStatus.PMS_UNREADY);
-        Friends.TellStatus(visitor);
+        Friends.SendStatus(visitor);
     }
 }

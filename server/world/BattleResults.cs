@@ -8,63 +8,63 @@ internal static class BattleResults
 
     private const float SecondsPerMinute = 60;
 
-    /// Books the result of one fighter, also of a bot or a player who is not in the world any more.
-    internal static void Settle(WorldServer world, Battle battle, Fighter fighter)
+    /// Books the result of one unit, also of a bot or a player who is not in the world any more.
+    internal static void Settle(WorldServer world, ServerBattle battle, ServerUnit unit)
     {
-        var account = fighter is Bot bot ? BotAccounts.Get(world, bot.Identity) : ((BattlePlayer)fighter).Account;
-        if (account.IsBot) new Goods(account).Give(RewardType.RT_CHARACTER, fighter.Data.mKind, 1);
+        var account = unit is ServerBot bot ? BotAccounts.Get(world, bot.Identity) : ((ServerPlayer)unit).Account;
+        if (account.IsBot) new Goods(account).Give(RewardType.RT_CHARACTER, unit.Data.mKind, 1);
         var player = account.Player!;
         var calendar = world.Calendar;
         var visitor = world.Find(account.Id);
-        void Tell(Frame news) => visitor?.Send(news);
+        void Send(ServerPacket packet) => visitor?.Send(packet);
 
-        var score = fighter.Score;
+        var score = unit.Score;
         bool hasFought = score.SecondsSurvived > 0;         // who never came, or left before it began, earns nothing
-        var (outlived, kills, damage) = hasFought ? battle.Mode.GetMerit(fighter) : default;
+        var (outlived, kills, damage) = hasFought ? battle.Mode.GetMerit(unit) : default;
         long Rate(ScoreDataManager curves, float third)
             => curves.GetScore(Outlived, outlived) + curves.GetScore(Kills, kills) + curves.GetScore(Third, third);
 
         long rating = Rate(BattleRatingDataManager.Instance.GetScoreDataManager(), damage);
-        float moneyBonus = Skins.GetMoneyBonus(player, fighter.Data.mKind) + fighter.Perks.GetBadgeStat(BadgeStat.BS_MONEY_BONUS)
-            + fighter.Perks.GetSet(Perks.BadgeSet.Fox);
+        float moneyBonus = Skins.GetMoneyBonus(player, unit.Data.mKind) + unit.Perks.GetBadgeStat(BadgeStat.BS_MONEY_BONUS)
+            + unit.Perks.GetSet(Perks.BadgeSet.Fox);
         long silver = (long)Math.Round((battle.Rules.mSilver * score.SecondsSurvived / SecondsPerMinute + rating) * (1 + moneyBonus));
         long moreSilver = GetBonus(silver, player.MoreMoneyUntil, ref player.MoreMoneyBattles, WarehouseItemType.WIT_MONEY_TIME, calendar);
 
         long experience = hasFought ? Rate(LevelDataManager.Instance.GetScoreDataManager(), score.SecondsSurvived) : 0;
-        experience += (long)(experience * fighter.Perks.GetSet(Perks.BadgeSet.Swallow));
+        experience += (long)(experience * unit.Perks.GetSet(Perks.BadgeSet.Swallow));
         long moreExperience = GetBonus(
             experience, player.MoreExperienceUntil, ref player.MoreExperienceBattles, WarehouseItemType.WIT_EXP_TIME, calendar);
         var ladder = GetLadder(player, battle.Rules.mMode);
         long points = ladder == null ? 0 : Rate(LadderDataManager.Instance.GetScoreDataManager(), 0);
 
         // The result goes first: with it the game counts the battle itself.
-        var result = new Frame(NetMessage.MSG_BATTLE_RESULT).U32((fighter as BattlePlayer)?.BattleId ?? 0);
+        var result = new ServerPacket(NetMessage.MSG_BATTLE_RESULT).U32((unit as ServerPlayer)?.BattleId ?? 0);
         result.U16((int)battle.Rules.mMode).I64(calendar.Now);
-        result.U16(battle.Fighters.Count).U16(battle.Teams).I32(battle.Mode is ZombieMode ? battle.Mode.Goal : 0).U32(fighter.Data.mKind);
+        result.U16(battle.Units.Count).U16(battle.Teams).I32(battle.Mode is ZombieMode ? battle.Mode.Goal : 0).U32(unit.Data.mKind);
         WriteScore(result, score, (uint)rating).F32(moneyBonus).I64(silver).I64(experience).I64(points);
-        Tell(result.I64(silver).I64(experience).I64(moreSilver).I64(moreExperience).I64(points));
+        Send(result.I64(silver).I64(experience).I64(moreSilver).I64(moreExperience).I64(points));
 
-        Count(player, battle.Rules.mMode, fighter, (uint)rating);
-        var goods = new Goods(account, Tell);
+        Count(player, battle.Rules.mMode, unit, (uint)rating);
+        var goods = new Goods(account, Send);
         goods.Earn(CurrencyType.CRT_SILVER, silver + moreSilver);
         goods.AddExperience(BookWithinDailyLimit(player, experience + moreExperience, calendar));
-        if (ladder != null) Tell(Climb(ladder, points, battle.Rules.mMode));
-        Tell(Warehouse.WriteEffects(player));
-        if (hasFought && !account.IsBot && GetPlace(fighter) is { } place) Quests.CountBattle(account, place, calendar, visitor);
+        if (ladder != null) Send(Climb(ladder, points, battle.Rules.mMode));
+        Send(Warehouse.WriteEffects(player));
+        if (hasFought && !account.IsBot && GetPlace(unit) is { } place) Quests.CountBattle(account, place, calendar, visitor);
         world.MarkChanged();
         if (visitor != null) BattleQueue.ComeBack(visitor, battle, hasFought);
     }
 
     /// Quests ask for places in survival. Another battle counts as its last place, which is taking part; the tutorial does not count.
-    private static int? GetPlace(Fighter fighter) => fighter.Battle.Mode switch
+    private static int? GetPlace(ServerUnit unit) => unit.Battle.Mode switch
     {
-        SurvivalMode => fighter.Score.Rank,
+        SurvivalMode => unit.Score.Rank,
         TutorialMode => null,
         _ => BattleModeDataManager.Instance.GetData(BattleMode.BM_SURVIVAL_SOLO)!.mMaxPlayers,
     };
 
-    private static Frame WriteScore(Frame frame, Score score, uint rating)
-        => frame.U16(score.Kills).U16(score.AlliesKills).F32(score.Damage).F32(score.Healed).F32(score.Travelled).U32(score.WeaponSwaps)
+    private static ServerPacket WriteScore(ServerPacket packet, Score score, uint rating)
+        => packet.U16(score.Kills).U16(score.AlliesKills).F32(score.Damage).F32(score.Healed).F32(score.Travelled).U32(score.WeaponSwaps)
             .U32(rating).U16(score.Rank!.Value).F32(score.SecondsSurvived).U32(0);
 
     // ---------- what is kept
@@ -85,7 +85,7 @@ internal static class BattleResults
     }
 
     /// Adds a battle to the player's records, just as the game does when it hears the result.
-    private static void Count(Player player, BattleMode mode, Fighter fighter, uint rating)
+    private static void Count(PlayerRecord player, BattleMode mode, ServerUnit unit, uint rating)
     {
         if (mode == BattleMode.BM_TUTORIAL) player.TutorialBattles++;
         var (record, board) = mode switch
@@ -98,8 +98,8 @@ internal static class BattleResults
             _ => (null, null),
         };
         if (record == null) return;
-        var score = fighter.Score;
-        uint wins = fighter.Battle.Mode.HasWon(fighter) ? 1u : 0, kills = (uint)score.Kills;
+        var score = unit.Score;
+        uint wins = unit.Battle.Mode.HasWon(unit) ? 1u : 0, kills = (uint)score.Kills;
         (record.Battles, record.Wins, record.Rating) = (record.Battles + 1, record.Wins + wins, record.Rating + rating);
         if (board != null && score.Rank <= Defines.BATTLE_SCORE_TOP_RANK) record.TopPlaces++;
         Utility.AddToTotal(ref record.Kills, ref record.MostKills, kills);
@@ -116,13 +116,13 @@ internal static class BattleResults
             counts[0] += wins;
             Utility.AddToTotal(ref counts[2], ref counts[1], kills);
         }
-        var used = player.Characters.Find(known => known.Kind == fighter.Data.mKind)!;
+        var used = player.Characters.Find(known => known.Kind == unit.Data.mKind)!;
         if (mode == BattleMode.BM_SURVIVAL_SOLO) (used.SoloBattles, used.SoloWins) = (used.SoloBattles + 1, used.SoloWins + wins);
         if (mode == BattleMode.BM_SURVIVAL_SQUAD) (used.SquadBattles, used.SquadWins) = (used.SquadBattles + 1, used.SquadWins + wins);
     }
 
     /// Returns as much of the experience as the daily limit still allows, and counts it towards that limit.
-    private static long BookWithinDailyLimit(Player player, long experience, Calendar calendar)
+    private static long BookWithinDailyLimit(PlayerRecord player, long experience, Calendar calendar)
     {
         long today = player.ExperienceTime >= calendar.Today ? player.ExperienceOfDay : 0;
         long allowed = Math.Clamp(Defines.EXPERIENCE_RECEIVE_LIMIT_DAILY - today, 0, experience);
@@ -130,20 +130,20 @@ internal static class BattleResults
         return allowed;
     }
 
-    private static Ladder? GetLadder(Player player, BattleMode mode) => mode switch
+    private static Ladder? GetLadder(PlayerRecord player, BattleMode mode) => mode switch
     {
         BattleMode.BM_SURVIVAL_SOLO => player.SoloLadder,
         BattleMode.BM_SURVIVAL_SQUAD => player.SquadLadder,
         _ => null,
     };
 
-    private static Frame Climb(Ladder ladder, long points, BattleMode mode)
+    private static ServerPacket Climb(Ladder ladder, long points, BattleMode mode)
     {
         ladder.Points = Math.Max(0, ladder.Points + points);
         ladder.Rank = LadderDataManager.Instance.GetRank(ladder.Points);
         ladder.BestRank = Math.Max(ladder.BestRank, ladder.Rank);
-        var news = new Frame(NetMessage.MSG_LADDER_UPDATE).U16((int)mode);
-        ladder.Write(news);
-        return news;
+        var packet = new ServerPacket(NetMessage.MSG_LADDER_UPDATE).U16((int)mode);
+        ladder.Write(packet);
+        return packet;
     }
 }

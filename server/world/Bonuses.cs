@@ -10,7 +10,7 @@ internal static class Bonuses
         if (player.SignDays >= Defines.MAX_SIGN_DAYS || player.SignTime >= calendar.Today) return;
         (player.SignTime, player.SignDays) = (calendar.Now, (ushort)(player.SignDays + 1));
         visitor.Goods.Give(SignDataManager.Instance.GetData(player.SignDays)!.mRewards);
-        visitor.Send(new Frame(request.Message).I64(player.SignTime).U16(player.SignDays));
+        visitor.Send(new ServerPacket(request.Message).I64(player.SignTime).U16(player.SignDays));
     }
 
     [Answers(NetMessage.MSG_LOGIN_BONUS_RECEIVE)]
@@ -21,7 +21,7 @@ internal static class Bonuses
         if (GetEvent(visitor, EventType.ET_LOGIN_BONUS) == null || LoginBonusDataManager.Instance.GetData(kind) is not { } bonus) return;
         if (player.LoginDays < bonus.mDays || !Take(ref player.LoginBonuses, kind)) return;
         visitor.Goods.Give(bonus.mRewards);
-        visitor.Send(new Frame(request.Message).U32(kind).U32(player.LoginBonuses));
+        visitor.Send(new ServerPacket(request.Message).U32(kind).U32(player.LoginBonuses));
     }
 
     [Answers(NetMessage.MSG_ONLINE_BONUS_RECEIVE)]
@@ -32,7 +32,7 @@ internal static class Bonuses
         if (Entrance.GetSecondsOnline(visitor) < Defines.ONLINE_BONUS_DURATION) return;
         player.OnlineBonusTime = calendar.Now;
         visitor.Goods.Give(OnlineBonusDataManager.Instance.GetData(Defines.ONLINE_BONUS_DEFAULT_KIND)!.mRewards);
-        visitor.Send(new Frame(request.Message).I64(player.OnlineBonusTime));
+        visitor.Send(new ServerPacket(request.Message).I64(player.OnlineBonusTime));
     }
 
     // ---------- for those who pay
@@ -45,7 +45,7 @@ internal static class Bonuses
         if (Recharges.GetTotal(player, calendar.Today, calendar.NextDay) <= Defines.RECHARGE_DAILY_BONUS_MONEY) return;
         player.RechargeBonusTime = calendar.Now;
         visitor.Goods.Give(RechargeDailyBonusDataManager.Instance.GetData(Defines.RECHARGE_DAILY_BONUS_DEFAULT_KIND)!.mRewards);
-        visitor.Send(new Frame(request.Message).I64(player.RechargeBonusTime));
+        visitor.Send(new ServerPacket(request.Message).I64(player.RechargeBonusTime));
     }
 
     [Answers(NetMessage.MSG_RECHARGE_ACCUMULATE_BONUS_RECEIVE)]
@@ -57,7 +57,7 @@ internal static class Bonuses
         if (RechargeAccumulateBonusDataManager.Instance.GetData(kind) is not { } bonus) return;
         if (Recharges.GetTotal(player, span.mBeginTime, span.mEndTime) < bonus.mRecharge || !Take(ref player.RechargeBonuses, kind)) return;
         visitor.Goods.Give(bonus.mRewards);
-        visitor.Send(new Frame(request.Message).U32(kind).U32(player.RechargeBonuses));
+        visitor.Send(new ServerPacket(request.Message).U32(kind).U32(player.RechargeBonuses));
     }
 
     [Answers(NetMessage.MSG_GIFT_PACK_PURCHASE)]
@@ -68,7 +68,7 @@ internal static class Bonuses
         if (!visitor.Goods.Pay(CurrencyType.CRT_GOLD, pack.mCost)) return;
         visitor.Player.GiftPackBought = true;
         visitor.Goods.Give(pack.mRewards);
-        visitor.Send(new Frame(request.Message));
+        visitor.Send(new ServerPacket(request.Message));
     }
 
     // ---------- luck
@@ -85,7 +85,7 @@ internal static class Bonuses
         player.Raffles++;
         if (player.Raffles % Defines.RAFFLE_TIMES_FOR_FREE == 0) player.FreeRaffles++;
         var reward = ++player.RafflePoints >= Defines.RAFFLE_MAX_POINT ? GiveFinalPrize(visitor) : GivePrize(visitor);
-        visitor.Send(new Frame(request.Message).Flag(free).Reward(reward)
+        visitor.Send(new ServerPacket(request.Message).Flag(free).Reward(reward)
             .U32(player.RafflePoints).U32(player.Raffles).U32(player.FreeRaffles).I64(player.FreeRaffleTime));
     }
 

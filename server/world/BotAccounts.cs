@@ -12,7 +12,7 @@ internal static class BotAccounts
         if (world.Accounts.Find(FirstId + bot.mKind) is not { } account)
         {
             long now = world.Calendar.Now;
-            account = new Account { Id = FirstId + bot.mKind, IsBot = true, Created = now, Player = new Player { Created = now } };
+            account = new Account { Id = FirstId + bot.mKind, IsBot = true, Created = now, Player = new PlayerRecord { Created = now } };
             world.Accounts.Add(account);
             new Goods(account).Give(RewardType.RT_CHARACTER, account.Player.SelectedCharacter, 1);
             Rankings.Renew(account.Player.Ranking, world.Calendar);

@@ -5,8 +5,8 @@ internal static class Characters
 {
     internal static void SendAll(Visitor visitor)
     {
-        visitor.Send(new Frame(NetMessage.MSG_CHARACTERS_GET).List(visitor.Player.Characters, Write));
-        visitor.Send(new Frame(NetMessage.MSG_CHARACTER_SKINS_GET).List(visitor.Player.CharacterSkins, (frame, kind) => frame.U32(kind)));
+        visitor.Send(new ServerPacket(NetMessage.MSG_CHARACTERS_GET).List(visitor.Player.Characters, Write));
+        visitor.Send(new ServerPacket(NetMessage.MSG_CHARACTER_SKINS_GET).List(visitor.Player.CharacterSkins, (packet, kind) => packet.U32(kind)));
     }
 
     [Answers(NetMessage.MSG_CHARACTER_SELECT)]
@@ -15,7 +15,7 @@ internal static class Characters
         uint kind = request.U32();
         if (Find(visitor, kind) == null) return;
         visitor.Player.SelectedCharacter = kind;
-        visitor.Send(new Frame(request.Message).U32(kind));
+        visitor.Send(new ServerPacket(request.Message).U32(kind));
         Parties.Show(visitor);
     }
 
@@ -26,7 +26,7 @@ internal static class Characters
         if (UnitDataManager.Instance.GetData(kind) is not { } unit || Find(visitor, kind) != null) return;
         if (!Pay(visitor, (CharacterUnlockType)unit.mUnlockType, unit.mUnlockData)) return;
         visitor.Goods.Give(RewardType.RT_CHARACTER, kind, 1);
-        visitor.Send(new Frame(request.Message).U32(kind));
+        visitor.Send(new ServerPacket(request.Message).U32(kind));
     }
 
     [Answers(NetMessage.MSG_CHARACTER_SKIN_UNLOCK)]
@@ -36,7 +36,7 @@ internal static class Characters
         if (CharacterSkinDataManager.Instance.GetData(kind) is not { } skin || Find(visitor, skin.mApplicable) == null) return;
         if (visitor.Player.CharacterSkins.Contains(kind) || !Pay(visitor, (CharacterUnlockType)skin.mUnlockType, skin.mUnlockData)) return;
         visitor.Goods.Give(RewardType.RT_CHARACTER_SKIN, kind, 1);
-        visitor.Send(new Frame(request.Message).U32(kind));
+        visitor.Send(new ServerPacket(request.Message).U32(kind));
     }
 
     /// A character's default skin need not be owned.
@@ -50,12 +50,12 @@ internal static class Characters
         bool bought = visitor.Player.CharacterSkins.Contains(skin) && CharacterSkinDataManager.Instance.GetData(skin)?.mApplicable == kind;
         if (!own && !bought) return;
         character.Skin = skin;
-        visitor.Send(new Frame(request.Message).U32(kind).U32(skin));
+        visitor.Send(new ServerPacket(request.Message).U32(kind).U32(skin));
         Parties.Show(visitor);
     }
 
     /// Null if the player does not own this character.
-    internal static Character? Find(Visitor visitor, uint kind) => visitor.Player.Characters.Find(character => character.Kind == kind);
+    internal static CharacterRecord? Find(Visitor visitor, uint kind) => visitor.Player.Characters.Find(character => character.Kind == kind);
 
     private static bool Pay(Visitor visitor, CharacterUnlockType type, long price) => type switch
     {
@@ -64,14 +64,14 @@ internal static class Characters
         _ => false,
     };
 
-    internal static void Write(Frame frame, Character character)
+    internal static void Write(ServerPacket packet, CharacterRecord character)
     {
-        frame.U32(character.Kind).U32(character.Skin).Row(3, character.Badges, (frame, badge) => frame.U32(badge));
-        frame.U32(character.SoloBattles).U32(character.SoloWins).U32(character.SquadBattles).U32(character.SquadWins);
+        packet.U32(character.Kind).U32(character.Skin).Row(3, character.Badges, (packet, badge) => packet.U32(badge));
+        packet.U32(character.SoloBattles).U32(character.SoloWins).U32(character.SquadBattles).U32(character.SquadWins);
     }
 }
 
-public class Character
+public class CharacterRecord
 {
     public uint Kind;
 

@@ -3,8 +3,8 @@ namespace Vorrelund.Server;
 /// Chests are bought for silver or gold, and opened for random rewards.
 internal static class Chests
 {
-    internal static void SendAll(Visitor visitor) => visitor.Send(Frame.InParts(NetMessage.MSG_CHESTS_GET, visitor.Player.Chests, Write));
-    internal static void Write(Frame frame, Chest chest) => frame.U32(chest.Id).U32(chest.Kind);
+    internal static void SendAll(Visitor visitor) => visitor.Send(ServerPacket.InParts(NetMessage.MSG_CHESTS_GET, visitor.Player.Chests, Write));
+    internal static void Write(ServerPacket packet, ChestRecord chest) => packet.U32(chest.Id).U32(chest.Kind);
 
     [Answers(NetMessage.MSG_CHEST_PURCHASE)]
     internal static void Buy(Visitor visitor, Request request)
@@ -29,7 +29,7 @@ internal static class Chests
         long bonus = chest.mRebate * count;
         visitor.Goods.Earn(CurrencyType.CRT_NORMAL_5, bonus);
 
-        var answer = new Frame(request.Message).U32(kind).U16(batch).I64(bonus);
+        var answer = new ServerPacket(request.Message).U32(kind).U16(batch).I64(bonus);
         today.Write(answer);
         if (premium)
         {
@@ -55,13 +55,14 @@ internal static class Chests
         // The rewards go first: the game looks for them as soon as it hears what was in the chest.
         var goods = visitor.Goods.Give(reward);
         Skins.PutOnClothes(visitor, goods);
-        var answer = new Frame(request.Message).U32(id).Reward(reward).U16(goods.Length).Row(goods.Length, goods, (frame, one) => frame.U32(one));
+        var answer = new ServerPacket(request.Message).U32(id).Reward(reward).U16(goods.Length)
+            .Row(goods.Length, goods, (packet, one) => packet.U32(one));
         if (counted) answer.U32(player.PremiumChestsOpened[place]);
         visitor.Send(answer);
     }
 }
 
-public class Chest
+public class ChestRecord
 {
     public uint Id, Kind;
 }

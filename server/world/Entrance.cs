@@ -15,7 +15,7 @@ internal static class Entrance
         var account = world.Admit(id, key);
         if (account == null)
         {
-            visitor.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN, NetErrorCode.ERR_PLAYER_LOGIN_VERIFY_FAILED));
+            visitor.Send(new ServerPacket(NetMessage.MSG_PLAYER_LOGIN, NetErrorCode.ERR_PLAYER_LOGIN_VERIFY_FAILED));
             return;
         }
         if (world.Find(account) is { } former) world.Kick(former, NetErrorCode.ERR_PLAYER_KICKED_NEW_PLAYER_LOGIN);
@@ -30,7 +30,7 @@ internal static class Entrance
     private static void MoveTo(Visitor visitor, uint place)
     {
         (visitor.Place, visitor.PlaceSince) = (place, visitor.World.Mischief.Now);
-        visitor.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN_QUEUE_POS).U32(place));
+        visitor.Send(new ServerPacket(NetMessage.MSG_PLAYER_LOGIN_QUEUE_POS).U32(place));
     }
 
     /// Moves a waiting visitor on in the queue, one place a second.
@@ -47,7 +47,7 @@ internal static class Entrance
     {
         var (account, calendar) = (visitor.Account, visitor.World.Calendar);
         visitor.Place = null;
-        visitor.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN, NetErrorCode.ERR_SUCCESSED)
+        visitor.Send(new ServerPacket(NetMessage.MSG_PLAYER_LOGIN, NetErrorCode.ERR_SUCCESSED)
             .U16(WorldId).I64(calendar.Now).I32(calendar.Zone).I64(calendar.NextDay).I64(calendar.NextMonth));
 
         account.TimeOnline = GetSecondsOfToday(account, calendar);
@@ -56,7 +56,7 @@ internal static class Entrance
         if (account.Player != null) CountDay(account.Player, calendar);
         SendAccount(visitor);
 
-        if (account.Player == null) visitor.Send(new Frame(NetMessage.MSG_PLAYER_GET, NetErrorCode.ERR_PLAYER_NOT_CREATED_YET));
+        if (account.Player == null) visitor.Send(new ServerPacket(NetMessage.MSG_PLAYER_GET, NetErrorCode.ERR_PLAYER_NOT_CREATED_YET));
         else SendPlayer(visitor, NetMessage.MSG_PLAYER_GET);
     }
 
@@ -65,9 +65,9 @@ internal static class Entrance
     {
         var name = request.Text();
         if (visitor.Account.Player != null || visitor.World.Accounts.IsTaken(name) || BotAccounts.FindByName(name) != null)
-            visitor.Send(new Frame(NetMessage.MSG_PLAYER_CREATE, NetErrorCode.ERR_PLAYER_ALREADY_EXIST));
+            visitor.Send(new ServerPacket(NetMessage.MSG_PLAYER_CREATE, NetErrorCode.ERR_PLAYER_ALREADY_EXIST));
         else if (!PlayerName.IsValid(name))
-            visitor.Send(new Frame(NetMessage.MSG_PLAYER_CREATE, NetErrorCode.ERR_FAILED));
+            visitor.Send(new ServerPacket(NetMessage.MSG_PLAYER_CREATE, NetErrorCode.ERR_FAILED));
         else
         {
             MakePlayer(visitor.Account, name, visitor.World.Calendar);
@@ -79,7 +79,7 @@ internal static class Entrance
     /// Creates the player, with what every beginner owns.
     internal static void MakePlayer(Account account, string name, Calendar calendar)
     {
-        account.Player = new Player { Name = name, Created = calendar.Now, FreeRaffles = 1 };
+        account.Player = new PlayerRecord { Name = name, Created = calendar.Now, FreeRaffles = 1 };
         CountDay(account.Player, calendar);
         new Goods(account).Give(NewPlayerDataManager.Instance.GetDataList().Values.Select(present => present.mReward));
         Warehouse.Stock(account.Player);
@@ -87,7 +87,7 @@ internal static class Entrance
     }
 
     /// Counts today as a day of login, also for a player who stays over midnight.
-    internal static void CountDay(Player player, Calendar calendar)
+    internal static void CountDay(PlayerRecord player, Calendar calendar)
     {
         if (player.LoginDay >= calendar.Today) return;
         (player.LoginDay, player.LoginDays) = (calendar.Today, (ushort)(player.LoginDays + 1));
@@ -95,7 +95,7 @@ internal static class Entrance
 
     private static void SendAccount(Visitor visitor)
     {
-        var record = new Frame(NetMessage.MSG_ACCOUNT_GET);
+        var record = new ServerPacket(NetMessage.MSG_ACCOUNT_GET);
         visitor.Account.Write(record);
         visitor.Send(record);
     }
@@ -104,7 +104,7 @@ internal static class Entrance
     private static void SendPlayer(Visitor visitor, NetMessage message)
     {
         Rankings.Renew(visitor.Player.Ranking, visitor.World.Calendar);
-        var record = new Frame(message, NetErrorCode.ERR_SUCCESSED);
+        var record = new ServerPacket(message, NetErrorCode.ERR_SUCCESSED);
         visitor.Player.Write(record, isTutored: !visitor.World.Mischief.MustLearn(visitor.Player));
         visitor.Send(record);
 
@@ -118,15 +118,15 @@ internal static class Entrance
         Mails.SendAll(visitor);
         Recharges.SendAll(visitor);
         Adverts.SendAll(visitor);
-        visitor.Send(new Frame(NetMessage.MSG_PLAYER_LOADED));
-        Friends.TellStatus(visitor);
+        visitor.Send(new ServerPacket(NetMessage.MSG_PLAYER_LOADED));
+        Friends.SendStatus(visitor);
     }
 
     internal static void Leave(Visitor visitor)
     {
         BattleQueue.Leave(visitor);
         Parties.Leave(visitor);
-        Friends.TellStatus(visitor);
+        Friends.SendStatus(visitor);
         var (account, calendar) = (visitor.Account, visitor.World.Calendar);
         if (account.Player is { } player) player.SecondsOnlineOfDay = GetSecondsOnline(visitor);
         account.LastLogout = calendar.Now;

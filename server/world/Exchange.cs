@@ -10,6 +10,6 @@ internal static class Exchange
         if (offer >= Defines.CurrencyExchangePrice.Length) return;
         if (!visitor.Goods.Pay(CurrencyType.CRT_GOLD, Defines.CurrencyExchangePrice[offer])) return;
         visitor.Goods.Earn(CurrencyType.CRT_SILVER, Defines.CurrencyExchangeCurrency[offer] + Defines.CurrencyExchangeBonus[offer]);
-        visitor.Send(new Frame(request.Message).U16(offer));
+        visitor.Send(new ServerPacket(request.Message).U16(offer));
     }
 }

@@ -4,16 +4,16 @@ internal static class Friends
 {
     internal static void SendAll(Visitor visitor)
     {
-        visitor.Send(new Frame(NetMessage.MSG_FRIENDS_GET)
-            .List(Players(visitor.World, visitor.Player.Friends), (frame, friend) => WriteFriend(frame, friend, visitor.World)));
-        visitor.Send(Frame.InParts(NetMessage.MSG_FRIEND_APPLIES_GET, Players(visitor.World, visitor.Player.FriendApplies), WriteApply));
+        visitor.Send(new ServerPacket(NetMessage.MSG_FRIENDS_GET)
+            .List(Players(visitor.World, visitor.Player.Friends), (packet, friend) => WriteFriend(packet, friend, visitor.World)));
+        visitor.Send(ServerPacket.InParts(NetMessage.MSG_FRIEND_APPLIES_GET, Players(visitor.World, visitor.Player.FriendApplies), WriteApply));
     }
 
     /// Online friends are told when a player logs in, logs out or queues for a battle.
-    internal static void TellStatus(Visitor visitor)
+    internal static void SendStatus(Visitor visitor)
     {
         foreach (uint friend in visitor.Account.Player?.Friends ?? [])
-            visitor.World.Find(friend)?.Send(new Frame(NetMessage.MSG_CONTACT_STATUS)
+            visitor.World.Find(friend)?.Send(new ServerPacket(NetMessage.MSG_CONTACT_STATUS)
                 .U32(visitor.Account.Id).U16((int)GetStatus(visitor.World, visitor.Account.Id)));
     }
 
@@ -26,12 +26,12 @@ internal static class Friends
         string name = request.Text();
         var other = world.Accounts.FindPlayer(name) ?? (BotAccounts.FindByName(name) is { } bot ? BotAccounts.Get(world, bot) : null);
         var result = Check(visitor, other);
-        var answer = new Frame(NetMessage.MSG_FRIEND_APPLIED, result);
+        var answer = new ServerPacket(NetMessage.MSG_FRIEND_APPLIED, result);
         if (result == NetErrorCode.ERR_SUCCESSED)
         {
             answer.U32(other!.Id).Text(other.Player!.Name);
             if (!other.Player.FriendApplies.Contains(visitor.Account.Id)) other.Player.FriendApplies.Add(visitor.Account.Id);
-            world.Find(other.Id)?.Send(Frame.Of(request.Message, visitor.Account, WriteApply));
+            world.Find(other.Id)?.Send(ServerPacket.Of(request.Message, visitor.Account, WriteApply));
         }
         visitor.Send(answer);
         if (result == NetErrorCode.ERR_SUCCESSED && other!.IsBot) Approve(world, other, visitor.Account.Id);
@@ -53,7 +53,7 @@ internal static class Friends
         const NetMessage message = NetMessage.MSG_FRIEND_APPLY_APPROVE;
         if (!asked.Player!.FriendApplies.Remove(applicantId) || world.Accounts.Find(applicantId) is not { Player: not null } applicant)
         {
-            world.Find(asked.Id)?.Send(new Frame(message, NetErrorCode.ERR_FAILED));
+            world.Find(asked.Id)?.Send(new ServerPacket(message, NetErrorCode.ERR_FAILED));
             return;
         }
         bool full = IsFull(asked.Player) || IsFull(applicant.Player);
@@ -64,12 +64,12 @@ internal static class Friends
         {
             if (full)
             {
-                world.Find(one.Id)?.Send(new Frame(message, NetErrorCode.ERR_FRIEND_FRIEND_FULL).U32(other.Id));
+                world.Find(one.Id)?.Send(new ServerPacket(message, NetErrorCode.ERR_FRIEND_FRIEND_FULL).U32(other.Id));
                 return;
             }
             one.Player!.FriendApplies.Remove(other.Id);        // both may have asked
             one.Player.Friends.Add(other.Id);
-            var answer = new Frame(message, NetErrorCode.ERR_SUCCESSED);
+            var answer = new ServerPacket(message, NetErrorCode.ERR_SUCCESSED);
             WriteFriend(answer, other, world);
             world.Find(one.Id)?.Send(answer);
         }
@@ -80,8 +80,8 @@ internal static class Friends
     {
         uint id = request.U32();
         if (!visitor.Player.FriendApplies.Remove(id)) return;
-        visitor.World.Find(id)?.Send(new Frame(request.Message).U32(visitor.Account.Id));
-        visitor.Send(new Frame(NetMessage.MSG_FRIEND_APPLY_REJECTED).U32(id));
+        visitor.World.Find(id)?.Send(new ServerPacket(request.Message).U32(visitor.Account.Id));
+        visitor.Send(new ServerPacket(NetMessage.MSG_FRIEND_APPLY_REJECTED).U32(id));
     }
 
     [Answers(NetMessage.MSG_FRIEND_REMOVE)]
@@ -90,29 +90,29 @@ internal static class Friends
         uint id = request.U32();
         if (!visitor.Player.Friends.Remove(id)) return;
         visitor.World.Accounts.Find(id)?.Player?.Friends.Remove(visitor.Account.Id);
-        visitor.World.Find(id)?.Send(new Frame(request.Message).U32(visitor.Account.Id));
-        visitor.Send(new Frame(request.Message).U32(id));
+        visitor.World.Find(id)?.Send(new ServerPacket(request.Message).U32(visitor.Account.Id));
+        visitor.Send(new ServerPacket(request.Message).U32(id));
     }
 
-    private static bool IsFull(Player player) => player.Friends.Count >= Defines.MAX_FRIEND_PER_PLAYER;
+    private static bool IsFull(PlayerRecord player) => player.Friends.Count >= Defines.MAX_FRIEND_PER_PLAYER;
 
     // ---------- how they are written
 
-    private static void WriteFriend(Frame frame, Account friend, WorldServer world)
+    private static void WriteFriend(ServerPacket packet, Account friend, WorldServer world)
     {
-        frame.U32(friend.Id);
-        WriteCard(frame, friend);
-        frame.U16((int)GetStatus(world, friend.Id));
+        packet.U32(friend.Id);
+        WriteCard(packet, friend);
+        packet.U16((int)GetStatus(world, friend.Id));
     }
 
-    private static void WriteApply(Frame frame, Account other) => frame.U32(other.Id).Text(other.Player!.Name, Defines.MAX_PLAYER_NAME_WSTR);
+    private static void WriteApply(ServerPacket packet, Account other) => packet.U32(other.Id).Text(other.Player!.Name, Defines.MAX_PLAYER_NAME_WSTR);
 
     /// Writes what every list shows of a player.
-    internal static void WriteCard(Frame frame, Account account)
+    internal static void WriteCard(ServerPacket packet, Account account)
     {
-        frame.Text(account.Player!.Name, Defines.MAX_PLAYER_NAME_WSTR);
-        account.Blue.Write(frame);
-        account.Yellow.Write(frame);
+        packet.Text(account.Player!.Name, Defines.MAX_PLAYER_NAME_WSTR);
+        account.Blue.Write(packet);
+        account.Yellow.Write(packet);
     }
 
     private static SocialStatusType GetStatus(WorldServer world, uint id) => world.Find(id) switch

@@ -4,10 +4,10 @@ internal static class Mails
 {
     private const uint WelcomeLetter = 1;
 
-    internal static void SendAll(Visitor visitor) => visitor.Send(Frame.InParts(NetMessage.MSG_MAILS_GET, visitor.Player.Mails, Write));
+    internal static void SendAll(Visitor visitor) => visitor.Send(ServerPacket.InParts(NetMessage.MSG_MAILS_GET, visitor.Player.Mails, Write));
 
     /// Posts the letter that a new player finds when he first comes into the camp.
-    internal static void Welcome(Player player, Calendar calendar)
+    internal static void Welcome(PlayerRecord player, Calendar calendar)
     {
         if (LetterDataManager.Instance.GetData(WelcomeLetter) is { } letter)
             Add(player, letter.mName, letter.mDescription, letter.mRewards, calendar);
@@ -26,7 +26,8 @@ internal static class Mails
         if (world.Find(account.Id) is { } visitor) SendAll(visitor);
     }
 
-    private static void Add(Player player, string subject, string content, Reward[] presents, Calendar calendar) => player.Mails.Add(new Mail
+    private static void Add(PlayerRecord player, string subject, string content, Reward[] presents, Calendar calendar)
+        => player.Mails.Add(new MailRecord
     {
         Id = ++player.LastGoodsId,
         Sent = calendar.Now,
@@ -43,7 +44,7 @@ internal static class Mails
     {
         if (Find(visitor, request.U64()) is not { } mail) return;
         mail.Read = true;
-        visitor.Send(new Frame(request.Message).U64(mail.Id).Flag(mail.Read));
+        visitor.Send(new ServerPacket(request.Message).U64(mail.Id).Flag(mail.Read));
     }
 
     /// Hands out a mail's presents and deletes it.
@@ -53,20 +54,20 @@ internal static class Mails
         if (Find(visitor, request.U64()) is not { } mail) return;
         visitor.Player.Mails.Remove(mail);
         foreach (var present in mail.Presents) visitor.Goods.Give(present.Type, present.Kind, present.Count);
-        visitor.Send(new Frame(request.Message).U64(mail.Id));
+        visitor.Send(new ServerPacket(request.Message).U64(mail.Id));
     }
 
-    private static Mail? Find(Visitor visitor, ulong id) => visitor.Player.Mails.Find(mail => mail.Id == id);
+    private static MailRecord? Find(Visitor visitor, ulong id) => visitor.Player.Mails.Find(mail => mail.Id == id);
 
-    private static void Write(Frame frame, Mail mail)
+    private static void Write(ServerPacket packet, MailRecord mail)
     {
-        frame.U64(mail.Id).Flag(mail.Read).I64(mail.Sent);
-        frame.Text(mail.Subject, Defines.MAIL_MAX_SUBJECT_WSTR).Text(mail.Content, Defines.MAIL_MAX_CONTENT_WSTR);
-        frame.Row(5, mail.Presents, (frame, present) => frame.U16((int)present.Type).U32(present.Kind).U32(present.Count));
+        packet.U64(mail.Id).Flag(mail.Read).I64(mail.Sent);
+        packet.Text(mail.Subject, Defines.MAIL_MAX_SUBJECT_WSTR).Text(mail.Content, Defines.MAIL_MAX_CONTENT_WSTR);
+        packet.Row(5, mail.Presents, (packet, present) => packet.U16((int)present.Type).U32(present.Kind).U32(present.Count));
     }
 }
 
-public class Mail
+public class MailRecord
 {
     public ulong Id;
     public bool Read;

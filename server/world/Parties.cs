@@ -9,10 +9,10 @@ internal static class Parties
         uint id = request.U32();
         var other = visitor.World.Find(id);
         var result = Check(visitor, other);
-        visitor.Send(new Frame(NetMessage.MSG_PARTY_INVITE_RESP, result).U32(id));
+        visitor.Send(new ServerPacket(NetMessage.MSG_PARTY_INVITE_RESP, result).U32(id));
         if (result != NetErrorCode.ERR_SUCCESSED) return;
         other!.InvitedBy.Add(visitor);
-        var invitation = new Frame(request.Message).U32(visitor.Account.Id);
+        var invitation = new ServerPacket(request.Message).U32(visitor.Account.Id);
         Friends.WriteCard(invitation, visitor.Account);
         other.Send(invitation);
     }
@@ -34,7 +34,7 @@ internal static class Parties
     internal static void Reject(Visitor visitor, Request request)
     {
         if (visitor.World.Find(request.U32()) is { } inviter && visitor.InvitedBy.Remove(inviter))
-            inviter.Send(new Frame(request.Message).U32(visitor.Account.Id));
+            inviter.Send(new ServerPacket(request.Message).U32(visitor.Account.Id));
     }
 
     [Answers(NetMessage.MSG_PARTY_ACCEPT)]
@@ -42,16 +42,16 @@ internal static class Parties
     {
         var inviter = visitor.World.Find(request.U32());
         var result = TakeInvitation(visitor, inviter);
-        var answer = new Frame(NetMessage.MSG_PARTY_ACCEPT_RESP, result);
+        var answer = new ServerPacket(NetMessage.MSG_PARTY_ACCEPT_RESP, result);
         if (result == NetErrorCode.ERR_SUCCESSED)
         {
             bool isNew = inviter!.Party == null;
-            inviter.Party ??= new Party(inviter);
+            inviter.Party ??= new ServerParty(inviter);
             var party = inviter.Party;
             party.Members.Add(visitor);
             visitor.Party = party;
             party.Write(answer);
-            if (isNew) inviter.Send(Frame.Of(NetMessage.MSG_PARTY_JOIN, party, (frame, party) => party.Write(frame)));
+            if (isNew) inviter.Send(ServerPacket.Of(NetMessage.MSG_PARTY_JOIN, party, (packet, party) => party.Write(packet)));
             else Show(visitor);
         }
         visitor.Send(answer);
@@ -73,7 +73,7 @@ internal static class Parties
     internal static void Show(Visitor visitor)
     {
         foreach (var other in visitor.Party?.Members ?? [])
-            if (other != visitor) other.Send(Frame.Of(NetMessage.MSG_PARTY_JOIN, visitor, Party.WriteMember));
+            if (other != visitor) other.Send(ServerPacket.Of(NetMessage.MSG_PARTY_JOIN, visitor, ServerParty.WriteMember));
     }
 
     // ---------- in the party
@@ -89,7 +89,8 @@ internal static class Parties
     {
         if (visitor.Party is not { } party) return;
         visitor.PartyStatus = status;
-        foreach (var member in party.Members) member.Send(new Frame(NetMessage.MSG_PARTY_MEMBER_STATUS).U32(visitor.Account.Id).U16((int)status));
+        foreach (var member in party.Members)
+            member.Send(new ServerPacket(NetMessage.MSG_PARTY_MEMBER_STATUS).U32(visitor.Account.Id).U16((int)status));
     }
 
     [Answers(NetMessage.MSG_PARTY_KICK)]
@@ -99,7 +100,7 @@ internal static class Parties
         if (visitor.Party is not { } party || party.Leader != visitor || id == visitor.Account.Id) return;
         if (party.Members.Find(member => member.Account.Id == id) is not { } kicked) return;
         BattleQueue.Leave(visitor);
-        foreach (var member in party.Members) member.Send(new Frame(request.Message).U32(id));
+        foreach (var member in party.Members) member.Send(new ServerPacket(request.Message).U32(id));
         party.Remove(kicked);
     }
 
@@ -113,16 +114,16 @@ internal static class Parties
         BattleQueue.Leave(visitor);
         bool led = party.Leader == visitor;
         party.Remove(visitor);
-        visitor.Send(new Frame(NetMessage.MSG_PARTY_LEAVE).U32(visitor.Account.Id));
+        visitor.Send(new ServerPacket(NetMessage.MSG_PARTY_LEAVE).U32(visitor.Account.Id));
         foreach (var member in party.Members)
         {
-            var news = new Frame(NetMessage.MSG_PARTY_LEAVE).U32(visitor.Account.Id).Flag(led);
-            member.Send(led ? news.U32(party.Leader.Account.Id) : news);
+            var packet = new ServerPacket(NetMessage.MSG_PARTY_LEAVE).U32(visitor.Account.Id).Flag(led);
+            member.Send(led ? packet.U32(party.Leader.Account.Id) : packet);
         }
     }
 }
 
-internal sealed class Party(Visitor leader)
+internal sealed class ServerParty(Visitor leader)
 {
     /// The first member is the leader.
     public readonly List<Visitor> Members = [leader];
@@ -135,20 +136,20 @@ internal sealed class Party(Visitor leader)
         if (Members is [var last]) (last.Party, last.PartyStatus) = (null, PartyMemberStatus.PMS_UNREADY);
     }
 
-    public void Write(Frame frame)
+    public void Write(ServerPacket packet)
     {
-        frame.U16(Members.Count);
-        foreach (var member in Members) WriteMember(frame, member);
-        frame.U32(Leader.Account.Id);
+        packet.U16(Members.Count);
+        foreach (var member in Members) WriteMember(packet, member);
+        packet.U32(Leader.Account.Id);
     }
 
-    public static void WriteMember(Frame frame, Visitor member)
+    public static void WriteMember(ServerPacket packet, Visitor member)
     {
         var player = member.Player;
         uint character = player.SelectedCharacter;
-        frame.U32(member.Account.Id);
-        Friends.WriteCard(frame, member.Account);
-        frame.U32(character).U32(player.Characters.Find(known => known.Kind == character)?.Skin ?? Defines.INVALID_KIND);
-        frame.List([.. Skins.GetWorn(player, character)], (frame, skin) => frame.U32(skin.Kind)).U16((int)member.PartyStatus);
+        packet.U32(member.Account.Id);
+        Friends.WriteCard(packet, member.Account);
+        packet.U32(character).U32(player.Characters.Find(known => known.Kind == character)?.Skin ?? Defines.INVALID_KIND);
+        packet.List([.. Skins.GetWorn(player, character)], (packet, skin) => packet.U32(skin.Kind)).U16((int)member.PartyStatus);
     }
 }

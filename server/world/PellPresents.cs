@@ -33,7 +33,7 @@ internal static class PellPresents
             if (perk.Request != request.Message || !entitled || taken) return;
             taken = true;
             visitor.Goods.Earn(CurrencyType.CRT_SILVER, perk.Silver);
-            visitor.Send(new Frame(perk.Request).I64(perk.Silver));
+            visitor.Send(new ServerPacket(perk.Request).I64(perk.Silver));
         }
 
         void Daily(PellPerks.Perk perk, bool entitled, ref long takenAt)
@@ -41,7 +41,7 @@ internal static class PellPresents
             if (perk.Request != request.Message || !entitled || takenAt >= calendar.Today) return;
             takenAt = calendar.Now;
             visitor.Goods.Earn(CurrencyType.CRT_SILVER, perk.Silver);
-            visitor.Send(new Frame(perk.Request).I64(takenAt).I64(perk.Silver));
+            visitor.Send(new ServerPacket(perk.Request).I64(takenAt).I64(perk.Silver));
         }
     }
 }

@@ -10,7 +10,7 @@ internal static class Profiles
     {
         uint id = request.U32();
         if (visitor.World.Accounts.Find(id) is not { Player: { } player } account) return;
-        var answer = new Frame(request.Message).U32(id);
+        var answer = new ServerPacket(request.Message).U32(id);
         Friends.WriteCard(answer, account);
         answer.U16(player.Level).I64(player.Experience);
         player.SoloLadder.Write(answer);
@@ -18,7 +18,7 @@ internal static class Profiles
         player.Solo.Write(answer);
         player.Squad.Write(answer);
 
-        var favourite = player.Characters.MaxBy(character => character.SoloBattles + character.SquadBattles) ?? new Character();
+        var favourite = player.Characters.MaxBy(character => character.SoloBattles + character.SquadBattles) ?? new CharacterRecord();
         answer.U16(player.Nameplate).U32(favourite.Kind);
         answer.U32(favourite.SoloBattles + favourite.SquadBattles).U32(favourite.SoloWins + favourite.SquadWins);
         visitor.Send(answer);
@@ -40,6 +40,6 @@ internal static class Profiles
         };
         if (!valid) return;
         player.Nameplate = nameplate;
-        visitor.Send(new Frame(request.Message).U16(nameplate));
+        visitor.Send(new ServerPacket(request.Message).U16(nameplate));
     }
 }

@@ -5,7 +5,7 @@ internal static class Quests
     internal static void SendAll(Visitor visitor)
     {
         Renew(visitor.Player.Quests, visitor.World.Calendar);
-        visitor.Send(new Frame(NetMessage.MSG_QUESTS_GET).List(visitor.Player.Quests, Write));
+        visitor.Send(new ServerPacket(NetMessage.MSG_QUESTS_GET).List(visitor.Player.Quests, Write));
     }
 
     [Answers(NetMessage.MSG_QUEST_COMPLETE)]
@@ -18,7 +18,7 @@ internal static class Quests
         if (quest.Progress < data.mObjective.mGoal) return;
         quest.Completed = true;
         visitor.Goods.Give(data.mReward);
-        visitor.Send(Frame.Of(NetMessage.MSG_QUEST_UPDATE, quest, Write));
+        visitor.Send(ServerPacket.Of(NetMessage.MSG_QUEST_UPDATE, quest, Write));
     }
 
     /// Counts a battle for all quests. One that reaches its goal pays at once: the game has no button that opens the quests.
@@ -39,25 +39,26 @@ internal static class Quests
                 quest.Completed = true;
                 goods.Give(data.mReward);
             }
-            visitor?.AfterBattle.Enqueue(Frame.Of(NetMessage.MSG_QUEST_UPDATE, quest, Write));
+            visitor?.AfterBattle.Enqueue(ServerPacket.Of(NetMessage.MSG_QUEST_UPDATE, quest, Write));
         }
     }
 
-    private static void Write(Frame frame, Quest quest) => frame.U32(quest.Kind).I64(quest.End).U32(quest.Progress).Flag(quest.Completed);
+    private static void Write(ServerPacket packet, QuestRecord quest)
+        => packet.U32(quest.Kind).I64(quest.End).U32(quest.Progress).Flag(quest.Completed);
 
     /// Everybody has all quests of the table. When the time of one is over, it begins anew.
-    private static void Renew(List<Quest> quests, Calendar calendar)
+    private static void Renew(List<QuestRecord> quests, Calendar calendar)
     {
         var table = QuestDataManager.Instance.GetDataList();
         quests.RemoveAll(quest => !table.TryGetValue(quest.Kind, out var data) || calendar.IsOver(quest.End, GetNextEnd(data)));
         foreach (var data in table.Values.Where(data => !quests.Exists(quest => quest.Kind == data.mKind)))
-            quests.Add(new Quest { Kind = data.mKind, End = GetNextEnd(data) });
+            quests.Add(new QuestRecord { Kind = data.mKind, End = GetNextEnd(data) });
 
         long GetNextEnd(QuestData data) => data.mType == (int)QuestType.QUT_DAILY ? calendar.NextDailyQuests : calendar.NextWeeklyQuests;
     }
 }
 
-public class Quest
+public class QuestRecord
 {
     public uint Kind, Progress;
     public long End;

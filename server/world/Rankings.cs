@@ -10,7 +10,7 @@ internal static class Rankings
 
     internal static void EndPeriods(Accounts accounts, Calendar calendar)
     {
-        Player[] players = [.. accounts.All.Select(account => account.Player).OfType<Player>()];
+        PlayerRecord[] players = [.. accounts.All.Select(account => account.Player).OfType<PlayerRecord>()];
         for (var type = LeaderboardType.LT_WINS_SOLO_DAILY; type < LeaderboardType.LT_RESET_COUNT; type++)
             Rank(type, [.. players.Where(player => IsDaily(type) ? IsDayOver(player.Ranking, calendar) : IsMonthOver(player.Ranking, calendar))]);
         Rank(LeaderboardType.LT_WEALTH, [.. players.Where(player => IsDayOver(player.Ranking, calendar))]);
@@ -49,7 +49,7 @@ internal static class Rankings
     private static bool IsDayOver(Ranking ranking, Calendar calendar) => calendar.IsOver(ranking.Day.End, calendar.NextDay);
     private static bool IsMonthOver(Ranking ranking, Calendar calendar) => calendar.IsOver(ranking.Month.End, calendar.NextMonth);
 
-    private static void Rank(LeaderboardType type, Player[] players)
+    private static void Rank(LeaderboardType type, PlayerRecord[] players)
     {
         foreach (var player in players)
         {
@@ -67,7 +67,7 @@ internal static class Rankings
     }
 
     /// Sends the new day's ranking to a player who is there when a day ends.
-    internal static void TellOfNewDay(Visitor visitor, bool newMonth)
+    internal static void SendNewDay(Visitor visitor, bool newMonth)
     {
         var ranking = visitor.Player.Ranking;
         Send(NetMessage.MSG_LEADERBOARD_RESET_DAILY, ranking.Day.End);
@@ -75,9 +75,9 @@ internal static class Rankings
 
         void Send(NetMessage message, long end)
         {
-            var frame = new Frame(message).I64(end);
-            ranking.Write(frame);
-            visitor.Send(frame);
+            var packet = new ServerPacket(message).I64(end);
+            ranking.Write(packet);
+            visitor.Send(packet);
         }
     }
 
@@ -96,12 +96,12 @@ internal static class Rankings
             ? [.. players.Where(account => GetFormerRank(account) > 0).OrderBy(GetFormerRank)]
             : [.. GetBest(players, account => account.Player!, type)];
         List<Account> shown = [.. all.Skip(page * PageSize).Take(PageSize)];
-        var answer = new Frame(request.Message).U16(former ? 1 : 0).U16((int)type).U16(page).U16(shown.Count);
+        var answer = new ServerPacket(request.Message).U16(former ? 1 : 0).U16((int)type).U16(page).U16(shown.Count);
         foreach (var account in shown)
         {
             answer.U32(account.Id);
             Friends.WriteCard(answer, account);
-            answer.Row(Defines.LEADERBOARD_DATA_SIZE, GetValues(account.Player!, type, former), (frame, value) => frame.U32(value));
+            answer.Row(Defines.LEADERBOARD_DATA_SIZE, GetValues(account.Player!, type, former), (packet, value) => packet.U32(value));
         }
         if (!former) answer.U16(Array.IndexOf(all, visitor.Account) + 1);
         visitor.Send(answer);
@@ -117,13 +117,13 @@ internal static class Rankings
         if (type >= ranking.PrizeTaken.Length || ranking.PrizeTaken[type] || ranking.FormerRanks[type] == 0) return;
         ranking.PrizeTaken[type] = true;
         visitor.Goods.Earn(CurrencyType.CRT_SILVER, Defines.LeaderboardReward[type, Utility.GetLeaderboardBand(ranking.FormerRanks[type])]);
-        visitor.Send(new Frame(request.Message).U16(type));
+        visitor.Send(new ServerPacket(request.Message).U16(type));
     }
 
     // ---------- what counts
 
     /// The best of all who have fought in the board's mode and period, or have something to show.
-    private static IEnumerable<T> GetBest<T>(IEnumerable<T> all, Func<T, Player> getPlayer, LeaderboardType type) => (
+    private static IEnumerable<T> GetBest<T>(IEnumerable<T> all, Func<T, PlayerRecord> getPlayer, LeaderboardType type) => (
         from one in all
         let player = getPlayer(one)
         let values = GetValues(player, type)
@@ -132,7 +132,7 @@ internal static class Rankings
         select one).Take(Defines.LEADERBOARD_SIZE);
 
     /// What a board compares: the first value decides, and among equals the next.
-    private static uint[] GetValues(Player player, LeaderboardType type, bool former = false)
+    private static uint[] GetValues(PlayerRecord player, LeaderboardType type, bool former = false)
     {
         if (type == LeaderboardType.LT_WEALTH) return [player.Wealth];
         if (type == LeaderboardType.LT_RECHARGE)

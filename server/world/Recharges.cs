@@ -4,7 +4,7 @@ namespace Vorrelund.Server;
 internal static class Recharges
 {
     internal static void SendAll(Visitor visitor)
-        => visitor.Send(Frame.InParts(NetMessage.MSG_RECHARGES_GET, visitor.Player.Recharges, Write));
+        => visitor.Send(ServerPacket.InParts(NetMessage.MSG_RECHARGES_GET, visitor.Player.Recharges, Write));
 
     /// Books a payment. The player's own game adds the gold by itself.
     internal static void Credit(Visitor visitor, long gold)
@@ -13,7 +13,7 @@ internal static class Recharges
         visitor.Player.Recharges.Add(recharge);
         visitor.Account.Gold += gold;
         if (visitor.Account.FirstRecharge == 0) visitor.Account.FirstRecharge = 1;
-        visitor.Send(Frame.Of(NetMessage.MSG_GM_RECHARGE, recharge, Write));
+        visitor.Send(ServerPacket.Of(NetMessage.MSG_GM_RECHARGE, recharge, Write));
     }
 
     [Answers(NetMessage.MSG_FIRST_RECHARGE_BONUS_RECEIVE)]
@@ -22,14 +22,14 @@ internal static class Recharges
         if (visitor.Account.FirstRecharge != 1) return;
         visitor.Account.FirstRecharge = 2;
         visitor.Goods.Give(Reward.ForFirstRecharge);
-        visitor.Send(new Frame(request.Message));
+        visitor.Send(new ServerPacket(request.Message));
     }
 
     /// What the player paid from begin to end, both included.
-    internal static long GetTotal(Player player, long begin, long end)
+    internal static long GetTotal(PlayerRecord player, long begin, long end)
         => player.Recharges.Where(recharge => recharge.Time >= begin && recharge.Time <= end).Sum(recharge => recharge.Gold);
 
-    private static void Write(Frame frame, Recharge recharge) => frame.I64(recharge.Time).I64(recharge.Gold);
+    private static void Write(ServerPacket packet, Recharge recharge) => packet.I64(recharge.Time).I64(recharge.Gold);
 }
 
 public class Recharge

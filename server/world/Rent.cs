@@ -8,6 +8,6 @@ internal static class Rent
     {
         if (!visitor.Goods.Pay(CurrencyType.CRT_GOLD, Defines.WEAPON_RENT_PRICE)) return;
         foreach (uint skin in Defines.WeaponRentSkins) visitor.Goods.Lend(skin, Defines.WEAPON_RENT_DURATION, visitor.World.Calendar.Now);
-        visitor.Send(new Frame(request.Message));
+        visitor.Send(new ServerPacket(request.Message));
     }
 }

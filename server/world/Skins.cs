@@ -6,9 +6,9 @@ internal static class Skins
     internal static void SendAll(Visitor visitor)
     {
         RemoveExpired(visitor);
-        visitor.Send(Frame.InParts(NetMessage.MSG_SKINS_GET, visitor.Player.Skins, Write));
-        visitor.Send(new Frame(NetMessage.MSG_SKIN_APPLIES_GET)
-            .List(visitor.Player.WornSkins, (frame, worn) => frame.U32(worn.Character).U32(worn.Skin)));
+        visitor.Send(ServerPacket.InParts(NetMessage.MSG_SKINS_GET, visitor.Player.Skins, Write));
+        visitor.Send(new ServerPacket(NetMessage.MSG_SKIN_APPLIES_GET)
+            .List(visitor.Player.WornSkins, (packet, worn) => packet.U32(worn.Character).U32(worn.Skin)));
     }
 
     /// Removes rented skins that have expired. Who wore rented clothes gets into the best that are left.
@@ -44,11 +44,11 @@ internal static class Skins
     }
 
     /// Null unless it is a skin for clothes or armour.
-    private static SkinData? GetClothes(Skin skin)
+    private static SkinData? GetClothes(SkinRecord skin)
         => SkinDataManager.Instance.GetData(skin.Kind) is { mApplicableType: (int)SkinApplicableType.SAT_EQUIPMENT } data ? data : null;
 
     /// The one of the highest quality among those for the same piece of clothing; its attributes decide among equals.
-    private static Skin? FindBest(IEnumerable<Skin> skins, SkinData piece)
+    private static SkinRecord? FindBest(IEnumerable<SkinRecord> skins, SkinData piece)
         => skins.Where(skin => GetClothes(skin)?.mApplicableKind == piece.mApplicableKind)
             .MaxBy(skin => (GetClothes(skin)!.mQuality, GetValue(skin)));
 
@@ -60,10 +60,10 @@ internal static class Skins
 
         player.WornSkins.RemoveAll(worn => worn.Character == character && Find(visitor, worn.Skin) is { } other && Fits(other));
         if (skin != null) player.WornSkins.Add(new WornSkin { Character = character, Skin = id });
-        visitor.Send(new Frame(NetMessage.MSG_SKIN_APPLY).U32(character).U16(type).U32(item).U32(id));
+        visitor.Send(new ServerPacket(NetMessage.MSG_SKIN_APPLY).U32(character).U16(type).U32(item).U32(id));
         Parties.Show(visitor);
 
-        bool Fits(Skin skin)
+        bool Fits(SkinRecord skin)
             => SkinDataManager.Instance.GetData(skin.Kind) is { } data && data.mApplicableType == type && data.mApplicableKind == item;
     }
 
@@ -78,7 +78,7 @@ internal static class Skins
         if (skins.Count == 0) return;
 
         player.Skins.RemoveAll(skins.Contains);
-        var answer = new Frame(request.Message).U16(skins.Count);
+        var answer = new ServerPacket(request.Message).U16(skins.Count);
         foreach (var skin in skins) answer.U32(skin.Id);
         var materials = skins.CountBy(skin => GetMaterial(skin.Kind)).ToArray();
         answer.U16(materials.Length);
@@ -108,33 +108,34 @@ internal static class Skins
             if (locks[i] == 0 && AttributeRandomDataManager.Instance.GetData(data.mAttributeRandomGroup, skin.Attributes[i].Type) is { } rule)
                 skin.Attributes[i] = Roll(rule);
         visitor.Goods.Appraise();
-        visitor.Send(Frame.Of(request.Message, skin, Write));
+        visitor.Send(ServerPacket.Of(request.Message, skin, Write));
     }
 
     /// The skins that a character wears on its items.
-    internal static IEnumerable<Skin> GetWorn(Player player, uint character) => player.WornSkins.Where(worn => worn.Character == character)
-        .Select(worn => player.Skins.Find(skin => skin.Id == worn.Skin)).OfType<Skin>();
+    internal static IEnumerable<SkinRecord> GetWorn(PlayerRecord player, uint character)
+        => player.WornSkins.Where(worn => worn.Character == character)
+        .Select(worn => player.Skins.Find(skin => skin.Id == worn.Skin)).OfType<SkinRecord>();
 
     /// The share of a battle's silver that the character's skins add to it.
-    internal static float GetMoneyBonus(Player player, uint character) => GetWorn(player, character).SelectMany(skin => skin.Attributes)
+    internal static float GetMoneyBonus(PlayerRecord player, uint character) => GetWorn(player, character).SelectMany(skin => skin.Attributes)
         .Where(attribute => attribute.Type == (int)SkinAttribute.SA_MONEY_BONUS).Sum(attribute => attribute.Value);
 
-    private static Skin? Find(Visitor visitor, uint id) => visitor.Player.Skins.Find(skin => skin.Id == id);
+    private static SkinRecord? Find(Visitor visitor, uint id) => visitor.Player.Skins.Find(skin => skin.Id == id);
     private static CurrencyType GetMaterial(uint kind) => Defines.SkinSalvageCurrency[SkinDataManager.Instance.GetData(kind)!.mQuality];
 
     /// A new skin, with random values for the attributes of its group.
-    internal static Skin Make(uint id, uint kind)
+    internal static SkinRecord Make(uint id, uint kind)
     {
         var group = SkinDataManager.Instance.GetData(kind)?.mAttributeRandomGroup;
         var rules = AttributeRandomDataManager.Instance.GetDataList().Values.Where(rule => rule.mGroup == group);
-        return new Skin { Id = id, Kind = kind, Attributes = [.. rules.Take(Defines.MAX_SKIN_ATTRIBUTES).Select(Roll)] };
+        return new SkinRecord { Id = id, Kind = kind, Attributes = [.. rules.Take(Defines.MAX_SKIN_ATTRIBUTES).Select(Roll)] };
     }
 
     /// The value of all skins together. Only the best copy of each counts, and no rented one.
-    internal static uint GetValue(List<Skin> skins)
+    internal static uint GetValue(List<SkinRecord> skins)
         => (uint)skins.Where(skin => skin.Expires == 0).GroupBy(skin => skin.Kind).Sum(same => same.Max(GetValue));
 
-    private static float GetValue(Skin skin) => skin.Attributes.Where(attribute => attribute.Type != (int)SkinAttribute.SA_INVALID)
+    private static float GetValue(SkinRecord skin) => skin.Attributes.Where(attribute => attribute.Type != (int)SkinAttribute.SA_INVALID)
         .Sum(attribute => Defines.CALCULATE_VALUE_COEF_A[attribute.Type] + attribute.Value * Defines.CALCULATE_VALUE_COEF_B[attribute.Type]);
 
     private static SkinAttributeValue Roll(AttributeRandomData rule)
@@ -147,14 +148,14 @@ internal static class Skins
         return new SkinAttributeValue { Type = rule.mAttributeType, Value = step == steps ? range.mMax : range.mMin + step * range.mUnit };
     }
 
-    internal static void Write(Frame frame, Skin skin) => WriteStats(frame.U32(skin.Id).I64(skin.Expires), skin);
+    internal static void Write(ServerPacket packet, SkinRecord skin) => WriteStats(packet.U32(skin.Id).I64(skin.Expires), skin);
 
     /// The part of the record that goes into a battle.
-    internal static void WriteStats(Frame frame, Skin skin)
-        => frame.U32(skin.Kind).Row(4, skin.Attributes, (frame, attribute) => frame.U16(attribute.Type).F32(attribute.Value));
+    internal static void WriteStats(ServerPacket packet, SkinRecord skin)
+        => packet.U32(skin.Kind).Row(4, skin.Attributes, (packet, attribute) => packet.U16(attribute.Type).F32(attribute.Value));
 }
 
-public class Skin
+public class SkinRecord
 {
     public uint Id, Kind;
 

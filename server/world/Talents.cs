@@ -9,7 +9,7 @@ internal static class Talents
         var wanted = request.Many(request.U16(), () => (Row: request.U16(), Talent: request.U32()));
         var chosen = wanted.FindAll(choice => IsIn(choice.Row, choice.Talent) && IsReached(visitor.Player, choice.Talent));
         if (chosen.Count == 0) return;
-        var answer = new Frame(request.Message).U16(chosen.Count);
+        var answer = new ServerPacket(request.Message).U16(chosen.Count);
         foreach (var (row, talent) in chosen)
         {
             visitor.Player.Talents[row] = talent;
@@ -22,5 +22,5 @@ internal static class Talents
     private static bool IsIn(ushort row, uint talent) => TalentDataManager.Instance.GetDataList().Keys
         .Skip(row * Defines.NUM_AVAILABLE_TALENT_PER_LEVEL).Take(Defines.NUM_AVAILABLE_TALENT_PER_LEVEL).Contains(talent);
 
-    private static bool IsReached(Player player, uint talent) => player.Level >= TalentDataManager.Instance.GetData(talent)!.mLevelRequired;
+    private static bool IsReached(PlayerRecord player, uint talent) => player.Level >= TalentDataManager.Instance.GetData(talent)!.mLevelRequired;
 }

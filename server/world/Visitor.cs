@@ -18,16 +18,16 @@ internal sealed class Visitor(WorldServer world, Link link)
     public double WaitsSince;
 
     /// The battle whose result the visitor does not have yet.
-    public Battle? Fights;
+    public ServerBattle? Fights;
 
-    /// Messages that wait until the visitor has left his battle: his game opens a window for them, which would cover the result.
-    public readonly Queue<Frame> AfterBattle = [];
+    /// Messages that wait until the visitor has left his battle: his client opens a window for them, which would cover the result.
+    public readonly Queue<ServerPacket> AfterBattle = [];
 
     /// The mode of his last battle, until an advert has been rewarded for it.
     public BattleMode? Fought;
 
     /// Null for those who are alone.
-    public Party? Party;
+    public ServerParty? Party;
     public PartyMemberStatus PartyStatus;
 
     /// Those who have invited the visitor into their party.
@@ -35,7 +35,7 @@ internal sealed class Visitor(WorldServer world, Link link)
 
     public bool Inside => Known != null && Place == null;
     public Account Account => Known ?? throw new InvalidOperationException("Nobody knows yet who this is.");
-    public Player Player => Account.Player ?? throw new InvalidOperationException("There is no player yet.");
+    public PlayerRecord Player => Account.Player ?? throw new InvalidOperationException("There is no player yet.");
 
     /// The player's money and belongings; changes are sent to his client.
     public Goods Goods => new(Account, Send);
@@ -48,10 +48,10 @@ internal sealed class Visitor(WorldServer world, Link link)
         _ => Inside && Account.Player != null,
     };
 
-    public void Send(Frame frame) => link.Send(frame);
+    public void Send(ServerPacket packet) => link.Send(packet);
 
-    public void Send(IEnumerable<Frame> frames)
+    public void Send(IEnumerable<ServerPacket> frames)
     {
-        foreach (var frame in frames) link.Send(frame);
+        foreach (var packet in frames) link.Send(packet);
     }
 }

@@ -6,13 +6,13 @@ internal static class Warehouse
     private const long SecondsPerHour = 3600;
 
     internal static void SendAll(Visitor visitor)
-        => visitor.Send(Frame.InParts(NetMessage.MSG_WAREHOUSE_ITEM_GET, visitor.Player.WarehouseItems, Write));
+        => visitor.Send(ServerPacket.InParts(NetMessage.MSG_WAREHOUSE_ITEM_GET, visitor.Player.WarehouseItems, Write));
 
     /// Gives a new player the items that he begins with. He gets no others, since no reward can name them.
-    internal static void Stock(Player player)
+    internal static void Stock(PlayerRecord player)
     {
         foreach (var item in NewPlayerItemDataManager.Instance.GetDataList().Values)
-            player.WarehouseItems.Add(new Stack { Id = ++player.LastGoodsId, Kind = item.mKind, Count = item.mCount });
+            player.WarehouseItems.Add(new StackRecord { Id = ++player.LastGoodsId, Kind = item.mKind, Count = item.mCount });
     }
 
     [Answers(NetMessage.MSG_WAREHOUSE_ITEM_USE)]
@@ -38,18 +38,18 @@ internal static class Warehouse
             case WarehouseItemType.WIT_GUN_SKIN: visitor.Goods.Lend(item.mLinkGunSkin, seconds, now); break;
             case WarehouseItemType.WIT_CHARACTER_SKIN: Skins.PutOnClothes(visitor, visitor.Goods.Lend(item.mLinkAvatarSkin, seconds, now)); break;
         }
-        visitor.Send(new Frame(request.Message).U32(id).U32(kind).U32(count));
+        visitor.Send(new ServerPacket(request.Message).U32(id).U32(kind).U32(count));
         visitor.Send(WriteEffects(player));
     }
 
-    internal static Frame WriteEffects(Player player) => new Frame(NetMessage.MSG_WAREHOUSE_ITEM_USE_EFFECT)
+    internal static ServerPacket WriteEffects(PlayerRecord player) => new ServerPacket(NetMessage.MSG_WAREHOUSE_ITEM_USE_EFFECT)
         .I64(player.MoreMoneyUntil).U32(player.MoreMoneyBattles).I64(player.MoreExperienceUntil).U32(player.MoreExperienceBattles);
 
-    internal static void Write(Frame frame, Stack stack) => frame.U32(stack.Id).U32(stack.Kind).U32(stack.Count);
+    internal static void Write(ServerPacket packet, StackRecord stack) => packet.U32(stack.Id).U32(stack.Kind).U32(stack.Count);
 }
 
 /// Several of a kind.
-public class Stack
+public class StackRecord
 {
     public uint Id, Kind, Count;
 }

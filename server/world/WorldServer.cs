@@ -77,7 +77,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
             if (link.Closed) Leave(visitor);
             else if (visitor.Place != null) Guard("The login queue", [visitor], () => Entrance.Advance(visitor));
             else if (visitor.AfterBattle.Count > 0 && !battles.Has(visitor.Account))
-                while (visitor.AfterBattle.TryDequeue(out var news)) visitor.Send(news);
+                while (visitor.AfterBattle.TryDequeue(out var packet)) visitor.Send(packet);
         }
         BattleQueue.Advance(this);
         if (mischief.Now >= mChanged + SaveDelay) Save();
@@ -107,15 +107,15 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         Guard("The prizes of the recharge ranking", [], () => Rankings.PostRechargePrizes(this));
         ForEachPlayer(visitor =>
         {
-            Rankings.TellOfNewDay(visitor, newMonth);
+            Rankings.SendNewDay(visitor, newMonth);
             Entrance.CountDay(visitor.Player, calendar);
-            visitor.Send(new Frame(NetMessage.MSG_LOGIN_DAYS_UPDATE).U16(visitor.Player.LoginDays));
+            visitor.Send(new ServerPacket(NetMessage.MSG_LOGIN_DAYS_UPDATE).U16(visitor.Player.LoginDays));
         });
     }
 
     public void Announce(string text)
     {
-        foreach (var visitor in Visitors) visitor.Send(new Frame(NetMessage.MSG_GM_ANNOUNCEMENT).Text(text));
+        foreach (var visitor in Visitors) visitor.Send(new ServerPacket(NetMessage.MSG_GM_ANNOUNCEMENT).Text(text));
     }
 
     public void Post(LetterData letter)
@@ -132,7 +132,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         MarkChanged();
     }
 
-    /// Puts the clock ahead. The hours count as time online. Games learn the time only when they log in, so all have to.
+    /// Puts the clock ahead. The hours count as time online. Clients learn the time only when they log in, so all have to.
     public void Skip(double hours)
     {
         calendar.Skipped += (long)(hours * 3600);
@@ -148,7 +148,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
 
     public void Kick(Visitor visitor, NetErrorCode reason)
     {
-        visitor.Send(new Frame(NetMessage.MSG_PLAYER_KICKED, reason));
+        visitor.Send(new ServerPacket(NetMessage.MSG_PLAYER_KICKED, reason));
         visitor.Link.Close();
         Leave(visitor);
     }

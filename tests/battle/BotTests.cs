@@ -14,15 +14,15 @@ public sealed class BotTests : IDisposable
     public BotTests()
     {
         var ground = new Graph(1);
-        Vector2[] corners = [new(0, 0), new(20, 0), new(20, 20), new(0, 20), new(0, 40), new(20, 40), new(60, 20), new(60, 40)];
-        ground.Setup(corners, [0, 3, 2, 0, 2, 1, 3, 4, 5, 3, 5, 2, 2, 5, 7, 2, 7, 6]);
+        Vector2[] waypoints = [new(0, 0), new(20, 0), new(20, 20), new(0, 20), new(0, 40), new(20, 40), new(60, 20), new(60, 40)];
+        ground.Setup(waypoints, [0, 3, 2, 0, 2, 1, 3, 4, 5, 3, 5, 2, 2, 5, 7, 2, 7, 6]);
         mBattle.Battle.GetNavigation().AddGraph(ground);
         Spawn();
         Unit.Load();
     }
 
     private void Spawn() => mBattle.Hear(
-        Frame(112, Body, 1u, 0u, 1u, new byte[28], (ushort)2, Status(StandsAt, StandsAt), new byte[8], Number, 4400001u, 7u, 1u, (ushort)2));
+        Packet(112, Body, 1u, 0u, 1u, new byte[28], (ushort)2, Status(StandsAt, StandsAt), new byte[8], Number, 4400001u, 7u, 1u, (ushort)2));
 
     public void Dispose() => mBattle.Dispose();
 
@@ -31,7 +31,7 @@ public sealed class BotTests : IDisposable
     private Unit Unit => mBattle.Battle.GetUnit(Body)!;
     private Vector2 Position => MathHelper.Vector3To2(Unit.GetPosition());
 
-    private void SendTo(float x, float z) => mBattle.Hear(Frame(114, Number, Status(Position.X, Position.Y), x, 0f, z));
+    private void SendTo(float x, float z) => mBattle.Hear(Packet(114, Number, Status(Position.X, Position.Y), x, 0f, z));
 
     [Fact]
     public void ABotWalksByItselfBetweenTwoMessages()
@@ -71,20 +71,20 @@ public sealed class BotTests : IDisposable
         Assert.True(Unit.IsMoving());
 
         // An unknown bot stands in the list, too.
-        mBattle.Hear(Frame(111, (ushort)2, 1u, Status(0, 0), 1, Number, Status(12, 12), 9));
+        mBattle.Hear(Packet(111, (ushort)2, 1u, Status(0, 0), 1, Number, Status(12, 12), 9));
         Assert.Equal((new Vector2(12, 12), true), (Position, Bot.IsPathFinished()));
         Assert.False(Unit.IsMoving());
-        mBattle.Hear(Frame(111, (ushort)1, Number, Status(12, 12), -1));
+        mBattle.Hear(Packet(111, (ushort)1, Number, Status(12, 12), -1));
         Assert.True(Bot.IsPathFinished());
         mBattle.Frames(10);
 
         // It looks at the player's unit, which stands to the south west.
-        mBattle.Hear(Frame(115, Number, mBattle.Units[0].GetID()));
-        mBattle.Hear(Frame(113, Number, Status(30, 30)));
+        mBattle.Hear(Packet(115, Number, mBattle.Units[0].GetID()));
+        mBattle.Hear(Packet(113, Number, Status(30, 30)));
         Assert.Equal(new Vector2(30, 30), Position);
         mBattle.Frames(1);
         Assert.Equal(90, Unit.GetFaceDirection());
-        mBattle.Hear(Frame(115, Number, mBattle.Units[0].GetID()));
+        mBattle.Hear(Packet(115, Number, mBattle.Units[0].GetID()));
         mBattle.Frames(1);
         Assert.InRange(Unit.GetFaceDirection(), -180, -90);
     }

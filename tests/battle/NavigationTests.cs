@@ -10,11 +10,11 @@ public sealed class NavigationTests
     private static Graph Field(int seed, float unevenness)
     {
         var random = new Random(seed);
-        var corners = new List<Vector2>();
+        var waypoints = new List<Vector2>();
         var indices = new List<int>();
         for (int y = 0; y <= Size; y++)
             for (int x = 0; x <= Size; x++)
-                corners.Add(10 * (new Vector2(x, y) + unevenness * new Vector2(random.NextSingle(), random.NextSingle())));
+                waypoints.Add(10 * (new Vector2(x, y) + unevenness * new Vector2(random.NextSingle(), random.NextSingle())));
         for (int y = 0; y < Size; y++)
         {
             for (int x = 0; x < Size; x++)
@@ -25,7 +25,7 @@ public sealed class NavigationTests
             }
         }
         var graph = new Graph(1);
-        graph.Setup([.. corners], [.. indices]);
+        graph.Setup([.. waypoints], [.. indices]);
         return graph;
     }
 

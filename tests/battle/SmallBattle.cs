@@ -34,7 +34,7 @@ internal sealed class SmallBattle : IDisposable
         LocalPlayer.Instance.SetDUID(new DUID(World, Mine));
         CollideLayer.Establish();
 
-        var info = new BattleInfo(new NetReader(Frame(0, (ushort)mode, 600f, Ember, new byte[30])));
+        var info = new BattleInfo(new NetReader(Packet(0, (ushort)mode, 600f, Ember, new byte[30])));
         Battle = mEntry.Battle = mode switch
         {
             BattleMode.BM_DEATHMATCH => new BattleDeathmatch(1, info),
@@ -42,7 +42,7 @@ internal sealed class SmallBattle : IDisposable
             _ => new BattleStandard(1, info),
         };
         var ids = teams.Select((_, index) => Mine + (uint)index).ToArray();
-        Hear(Frame(37,
+        Hear(Packet(37,
         [
             0f, (ushort)0,
             (ushort)ids.Length, .. ids.Select((id, index) => BattleWire.Unit(id, teams[index], index * 10)),
@@ -52,12 +52,12 @@ internal sealed class SmallBattle : IDisposable
         foreach (var player in Battle.GetPlayers()) player.SetLoadingProgress(1);
         foreach (var unit in Battle.GetUnits()) unit.Load();
         Units[0].SetSyncMode(Vorrelund.Unit.SyncMode.Local);
-        if (running) Hear(Frame(41));
+        if (running) Hear(Packet(41));
     }
 
     public IReadOnlyList<Unit> Units => Battle.GetUnits();
 
-    public void Hear(byte[] frame) => Battle.HandleMessages(new NetReader(frame));
+    public void Hear(byte[] packet) => Battle.HandleMessages(new NetReader(packet));
 
     /// Hears frames that must be read to their end: a byte that is left over was misunderstood.
     public void HearWhole(params byte[][] frames)
@@ -71,7 +71,7 @@ internal sealed class SmallBattle : IDisposable
     }
 
     /// Hears a message in the next frame, after the physics have moved everybody: there the game listens to its servers.
-    public void HearInTime(byte[] frame) => mEntry.Message = frame;
+    public void HearInTime(byte[] packet) => mEntry.Message = packet;
 
     public void Frames(int count, float seconds = 1 / 60f) => mGame.Frames(count, seconds);
 

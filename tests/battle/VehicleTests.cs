@@ -15,20 +15,20 @@ public sealed class VehicleTests : IDisposable
     {
         VehicleDataManager.Instance.LoadCollisionData(FieldCar, "1\n0 1 0\n0 0 0\n2 2 4\n0 1 2\n1\n-2 0 0\n-1 1.6 0\n-3 0 0");
         object[] skin = [new byte[] { 1 }, HarvestCar, (ushort)SkinAttribute.SA_VEHICLE_DURABILITY, 0.25f, new byte[18]];
-        mBattle.HearWhole(Frame(90, [0u, 2u, 7u, Unknown, .. skin, new byte[32], Car, FieldCar, .. skin, 20f, 0f, 30f, 1f, 0f, 1f, 0f, 0f]));
+        mBattle.HearWhole(Packet(90, [0u, 2u, 7u, Unknown, .. skin, new byte[32], Car, FieldCar, .. skin, 20f, 0f, 30f, 1f, 0f, 1f, 0f, 0f]));
     }
 
     public void Dispose() => mBattle.Dispose();
 
     private Vehicle Vehicle => mBattle.Battle.GetVehicle(Car)!;
-    private void Shoot(int unit, float damage) => mBattle.HearWhole(Frame(74, mBattle.Units[unit].GetID(), 0u, 0u, Car, damage));
+    private void Shoot(int unit, float damage) => mBattle.HearWhole(Packet(74, mBattle.Units[unit].GetID(), 0u, 0u, Car, damage));
 
     [Fact]
     public void ListsAreReadPastUnknownVehicles()
     {
         Assert.Equal(new Vector3(20, 0, 30), Assert.Single(mBattle.Battle.GetVehicles()).GetPosition());
         Assert.Equal(Vehicle.GetData().mMaxDurability * 1.25f, Vehicle.GetDurability());
-        mBattle.HearWhole(Frame(91, (ushort)2, 7u, new byte[32], Car, 21f, 0f, 30f, 1f, 0f, 0f, 0f, -4f));
+        mBattle.HearWhole(Packet(91, (ushort)2, 7u, new byte[32], Car, 21f, 0f, 30f, 1f, 0f, 0f, 0f, -4f));
         Assert.Equal((new Vector3(21, 0, 30), Quaternion.Identity, -4), (Vehicle.GetPosition(), Vehicle.GetRotation(), Vehicle.GetSpeed()));
     }
 
@@ -36,12 +36,12 @@ public sealed class VehicleTests : IDisposable
     public void AWreckKeepsItsDestroyerAndItsState()
     {
         Shoot(1, 5000);
-        mBattle.HearWhole(Frame(99, Car));
-        mBattle.HearWhole(Frame(94, Car, 10f));
+        mBattle.HearWhole(Packet(99, Car));
+        mBattle.HearWhole(Packet(94, Car, 10f));
         Shoot(2, 5000);
         Assert.Equal((mBattle.Units[1], Vehicle.State.EXPLODED), (Vehicle.GetDestroyer(), Vehicle.GetState()));
 
-        mBattle.HearWhole(Frame(101, Car, mBattle.Units[2].GetID(), 5f, 500f));
+        mBattle.HearWhole(Packet(101, Car, mBattle.Units[2].GetID(), 5f, 500f));
         Assert.Same(mBattle.Units[1], mBattle.Units[2].GetKiller());
     }
 
@@ -52,11 +52,11 @@ public sealed class VehicleTests : IDisposable
     public void WhoLeavesDiesOrIsBlownOutEndsOnTheGroundAtHisDoor(ushort message)
     {
         var unit = mBattle.Units[1];
-        mBattle.HearWhole(Frame(143, unit.GetID(), Car, Driver));
-        mBattle.HearWhole(Frame(149, Car));
+        mBattle.HearWhole(Packet(143, unit.GetID(), Car, Driver));
+        mBattle.HearWhole(Packet(149, Car));
         Assert.True(Vehicle.IsDriver(unit) && Vehicle.IsTurningLeft());
 
-        mBattle.HearWhole(Frame(message, message == 99 ? Car : unit.GetID()));
+        mBattle.HearWhole(Packet(message, message == 99 ? Car : unit.GetID()));
         mBattle.Frames(20);
         Assert.False(unit.IsMounted() || Vehicle.IsMoving());
         Assert.Equal(0, Vector3.Distance(new Vector3(20, 0, 33), unit.GetPosition()), 0.01f);

@@ -53,8 +53,8 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
     }
 
     private static byte[] Request(ushort message, int[] numbers) => message == Loot
-        ? Frame(message, [(uint)numbers[0], .. numbers[1..].Select(number => (object)(ushort)number)])
-        : Frame(message, [.. numbers[..^1].Select(number => (object)(ushort)number), (uint)numbers[^1]]);
+        ? Packet(message, [(uint)numbers[0], .. numbers[1..].Select(number => (object)(ushort)number)])
+        : Packet(message, [.. numbers[..^1].Select(number => (object)(ushort)number), (uint)numbers[^1]]);
 
     [Theory]
     [InlineData("nearby:Ploughman", "weapon:1", Loot, new[] { 9000, 0, Weapon, 0, 1 })]

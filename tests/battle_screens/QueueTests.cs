@@ -18,7 +18,7 @@ public sealed class QueueTests : IDisposable
     {
         mLobby.Click("BattleBar/ButtonBattle");
         Assert.Equal(Convert.FromHexString("06001B000100"), Assert.Single(mLobby.Sent()));
-        mLobby.HearFrame(Convert.FromHexString("10001B00" + "00000100" + "1E002800" + "0C000000"));
+        mLobby.HearPacket(Convert.FromHexString("10001B00" + "00000100" + "1E002800" + "0C000000"));
         Assert.Equal("Players: 12 (40 to 50 needed)", Line);
 
         mLobby.Hear(27, (ushort)NetErrorCode.ERR_ALREADY_IN_BATTLE_QUEUE);         // the answer to a second click
@@ -69,7 +69,7 @@ public sealed class QueueTests : IDisposable
         using var battle = new TestServer(mLobby.Game);
         mLobby.Hear(32, (ushort)9, "127.0.0.1"u8.ToArray(), (uint)battle.Port, 0x1234u);
         battle.Accept();
-        Assert.Equal(Convert.FromHexString("0E002200" + "34120000" + "0100" + "70110100"), battle.ReceiveFrame(NetMessage.MSG_JOIN_BATTLE));
+        Assert.Equal(Convert.FromHexString("0E002200" + "34120000" + "0100" + "70110100"), battle.ReceivePacket(NetMessage.MSG_JOIN_BATTLE));
     }
 
     [Theory]
@@ -85,7 +85,7 @@ public sealed class QueueTests : IDisposable
         party.SetLeader(Sample.Me);
         GUIEntityBattleBar.RequestBattle(mode);
         Assert.Equal(refusal, mLobby.Toast);
-        if (refusal == null) Assert.Equal(Wire.Frame(29, (ushort)mode), Assert.Single(mLobby.Sent()));
+        if (refusal == null) Assert.Equal(Wire.Packet(29, (ushort)mode), Assert.Single(mLobby.Sent()));
     }
 
     [Fact]
@@ -95,7 +95,7 @@ public sealed class QueueTests : IDisposable
         new PartyChanged(Rebuild: true).Tell();
         Assert.Equal("Not ready", Scene.Canvas.Search("BattleBar")!.Get<Text>("ButtonBattle/Text").Content);
         mLobby.Click("BattleBar/ButtonBattle");
-        Assert.Equal(Wire.Frame(229, (ushort)PartyMemberStatus.PMS_UNREADY), Assert.Single(mLobby.Sent()));
+        Assert.Equal(Wire.Packet(229, (ushort)PartyMemberStatus.PMS_UNREADY), Assert.Single(mLobby.Sent()));
 
         mLobby.Click("BattleBar/Mode/Group");
         mLobby.Click(Scene.Canvas.Search("BattleBar")!.Get("ModeMenu").Children[2]);

@@ -19,7 +19,7 @@ public class ResultTests
         using var account = new AccountLink();
         var player = LocalPlayer.Instance.GetPlayerInfo();
         LocalPlayer.Instance.GetCharacterManager()
-            .AddCharacter(new CharacterInstance(new NetReader(Wire.Frame(0, Sample.Character, 0u, new byte[28]))));
+            .AddCharacter(new CharacterInstance(new NetReader(Wire.Packet(0, Sample.Character, 0u, new byte[28]))));
 
         account.Hear(43, Result(BattleMode.BM_SURVIVAL_SOLO, rank: 1, kills: 6));
         account.Hear(43, Result(BattleMode.BM_SURVIVAL_SOLO, rank: 5, kills: 2));

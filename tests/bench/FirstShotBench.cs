@@ -35,7 +35,7 @@ public class FirstShotBench : FrameBenchmark
         var battle = Utility.GetBattle()!;
         var controller = ((StageBattle)StageManager.Instance.GetCurrentStage()!).GetLocalController();
         var events = FightWire.WholeFight(battle, 500, 502, 0)
-            .Select(frame => (Name: $"{new NetReader(frame).Message}", Happen: new Action(() => battle.HandleMessages(new NetReader(frame)))))
+            .Select(packet => (Name: $"{new NetReader(packet).Message}", Happen: new Action(() => battle.HandleMessages(new NetReader(packet)))))
             .ToList();
         var map = GUISystem.Instance.GetEntity<GUIEntityMinimap>()!;
         events.InsertRange(events.FindLastIndex(step => step.Name == nameof(NetMessage.MSG_LOOT)) + 1,

@@ -20,8 +20,8 @@ public class SessionBench : Benchmark
         var links = ServerProxyManager.Instance;
         links.Offline = true;
         links.ConnectToWorldServer("", 0);
-        byte[] four = [.. Wire.Account, .. Wire.Player, .. Wire.Frame(1, 2f), .. Wire.Loaded];
-        byte[] frames = [.. Enumerable.Repeat(four, Frames / 4).SelectMany(frame => frame)];
+        byte[] four = [.. Wire.Account, .. Wire.Player, .. Wire.Packet(1, 2f), .. Wire.Loaded];
+        byte[] frames = [.. Enumerable.Repeat(four, Frames / 4).SelectMany(packet => packet)];
         Print($"{Frames} frames from the world", Median(() =>
         {
             links.GetWorldServerProxy()!.Receive(frames);
@@ -33,7 +33,7 @@ public class SessionBench : Benchmark
         Console.WriteLine($"  SEED={seed}");
         var console = Console.Error;
         Console.SetError(TextWriter.Null);      // damaged frames bring a thousand warnings; only errors count
-        foreach (var (name, storm) in FrameStorm.All(seed).Where(storm => storm.Name.Contains(only)))
+        foreach (var (name, storm) in PacketStorm.All(seed).Where(storm => storm.Name.Contains(only)))
         {
             var watch = Stopwatch.StartNew();
             long most = storm.Run(DamagedFrames);

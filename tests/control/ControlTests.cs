@@ -54,21 +54,21 @@ public abstract class ControlTests<TExhibit> : IClassFixture<InBattle<TExhibit>>
     protected static Node Widget(string path) => GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Get(path);
 
     /// What the server says.
-    protected static void Say(ushort message, params object[] fields) => Unit.GetBattle().HandleMessages(new NetReader(Wire.Frame(message, fields)));
+    protected static void Say(ushort message, params object[] fields) => Unit.GetBattle().HandleMessages(new NetReader(Wire.Packet(message, fields)));
 
     /// What the server hears in so many frames, each with the number of its frame.
-    protected List<(int Number, byte[] Frame)> Play(int frames, float seconds = 1 / 60f)
+    protected List<(int Number, byte[] Packet)> Play(int frames, float seconds = 1 / 60f)
     {
         var heard = new List<(int, byte[])>();
         for (int i = 0; i < frames; i++)
         {
             mGame.Frames(1, seconds);
-            while (mServer.HasNews) heard.Add((i, mServer.ReceiveFrame()));
+            while (mServer.HasNews) heard.Add((i, mServer.ReceivePacket()));
         }
         return heard;
     }
 
     /// What the server hears in so many frames, as a list of message numbers; "128!" is an operation that was called off.
     protected string Hear(int frames)
-        => string.Join(' ', Play(frames).Select(told => told.Frame[2] + (told.Frame is [_, _, 128, 0, 1, ..] ? "!" : "")));
+        => string.Join(' ', Play(frames).Select(told => told.Packet[2] + (told.Packet is [_, _, 128, 0, 1, ..] ? "!" : "")));
 }

@@ -41,9 +41,9 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
     }
 
     /// The direction of an attack: both messages end with it and the distance.
-    private static float Yaw(byte[] frame) => BitConverter.ToSingle(frame, frame.Length - 8);
-    private static float Distance(byte[] frame) => BitConverter.ToSingle(frame, frame.Length - 4);
-    private byte[] HearOne(int message, int frames) => Assert.Single(Play(frames), told => told.Frame[2] == message).Frame;
+    private static float Yaw(byte[] packet) => BitConverter.ToSingle(packet, packet.Length - 8);
+    private static float Distance(byte[] packet) => BitConverter.ToSingle(packet, packet.Length - 4);
+    private byte[] HearOne(int message, int frames) => Assert.Single(Play(frames), told => told.Packet[2] == message).Packet;
 
     [Theory]
     [InlineData(0, 20)]
@@ -225,7 +225,7 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
     }
 
     [Fact]
-    public void MedicineInHandIsUsedByAClickAndHasNoFireStick()
+    public void ConsumableInHandIsUsedByAClickAndHasNoFireStick()
     {
         Arm(Bandages);
         Gamepad.SetState(GamepadState.State.Passenger);
@@ -235,8 +235,8 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
         PointAt(45, 12);
         Input.Press(Key.MouseLeft);
         var heard = Play(3);
-        Assert.Equal(Frame(126, Bandages), heard[0].Frame);
-        Assert.Equal(127, heard[1].Frame[2]);
+        Assert.Equal(Packet(126, Bandages), heard[0].Packet);
+        Assert.Equal(127, heard[1].Packet[2]);
 
         Unit.Operate();
         Play(60);

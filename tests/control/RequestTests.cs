@@ -53,7 +53,7 @@ public sealed class RequestTests : IDisposable
         {
             mBattle.Frames(1);
             mController.Update(1 / 60f);
-            while (mServer.HasNews) heard.Add(mServer.ReceiveFrame());
+            while (mServer.HasNews) heard.Add(mServer.ReceivePacket());
         }
         return [.. heard];
     }
@@ -65,20 +65,20 @@ public sealed class RequestTests : IDisposable
         var kinds = ThrowableDataManager.Instance.GetDataList().Keys.Order().Take(3).ToArray();
         for (ushort i = 0; i < 3; i++) Add(910u + i, ItemType.IT_THROWABLE, kinds[i], Bag.GetStorageSlot((ushort)(2 - i)));
 
-        Assert.Equal([Frame(Switch, Gun)], Strike(Key.Digit1));
+        Assert.Equal([Packet(Switch, Gun)], Strike(Key.Digit1));
         Assert.Empty(Strike(Key.Digit2));
         Assert.Empty(Strike(Key.Digit4));        // his hands are bare already
 
         // The next kind of grenade after the one in his hand, and from the last to the first.
-        Assert.Equal([Frame(Switch, 910u)], Strike(Key.Digit5));
+        Assert.Equal([Packet(Switch, 910u)], Strike(Key.Digit5));
         Own.SwitchWeapon(false, 911);
-        Assert.Equal([Frame(Switch, 912u)], Strike(Key.Digit5));
+        Assert.Equal([Packet(Switch, 912u)], Strike(Key.Digit5));
         Own.SwitchWeapon(false, 912);
-        Assert.Equal([Frame(Switch, 910u)], Strike(Key.Digit5));
+        Assert.Equal([Packet(Switch, 910u)], Strike(Key.Digit5));
 
-        Assert.Equal([Frame(Switch, BareHands)], Strike(Key.Digit4));
+        Assert.Equal([Packet(Switch, BareHands)], Strike(Key.Digit4));
         Add(Blade, ItemType.IT_MELEE, MeleeDataManager.Instance.GetDataList().Keys.Last(), Bag.GetWeaponSlot(3));
-        Assert.Equal([Frame(Switch, Blade)], Strike(Key.Digit4));
+        Assert.Equal([Packet(Switch, Blade)], Strike(Key.Digit4));
     }
 
     [Fact]
@@ -92,7 +92,7 @@ public sealed class RequestTests : IDisposable
         Play(120);
         Assert.Empty(Strike(Key.R));             // he carries nothing that fits
         Add(920, ItemType.IT_AMMUNITION, gun.GetData().mAmmunition, Bag.GetStorageSlot(0));
-        Assert.Equal([Frame(Reload)], Strike(Key.R));
+        Assert.Equal([Packet(Reload)], Strike(Key.R));
         gun.SetAmmo(gun.GetStats().mMagazineSize);
         Assert.Empty(Strike(Key.R));
     }
@@ -108,7 +108,7 @@ public sealed class RequestTests : IDisposable
 
         for (ushort i = 0; i < worn.GetCapacity(); i++) Bag.GetStorageSlot(i)!.SetItem(null);
         Assert.True(mController.Drop(ItemSlotType.IST_EQUIPMENT, 0, 0, 1));
-        Assert.Equal([Frame(123, (ushort)ItemSlotType.IST_EQUIPMENT, (ushort)0, (ushort)0, 1u)], Play(1));
+        Assert.Equal([Packet(123, (ushort)ItemSlotType.IST_EQUIPMENT, (ushort)0, (ushort)0, 1u)], Play(1));
     }
 
     /// Somebody who writes while he drives would otherwise drive on.
@@ -117,15 +117,15 @@ public sealed class RequestTests : IDisposable
     {
         VehicleDataManager.Instance.LoadCollisionData(1, "1\n0 1 0\n0 90 0\n2 2 4\n0 1 2\n2\n-2 0 0\n-1 1 0\n-3 0 0\n2 0 0\n1 1 0\n3 0 0");
         var vehicle = mBattle.Battle.AddVehicle(Carriage, 1)!;
-        Assert.True(Own.Mount(vehicle, 0, new NetReader(Frame(0))));      // without a word about its skin
+        Assert.True(Own.Mount(vehicle, 0, new NetReader(Packet(0))));      // without a word about its skin
         Assert.Equal(vehicle.GetVisual().GetForward(), Own.GetVisionForward());
-        Assert.Equal([Frame(Forward), Frame(ForwardEnd)], Strike(Key.W, frames: 3));
+        Assert.Equal([Packet(Forward), Packet(ForwardEnd)], Strike(Key.W, frames: 3));
 
         var field = new Node("Field", Scene.Canvas).Add(new TextField());
         Input.Press(Key.W, frames: 10);
-        Assert.Equal([Frame(Forward)], Play(3));
+        Assert.Equal([Packet(Forward)], Play(3));
         field.Focused = true;
-        Assert.Equal([Frame(ForwardEnd)], Play(10));
+        Assert.Equal([Packet(ForwardEnd)], Play(10));
         field.Focused = false;
     }
 

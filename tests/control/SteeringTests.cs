@@ -14,14 +14,14 @@ public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
     public SteeringTests(InBattle<Gallery.SurvivalExhibit> battle) : base(battle)
         => PlayerSettingManager.SetConfig(PlayerSettingManager.AutoOpenDoor, false);
 
-    private static byte[] Status(float yaw) => Frame(0, Unit.GetPosition().X, Unit.GetPosition().Y, Unit.GetPosition().Z, yaw, 10f)[4..];
+    private static byte[] Status(float yaw) => Packet(0, Unit.GetPosition().X, Unit.GetPosition().Y, Unit.GetPosition().Z, yaw, 10f)[4..];
 
     /// Tells which frame named which direction.
-    private static string Directions(List<(int Number, byte[] Frame)> heard)
+    private static string Directions(List<(int Number, byte[] Packet)> heard)
     {
-        Assert.All(heard, told => Assert.Equal((28, Move), (told.Frame.Length, BitConverter.ToUInt16(told.Frame, 2))));
+        Assert.All(heard, told => Assert.Equal((28, Move), (told.Packet.Length, BitConverter.ToUInt16(told.Packet, 2))));
         return string.Join(", ", heard.Select(told
-            => string.Create(CultureInfo.InvariantCulture, $"{told.Number}: {BitConverter.ToSingle(told.Frame, 4):0.#}")));
+            => string.Create(CultureInfo.InvariantCulture, $"{told.Number}: {BitConverter.ToSingle(told.Packet, 4):0.#}")));
     }
 
     [Theory]
@@ -37,15 +37,15 @@ public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
         finger.Position += new Vector2(0, 50);
         float first = 648f / rate;
         var (number, begin) = Assert.Single(Play(1, 1f / rate));
-        Assert.Equal(Frame(Move, first, Status(first)), begin);
-        Assert.Equal(held, Directions(Play(rate, 1f / rate).ConvertAll(told => (told.Number + 1, told.Frame))));
+        Assert.Equal(Packet(Move, first, Status(first)), begin);
+        Assert.Equal(held, Directions(Play(rate, 1f / rate).ConvertAll(told => (told.Number + 1, told.Packet))));
 
         finger.Position += new Vector2(50, -50);
         Assert.Equal(turning, Directions(Play(rate, 1f / rate)));
 
         finger.Lift();
         var (_, end) = Assert.Single(Play(1, 1f / rate));
-        Assert.Equal(Frame(Stop, Status(135)), end);
+        Assert.Equal(Packet(Stop, Status(135)), end);
         Assert.Empty(Play(rate, 1f / rate));
     }
 
@@ -54,14 +54,14 @@ public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
     {
         Input.Press(Key.D, frames: 3);
         var heard = Play(5);
-        Assert.Equal([(0, Move), (3, Stop)], heard.Select(told => (told.Number, BitConverter.ToUInt16(told.Frame, 2))));
+        Assert.Equal([(0, Move), (3, Stop)], heard.Select(told => (told.Number, BitConverter.ToUInt16(told.Packet, 2))));
 
         // Somebody begins to write while he walks, and the letters steer nobody.
         var field = new Node("Field", Scene.Canvas).Add(new TextField());
         Input.Press(Key.D, frames: 5);
         Play(2);
         field.Focused = true;
-        Assert.Equal(Stop, BitConverter.ToUInt16(Assert.Single(Play(1)).Frame, 2));
+        Assert.Equal(Stop, BitConverter.ToUInt16(Assert.Single(Play(1)).Packet, 2));
         Assert.Empty(Play(1));
         field.Node.Destroy();
     }
@@ -83,15 +83,15 @@ public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
     {
         Play(1);
         Input.Click(Widget("AutoMove"));
-        Assert.Equal(Frame(Move, Unit.GetFaceDirection(), Status(Unit.GetFaceDirection())), Assert.Single(Play(30)).Frame);
+        Assert.Equal(Packet(Move, Unit.GetFaceDirection(), Status(Unit.GetFaceDirection())), Assert.Single(Play(30)).Packet);
         Assert.False(Widget("CompassMove").Active);
 
         var finger = Input.Touch(Widget("AutoMoveNotice").ScreenPosition);
-        Assert.Equal(Stop, BitConverter.ToUInt16(Assert.Single(Play(2)).Frame, 2));
+        Assert.Equal(Stop, BitConverter.ToUInt16(Assert.Single(Play(2)).Packet, 2));
         finger.Position += new Vector2(0, 30);
-        Assert.Equal(Move, BitConverter.ToUInt16(Assert.Single(Play(1)).Frame, 2));
+        Assert.Equal(Move, BitConverter.ToUInt16(Assert.Single(Play(1)).Packet, 2));
         finger.Lift();
-        Assert.Equal(Stop, BitConverter.ToUInt16(Assert.Single(Play(2)).Frame, 2));
+        Assert.Equal(Stop, BitConverter.ToUInt16(Assert.Single(Play(2)).Packet, 2));
     }
 
     [Fact]
@@ -163,7 +163,7 @@ public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
         mGame.Frames(40, 1 / 20f);
 
         IPEndPoint? client = null;
-        var expected = Frame(119, 77u, (ushort)1, Gallery.Sample.Me, 0xA1B2C3D4, Status(Unit.GetFaceDirection()));
+        var expected = Packet(119, 77u, (ushort)1, Gallery.Sample.Me, 0xA1B2C3D4, Status(Unit.GetFaceDirection()));
         for (int i = 0; i < 20; i++)
         {
             var heard = server.Receive(ref client);

@@ -26,7 +26,7 @@ public sealed class WithinReachTests : ControlTests<GamepadExhibit>
         Battle.HandleLootAdded(loot);
     }
 
-    private ushort HearLootedSlot(int frames) => BitConverter.ToUInt16(Assert.Single(Play(frames)).Frame, 8);
+    private ushort HearLootedSlot(int frames) => BitConverter.ToUInt16(Assert.Single(Play(frames)).Packet, 8);
 
     [Fact]
     public void HePicksUpAmmunitionFirstAndTheNextThingWhenTheServerHasAnswered()
@@ -58,12 +58,12 @@ public sealed class WithinReachTests : ControlTests<GamepadExhibit>
     {
         var doorway = Battle.GetDoorways().Values.First();
         Unit.SetPosition(doorway.GetPosition() + new Vector3(1.5f, 0, 1.5f), true);
-        Assert.Equal(Frame(141, doorway.GetID()), Assert.Single(Play(60)).Frame);
+        Assert.Equal(Packet(141, doorway.GetID()), Assert.Single(Play(60)).Packet);
         Say(141, Unit.GetID(), doorway.GetID());
         Assert.Equal("Close", Widget("DoorPanel/Controller/Text").Get<Text>().Content);
 
         Input.Press(Key.F);
-        Assert.Equal(Frame(142, doorway.GetID()), Assert.Single(Play(3)).Frame);
+        Assert.Equal(Packet(142, doorway.GetID()), Assert.Single(Play(3)).Packet);
         Say(142, Unit.GetID(), doorway.GetID());
         Assert.Empty(Play(60));
     }
@@ -80,7 +80,7 @@ public sealed class WithinReachTests : ControlTests<GamepadExhibit>
         partner.SetPosition(Unit.GetPosition() + Vector3.UnitX * 3.1f, true);
         Play(15);
         Input.Press(Key.F);
-        Assert.Equal(Frame(135, partner.GetID()), Assert.Single(Play(3)).Frame);
+        Assert.Equal(Packet(135, partner.GetID()), Assert.Single(Play(3)).Packet);
 
         Unit.ReviveBegin(partner);
         Play(60);
@@ -108,7 +108,7 @@ public sealed class WithinReachTests : ControlTests<GamepadExhibit>
 
         var slot = Widget("ItemPanel/ItemPanelSlot_4");
         Input.Click(slot);
-        Assert.Equal(Frame(126, Grenades), Assert.Single(Play(2)).Frame);
+        Assert.Equal(Packet(126, Grenades), Assert.Single(Play(2)).Packet);
         Unit.ConsumeItem(Grenades, 1);
         Assert.False(slot.Get<Text>("Count").Enabled);
         Input.Click(slot);

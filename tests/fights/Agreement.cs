@@ -7,21 +7,22 @@ internal sealed class Agreement
 {
     private const float Rounding = 0.01f;
 
-    private readonly Server.Battle mTruth;
+    private readonly ServerBattle mTruth;
     private readonly Battle mSeen;
     private readonly float mPlaceTolerance;
     private readonly uint[] mBeingFired;
 
     public List<string> Differences { get; } = [];
 
-    public Agreement(Server.Battle truth, Battle seen, bool isDelayed)
+    public Agreement(ServerBattle truth, Battle seen, bool isDelayed)
     {
         (mTruth, mSeen, mPlaceTolerance) = (truth, seen, isDelayed ? 4 : 1.5f);
-        mBeingFired = [.. truth.Players.Select(player => player.Hands.Counted?.GetID()).OfType<uint>()];
-        foreach (var fighter in truth.Fighters) Compare(fighter, seen.GetUnit(fighter.Unit)!, $"unit {fighter.Unit}");
+        mBeingFired = [.. truth.Players.Select(player => player.Operators.Counted?.GetID()).OfType<uint>()];
+        foreach (var serverUnit in truth.Units) Compare(serverUnit, seen.GetUnit(serverUnit.UnitId)!, $"unit {serverUnit.UnitId}");
         CompareLoot();
-        Same(truth.Cars.All.Count, seen.GetVehicles().Count, "number of vehicles");
-        foreach (var (car, vehicle) in truth.Cars.All.Zip(seen.GetVehicles())) Compare(car, vehicle, $"vehicle {car.Id}");
+        Same(truth.Vehicles.All.Count, seen.GetVehicles().Count, "number of vehicles");
+        foreach (var (serverVehicle, vehicle) in truth.Vehicles.All.Zip(seen.GetVehicles()))
+            Compare(serverVehicle, vehicle, $"vehicle {serverVehicle.Id}");
         Same(truth.Creatures.All.Count, seen.GetCreatures().Count, "number of creatures");
         foreach (var (creature, shown) in truth.Creatures.All.Zip(seen.GetCreatures())) Compare(creature, shown, $"creature {creature.Id}");
         foreach (var doorway in truth.Field.Doorways.Values)
@@ -40,35 +41,35 @@ internal sealed class Agreement
         if (!(MathF.Abs(truth - seen) <= tolerance)) Same(truth, seen, what);
     }
 
-    // ---------- fighters
+    // ---------- units
 
-    private static Condition GetCondition(Unit unit)
+    private static UnitCondition GetCondition(Unit unit)
     {
-        if (unit.IsAlive()) return Condition.Alive;
-        return unit.IsDown() ? Condition.Down : Condition.Dead;
+        if (unit.IsAlive()) return UnitCondition.Alive;
+        return unit.IsDown() ? UnitCondition.Down : UnitCondition.Dead;
     }
 
-    private void Compare(Server.Fighter fighter, Unit unit, string who)
+    private void Compare(ServerUnit serverUnit, Unit unit, string who)
     {
-        Same(fighter.Condition, GetCondition(unit), who);
-        float bleeding = fighter.Condition == Condition.Down ? fighter.Data.mDownHealthLossSpeed : Rounding;
-        Near(fighter.Health, unit.GetHealth(), bleeding, $"health of {who}");
-        CompareScore(fighter.Score, unit.GetCombatant()!.GetBattleScore(), who);
-        if (fighter.IsDead) return;
+        Same(serverUnit.Condition, GetCondition(unit), who);
+        float bleeding = serverUnit.Condition == UnitCondition.Down ? serverUnit.Data.mDownHealthLossSpeed : Rounding;
+        Near(serverUnit.Health, unit.GetHealth(), bleeding, $"health of {who}");
+        CompareScore(serverUnit.Score, unit.GetCombatant()!.GetBattleScore(), who);
+        if (serverUnit.IsDead) return;
 
-        Near(fighter.MaxHealth, unit.GetMaxHealth(), Rounding, $"greatest health of {who}");
-        Near(fighter.Shield, unit.GetShield(), Rounding, $"shield of {who}");
-        if (mTruth.IsRunning) Near(0, fighter.Ground.To(unit.GetPosition().Ground), mPlaceTolerance, $"distance between the two places of {who}");
-        Same(fighter.Hands.Armed?.GetID(), unit.GetWeapon()?.GetID(), $"armed item of {who}");
-        Same(mTruth.Revivals.IsHelping(fighter), unit.IsReviving(), $"{who} reviving");
+        Near(serverUnit.MaxHealth, unit.GetMaxHealth(), Rounding, $"greatest health of {who}");
+        Near(serverUnit.Shield, unit.GetShield(), Rounding, $"shield of {who}");
+        if (mTruth.IsRunning) Near(0, serverUnit.Ground.To(unit.GetPosition().Ground), mPlaceTolerance, $"distance between the two places of {who}");
+        Same(serverUnit.Operators.Armed?.GetID(), unit.GetWeapon()?.GetID(), $"armed item of {who}");
+        Same(mTruth.Revivals.IsHelping(serverUnit), unit.IsReviving(), $"{who} reviving");
 
-        var inventory = fighter.Kit.Inventory;
+        var inventory = serverUnit.Inventory.Slots;
         var seen = unit.GetInventory();
         Same(inventory.GetStorageCapacity(), seen.GetStorageCapacity(), $"capacity of {who}");
         Same(Describe(inventory.GetStorageSlots()), Describe(seen.GetStorageSlots()), $"storage of {who}");
         Same(Describe(inventory.GetWeaponSlots()), Describe(seen.GetWeaponSlots()), $"weapons of {who}");
         Same(Describe(inventory.GetEquipmentSlots()), Describe(seen.GetEquipmentSlots()), $"equipment of {who}");
-        foreach (var armor in fighter.Kit.Worn.OfType<ItemArmor>())
+        foreach (var armor in serverUnit.Inventory.Worn.OfType<ItemArmor>())
             Near(armor.GetDurability(), (mSeen.GetItem(armor.GetID()) as ItemArmor)?.GetDurability() ?? -1, Rounding,
                 $"durability of {who}'s armour");
     }
@@ -83,20 +84,21 @@ internal sealed class Agreement
 
     // ---------- vehicles
 
-    private void Compare(Car car, Vehicle vehicle, string what)
+    private void Compare(ServerVehicle serverVehicle, Vehicle vehicle, string what)
     {
-        Same((car.Id, !car.IsWreck), (vehicle.GetID(), vehicle.IsAlive()), $"id and life of {what}");
-        Near(car.Durability, vehicle.GetDurability(), Rounding, $"durability of {what}");
-        Near(car.MaxDurability, vehicle.GetStats().mMaxDurability, Rounding, $"greatest durability of {what}");
-        Near(0, car.Ground.To(vehicle.GetPosition().Ground), Rounding, $"distance between the two places of {what}");
-        Near(car.Speed, vehicle.GetSpeed(), Rounding, $"speed of {what}");
-        foreach (var (seat, fighter) in car.Seats.Index()) Same(fighter?.Unit, vehicle.GetPassenger((ushort)seat)?.GetID(), $"seat {seat} of {what}");
+        Same((serverVehicle.Id, !serverVehicle.IsWreck), (vehicle.GetID(), vehicle.IsAlive()), $"id and life of {what}");
+        Near(serverVehicle.Durability, vehicle.GetDurability(), Rounding, $"durability of {what}");
+        Near(serverVehicle.MaxDurability, vehicle.GetStats().mMaxDurability, Rounding, $"greatest durability of {what}");
+        Near(0, serverVehicle.Ground.To(vehicle.GetPosition().Ground), Rounding, $"distance between the two places of {what}");
+        Near(serverVehicle.Speed, vehicle.GetSpeed(), Rounding, $"speed of {what}");
+        foreach (var (seat, serverUnit) in serverVehicle.Seats.Index())
+            Same(serverUnit?.UnitId, vehicle.GetPassenger((ushort)seat)?.GetID(), $"seat {seat} of {what}");
     }
 
     // ---------- creatures
 
     /// Compares a creature, but not too closely: in a crowd each side jostles it differently until the next report.
-    private void Compare(Server.Creature creature, Creature seen, string what)
+    private void Compare(ServerCreature creature, Creature seen, string what)
     {
         const float JostleTime = 0.4f;
         Same((creature.Id, creature.Data.mKind, creature.IsExposed), (seen.GetID(), seen.GetData().mKind, seen.IsAlive()),

@@ -4,7 +4,7 @@ namespace Vorrelund.Tests;
 
 /// Plays a battle with keys and mouse alone: finds things, keeps to the zone, shoots, heals and revives.
 /// It looks at the server's map to find its way, where a person would look at the picture.
-internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
+internal sealed class Autopilot(Desk desk, Unit unit, ServerPlayer player)
 {
     private const float Range = 26, Reach = 2.5f;
 
@@ -14,7 +14,7 @@ internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
     private (uint Loot, float Until) mVisit;
     private int mFrame;
 
-    private Server.Battle Truth => player.Battle;
+    private ServerBattle Truth => player.Battle;
     private Vector2 Here => unit.GetPosition().Ground;
 
     public void Step()
@@ -29,50 +29,50 @@ internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
 
     // ---------- his hands
 
-    private Actor? FindEnemy() => Truth.Actors
+    private ServerWalkingEntity? FindEnemy() => Truth.WalkingEntities
         .Where(other => other.IsExposed && other.IsEnemyOf(player) && other.Ground.To(Here) < Range && Truth.Field.IsFree(Here, other.Ground))
         .MinBy(other => other.Ground.To(Here));
 
     private bool CanFire(Item? item)
-        => item is ItemGun gun && (gun.GetAmmo() > 0 || !Truth.Mode.UsesAmmunition || player.Kit.CountRounds(gun) > 0);
+        => item is ItemGun gun && (gun.GetAmmo() > 0 || !Truth.Mode.UsesAmmunition || player.Inventory.CountRounds(gun) > 0);
 
     /// The first weapon slot with a gun that can fire.
     private int? FindGun()
-        => Enumerable.Range(0, 3).Cast<int?>().FirstOrDefault(slot => CanFire(player.Kit.Inventory.GetWeaponSlot((ushort)slot!)!.GetItem()));
+        => Enumerable.Range(0, 3).Cast<int?>().FirstOrDefault(slot => CanFire(player.Inventory.Slots.GetWeaponSlot((ushort)slot!)!.GetItem()));
 
-    private void Shoot(Actor? enemy)
+    private void Shoot(ServerWalkingEntity? enemy)
     {
         if (enemy != null) desk.PointAt(enemy.Position + Vector3.UnitY * player.Data.mFireHeight);
-        bool isArmed = CanFire(player.Hands.Armed) || player.Hands.Handling is MeleeHandling && enemy?.Ground.To(Here) < 4;
-        bool mustClick = player.Hands.Handling is not GunHandling { IsSingle: false, IsPredicted: true };
+        bool isArmed = CanFire(player.Operators.Armed) || player.Operators.Current is ServerOperatorMelee && enemy?.Ground.To(Here) < 4;
+        bool mustClick = player.Operators.Current is not ServerOperatorGun { IsSingle: false, IsPredicted: true };
         desk.Hold(Key.MouseLeft, enemy != null && isArmed && !(mustClick && mFrame % 10 < 2));
-        bool isBandaging = enemy == null && NeedsMedicine;
-        if (mFrame % 15 == 0 && !CanFire(player.Hands.Armed) && !isBandaging && FindGun() is { } slot) desk.Strike(Key.Digit1 + slot);
+        bool isBandaging = enemy == null && NeedsConsumable;
+        if (mFrame % 15 == 0 && !CanFire(player.Operators.Armed) && !isBandaging && FindGun() is { } slot) desk.Strike(Key.Digit1 + slot);
     }
 
     private void Tend()
     {
         if (FindFallen() is { } fallen && fallen.Ground.To(Here) < Reach && !Truth.Revivals.IsHelping(player)) desk.Strike(Key.F);
-        else if (NeedsMedicine) desk.Strike(player.Hands.Armed is ItemConsumable ? Key.MouseLeft : Key.Digit6);
-        else if (player.Hands.Armed is ItemGun) desk.Strike(Key.R);
+        else if (NeedsConsumable) desk.Strike(player.Operators.Armed is ItemConsumable ? Key.MouseLeft : Key.Digit6);
+        else if (player.Operators.Armed is ItemGun) desk.Strike(Key.R);
     }
 
     private bool IsSafe => Truth.Mode.Zone?.Now.Contains(Here) != false;
-    private bool NeedsMedicine => player.Health < player.MaxHealth * 0.7f && IsSafe && player.Kit.Stored.Any(item => item is ItemConsumable);
-    private Server.Fighter? FindFallen() => player.Comrades.FirstOrDefault(comrade => comrade.Condition == Condition.Down);
+    private bool NeedsConsumable => player.Health < player.MaxHealth * 0.7f && IsSafe && player.Inventory.Stored.Any(item => item is ItemConsumable);
+    private ServerUnit? FindFallen() => player.Comrades.FirstOrDefault(comrade => comrade.Condition == UnitCondition.Down);
 
     // ---------- his legs
 
-    private Vector2? ChooseGoal(Actor? enemy)
+    private Vector2? ChooseGoal(ServerWalkingEntity? enemy)
     {
         var zone = Truth.Mode.Zone;
-        if (enemy is Server.Creature && enemy.Ground.To(Here) < Range / 2) return FindRetreat();
+        if (enemy is ServerCreature && enemy.Ground.To(Here) < Range / 2) return FindRetreat();
         if (enemy != null && FindGun() != null && IsSafe)
             return Here + MathHelper.Perpendicular(enemy.Ground - Here).Normalized * (mFrame / 45 % 2 == 0 ? 6 : -6);
-        if (enemy == null && NeedsMedicine) return null;
+        if (enemy == null && NeedsConsumable) return null;
         if (FindFallen() is { } fallen && IsSafe) return fallen.Ground.To(Here) < Reach ? null : fallen.Ground;
         if (zone != null && !zone.Goal.Contains(Here) && (!IsSafe || FindLoot() == null)) return zone.Goal.Center;
-        return FindLoot()?.Position ?? Truth.Actors.Where(other => other.IsExposed && other.IsEnemyOf(player))
+        return FindLoot()?.Position ?? Truth.WalkingEntities.Where(other => other.IsExposed && other.IsEnemyOf(player))
             .MinBy(other => other.Ground.To(Here))?.Ground;
     }
 
@@ -84,7 +84,7 @@ internal sealed class Autopilot(Desk desk, Unit unit, BattlePlayer player)
             .Sum(creature => 1 / (creature.Ground - position).LengthSquared()));
 
     /// The loot to go to: the game picks up by itself what the player stands beside. Without a gun he only goes for guns.
-    private Server.Loot? FindLoot()
+    private ServerLoot? FindLoot()
     {
         var (loots, now) = (Truth.Loots, Truth.Time);
         if (loots.Find(mVisit.Loot) is { } loot && now < mVisit.Until)

@@ -8,7 +8,7 @@ public sealed class DeathmatchBattleTests
     public void ADeathmatchGoesToItsGoalAndTheDeadComeBack()
     {
         using var match = new Match(BattleMode.BM_DEATHMATCH, seed: 5);
-        match.AtServer(battle => battle.Harm.Kill(match.Guest.Player));
+        match.AtServer(battle => battle.DamageSystem.Eliminate(match.Guest.Player));
         match.Until(() => match.Guest.Unit.IsDead(), "he dies");
         match.Until(() => match.Guest.Unit.GetWeapon() is ItemGun && match.Guest.Unit.IsAlive(), "he is back with a gun", seconds: 6);
         match.PlayToTheEnd();
@@ -30,8 +30,8 @@ public sealed class DeathmatchBattleTests
         match.AtServer(battle =>
         {
             foreach (var bot in battle.Bots) bot.Dazzle(9999);
-            battle.Harm.Kill(battle.Bots[0]);
-            battle.Harm.Kill(battle.Bots[^1]);
+            battle.DamageSystem.Eliminate(battle.Bots[0]);
+            battle.DamageSystem.Eliminate(battle.Bots[^1]);
         });
         match.Until(() => match.Guest.Battle.GetState() == Battle.State.ENDED, "the time is up", seconds: 95);
         match.Check();

@@ -10,16 +10,16 @@ internal sealed class Drill : IDisposable
     private readonly Vector2 mMiddle;
     private int mPlaced;
 
-    public Drill(BattleMode mode = BattleMode.BM_SURVIVAL_SOLO, int players = 1, Action<Server.Player>? prepare = null)
+    public Drill(BattleMode mode = BattleMode.BM_SURVIVAL_SOLO, int players = 1, Action<PlayerRecord>? prepare = null)
     {
         Match = new Match(mode, seed: 1, pace: 1, players, prepare);
         mMiddle = Match.AtServer(battle =>
         {
             foreach (var bot in battle.Bots) Freeze(bot);
-            return Enumerable.Range(0, 100000).Select(_ => battle.Map.FindPlace(default, 300, battle.Random) ?? default).First(position =>
+            return Enumerable.Range(0, 100000).Select(_ => battle.Map.FindPosition(default, 300, battle.Random) ?? default).First(position =>
                 Enumerable.Range(0, 180).All(step => battle.Field.IsFree(position, position + Flat.Direction(step * 2) * Clearing)
                     && battle.Map.IsWalkable(position + Flat.Direction(step * 2) * (step % 20)))
-                && !battle.Cars.All.Any(car => car.Ground.To(position) < 2 * Clearing)
+                && !battle.Vehicles.All.Any(vehicle => vehicle.Ground.To(position) < 2 * Clearing)
                 && !battle.Loots.All.Any(loot => loot.Position.To(position) < Clearing));
         });
         MovePlayer(mMiddle);
@@ -27,12 +27,12 @@ internal sealed class Drill : IDisposable
 
     public Match Match { get; }
     public Guest Guest => Match.Guest;
-    public BattlePlayer Player => Guest.Player;
+    public ServerPlayer Player => Guest.Player;
 
     public void Dispose() => Match.Dispose();
 
     /// Gives the player one skin for each item that has any, with the attributes that luck gives it.
-    public static void WearEverySkin(Server.Player player)
+    public static void WearEverySkin(PlayerRecord player)
     {
         var skins = SkinDataManager.Instance.GetDataList().Values.OrderByDescending(skin => skin.mQuality);
         foreach (var (i, skin) in skins.DistinctBy(skin => (skin.mApplicableType, skin.mApplicableKind)).Index())
@@ -49,23 +49,23 @@ internal sealed class Drill : IDisposable
         var player = (guest ?? Guest).Player;
         Match.AtServer(battle =>
         {
-            player.Place(position);
-            battle.Tell(player.WriteStatus(new Frame(NetMessage.MSG_UNIT_CHEAT_FIX).U32(player.Unit)));
+            player.Teleport(position);
+            battle.Broadcast(player.WriteStatus(new ServerPacket(NetMessage.MSG_UNIT_CHEAT_FIX).U32(player.UnitId)));
         });
         Match.Wait(1);      // until the camera is there, too
     }
 
-    public void Place(Server.Bot bot, Vector2 position) => Match.AtServer(_ =>
+    public void Place(ServerBot bot, Vector2 position) => Match.AtServer(_ =>
     {
-        bot.Place(position);
+        bot.Teleport(position);
         bot.Teleport();
     });
 
     /// Places an enemy so far away: each time another one, in another direction.
-    public Server.Bot PlaceBot(float distance, params (ItemType Type, uint Kind)[] gear)
+    public ServerBot PlaceBot(float distance, params (ItemType Type, uint Kind)[] gear)
         => PlaceBot(Player.Ground + Flat.Direction(mPlaced * 77) * distance, gear);
 
-    public Server.Bot PlaceBot(Vector2 position, params (ItemType Type, uint Kind)[] gear)
+    public ServerBot PlaceBot(Vector2 position, params (ItemType Type, uint Kind)[] gear)
     {
         var bot = Match.Truth.Bots.Where(bot => bot.IsEnemyOf(Player)).ElementAt(mPlaced++);
         Place(bot, position);
@@ -75,19 +75,19 @@ internal sealed class Drill : IDisposable
     }
 
     /// Puts the bot out of the way, and the player back to the middle.
-    public void Dismiss(Server.Bot bot)
+    public void Dismiss(ServerBot bot)
     {
         Place(bot, mMiddle + Flat.Direction(mPlaced * 5) * 90);
         MovePlayer(mMiddle);
     }
 
-    private static void Freeze(Server.Bot bot)
+    private static void Freeze(ServerBot bot)
     {
         bot.Dazzle(ForEver);
         bot.Perks.Slow(1, ForEver);
     }
 
-    public void Wake(Server.Bot bot, (ItemType Type, uint Kind) weapon)
+    public void Wake(ServerBot bot, (ItemType Type, uint Kind) weapon)
     {
         Match.AtServer(_ => bot.Dazzle(0.01f));
         Give(bot, weapon.Type, weapon.Kind);
@@ -95,10 +95,10 @@ internal sealed class Drill : IDisposable
 
     // ---------- items
 
-    private Item Give(Server.Fighter fighter, ItemType type, uint kind) => Match.AtServer(battle =>
+    private Item Give(ServerUnit unit, ItemType type, uint kind) => Match.AtServer(battle =>
     {
         var item = battle.Items.Make(type, kind);
-        Assert.True(fighter.Kit.PickUp(battle.Loots.Lay(fighter.Ground, [item]), 0, Kit.FindAddress(item)));
+        Assert.True(unit.Inventory.PickUp(battle.Loots.Lay(unit.Ground, [item]), 0, ServerInventory.FindAddress(item)));
         return item;
     });
 
@@ -108,12 +108,12 @@ internal sealed class Drill : IDisposable
         guest ??= Guest;
         var item = Give(guest.Player, type, kind);
         Match.Wait(0.1f);
-        guest.Strike(Key.Digit1 + Kit.FindAddress(item).Pos);
-        Match.Until(() => guest.Player.Hands.Armed == item && guest.Player.Hands.Handling.IsDrawn, $"he draws {item.GetName()}", seconds: 2);
+        guest.Strike(Key.Digit1 + ServerInventory.FindAddress(item).Pos);
+        Match.Until(() => guest.Player.Operators.Armed == item && guest.Player.Operators.Current.IsDrawn, $"he draws {item.GetName()}", seconds: 2);
         return item;
     }
 
-    public Server.Loot Lay(ItemType type, uint kind, uint? count = null)
+    public ServerLoot Lay(ItemType type, uint kind, uint? count = null)
     {
         var loot = Match.AtServer(battle =>
         {
@@ -142,12 +142,12 @@ internal sealed class Drill : IDisposable
     }
 
     /// Clicks on a victim and keeps the mouse on him. A scope that wants a second finger gets the right button.
-    public void Click(Actor victim, float held, float height = 2.5f)
+    public void Click(ServerWalkingEntity victim, float held, float height = 2.5f)
     {
         Match.Script = () => Guest.PointAt(victim.Position + Vector3.UnitY * height);
         Guest.Hold(Key.MouseLeft, true);
         Match.Wait(held);
-        if (Player.Hands.Handling is GunHandling { IsScoped: true, IsSingle: false })
+        if (Player.Operators.Current is ServerOperatorGun { IsScoped: true, IsSingle: false })
         {
             Guest.Hold(Key.MouseRight, true);
             Match.Wait(held);

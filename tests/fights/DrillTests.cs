@@ -14,7 +14,7 @@ public sealed class DrillTests
     public void ItemsGoWhereTheyAreAskedToAndNowhereElse()
     {
         using var drill = new Drill(prepare: Drill.WearEverySkin);
-        var (match, kit) = (drill.Match, drill.Player.Kit);
+        var (match, inventory) = (drill.Match, drill.Player.Inventory);
         drill.Guest.Do(_ => PlayerSettingManager.SetConfig(PlayerSettingManager.AutoLoot, false));
 
         drill.PickUp(ItemType.IT_GUN, Wayfarer, new(IST_WEAPON, 0));
@@ -33,14 +33,15 @@ public sealed class DrillTests
         drill.Ask(MSG_MOVE_ITEM, me => me.MoveItem(IST_STORAGE, 0, 0, IST_STORAGE, 0, 5, 10));
         drill.Ask(MSG_MOVE_ITEM, me => me.MoveItem(IST_STORAGE, 0, 5, IST_STORAGE, 0, 2, 10));
         drill.Ask(MSG_DROP, me => me.Drop(IST_STORAGE, 0, 1, 7));
-        Assert.Equal([20u, 23u, 25u], kit.Stored.Select(item => item.GetCount()));
+        Assert.Equal([20u, 23u, 25u], inventory.Stored.Select(item => item.GetCount()));
 
         // The storage closes up before a smaller bag takes the place of a larger one.
         drill.PickUp(ItemType.IT_EQUIPMENT, LargeBag, new(IST_EQUIPMENT, 0));
-        ushort last = (ushort)(kit.Inventory.GetStorageCapacity() - 1);
+        ushort last = (ushort)(inventory.Slots.GetStorageCapacity() - 1);
         drill.Ask(MSG_MOVE_ITEM, me => me.MoveItem(IST_STORAGE, 0, 0, IST_STORAGE, 0, last, 20));
         drill.PickUp(ItemType.IT_EQUIPMENT, SmallBag, new(IST_EQUIPMENT, 0));
-        Assert.All(kit.Inventory.GetStorageSlots().GetSlotsWithItem(), slot => Assert.True(slot.GetPosition() < kit.Inventory.GetStorageCapacity()));
+        Assert.All(
+            inventory.Slots.GetStorageSlots().GetSlotsWithItem(), slot => Assert.True(slot.GetPosition() < inventory.Slots.GetStorageCapacity()));
 
         // A game that asks for the impossible hears nothing.
         var pistol = drill.Lay(ItemType.IT_GUN, Wren);
@@ -58,7 +59,7 @@ public sealed class DrillTests
         match.Check();
         Assert.Equal(before, Transfers());
 
-        match.AtServer(battle => battle.Harm.Kill(drill.Player));
+        match.AtServer(battle => battle.DamageSystem.Eliminate(drill.Player));
         match.Check();
         drill.Guest.AssertHeard(MSG_DROP_ALL);
 
@@ -113,7 +114,7 @@ public sealed class DrillTests
         Assert.InRange(drill.Guest.Battle.GetThrowables().Single().GetPosition().Ground.To(victim.Ground), 0, 2);
         drill.Match.Check();
         Assert.Equal(gun.GetID(), drill.Guest.Unit.GetWeapon()?.GetID());
-        Assert.Empty(drill.Player.Kit.Stored);
+        Assert.Empty(drill.Player.Inventory.Stored);
     }
 
     [Fact]
@@ -129,22 +130,22 @@ public sealed class DrillTests
         guest.Hold(Key.MouseLeft, false);
         match.Until(() => guest.Heard.ContainsKey(MSG_RELOADED), "he reloads unasked", seconds: 3);
         match.Check();
-        Assert.Equal((12u, 0u), (gun.GetAmmo(), player.Kit.CountRounds(gun)));
+        Assert.Equal((12u, 0u), (gun.GetAmmo(), player.Inventory.CountRounds(gun)));
 
         // Walking off calls the first bandaging off.
         drill.PickUp(ItemType.IT_CONSUMABLE, Bandage, new(IST_STORAGE, 0));
-        match.AtServer(battle => battle.Harm.Poison([player], 30));
+        match.AtServer(battle => battle.DamageSystem.Poison([player], 30));
         Bandaging();
         match.Wait(1.5f);
         guest.Walk(Vector2.UnitX);
         match.Wait(0.3f);
         guest.Walk(default);
         match.Wait(3);
-        Assert.Equal((70, gun), (player.Health, player.Hands.Armed));
+        Assert.Equal((70, gun), (player.Health, player.Operators.Armed));
         Bandaging();
         match.Until(() => guest.Heard.ContainsKey(MSG_USE), "the bandage is on", seconds: 3.5f);
         match.Check();
-        Assert.Equal((90, gun), (player.Health, player.Hands.Armed));
+        Assert.Equal((90, gun), (player.Health, player.Operators.Armed));
 
         void Bandaging()
         {
@@ -207,7 +208,7 @@ public sealed class DrillTests
         {
             foreach (var (guest, other) in (ReadOnlySpan<(Guest, Guest)>)[(one, two), (two, one)])
             {
-                guest.PointAt(guest.Battle.GetUnit(other.Player.Unit)!.GetFirePosition());
+                guest.PointAt(guest.Battle.GetUnit(other.Player.UnitId)!.GetFirePosition());
                 guest.Hold(Key.MouseLeft, true);
             }
         };

@@ -16,10 +16,10 @@ public sealed class DrivingTests
     {
         using var drill = new Drill(prepare: Drill.WearEverySkin);
         var (match, guest) = (drill.Match, drill.Guest);
-        var car = Park(drill, FindRoad(drill, length: 190));
-        var bot = drill.PlaceBot(car.Ground + Flat.Direction(car.Yaw) * 125);
+        var vehicle = Park(drill, FindRoad(drill, length: 190));
+        var bot = drill.PlaceBot(vehicle.Ground + Flat.Direction(vehicle.Yaw) * 125);
         if (badLine) match.SpoilLine();
-        GetIn(drill, guest, car, 0);
+        GetIn(drill, guest, vehicle, 0);
         var seen = guest.Unit.GetMount()!;
         Assert.NotNull(seen.GetSkin());
         Assert.True(Shows(guest, "CompassDriveLeft") && Shows(guest, "VehicleNameBoard"));
@@ -27,12 +27,12 @@ public sealed class DrivingTests
         // Standing, the wheel alone does nothing.
         Hold(drill, Key.A, 0.5f);
         match.Wait(0.5f);
-        Assert.Equal((car.Home.Yaw, 0), (car.Yaw, car.Speed));
+        Assert.Equal((vehicle.Home.Yaw, 0), (vehicle.Yaw, vehicle.Speed));
 
         guest.Hold(Key.W, true);
         match.Wait(0.7f);
-        Assert.InRange(car.Speed, 5, 20);
-        match.Until(() => car.Speed == car.Data.mMaxForwardSpeed, "it reaches its top speed", seconds: 3);
+        Assert.InRange(vehicle.Speed, 5, 20);
+        match.Until(() => vehicle.Speed == vehicle.Data.mMaxForwardSpeed, "it reaches its top speed", seconds: 3);
         match.Wait(0.4f);
 
         // The camera hangs on it: each frame must bring it about as far as the last.
@@ -40,24 +40,24 @@ public sealed class DrivingTests
         match.Script = () => track.Add(seen.GetVisual().GetPosition());
         match.Wait(1.2f);
         match.Script = () => { };
-        Assert.All(track.Zip(track.Skip(1), Vector3.Distance), step => Assert.InRange(step * 30 / car.Data.mMaxForwardSpeed, 0.7f, 1.3f));
+        Assert.All(track.Zip(track.Skip(1), Vector3.Distance), step => Assert.InRange(step * 30 / vehicle.Data.mMaxForwardSpeed, 0.7f, 1.3f));
 
         match.Until(() => bot.IsDead, "the bot is run over", seconds: 3);
         guest.Hold(Key.W, false);
         guest.Hold(Key.S, true);
-        match.Until(() => car.Speed < -5, "it backs up", seconds: 2);
+        match.Until(() => vehicle.Speed < -5, "it backs up", seconds: 2);
         Hold(drill, Key.D, 0.6f);
-        Assert.InRange(car.Yaw - car.Home.Yaw, -90, -10);
-        match.Until(() => car.Speed < -10, "it is fast again", seconds: 2);
+        Assert.InRange(vehicle.Yaw - vehicle.Home.Yaw, -90, -10);
+        match.Until(() => vehicle.Speed < -10, "it is fast again", seconds: 2);
 
         // He jumps out with the key held.
         guest.Strike(Key.F);
-        match.Until(() => car.Speed == 0, "it stops by itself", seconds: 2);
+        match.Until(() => vehicle.Speed == 0, "it stops by itself", seconds: 2);
         guest.Hold(Key.S, false);
         match.Wait(1);
         match.Check();
         guest.AssertHeard(MSG_VEHICLE_HIT_UNIT, MSG_UNMOUNT_VEHICLE, MSG_UNIT_FALL);
-        Assert.Equal((1, 0), (drill.Player.Score.Kills, car.Speed));
+        Assert.Equal((1, 0), (drill.Player.Score.Kills, vehicle.Speed));
         Assert.False(Shows(guest, "CompassDriveLeft") || Shows(guest, "VehicleNameBoard"));
     }
 
@@ -67,31 +67,31 @@ public sealed class DrivingTests
         using var drill = new Drill();
         var (match, guest) = (drill.Match, drill.Guest);
         drill.Arm(ItemType.IT_GUN, Wayfarer);
-        var car = Park(drill, FindRoad(drill, length: 25, end: wall => wall.Owner is Server.Obstacle && wall.Node.Layer == CollideLayer.CL_BLOCK));
-        GetIn(drill, guest, car, 0);
+        var vehicle = Park(drill, FindRoad(drill, length: 25, end: wall => wall.Owner is ServerObstacle && wall.Node.Layer == CollideLayer.CL_BLOCK));
+        GetIn(drill, guest, vehicle, 0);
         Hold(drill, Key.W, 1.9f);
         guest.AssertHeard(MSG_VEHICLE_HIT_OBSTACLE);
-        Assert.True(car.Ground.To(car.Home.Position.Ground) > 27);
-        GetOut(drill, car);
+        Assert.True(vehicle.Ground.To(vehicle.Home.Position.Ground) > 27);
+        GetOut(drill, vehicle);
 
         // Into a truck that stands across the road.
         var road = FindRoad(drill, length: 70);
-        car = Park(drill, road);
-        var truck = Park(drill, new Server.Pose(road.Position + Flat.Direction(road.Yaw).At(0) * 45, road.Yaw + 90), Truck);
-        GetIn(drill, guest, car, 0);
+        vehicle = Park(drill, road);
+        var truck = Park(drill, new Server.Placement(road.Position + Flat.Direction(road.Yaw).At(0) * 45, road.Yaw + 90), Truck);
+        GetIn(drill, guest, vehicle, 0);
         guest.Hold(Key.W, true);
         match.Until(() => truck.Durability < truck.MaxDurability, "they collide", seconds: 4);
         guest.Hold(Key.W, false);
         match.Check();
-        Assert.Equal(truck.MaxDurability - truck.Durability, car.MaxDurability - car.Durability, 0.01f);
+        Assert.Equal(truck.MaxDurability - truck.Durability, vehicle.MaxDurability - vehicle.Durability, 0.01f);
 
-        GetOut(drill, car);
+        GetOut(drill, vehicle);
         var side = Flat.Direction(road.Yaw + 90);
-        var bot = drill.PlaceBot(car.Ground + side * 3.5f);
-        drill.MovePlayer(car.Ground - Flat.Direction(road.Yaw) * 15);
+        var bot = drill.PlaceBot(vehicle.Ground + side * 3.5f);
+        drill.MovePlayer(vehicle.Ground - Flat.Direction(road.Yaw) * 15);
         float unhurt = bot.Health + bot.Shield;
-        match.AtServer(_ => car.Suffer(new Blow(Cause.Fire, null, car.Durability - 60)));
-        match.Script = () => guest.PointAt(car.Position + Vector3.UnitY * 2.5f);
+        match.AtServer(_ => vehicle.TakeDamage(new Damage(DamageCause.Fire, null, vehicle.Durability - 60)));
+        match.Script = () => guest.PointAt(vehicle.Position + Vector3.UnitY * 2.5f);
         guest.Hold(Key.MouseLeft, true);
         match.Until(() => guest.Heard.ContainsKey(MSG_VEHICLE_EXPLODE), "it bursts", seconds: 6);
         guest.Hold(Key.MouseLeft, false);
@@ -106,23 +106,23 @@ public sealed class DrivingTests
     {
         using var drill = new Drill(BattleMode.BM_SURVIVAL_DUO, players: 2);
         var (match, driver, passenger) = (drill.Match, drill.Guest, drill.Match.Guests[1]);
-        var car = Park(drill, FindRoad(drill, length: 70));
-        GetIn(drill, driver, car, 0);
-        GetIn(drill, passenger, car, 3);
+        var vehicle = Park(drill, FindRoad(drill, length: 70));
+        GetIn(drill, driver, vehicle, 0);
+        GetIn(drill, passenger, vehicle, 3);
         passenger.Do(_ => ServerProxyManager.Instance.GetBattleTcpServerProxy()!.Send(new NetPacket(MSG_DRIVE_BACK_START)));
         Hold(drill, Key.W, 1);
-        match.Until(() => car.Speed == 0, "it rolls out", seconds: 4);
+        match.Until(() => vehicle.Speed == 0, "it rolls out", seconds: 4);
         match.Check();
         Assert.DoesNotContain(MSG_DRIVE_BACK_START, driver.Heard.Keys);
         Assert.True(passenger.Player.Score.Travelled > 15);
 
-        var bot = drill.PlaceBot(car.Ground + Flat.Direction(car.Yaw) * 14);
+        var bot = drill.PlaceBot(vehicle.Ground + Flat.Direction(vehicle.Yaw) * 14);
         drill.Wake(bot, (ItemType.IT_GUN, Wayfarer));
         match.AtServer(_ => bot.Notice(driver.Player));
-        match.Until(() => car.Durability < car.MaxDurability, "the bot shoots at the car", seconds: 6);
+        match.Until(() => vehicle.Durability < vehicle.MaxDurability, "the bot shoots at the car", seconds: 6);
         Assert.Equal(driver.Player.MaxHealth, driver.Player.Health);
 
-        match.AtServer(_ => car.Suffer(new Blow(Cause.Fire, null, car.Durability)));
+        match.AtServer(_ => vehicle.TakeDamage(new Damage(DamageCause.Fire, null, vehicle.Durability)));
         match.Check();
         Assert.All(match.Guests, guest => Assert.False(guest.Unit.IsMounted()));
     }
@@ -136,12 +136,12 @@ public sealed class DrivingTests
             .Take(2).Select(node => (node!.Position, node.Rotation.Angles.Y)).ToArray());
         var middle = ((rails[0].Position + rails[1].Position).Ground / 2).At(0);
         float yaw = rails[0].Y;
-        var car = Park(drill, new Server.Pose(middle - Flat.Direction(yaw).At(0) * 16, yaw + 14));
-        GetIn(drill, drill.Guest, car, 0);
+        var vehicle = Park(drill, new Server.Placement(middle - Flat.Direction(yaw).At(0) * 16, yaw + 14));
+        GetIn(drill, drill.Guest, vehicle, 0);
         drill.Guest.Hold(Key.W, true);
-        drill.Match.Until(() => Vector2.Dot(car.Ground - middle.Ground, Flat.Direction(yaw)) > 22, "it has crossed", seconds: 4);
-        Assert.InRange(car.Yaw - yaw, -5, 10);
-        Assert.Equal(car.MaxDurability, car.Durability);
+        drill.Match.Until(() => Vector2.Dot(vehicle.Ground - middle.Ground, Flat.Direction(yaw)) > 22, "it has crossed", seconds: 4);
+        Assert.InRange(vehicle.Yaw - yaw, -5, 10);
+        Assert.Equal(vehicle.MaxDurability, vehicle.Durability);
     }
 
     /// Each kind of vehicle at a shore, at something low and at something high.
@@ -160,20 +160,20 @@ public sealed class DrivingTests
         ];
         for (int round = 0; round < 9; round++)
         {
-            var car = Park(drill, FindRoad(drill, length: 16, ends[round % 3]), kind: 1 + (uint)round / 3);
-            GetIn(drill, drill.Guest, car, 0);
-            var last = car.Ground;
+            var vehicle = Park(drill, FindRoad(drill, length: 16, ends[round % 3]), kind: 1 + (uint)round / 3);
+            GetIn(drill, drill.Guest, vehicle, 0);
+            var last = vehicle.Ground;
             match.Script = () =>
             {
-                Assert.True(IsFree(drill, last, car.Ground), $"round {round}: it has gone through something at {last}");
-                last = car.Ground;
+                Assert.True(IsFree(drill, last, vehicle.Ground), $"round {round}: it has gone through something at {last}");
+                last = vehicle.Ground;
             };
             drill.Guest.Hold(Key.W, true);
             match.Wait(1.2f);
             Hold(drill, Key.D, random.Between(0.2f, 1));
             drill.Guest.Hold(Key.W, false);
-            GetOut(drill, car);
-            Assert.True(IsFree(drill, car.Ground, player.Ground), $"round {round}: he is behind something at {player.Ground}");
+            GetOut(drill, vehicle);
+            Assert.True(IsFree(drill, vehicle.Ground, player.Ground), $"round {round}: he is behind something at {player.Ground}");
             Assert.True(match.AtServer(_ => Physics.At(player.Position + Vector3.UnitY * 0.8f, Solids).IsEmpty));
         }
         drill.Guest.AssertHeard(MSG_VEHICLE_HIT_VEHICLE);
@@ -184,12 +184,12 @@ public sealed class DrivingTests
     {
         using var drill = new Drill();
         var road = FindRoad(drill, length: 30);
-        var car = Park(drill, road);
-        GetIn(drill, drill.Guest, car, 0);
+        var vehicle = Park(drill, road);
+        GetIn(drill, drill.Guest, vehicle, 0);
         var truck = Park(drill, road with { Position = road.Position + Flat.Direction(road.Yaw - 90).At(0) * 4.2f }, Truck);
-        GetOut(drill, car);
+        GetOut(drill, vehicle);
         var position = drill.Guest.Unit.GetPosition().Ground;
-        Assert.True(Math.Min(car.DistanceFrom(position), truck.DistanceFrom(position)) >= drill.Player.Radius - 0.01f);
+        Assert.True(Math.Min(vehicle.DistanceFrom(position), truck.DistanceFrom(position)) >= drill.Player.Radius - 0.01f);
         Assert.Equal(0, position.To(drill.Player.Ground), 0.1f);
     }
 
@@ -197,26 +197,26 @@ public sealed class DrivingTests
     public void OutsideSurvivalVehiclesMendAndWrecksAreReplaced()
     {
         using var match = new Match(BattleMode.BM_STANDARD, seed: 1, pace: 1);
-        var (dented, wreck, count) = (match.Truth.Cars.All[0], match.Truth.Cars.All[1], match.Truth.Cars.All.Count);
-        match.AtServer(_ => dented.Suffer(new Blow(Cause.Fire, null, 100)));
-        match.AtServer(_ => wreck.Suffer(new Blow(Cause.Fire, null, wreck.Durability)));
-        match.Until(() => match.Truth.Cars.All.Count < count, "the wreck is taken away", seconds: 25);
+        var (dented, wreck, count) = (match.Truth.Vehicles.All[0], match.Truth.Vehicles.All[1], match.Truth.Vehicles.All.Count);
+        match.AtServer(_ => dented.TakeDamage(new Damage(DamageCause.Fire, null, 100)));
+        match.AtServer(_ => wreck.TakeDamage(new Damage(DamageCause.Fire, null, wreck.Durability)));
+        match.Until(() => match.Truth.Vehicles.All.Count < count, "the wreck is taken away", seconds: 25);
 
         // The new one waits while somebody stands in its place.
         var squatter = match.Truth.Bots.First(bot => bot.IsAlive);
         match.Script = () => Put(wreck.Ground);
         match.Wait(3);
-        Assert.Equal(count - 1, match.Truth.Cars.All.Count);
+        Assert.Equal(count - 1, match.Truth.Vehicles.All.Count);
         match.Script = () => { };
         Put(match.Guest.Player.Ground + Vector2.One * 3);
         match.Wait(1.5f);
         match.Check();
         match.Guest.AssertHeard(MSG_VEHICLE_RECOVER, MSG_VEHICLE_EXPIRE, MSG_VEHICLE_SPAWN);
-        Assert.Equal((dented.MaxDurability, count), (dented.Durability, match.Truth.Cars.All.Count));
+        Assert.Equal((dented.MaxDurability, count), (dented.Durability, match.Truth.Vehicles.All.Count));
 
         void Put(Vector2 position) => match.AtServer(_ =>
         {
-            squatter.Place(position);
+            squatter.Teleport(position);
             squatter.Teleport();
         });
     }
@@ -225,18 +225,18 @@ public sealed class DrivingTests
     public void AtAPassengersDoorTheKeyTakesTheWheelAndTheButtonThatSeat()
     {
         using var drill = new Drill();
-        var car = Park(drill, FindRoad(drill, length: 10));
-        GetIn(drill, drill.Guest, car, seat: 0, door: 3);
-        GetOut(drill, car);
+        var vehicle = Park(drill, FindRoad(drill, length: 10));
+        GetIn(drill, drill.Guest, vehicle, seat: 0, door: 3);
+        GetOut(drill, vehicle);
 
-        GoToDoor(drill, drill.Guest, car, 3);
+        GoToDoor(drill, drill.Guest, vehicle, 3);
         drill.Ask(MSG_MOUNT_VEHICLE, _ => Input.Click(Scene.Canvas.Search("MountPanel")!.Get("Background")));
-        Assert.Same(drill.Player, car.Seats[3]);
+        Assert.Same(drill.Player, vehicle.Seats[3]);
 
         // The bag stays outside.
-        GetOut(drill, car);
+        GetOut(drill, vehicle);
         drill.Guest.Strike(Key.Tab);
-        GetIn(drill, drill.Guest, car, seat: 0);
+        GetIn(drill, drill.Guest, vehicle, seat: 0);
         Assert.Null(See(drill.Guest, () => GUISystem.Instance.GetEntity<GUIEntityInventory>()));
     }
 
@@ -270,47 +270,47 @@ public sealed class DrivingTests
     // ---------- helpers
 
     /// A road that is broad and free for so far; if asked for, a certain thing stands across its end.
-    private static Server.Pose FindRoad(Drill drill, float length, Func<Collider, bool>? end = null) => drill.Match.AtServer(battle =>
+    private static Server.Placement FindRoad(Drill drill, float length, Func<Collider, bool>? end = null) => drill.Match.AtServer(battle =>
     {
         for (int tries = 0; tries < 1000000; tries++)
         {
-            var position = battle.Map.FindPlace(default, 400, battle.Random) ?? default;
+            var position = battle.Map.FindPosition(default, 400, battle.Random) ?? default;
             float yaw = battle.Random.Between(0, 360);
             var ahead = Flat.Direction(yaw);
             var right = Flat.Direction(yaw + 90);
-            if (battle.Actors.Exists(actor => actor.Ground.To(position) < 15) || battle.Field.GetRoom(position) != null) continue;
+            if (battle.WalkingEntities.Exists(entity => entity.Ground.To(position) < 15) || battle.Field.GetRoom(position) != null) continue;
             bool isFree = Enumerable.Range(-20, 41).All(lane =>
                 Physics.Cast((position + right * lane * 0.35f - ahead * 8).At(0.6f), ahead.At(0), length + (end == null ? 8 : 4), Solids).IsEmpty);
             if (isFree && (end == null || Physics.Cast(position.At(0.6f), ahead.At(0), length, Solids) is [var hit, ..] && end(hit.Collider)))
-                return new Server.Pose(position.At(0), yaw);
+                return new Server.Placement(position.At(0), yaw);
         }
         throw new InvalidOperationException("The map has no such road");
     });
 
-    private static Car Park(Drill drill, Server.Pose place, uint kind = FieldCar)
-        => drill.Match.AtServer(battle => battle.Cars.Park(place, VehicleDataManager.Instance.GetData(kind)!))!;
+    private static ServerVehicle Park(Drill drill, Server.Placement place, uint kind = FieldCar)
+        => drill.Match.AtServer(battle => battle.Vehicles.Park(place, VehicleDataManager.Instance.GetData(kind)!))!;
 
     private static bool IsFree(Drill drill, Vector2 from, Vector2 to) => drill.Match.AtServer(_ =>
         Physics.Cast(from.At(0.6f), (to - from).At(0), from.To(to), Solids & ~CollideLayer.CL_VEHICLE).IsEmpty);
 
-    private static void GoToDoor(Drill drill, Guest guest, Car car, int seat)
+    private static void GoToDoor(Drill drill, Guest guest, ServerVehicle vehicle, int seat)
     {
-        var door = drill.Match.AtServer(_ => VehicleDataManager.Instance.GetCollisionData(car.Data.mKind)!.mMountPoints[seat]);
-        drill.MovePlayer(car.Ground + Flat.Direction(car.Yaw + 90) * door.X + Flat.Direction(car.Yaw) * door.Z, guest);
+        var door = drill.Match.AtServer(_ => VehicleDataManager.Instance.GetCollisionData(vehicle.Data.mKind)!.mMountPoints[seat]);
+        drill.MovePlayer(vehicle.Ground + Flat.Direction(vehicle.Yaw + 90) * door.X + Flat.Direction(vehicle.Yaw) * door.Z, guest);
     }
 
-    private static void GetIn(Drill drill, Guest guest, Car car, int seat, int? door = null)
+    private static void GetIn(Drill drill, Guest guest, ServerVehicle vehicle, int seat, int? door = null)
     {
-        GoToDoor(drill, guest, car, door ?? seat);
+        GoToDoor(drill, guest, vehicle, door ?? seat);
         guest.Strike(Key.F);
         drill.Match.Until(() => guest.Unit.IsMounted(), "he gets in", seconds: 1);
         drill.Match.Check();
-        Assert.Same(guest.Player, car.Seats[seat]);
+        Assert.Same(guest.Player, vehicle.Seats[seat]);
     }
 
-    private static void GetOut(Drill drill, Car car)
+    private static void GetOut(Drill drill, ServerVehicle vehicle)
     {
-        drill.Match.Until(() => car.Speed == 0, "it stands", seconds: 5);
+        drill.Match.Until(() => vehicle.Speed == 0, "it stands", seconds: 5);
         drill.Guest.Strike(Key.F);
         drill.Match.Until(() => !drill.Guest.Unit.IsMounted(), "he gets out", seconds: 1);
         drill.Match.Wait(0.3f);

@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// One of the games of a Match.
+/// One of the clients of a Match.
 internal sealed class Guest(Visit visit) : Desk(visit.Game)
 {
     private readonly Queue<NetMessage> mLastHeard = [];
@@ -14,10 +14,10 @@ internal sealed class Guest(Visit visit) : Desk(visit.Game)
     public Unit Unit => Battle.GetLocalUnit()!;
 
     /// The same player at the server.
-    public BattlePlayer Player { get; private set; } = null!;
+    public ServerPlayer Player { get; private set; } = null!;
 
     /// Returns when the game has loaded the battle.
-    public void Join(BattlePlayer player)
+    public void Join(ServerPlayer player)
     {
         using var inside = visit.Enter();
         Player = player;

@@ -14,7 +14,7 @@ internal sealed class Match : IDisposable
     private readonly float mFrameTime;
     private float mSinceCheck;
 
-    public Match(BattleMode mode, int seed, int pace = 3, int players = 1, Action<Server.Player>? prepare = null, int frameRate = 30)
+    public Match(BattleMode mode, int seed, int pace = 3, int players = 1, Action<PlayerRecord>? prepare = null, int frameRate = 30)
     {
         mSeed = seed + 100 * Luck.Seed;
         mFrameTime = 1f / frameRate;
@@ -30,7 +30,7 @@ internal sealed class Match : IDisposable
         foreach (var guest in Guests)
             using (guest.Visit.Enter()) guest.Visit.Ask(new NetPacket(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).Push((ushort)asked));
 
-        // The servers' clock stands while the games load: how long that takes must not change the battle.
+        // The servers' clock stands while the clients load: how long that takes must not change the battle.
         mClock.Now += TimeSpan.FromSeconds(10);
         mServers.Step();
         Truth = mServers.Battles.Battles.Single();
@@ -49,11 +49,11 @@ internal sealed class Match : IDisposable
     }
 
     /// The battle as the server has it.
-    public Server.Battle Truth { get; }
+    public ServerBattle Truth { get; }
     public Guest[] Guests { get; }
     public Guest Guest => Guests[0];
 
-    /// Called in each frame before the games.
+    /// Called in each frame before the clients.
     public Action Script { get; set; } = () => { };
 
     public void Order(string line) => mServers.Order(line);
@@ -65,12 +65,12 @@ internal sealed class Match : IDisposable
     }
 
     /// Runs what a test does or asks on the server's side.
-    public T AtServer<T>(Func<Server.Battle, T> work)
+    public T AtServer<T>(Func<ServerBattle, T> work)
     {
         using (Truth.Enter()) return work(Truth);
     }
 
-    public void AtServer(Action<Server.Battle> work) => AtServer(battle => { work(battle); return 0; });
+    public void AtServer(Action<ServerBattle> work) => AtServer(battle => { work(battle); return 0; });
     public void AtWorld(Action<WorldServer> work) => mServers.Change(work);
 
     // ---------- time

@@ -14,13 +14,13 @@ public sealed class PartnerTests
     {
         using var drill = new Drill(BattleMode.BM_SURVIVAL_DUO);
         var (match, player) = (drill.Match, drill.Player);
-        var partner = (Server.Bot)player.Comrades.Single();
+        var partner = (ServerBot)player.Comrades.Single();
         drill.Place(partner, player.Ground + Vector2.UnitX * 20);
         drill.Wake(partner, (ItemType.IT_GUN, Wayfarer));
         match.Until(() => partner.Ground.To(player.Ground) < 14, "he follows", seconds: 12);
 
-        match.AtServer(battle => battle.Harm.Poison([player], 500));
-        Assert.Equal(Condition.Down, player.Condition);
+        match.AtServer(battle => battle.DamageSystem.Poison([player], 500));
+        Assert.Equal(UnitCondition.Down, player.Condition);
         match.Until(() => player.IsAlive, "he revives the player", seconds: 18);
         match.Check();
 
@@ -30,10 +30,10 @@ public sealed class PartnerTests
         drill.Dismiss(enemy);
 
         // A hit breaks the first try off.
-        match.AtServer(battle => battle.Harm.Poison([partner], 500));
+        match.AtServer(battle => battle.DamageSystem.Poison([partner], 500));
         drill.MovePlayer(partner.Ground + Vector2.UnitX * 2);
         drill.Ask(MSG_REVIVE_BEGIN, _ => Input.Press(Key.F));
-        match.AtServer(_ => player.Suffer(new Blow(Cause.Melee, enemy, 1)));
+        match.AtServer(_ => player.TakeDamage(new Damage(DamageCause.Melee, enemy, 1)));
         match.Wait(0.5f);
         drill.Guest.AssertHeard(MSG_REVIVE_INTERRUPT);
         drill.Ask(MSG_REVIVE_BEGIN, _ => Input.Press(Key.F));
@@ -49,7 +49,7 @@ public sealed class PartnerTests
         {
             (player.Talents[0], player.Talents[1]) = ((uint)TalentKind.TK_SUBMACHINE_GUNS, (uint)TalentKind.TK_CONSUMABLES);
             player.Badges = [.. new[] { BadgeAbilityKind.BAK_CONSUMABLES, BadgeAbilityKind.BAK_REVIVING, BadgeAbilityKind.BAK_RELOAD_SUBMACHINE_GUN }
-                .Select((ability, index) => new Server.Badge { Id = 6000 + (uint)index, Kind = 1, Ability = (uint)ability })];
+                .Select((ability, index) => new BadgeRecord { Id = 6000 + (uint)index, Kind = 1, Ability = (uint)ability })];
             player.Characters.ForEach(character => character.Badges = [6000, 6001, 6002]);
         });
         var (match, guest, player) = (drill.Match, drill.Guest, drill.Player);
@@ -61,12 +61,12 @@ public sealed class PartnerTests
         CheckBar<GUIEntityReloadingBar>("ReloadingBar", Key.R);
 
         drill.PickUp(ItemType.IT_CONSUMABLE, Bandage, new(IST_STORAGE, 1));
-        match.AtServer(battle => battle.Harm.Poison([player], 30));
+        match.AtServer(battle => battle.DamageSystem.Poison([player], 30));
         guest.Strike(Key.Digit6);
         match.Wait(0.2f);
         CheckBar<GUIEntityCastingBar>("CastingBar", Key.MouseLeft);
 
-        match.AtServer(battle => battle.Harm.Poison([player.Comrades.Single()], 500));
+        match.AtServer(battle => battle.DamageSystem.Poison([player.Comrades.Single()], 500));
         drill.MovePlayer(player.Comrades.Single().Ground + Vector2.UnitX * 2);
         CheckBar<GUIEntityReviveBar>("ReviveBar", Key.F);
 
@@ -100,12 +100,12 @@ public sealed class PartnerTests
         var match = drill.Match;
         var bot = Provoke(drill);
         drill.MovePlayer(bot.Ground + Vector2.UnitX * 40);
-        match.Until(() => bot.Hands.Handling is GrenadeHandling, "he draws a grenade for who has vanished", seconds: 3);
-        match.AtServer(battle => battle.Harm.Poison([bot], 500));
-        var helper = (Server.Bot)bot.Comrades.Single();
+        match.Until(() => bot.Operators.Current is ServerOperatorThrowable, "he draws a grenade for who has vanished", seconds: 3);
+        match.AtServer(battle => battle.DamageSystem.Poison([bot], 500));
+        var helper = (ServerBot)bot.Comrades.Single();
         drill.Place(helper, bot.Ground + Vector2.UnitY * 2.5f);
         match.Until(() => bot.IsAlive, "he is revived", seconds: Defines.REVIVE_TIME + 2);
-        match.Until(() => bot.Hands.Armed is ItemGun, "he takes his gun", seconds: 1);
+        match.Until(() => bot.Operators.Armed is ItemGun, "he takes his gun", seconds: 1);
         match.Check();
     }
 
@@ -114,13 +114,13 @@ public sealed class PartnerTests
     {
         using var drill = new Drill(BattleMode.BM_SURVIVAL_DUO);
         Provoke(drill);
-        drill.Match.AtServer(battle => battle.Harm.Poison([drill.Player], 500));
+        drill.Match.AtServer(battle => battle.DamageSystem.Poison([drill.Player], 500));
         drill.Match.Wait(4);
         Assert.DoesNotContain(MSG_THROW, drill.Guest.Heard.Keys);
     }
 
     /// An enemy with a gun and a grenade, who has seen the player from as far as he throws.
-    private static Server.Bot Provoke(Drill drill)
+    private static ServerBot Provoke(Drill drill)
     {
         var bot = drill.PlaceBot(distance: 13, (ItemType.IT_THROWABLE, Frag));
         drill.Wake(bot, (ItemType.IT_GUN, Wayfarer));

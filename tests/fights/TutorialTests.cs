@@ -56,7 +56,7 @@ public sealed class TutorialTests
         lesson.Continue(GUIEntityBattleTutorial.Panel.Welcome);
         lesson.Walk(LootPosition, until: () => lesson.Step >= Step.STEP_LOOT);
         lesson.Continue(GUIEntityBattleTutorial.Panel.LootEnd);
-        Assert.IsType<ItemGun>(player.Hands.Armed);
+        Assert.IsType<ItemGun>(player.Operators.Armed);
 
         match.Wait(75);      // in the poison
         Assert.Equal(1, player.Health);

@@ -15,9 +15,9 @@ public sealed class WallTests : IDisposable
     /// A place just outside a house, far from its doors, and the direction into it.
     private (Vector2 Outside, Vector2 Inwards) FindWall() => Match.AtServer(battle => (
         from room in battle.Map.Scene.Rooms
-        let inside = (room.Pose.Position + Vector3.Transform(new Vector3(room.Numbers.AsSpan(^3)), room.Pose.Rotation)).Ground
+        let inside = (room.Placement.Position + Vector3.Transform(new Vector3(room.Numbers.AsSpan(^3)), room.Placement.Rotation)).Ground
         from side in Enumerable.Range(0, 4)
-        let outwards = Flat.Direction(room.Pose.Yaw + side * 90)
+        let outwards = Flat.Direction(room.Placement.Yaw + side * 90)
         let hit = battle.Field.Cast(inside + outwards * 12, -outwards, 12)
         where hit != null
         let wall = hit.Value.Point.Ground
@@ -72,7 +72,7 @@ public sealed class WallTests : IDisposable
     {
         var loots = Match.Truth.Loots.All;
         var town = loots.MaxBy(loot => loots.Count(other => other.Position.To(loot.Position) < 40))!.Position;
-        Match.AtServer(battle => battle.Bots.Where(bot => bot.Ground.To(town) < 150).ToList().ForEach(battle.Harm.Kill));
+        Match.AtServer(battle => battle.Bots.Where(bot => bot.Ground.To(town) < 150).ToList().ForEach(battle.DamageSystem.Eliminate));
         mDrill.MovePlayer(town);
         int corrections = Corrections;
         foreach (var order in (string[])["delay 0.3", "jitter 0.3", "lose 80"]) Match.Order(order);

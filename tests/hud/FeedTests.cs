@@ -19,7 +19,7 @@ public sealed partial class FeedTests : IDisposable
         var templates = AssetBundleManager.Instance.Load(AssetBundleNames.GUI);
         Game.Current.Until(() => { AssetBundleManager.Instance.Update(0); return !templates.IsWaiting() && !templates.IsLoading(); });
         foreach (var (player, name) in mBattle.Battle.GetPlayers().Zip(["Ann", "Bob", "Cid", "<b>Dan"]))
-            player.SetBattleInfo(new PlayerBattleInfo(new NetReader(Frame(0, System.Text.Encoding.Unicode.GetBytes(name), new byte[156]))));
+            player.SetBattleInfo(new PlayerBattleInfo(new NetReader(Packet(0, System.Text.Encoding.Unicode.GetBytes(name), new byte[156]))));
         windows.AddEntity<GUIEntityBattleMessage>();
         windows.AddEntity<GUIEntityBattleNotify>();
         windows.AddEntity<GUIEntityBattleAchievement>();
@@ -47,7 +47,7 @@ public sealed partial class FeedTests : IDisposable
 
     /// A bullet from the first gun of the tables takes what health the victim has.
     private void Shoot(uint attacker, uint victim)
-        => mBattle.Hear(Frame((ushort)NetMessage.MSG_BULLET_HIT_UNIT, attacker, 0u, 0u, 0u, 1u, 0u, victim, 10f, new byte[12], 0u, 500f, 0f));
+        => mBattle.Hear(Packet((ushort)NetMessage.MSG_BULLET_HIT_UNIT, attacker, 0u, 0u, 0u, 1u, 0u, victim, 10f, new byte[12], 0u, 500f, 0f));
 
     [Fact]
     public void TheFeedTellsAllAndTheMiddleOnlyWhatConcernsThePlayer()
@@ -59,7 +59,7 @@ public sealed partial class FeedTests : IDisposable
         Assert.Equal($"You knocked down Cid with {gun}", KillLine);
 
         // The last one standing falls to the poison, and takes her victim with him.
-        mBattle.Hear(Frame(49, 500f, (ushort)1, Dan, 10f));
+        mBattle.Hear(Packet(49, 500f, (ushort)1, Dan, 10f));
         Assert.Equal("Cid died\nKills: 1", KillLine);
         Assert.Equal([$"Cid knocked down Bob with {gun}", $"Ann knocked down Cid with {gun}", "Cid died", $"{EscapedDan} died in the poison"], Feed);
         Assert.Contains("<color=#EA4A2CFF>Cid</color> knocked down <color=#3DDA56FF>Bob", Widget("Feed").Children[0].Get<Text>("Panel/Text").Content);
@@ -77,7 +77,7 @@ public sealed partial class FeedTests : IDisposable
     [Fact]
     public void ABurstOfLinesLosesNone()
     {
-        for (int line = 0; line < 13; line++) mBattle.Hear(Frame(154, (ushort)3, Bob, (ushort)0, $"{line}"));
+        for (int line = 0; line < 13; line++) mBattle.Hear(Packet(154, (ushort)3, Bob, (ushort)0, $"{line}"));
         Wait(0.1f);
         Assert.Equal(Enumerable.Range(0, 13).Select(line => $"[Team] Bob: {line}"), Feed);
         Wait(7);
@@ -87,9 +87,9 @@ public sealed partial class FeedTests : IDisposable
     [Fact]
     public void LinesMakeRoomAndGoByTheirOwnClocks()
     {
-        mBattle.Hear(Frame(45, new byte[32], 89.6f));
+        mBattle.Hear(Packet(45, new byte[32], 89.6f));
         Wait(3);
-        mBattle.Hear(Frame(154, (ushort)3, Bob, (ushort)0, "<size=99>a\nb"));
+        mBattle.Hear(Packet(154, (ushort)3, Bob, (ushort)0, "<size=99>a\nb"));
         Assert.Equal(["The safe zone shrinks in 90 seconds", $"[Team] Bob: {Markup().Replace(Text.Escape("<size=99>a b"), "")}"], Feed);
         Assert.Contains(Text.Escape("<size=99>"), Widget("Feed").Children[1].Get<Text>("Panel/Text").Content);
         Wait(0.5f);
@@ -102,8 +102,8 @@ public sealed partial class FeedTests : IDisposable
     [Fact]
     public void BannersWaitForOneAnother()
     {
-        mBattle.Hear(Frame(58, Dan));
-        foreach (ushort kills in new[] { 3, 4, 15, 16 }) mBattle.Hear(Frame(59, Cid, kills));
+        mBattle.Hear(Packet(58, Dan));
+        foreach (ushort kills in new[] { 3, 4, 15, 16 }) mBattle.Hear(Packet(59, Cid, kills));
         var shown = new List<string>();
         for (int step = 0; step < 140; step++)
         {

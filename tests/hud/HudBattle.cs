@@ -56,7 +56,7 @@ public sealed class HudBattle : IDisposable
 
         public void Hear(ushort id, params object[] fields)
         {
-            Battle.HandleMessages(new NetReader(Wire.Frame(id, fields)));
+            Battle.HandleMessages(new NetReader(Wire.Packet(id, fields)));
             Game.Frames(2);
         }
 
@@ -72,7 +72,7 @@ public sealed class HudBattle : IDisposable
             // A message that no client sends marks the end, so that "nothing was sent" needs no waiting.
             ServerProxyManager.Instance.GetBattleTcpServerProxy()!.Send(new NetPacket(NetMessage.MSG_NULL));
             var frames = new List<byte[]>();
-            while (mServer.ReceiveFrame() is var frame && (NetMessage)BitConverter.ToUInt16(frame, 2) is var message and not NetMessage.MSG_NULL)
+            while (mServer.ReceivePacket() is var frame && (NetMessage)BitConverter.ToUInt16(frame, 2) is var message and not NetMessage.MSG_NULL)
                 if (message is not (NetMessage.MSG_PING or NetMessage.MSG_LOADING_PROGRESS)) frames.Add(frame);
             return [.. frames];
         }

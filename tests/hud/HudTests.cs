@@ -29,7 +29,7 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         // Its rows have shown other items before.
         mTurn.Hear(54, 9000u);
         mTurn.Game.Click(LootRows[^1]);
-        Assert.Equal([Frame(122, 9003u, (ushort)0, (ushort)3, (ushort)0, (ushort)3)], mTurn.Sent());
+        Assert.Equal([Packet(122, 9003u, (ushort)0, (ushort)3, (ushort)0, (ushort)3)], mTurn.Sent());
 
         foreach (uint loot in new[] { 9001u, 9002u, 9003u }) mTurn.Hear(54, loot);
         Assert.False(Widget("LootList").Active);
@@ -82,12 +82,12 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         ushort[] teams = [.. mates.Select(mate => mate.GetTeam())];
         foreach (var mate in mates) mate.SetTeam(mTurn.Unit.GetTeam());
         GUISystem.Instance.OpenEntity<GUIEntitySpectate>().SetPlayer(mTurn.Battle.GetLocalPlayer()!);
-        Assert.Equal([Frame(153, mates[0].GetID())], mTurn.Sent());
+        Assert.Equal([Packet(153, mates[0].GetID())], mTurn.Sent());
 
         mTurn.Hear(63, mates[0].GetID());       // he is down
         Assert.Empty(mTurn.Sent());
         mTurn.Hear(63, mates[0].GetID());
-        Assert.Equal([Frame(153, mates[1].GetID())], mTurn.Sent());
+        Assert.Equal([Packet(153, mates[1].GetID())], mTurn.Sent());
         GUISystem.Instance.RemoveEntity<GUIEntitySpectate>();
         foreach (var (mate, team) in mates.Zip(teams)) mate.SetTeam(team);
     }
@@ -106,13 +106,13 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         mTurn.Game.Click(Widget("Feed").Children[^1].Get("Panel"));
         Input.Type("Hi");
         mTurn.Strike(Key.Return);
-        Assert.Equal(Frame(233, (ushort)2, "Hi", 77u), world.ReceiveFrame(NetMessage.MSG_CHAT));
+        Assert.Equal(Packet(233, (ushort)2, "Hi", 77u), world.ReceivePacket(NetMessage.MSG_CHAT));
 
         mTurn.Strike(Key.Return);
         mTurn.Game.Click("BattleChat/InputHeader/ButtonClose");
         Input.Type("Go");
         mTurn.Strike(Key.Return);
-        Assert.Equal([Frame(154, (ushort)0, "Go")], mTurn.Sent());
+        Assert.Equal([Packet(154, (ushort)0, "Go")], mTurn.Sent());
         ServerProxyManager.Instance.DisconnectWithWorldServer();
     }
 

@@ -23,9 +23,9 @@ public sealed class MinimapTests : IDisposable
     private static string Clock => Bar.Get<Text>("RemainTime") is { Enabled: true } text ? text.Content : "";
 
     /// The battle's server says something, and then some seconds pass.
-    private void Hear(byte[] frame, float seconds)
+    private void Hear(byte[] packet, float seconds)
     {
-        mBattle.Hear(frame);
+        mBattle.Hear(packet);
         mBattle.Frames(1, seconds);
         mMap.Update(seconds);
     }
@@ -35,14 +35,14 @@ public sealed class MinimapTests : IDisposable
     {
         mMap.Update(0);
         Assert.False(Bar.Active);
-        Hear(Frame(45, BattleWire.Body(0f, 0f, 0f, 100f), BattleWire.Body(50f, 0f, 0f, 20f), 89.9f), 0);
+        Hear(Packet(45, BattleWire.Body(0f, 0f, 0f, 100f), BattleWire.Body(50f, 0f, 0f, 20f), 89.9f), 0);
         Assert.Equal(("01:29", 7f), (Clock, Bar.Get("Background/Progress").Width));
         Assert.Equal("30m", Bar.Get<Text>("RunNotice/RemainDistance").Content);
-        Hear(Frame(46, 4f), 2);
+        Hear(Packet(46, 4f), 2);
         Assert.Equal(("", 91f), (Clock, Bar.Get("Background/Progress").Width));
 
         // After the last one it stays closed.
-        Hear(Frame(48), 1);
+        Hear(Packet(48), 1);
         Assert.Equal(("", 175f), (Clock, Bar.Get("Background/Progress").Width));
     }
 

@@ -58,7 +58,7 @@ public class ChestTests
         lobby.Click("ChestPurchase/Panel/ButtonOK");
 
         Assert.False(lobby.Shows("ChestPurchase"));
-        Assert.Equal(bought ? [Wire.Frame(190, Lantern, (ushort)1)] : (byte[][])[], lobby.Sent());
+        Assert.Equal(bought ? [Wire.Packet(190, Lantern, (ushort)1)] : (byte[][])[], lobby.Sent());
         lobby.Hear(190, Lantern, (ushort)1, 0L, Wire.Noon, (ushort)10, (ushort)0, 10u);
         Assert.False(Card(lobby, Lantern).Get("Extra").Active);
     }

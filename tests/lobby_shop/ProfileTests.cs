@@ -78,19 +78,19 @@ public sealed class ProfileTests : IDisposable
     {
         ClickCharacter(Tansy);
         ClickCharacter(Hale);
-        Assert.Equal([Wire.Frame(165, Tansy), Wire.Frame(165, Hale)], mLobby.Sent());
+        Assert.Equal([Wire.Packet(165, Tansy), Wire.Packet(165, Hale)], mLobby.Sent());
         mLobby.Hear(NetMessage.MSG_CHARACTER_SELECT, Tansy);
         mLobby.Hear(NetMessage.MSG_CHARACTER_SELECT, Hale);
 
         mLobby.Hear(NetMessage.MSG_CHARACTER_SKIN_ADD, HaleWinter);
         ClickOutfit(1);
         ClickOutfit(0);
-        Assert.Equal([Wire.Frame(187, Hale, HaleWinter), Wire.Frame(187, Hale, 0u)], mLobby.Sent());
+        Assert.Equal([Wire.Packet(187, Hale, HaleWinter), Wire.Packet(187, Hale, 0u)], mLobby.Sent());
 
         mLobby.Click("Profile/Button_Talent");
         mLobby.Click("Talent/Group_0/Item_1");
         mLobby.Click("Talent/Group_0/Item_0");
-        Assert.Equal([2, 1], mLobby.Sent().Select(frame => frame[8]));
+        Assert.Equal([2, 1], mLobby.Sent().Select(packet => packet[8]));
 
         // It is confirmed only when the player is back at the fire.
         mLobby.Click("MoneyBar/ButtonClose");

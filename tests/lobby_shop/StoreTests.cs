@@ -35,7 +35,7 @@ public class StoreTests
         lobby.Click(Card(lobby, "CurrencyExchange", 2));
         Assert.Equal("Exchange Gold ×200 for Silver ×44,000?", lobby.Question);
         lobby.Click("Messagebox/Panel/ButtonOK");
-        Assert.Equal(exchanged ? [Wire.Frame(177, (ushort)2)] : (byte[][])[], lobby.Sent());
+        Assert.Equal(exchanged ? [Wire.Packet(177, (ushort)2)] : (byte[][])[], lobby.Sent());
 
         lobby.Hear(164, (ushort)0, 44000L);
         Assert.Equal("92,250", lobby.Text("Store/Background/Money_0/Text"));
@@ -59,7 +59,7 @@ public class StoreTests
         GUISystem.Instance.OpenEntity<GUIEntityGiftPack>();
         lobby.Click("GiftPack/Panel/ButtonPurchase");
         lobby.Click("Messagebox/Panel/ButtonOK");
-        Assert.Equal(bought ? (byte[][])[] : [Wire.Frame(252)], lobby.Sent());
+        Assert.Equal(bought ? (byte[][])[] : [Wire.Packet(252)], lobby.Sent());
         Assert.Equal(bought, lobby.Shows("GiftPack"));
     }
 

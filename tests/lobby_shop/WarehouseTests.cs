@@ -5,7 +5,7 @@ public class WarehouseTests
     private const string Grid = "DepotFrame/Scroll View/Viewport/Content";
 
     internal static WarehouseItem Item(uint id, uint kind, uint count)
-        => new(new WarehouseItemInstance(new NetReader(Wire.Frame(0, id, kind, count))));
+        => new(new WarehouseItemInstance(new NetReader(Wire.Packet(0, id, kind, count))));
 
     /// A gun on loan, two boosts, and what no page lists: an empty stack and an unknown kind.
     private static Lobby OpenWindow()

@@ -95,7 +95,7 @@ public sealed class ChatTests : IDisposable
     {
         var world = ServerProxyManager.Instance.GetWorldServerProxy()!;
         for (int line = 1; line <= 520; line++)
-            world.Receive(Wire.Frame((ushort)MSG_CHAT, Party, 2u, AccountLink.Card("Wren"), $"{new string('W', line % 120)} {line}"));
+            world.Receive(Wire.Packet((ushort)MSG_CHAT, Party, 2u, AccountLink.Card("Wren"), $"{new string('W', line % 120)} {line}"));
         mLobby.Until(() => LocalPlayer.Instance.GetChatCache().GetLastChat()?.mMessage.EndsWith(" 520") == true);
         mLobby.Click("SystemBar/GroupButton/ButtonMail");
         mLobby.Click("Mail/Background/ButtonClose");

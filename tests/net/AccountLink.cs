@@ -39,7 +39,7 @@ internal sealed class AccountLink : IDisposable
     public AccountNews[] Hear(ushort id, params object[] fields)
     {
         mEar.News.Clear();
-        ServerProxyManager.Instance.GetWorldServerProxy()!.Receive(Wire.Frame(id, fields));
+        ServerProxyManager.Instance.GetWorldServerProxy()!.Receive(Wire.Packet(id, fields));
         ServerProxyManager.Instance.Update(0);
         return [.. mEar.News];
     }

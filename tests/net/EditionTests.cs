@@ -36,7 +36,7 @@ public sealed class EditionTests : IDisposable
     private string Login()
     {
         mServer.Accept();
-        var request = mServer.ReceiveFrame(NetMessage.MSG_ACCOUNT_AUTH);
+        var request = mServer.ReceivePacket(NetMessage.MSG_ACCOUNT_AUTH);
         var fields = new List<string>();
         int place = 8;
         while (place < request.Length)

@@ -53,7 +53,7 @@ public class RewardTests
     public void AMailGoesWithWhatWasInIt()
     {
         using var account = new AccountLink();
-        byte[] mail = Wire.Frame(0, 5L, (byte[])[0], 99L, Fixed("Hi", 65), Fixed("H\\ni", 257), (ushort)1, 0u, 50u, new byte[40])[4..];
+        byte[] mail = Wire.Packet(0, 5L, (byte[])[0], 99L, Fixed("Hi", 65), Fixed("H\\ni", 257), (ushort)1, 0u, 50u, new byte[40])[4..];
         Assert.Empty(account.Hear(247, 1u, 1u, mail));
         Assert.Equal([new MailsChanged()], account.Hear(247, 2u, 0u));
         var read = Player.GetMailManager().GetMail(5)!;

@@ -34,7 +34,7 @@ public sealed class SessionTests : IDisposable
     {
         mGame.Click("ButtonLogin");
         mServer.Accept();
-        return mServer.ReceiveFrame(NetMessage.MSG_ACCOUNT_AUTH);
+        return mServer.ReceivePacket(NetMessage.MSG_ACCOUNT_AUTH);
     }
 
     private byte[] AskWorld()
@@ -42,7 +42,7 @@ public sealed class SessionTests : IDisposable
         AskLoginServer();
         mServer.Send(World(mServer.Port));
         mServer.Accept();
-        return mServer.ReceiveFrame(NetMessage.MSG_PLAYER_LOGIN);
+        return mServer.ReceivePacket(NetMessage.MSG_PLAYER_LOGIN);
     }
 
     /// The player reads this, and closes it.
@@ -61,13 +61,13 @@ public sealed class SessionTests : IDisposable
         var zeros = Enumerable.Repeat("0", 8);
         object[] fields = [85u, LocalPlayer.deviceHash, "debug", "", "", "", "0", "openKey", "pid", .. zeros, "", ""];
         var request = AskLoginServer();
-        Assert.Equal(Frame(20, fields), request);
+        Assert.Equal(Packet(20, fields), request);
         Assert.Equal("DC001400550000008000", Convert.ToHexString(request[..10]));
         Assert.StartsWith("Logging in", Scene.Canvas.Search("ButtonLogin")!.Get<Text>("Text").Content);
 
         mServer.Send(World(mServer.Port));
         mServer.Accept();
-        Assert.Equal("0C0017007011010004030201", Convert.ToHexString(mServer.ReceiveFrame(NetMessage.MSG_PLAYER_LOGIN)));
+        Assert.Equal("0C0017007011010004030201", Convert.ToHexString(mServer.ReceivePacket(NetMessage.MSG_PLAYER_LOGIN)));
     }
 
     [Theory]
@@ -76,9 +76,9 @@ public sealed class SessionTests : IDisposable
     public void TheStartArrivesInAnyPieces(int size)
     {
         AskWorld();
-        byte[] noise = [.. Frame(224), .. Frame(61443, "nobody knows"), .. Frame(9999, 1L)];
+        byte[] noise = [.. Packet(224), .. Packet(61443, "nobody knows"), .. Packet(9999, 1L)];
         byte[][] start = [noise, Queue(12), Welcome, noise, Account, Wire.Player, noise, Loaded, noise];
-        foreach (var piece in start.SelectMany(frame => frame).Chunk(size))
+        foreach (var piece in start.SelectMany(packet => packet).Chunk(size))
         {
             mServer.Send(piece);
             if (size == 1) mGame.Frames(1, 0);      // no time passes, or a game that outruns the line gives up
@@ -120,14 +120,14 @@ public sealed class SessionTests : IDisposable
 
         field.Content = " 营地老板好 ";
         mGame.Click("ButtonCreate");
-        Assert.Equal(Frame(162, "营地老板好"), mServer.ReceiveFrame(NetMessage.MSG_PLAYER_CREATE));
+        Assert.Equal(Packet(162, "营地老板好"), mServer.ReceivePacket(NetMessage.MSG_PLAYER_CREATE));
         mGame.Click("ButtonCreate");
-        mServer.Send(Frame(162, (ushort)19));
+        mServer.Send(Packet(162, (ushort)19));
         Reads("already taken");
 
         field.Content = "Maya";
         mGame.Click("ButtonCreate");
-        Assert.Equal(Frame(162, "Maya"), mServer.ReceiveFrame(NetMessage.MSG_PLAYER_CREATE));
+        Assert.Equal(Packet(162, "Maya"), mServer.ReceivePacket(NetMessage.MSG_PLAYER_CREATE));
         mServer.Send(Created("Maya"), Loaded);
         mGame.Until(() => Local.GetState() == PlayerState.PS_LOADED);
         Assert.Equal("Maya", Local.GetPlayerInfo().mName);
@@ -147,16 +147,16 @@ public sealed class SessionTests : IDisposable
     public void WhoDoesNotGetInReadsWhyAndTriesAgain()
     {
         // by the login server
-        Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)2)), "ERR_ACCOUNT_AUTH_VERSION_NOT_MATCH");
-        Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)77)), "77");
-        Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)7, 90061L)), "1\u00A0d\u00A01\u00A0h\u00A01\u00A0min\u00A01\u00A0s");
-        Ask(AskLoginServer, () => mServer.Send(Frame(20, (ushort)8)), "login server is not responding");
+        Ask(AskLoginServer, () => mServer.Send(Packet(20, (ushort)2)), "ERR_ACCOUNT_AUTH_VERSION_NOT_MATCH");
+        Ask(AskLoginServer, () => mServer.Send(Packet(20, (ushort)77)), "77");
+        Ask(AskLoginServer, () => mServer.Send(Packet(20, (ushort)7, 90061L)), "1\u00A0d\u00A01\u00A0h\u00A01\u00A0min\u00A01\u00A0s");
+        Ask(AskLoginServer, () => mServer.Send(Packet(20, (ushort)8)), "login server is not responding");
         Ask(AskLoginServer, mServer.HangUp, "login server is not responding");
         Ask(AskLoginServer, () => mGame.Frames(11, 1), "login server is not responding");
         Ask(AskLoginServer, () => mServer.Send(World(1)), "game server is not responding (127.0.0.1, 1)");
 
         // by the world
-        Ask(AskWorld, () => mServer.Send(Frame(23, (ushort)12)), "ERR_PLAYER_LOGIN_VERIFY_FAILED");
+        Ask(AskWorld, () => mServer.Send(Packet(23, (ushort)12)), "ERR_PLAYER_LOGIN_VERIFY_FAILED");
         Ask(AskWorld, mServer.HangUp, "game server is not responding");
         Ask(AskWorld, () => mGame.Frames(11, 1), "game server is not responding");
 
@@ -172,7 +172,7 @@ public sealed class SessionTests : IDisposable
 
         AwaitLogin();
         AskWorld();
-        mServer.Send(Queue(3), Frame(24, (ushort)10));
+        mServer.Send(Queue(3), Packet(24, (ushort)10));
         Reads("ERR_PLAYER_KICKED_NEW_PLAYER_LOGIN");
         Assert.Null(Scene.Canvas.Search("LoginQueue"));
 
@@ -194,10 +194,10 @@ public sealed class SessionTests : IDisposable
     [Fact]
     public void WhoIsThrownOutReadsWhyAndComesBack()
     {
-        Leave(() => mServer.Send(Frame(24, (ushort)11), Welcome), "ERR_PLAYER_KICKED_BY_SYSTEM");
-        Leave(() => mServer.Send(Frame(24, (ushort)77)), "77");
+        Leave(() => mServer.Send(Packet(24, (ushort)11), Welcome), "ERR_PLAYER_KICKED_BY_SYSTEM");
+        Leave(() => mServer.Send(Packet(24, (ushort)77)), "77");
         Leave(mServer.HangUp, "Connection to the server lost");
-        Leave(() => mServer.Send(Frame(159, 1u)), "Connection to the server lost");
+        Leave(() => mServer.Send(Packet(159, 1u)), "Connection to the server lost");
         Assert.Equal(12, AskWorld().Length);
 
         void Leave(Action leave, string told)
@@ -251,7 +251,7 @@ public sealed class SessionTests : IDisposable
         mGame.Until(() => Hall != null);
         var world = ServerProxyManager.Instance.GetWorldServerProxy()!;
         while (!mServer.HasNews) mGame.Frames(1, 0.5f);
-        var first = mServer.ReceiveFrame(NetMessage.MSG_PING);
+        var first = mServer.ReceivePacket(NetMessage.MSG_PING);
         Assert.Equal("08000100", Convert.ToHexString(first[..4]));
         Assert.Equal(0, world.GetLatency());
 
@@ -265,7 +265,7 @@ public sealed class SessionTests : IDisposable
         for (int i = 0; i < 5; i++)
         {
             mGame.Frames(5, 0.5f);
-            last = mServer.ReceiveFrame(NetMessage.MSG_PING);
+            last = mServer.ReceivePacket(NetMessage.MSG_PING);
         }
         Assert.Equal(4, world.GetPacketLoss());
         Assert.InRange(world.GetLatency(), 10_000, 13_000);

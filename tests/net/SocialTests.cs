@@ -11,7 +11,7 @@ public class SocialTests
     private static IReadOnlyList<Notification> Notifications => Player.GetNotificationManager().GetNotifications();
 
     private static object[] Friend(uint guid, string name, ushort status) => [guid, Card(name), status];
-    private static byte[] Member(uint guid, ushort status) => Wire.Frame(0, guid, Card($"P{guid}"), 1u, 0u, 2u, 10001u, 10002u, status)[4..];
+    private static byte[] Member(uint guid, ushort status) => Wire.Packet(0, guid, Card($"P{guid}"), 1u, 0u, 2u, 10001u, 10002u, status)[4..];
 
     [Fact]
     public void WhoAsksForFriendshipWaitsForAnAnswer()
@@ -60,7 +60,7 @@ public class SocialTests
         Answer(new NotificationPartyInvite(7, new SocialStats(NetReader.Nothing)), yes: false, 223);
 
         Party.AddMember(new PartyMember(NetReader.Nothing));
-        for (int i = 0; i < 50; i++) Social.AddFriend(new FriendInfo(new NetReader(Wire.Frame(213, Friend((uint)i, "", 0)))));
+        for (int i = 0; i < 50; i++) Social.AddFriend(new FriendInfo(new NetReader(Wire.Packet(213, Friend((uint)i, "", 0)))));
         Notification[] tooMany = [new NotificationFriendApply(99, ""), new NotificationPartyInvite(99, new SocialStats(NetReader.Nothing))];
         foreach (var late in tooMany)
         {
@@ -74,7 +74,7 @@ public class SocialTests
             if (yes) notification.Affirmative();
             else notification.Negative();
             Assert.DoesNotContain(notification, Notifications);
-            Assert.Equal(Wire.Frame(request, 7u), server.ReceiveFrame((NetMessage)request));
+            Assert.Equal(Wire.Packet(request, 7u), server.ReceivePacket((NetMessage)request));
         }
     }
 
@@ -141,7 +141,7 @@ public class SocialTests
     public void LeaderboardsAndTheirRewardsArrive()
     {
         using var account = new AccountLink();
-        byte[] row = Wire.Frame(0, 1u, Card("Maya"), 10u, 20u, 30u)[4..];
+        byte[] row = Wire.Packet(0, 1u, Card("Maya"), 10u, 20u, 30u)[4..];
         var now = Assert.IsType<LeaderboardArrived>(Assert.Single(account.Hear(235, (ushort)0, (ushort)13, (ushort)2, (ushort)1, row, (ushort)44)));
         Assert.Equal((false, LeaderboardType.LT_RECHARGE, 2, 44), (now.Prev, now.Type, now.Page, now.MyRank));
         Assert.Equal(("Maya", 30u), (now.Items[0].mSocialStats.mName, now.Items[0].mData[2]));

@@ -39,18 +39,18 @@ internal sealed class TestServer : IDisposable
         return bytes;
     }
 
-    /// The client's next frame about this. Others, such as pings, may come before.
-    public byte[] ReceiveFrame(NetMessage message)
+    /// The client's next packet about this. Others, such as pings, may come before.
+    public byte[] ReceivePacket(NetMessage message)
     {
         while (true)
         {
-            var frame = ReceiveFrame();
+            var frame = ReceivePacket();
             if (BitConverter.ToUInt16(frame, 2) == (ushort)message) return frame;
         }
     }
 
-    /// The client's next frame, whatever it is about.
-    public byte[] ReceiveFrame()
+    /// The client's next packet, whatever it is about.
+    public byte[] ReceivePacket()
     {
         var length = Receive(2);
         return [.. length, .. Receive(BitConverter.ToUInt16(length) - 2)];
@@ -63,7 +63,7 @@ internal sealed class TestServer : IDisposable
         return line.TrimEnd();
     }
 
-    public void Send(params byte[][] frames) => mClient!.Send([.. frames.SelectMany(frame => frame)]);
+    public void Send(params byte[][] frames) => mClient!.Send([.. frames.SelectMany(packet => packet)]);
 
     /// Ends the link as a server does that was stopped.
     public void HangUp() => mClient!.Dispose();

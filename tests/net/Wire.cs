@@ -7,7 +7,7 @@ namespace Vorrelund.Tests;
 /// It shares no code with the client.
 internal static class Wire
 {
-    public static byte[] Frame(ushort id, params object[] fields)
+    public static byte[] Packet(ushort id, params object[] fields)
     {
         byte[] body = [.. fields.SelectMany(Bytes)];
         return [.. BitConverter.GetBytes((ushort)(body.Length + 4)), .. BitConverter.GetBytes(id), .. body];
@@ -34,13 +34,13 @@ internal static class Wire
     public const ushort Accepted = 0;
 
     /// The login server's answer: who the player is, and where his world server listens.
-    public static byte[] World(ushort port) => Frame(20, Accepted, 70000u, 0x01020304u, Host("127.0.0.1"), (uint)port);
+    public static byte[] World(ushort port) => Packet(20, Accepted, 70000u, 0x01020304u, Host("127.0.0.1"), (uint)port);
 
     /// World 3 lets him in, at noon in a zone eight hours east.
-    public static byte[] Welcome => Frame(23, Accepted, (ushort)3, Noon, 8, Noon + 3600, Noon + 7200);
+    public static byte[] Welcome => Packet(23, Accepted, (ushort)3, Noon, 8, Noon + 3600, Noon + 7200);
     public const long Noon = 1777608000;
 
-    public static byte[] Queue(uint position) => Frame(26, position);
+    public static byte[] Queue(uint position) => Packet(26, position);
 
     public static byte[] Account
     {
@@ -49,14 +49,14 @@ internal static class Wire
             var account = new byte[322];
             Put(account, 0, "marlow");
             BitConverter.TryWriteBytes(account.AsSpan(138), 1234L);
-            return Frame(159, account);
+            return Packet(159, account);
         }
     }
 
-    public static byte[] NoPlayerYet => Frame(161, (ushort)20);
-    public static byte[] Player => Frame(161, Accepted, PlayerRecord("Marlow"));
-    public static byte[] Created(string name) => Frame(162, Accepted, PlayerRecord(name));
-    public static byte[] Loaded => Frame(163);
+    public static byte[] NoPlayerYet => Packet(161, (ushort)20);
+    public static byte[] Player => Packet(161, Accepted, PlayerRecord("Marlow"));
+    public static byte[] Created(string name) => Packet(162, Accepted, PlayerRecord(name));
+    public static byte[] Loaded => Packet(163);
 
     /// The record of a player. Each number in it is its place in the record.
     private static byte[] PlayerRecord(string name)

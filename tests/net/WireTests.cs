@@ -29,7 +29,7 @@ public class WireTests
         Assert.False(peer.Send(new NetPacket(NetMessage.MSG_CHAT).Push(new string('a', 32766))));
         Assert.True(peer.Send(new NetPacket(NetMessage.MSG_CHAT).Push("abc").Push(true).Push(-2L).Push(1.5f)));
         Assert.Equal("1900E900" + "0600610062006300" + "01" + "FEFFFFFFFFFFFFFF" + "0000C03F",
-            Convert.ToHexString(server.ReceiveFrame(NetMessage.MSG_CHAT)));
+            Convert.ToHexString(server.ReceivePacket(NetMessage.MSG_CHAT)));
         peer.Close();
         peer.Close();
         Assert.False(peer.Send(new NetPacket(NetMessage.MSG_CHAT)));
@@ -45,7 +45,7 @@ public class WireTests
         Assert.True(peer.Connect("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port));
         using var server = new NetworkStream(listener.AcceptSocket(), ownsSocket: true) { ReadTimeout = 10_000 };
 
-        // The server reads nothing yet, so the last frames wait on this side of the line.
+        // The server reads nothing yet, so the last packets wait on this side of the line.
         var packet = new NetPacket(NetMessage.MSG_CHAT).Push(new string('a', 500));
         int sent = 0;
         while (peer.Send(packet)) sent += packet.Size;
@@ -68,8 +68,8 @@ public class WireTests
         EndPoint client = new IPEndPoint(IPAddress.Any, 0);
         server.ReceiveFrom(new byte[100], ref client);
 
-        byte[] whole = Wire.Frame(118, new byte[9000]), ending = Wire.Frame(91, 1u)[..6];
-        foreach (var datagram in new[] { ending, [], [0], [3, 0, 1], [.. whole, .. Wire.Frame(90), .. ending], Wire.Frame(92) })
+        byte[] whole = Wire.Packet(118, new byte[9000]), ending = Wire.Packet(91, 1u)[..6];
+        foreach (var datagram in new[] { ending, [], [0], [3, 0, 1], [.. whole, .. Wire.Packet(90), .. ending], Wire.Packet(92) })
             server.SendTo(datagram, client);
         game.Until(() =>
         {
@@ -104,7 +104,7 @@ public class WireTests
     {
         using var game = Game.Start(new Main());
         var peer = new Puzzled();
-        peer.Receive([.. Wire.Frame(37, 1u), .. Wire.Frame(41)]);
+        peer.Receive([.. Wire.Packet(37, 1u), .. Wire.Packet(41)]);
         peer.Update(0);
         Assert.Equal([NetMessage.MSG_BATTLE_BEGIN], peer.Heard);
         Assert.False(peer.IsLost);
@@ -125,10 +125,10 @@ public class WireTests
     public void NothingThatArrivesHarmsTheGame()
     {
         using var game = Game.Start(new Main());
-        game.ReadsOnDemand = false;         // or a frame would pay for the model that it shows first
+        game.ReadsOnDemand = false;         // or a packet would pay for the model that it shows first
         Settings.Instance.Edition = Publisher.PUB_MB_DEFAULT;
         game.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
-        foreach (var (name, storm) in FrameStorm.All(seed: 1))
+        foreach (var (name, storm) in PacketStorm.All(seed: 1))
         {
             long most = storm.Run(20_000);
             Assert.True(most < 1 << 20, $"{name}: a frame made the game ask for {most} bytes");

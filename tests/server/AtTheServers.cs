@@ -29,15 +29,16 @@ public abstract class AtTheServers : IDisposable
 
     // ---------- what a game says
 
-    private protected static Frame Request(string account, string channel = "debug", uint version = 85, string member = "0", string identified = "0")
+    private protected static ServerPacket Request(string account, string channel = "debug", uint version = 85, string member = "0",
+        string identified = "0")
     {
-        var frame = new Frame(NetMessage.MSG_ACCOUNT_AUTH).U32(version).Text(account).Text(channel).Text("").Text("").Text("");
-        frame.Text(identified).Text("openKey").Text("pid");
-        for (int i = 0; i < 8; i++) frame.Text(member);
-        return frame.Text("").Text("");
+        var packet = new ServerPacket(NetMessage.MSG_ACCOUNT_AUTH).U32(version).Text(account).Text(channel).Text("").Text("").Text("");
+        packet.Text(identified).Text("openKey").Text("pid");
+        for (int i = 0; i < 8; i++) packet.Text(member);
+        return packet.Text("").Text("");
     }
 
-    private protected NetErrorCode Refusal(Frame login)
+    private protected NetErrorCode Refusal(ServerPacket login)
     {
         using var caller = new Caller(mServers);
         caller.Send(login);
@@ -61,11 +62,11 @@ public abstract class AtTheServers : IDisposable
     {
         var (id, key, port) = LogIn(account);
         var world = new Caller(mServers, port);
-        world.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key));
+        world.Send(new ServerPacket(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key));
         return world;
     }
 
-    private protected static Frame Create(string name) => new Frame(NetMessage.MSG_PLAYER_CREATE).Text(name);
+    private protected static ServerPacket Create(string name) => new ServerPacket(NetMessage.MSG_PLAYER_CREATE).Text(name);
 
     /// Creates a player, who has already heard all that the server tells after a login.
     private protected Caller Enter(string name)
@@ -79,5 +80,5 @@ public abstract class AtTheServers : IDisposable
     private protected static string Hex(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(bytes);
 
     /// The card of somebody without memberships.
-    private protected static string Card(string name) => Hex(new Frame(0).Text(name, 16).ToBytes().AsSpan(4)) + new string('0', 20);
+    private protected static string Card(string name) => Hex(new ServerPacket(0).Text(name, 16).ToBytes().AsSpan(4)) + new string('0', 20);
 }

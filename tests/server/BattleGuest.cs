@@ -43,18 +43,18 @@ internal sealed class BattleGuest : IDisposable
         mAccount = account;
 
         mLink = new Caller(servers, Port);
-        mLink.Send(new Frame(NetMessage.MSG_JOIN_BATTLE).U32(Battle).U16(1).U32(account));
+        mLink.Send(new ServerPacket(NetMessage.MSG_JOIN_BATTLE).U32(Battle).U16(1).U32(account));
         var answer = mLink.Hear();
         Assert.Equal((NetMessage.MSG_JOIN_BATTLE, 54, 0), (answer.Message, answer.Bytes.Length, answer.U16()));
         mDatagrams.Connect("127.0.0.1", (int)answer.U32());
         mToken = answer.U32();
     }
 
-    public void Send(Frame request) => mLink.Send(request);
+    public void Send(ServerPacket request) => mLink.Send(request);
 
     public void SendDatagram(NetMessage message, Vector3? position = null, uint? token = null, uint? account = null)
     {
-        var datagram = new Frame(message).U32(Battle).U16(1).U32(account ?? mAccount).U32(token ?? mToken);
+        var datagram = new ServerPacket(message).U32(Battle).U16(1).U32(account ?? mAccount).U32(token ?? mToken);
         if (position is { } here) datagram.Vector(here).F32(0).F32(0);
         mDatagrams.Send(datagram.ToBytes());
     }
@@ -70,10 +70,10 @@ internal sealed class BattleGuest : IDisposable
         while (mDatagrams.Available > 0) Read(mDatagrams.Receive(ref sender));
     }
 
-    private void Read(byte[] frame)
+    private void Read(byte[] packet)
     {
-        using var reader = new BinaryReader(new MemoryStream(frame));
-        Assert.Equal(frame.Length, reader.ReadUInt16());
+        using var reader = new BinaryReader(new MemoryStream(packet));
+        Assert.Equal(packet.Length, reader.ReadUInt16());
         var message = (NetMessage)reader.ReadUInt16();
         if (message is not (NetMessage.MSG_BOTS_STATUS or NetMessage.MSG_BOT_PATH or NetMessage.MSG_PLAYERS_STATUS)) Heard.Add(message);
         switch (message)
@@ -152,7 +152,7 @@ internal sealed class BattleGuest : IDisposable
             case NetMessage.MSG_UNIT_CHEAT_FIX: ReadStatus(reader, Bodies[reader.ReadUInt32()]); break;
             default: return;        // of fighting: FightTests reads them with the game itself
         }
-        Assert.Equal(frame.Length, reader.BaseStream.Position);
+        Assert.Equal(packet.Length, reader.BaseStream.Position);
     }
 
     private void ReadRoster(BinaryReader reader)

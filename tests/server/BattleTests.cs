@@ -9,7 +9,7 @@ public sealed class BattleTests : AtTheServers
 
     public BattleTests() => mServers.Order("pace 2");
 
-    private static Frame Join(BattleMode mode) => new Frame(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).U16((int)mode);
+    private static ServerPacket Join(BattleMode mode) => new ServerPacket(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).U16((int)mode);
 
     /// Lets time pass until something has happened.
     private void Until(Func<bool> reached, params BattleGuest[] guests)
@@ -41,7 +41,7 @@ public sealed class BattleTests : AtTheServers
     {
         player.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
         var guest = Fight(player, account);
-        guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
         Until(() => guest.Has(NetMessage.MSG_BATTLE_BEGIN), guest);
         return guest;
     }
@@ -72,12 +72,12 @@ public sealed class BattleTests : AtTheServers
         Until(() => one.Bodies.Count > 0 && two.Bodies.Count > 0, both);
         Assert.Equal((50, 2, 48, 50), (one.Bodies.Count, one.Players.Count, one.Bots.Count, one.Bodies.Values.DistinctBy(body => body.Team).Count()));
 
-        one.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        one.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
         Until(() => two.Loaded.Contains(Maya), both);
-        two.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        two.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
         Until(() => one.Has(NetMessage.MSG_BATTLE_PRELOADED), both);
 
-        one.Send(new Frame(NetMessage.MSG_SPAWN_CHOICE).U16(0));
+        one.Send(new ServerPacket(NetMessage.MSG_SPAWN_CHOICE).U16(0));
         Until(() => two.Has(NetMessage.MSG_SPAWN_CHOICE), both);
         Until(() => one.Has(NetMessage.MSG_BATTLE_BEGIN), both);
         foreach (var guest in both) guest.SendDatagram(NetMessage.MSG_NULL);
@@ -91,7 +91,7 @@ public sealed class BattleTests : AtTheServers
         Assert.NotEqual(HearRank(maya, one), HearRank(noa, two));
 
         // A video pays once for it.
-        foreach (long video in (long[])[2, 1, 1]) maya.Send(new Frame(NetMessage.MSG_AD_BATTLE_REWARDS).I64(video));
+        foreach (long video in (long[])[2, 1, 1]) maya.Send(new ServerPacket(NetMessage.MSG_AD_BATTLE_REWARDS).I64(video));
         Assert.Equal("0e00a40000002c01000000000000" + "0800eb032c010000",
             string.Concat(maya.HearUntil(NetMessage.MSG_AD_BATTLE_REWARDS)[^2..].Select(frame => Hex(frame.Bytes))));
         Assert.True(maya.HearsNothing());
@@ -121,11 +121,11 @@ public sealed class BattleTests : AtTheServers
         foreach (var (battle, account) in new[] { (one.Battle, 70005u), (one.Battle, Maya), (one.Battle + 1, Noa) })
         {
             using var stranger = new Caller(mServers, one.Port);
-            stranger.Send(new Frame(NetMessage.MSG_JOIN_BATTLE).U32(battle).U16(1).U32(account));
+            stranger.Send(new ServerPacket(NetMessage.MSG_JOIN_BATTLE).U32(battle).U16(1).U32(account));
             Assert.Equal("060022001200", Hex(stranger.Hear().Bytes));
         }
 
-        foreach (var guest in (BattleGuest[])[one, two]) guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        foreach (var guest in (BattleGuest[])[one, two]) guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
         Until(() => one.Has(NetMessage.MSG_BATTLE_BEGIN) && two.Has(NetMessage.MSG_BATTLE_BEGIN), one, two);
         var start = two.Own.Position;
         var step = new Vector3(1, 0, 0);
@@ -157,14 +157,14 @@ public sealed class BattleTests : AtTheServers
         using var thief = Fight(noa, Noa);
         using (var stranger = new Caller(mServers, thief.Port))
         {
-            stranger.Send(new Frame(NetMessage.MSG_JOIN_BATTLE).U32(thief.Battle).U16(1).U32(Maya));
+            stranger.Send(new ServerPacket(NetMessage.MSG_JOIN_BATTLE).U32(thief.Battle).U16(1).U32(Maya));
             Assert.Equal("060022001200", Hex(stranger.Hear().Bytes));
         }
 
         using var owner = new BattleGuest(mServers, assignment, Maya);
         Assert.NotEqual(thief.Battle, owner.Battle);
         BattleGuest[] both = [owner, thief];
-        foreach (var guest in both) guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        foreach (var guest in both) guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
         Until(() => both.All(guest => guest.Has(NetMessage.MSG_BATTLE_BEGIN)), both);
         var start = thief.Players[1].Position;
         thief.SendDatagram(NetMessage.MSG_SYNC_STATUS, start + new Vector3(1, 0, 0), account: Maya);
@@ -265,7 +265,7 @@ public sealed class BattleTests : AtTheServers
         maya.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
         using (var guest = Fight(maya, Maya))
         {
-            if (loads) guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+            if (loads) guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
             if (seconds > 0) Until(() => guest.Has(NetMessage.MSG_BATTLE_BEGIN), guest);
             Pass(seconds);
         }
@@ -275,7 +275,7 @@ public sealed class BattleTests : AtTheServers
         Assert.Equal(SilverPerMinute * seconds / 60, BitConverter.ToInt64(result, 4 + 88));
         Assert.Equal(seconds > 0, BitConverter.ToInt64(result, 4 + 96) > 0);        // experience
         Assert.Equal(seconds > 0, news.Exists(frame => frame.Message == NetMessage.MSG_QUEST_UPDATE));
-        maya.Send(new Frame(NetMessage.MSG_AD_BATTLE_REWARDS).I64(1));
+        maya.Send(new ServerPacket(NetMessage.MSG_AD_BATTLE_REWARDS).I64(1));
         Assert.Equal(seconds > 0, Hear(maya).Count > 0);
     }
 
@@ -298,7 +298,7 @@ public sealed class BattleTests : AtTheServers
         Assert.Equal(25, one.Bodies.Values.DistinctBy(body => body.Team).Count());
 
         // The fourth never comes, and the second leaves while she chooses where to start.
-        foreach (var guest in (BattleGuest[])[one, two, three]) guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        foreach (var guest in (BattleGuest[])[one, two, three]) guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
         Until(() => two.Has(NetMessage.MSG_BATTLE_PRELOADED), one, two, three);
         two.Dispose();
         Until(() => one.Has(NetMessage.MSG_BATTLE_BEGIN), one, three);
@@ -311,7 +311,7 @@ public sealed class BattleTests : AtTheServers
         three.Dispose();
         foreach (var player in (Caller[])[maya, noa, ivo, uma]) Until(() => player.HasNews && player.Hear().Message == NetMessage.MSG_BATTLE_RESULT);
 
-        static Frame JoinAsParty() => new Frame(NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE).U16((int)BattleMode.BM_SURVIVAL_DUO);
+        static ServerPacket JoinAsParty() => new ServerPacket(NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE).U16((int)BattleMode.BM_SURVIVAL_DUO);
     }
 
     [Fact]
@@ -355,12 +355,12 @@ public sealed class BattleTests : AtTheServers
 
     private static void Unite(Caller leader, Caller member, uint leaderId, uint memberId)
     {
-        leader.Send(new Frame(NetMessage.MSG_PARTY_INVITE).U32(memberId));
+        leader.Send(new ServerPacket(NetMessage.MSG_PARTY_INVITE).U32(memberId));
         member.HearUntil(NetMessage.MSG_PARTY_INVITE);
-        member.Send(new Frame(NetMessage.MSG_PARTY_ACCEPT).U32(leaderId));
+        member.Send(new ServerPacket(NetMessage.MSG_PARTY_ACCEPT).U32(leaderId));
         member.HearUntil(NetMessage.MSG_PARTY_ACCEPT_RESP);
         leader.HearUntil(NetMessage.MSG_PARTY_JOIN);
-        member.Send(new Frame(NetMessage.MSG_PARTY_MEMBER_STATUS).U16((int)PartyMemberStatus.PMS_READY));
+        member.Send(new ServerPacket(NetMessage.MSG_PARTY_MEMBER_STATUS).U16((int)PartyMemberStatus.PMS_READY));
         foreach (var one in (Caller[])[leader, member]) one.HearUntil(NetMessage.MSG_PARTY_MEMBER_STATUS);
     }
 
@@ -384,7 +384,7 @@ public sealed class BattleTests : AtTheServers
             return assignment?.Message == NetMessage.MSG_ASSIGN_BATTLE;
         });
         using var guest = new BattleGuest(mServers, assignment!, Maya);
-        guest.Send(new Frame(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
         Until(() => StageManager.Instance.GetCurrentStage() is StageBattle stage && stage.GetBattle().GetState() == Battle.State.RUNNING);
         guest.SendDatagram(NetMessage.MSG_NULL);
         foreach (var order in new[] { "delay 0.125", "jitter 0.05", "lose 5" }) mServers.Order(order);
@@ -400,7 +400,7 @@ public sealed class BattleTests : AtTheServers
             if (positions.Count % 90 == 1)
             {
                 yaw += 180;
-                guest.Send(new Frame(NetMessage.MSG_MOVE).F32(yaw).Vector(position).F32(yaw).F32(0));
+                guest.Send(new ServerPacket(NetMessage.MSG_MOVE).F32(yaw).Vector(position).F32(yaw).F32(0));
             }
             position += Flat.Direction(yaw).At(0) * speed * frame;
             if (positions.Count % 6 == 0) guest.SendDatagram(NetMessage.MSG_SYNC_STATUS, position);
@@ -426,7 +426,7 @@ public sealed class BattleTests : AtTheServers
         var battle = mServers.Battles.Battles.Single();
         using var inside = battle.Enter();
         return Enumerable.Range(0, 360).First(yaw => Enumerable.Range(0, (int)length + 2).All(distance =>
-            battle.Field.FindPlace(from.Ground + Flat.Direction(yaw) * distance, 0, battle.Random) is { } point
+            battle.Field.FindPosition(from.Ground + Flat.Direction(yaw) * distance, 0, battle.Random) is { } point
             && battle.Field.IsFree(from.Ground + Flat.Direction(yaw + 90), point + Flat.Direction(yaw + 90))
             && battle.Field.IsFree(from.Ground - Flat.Direction(yaw + 90), point - Flat.Direction(yaw + 90))));
     }

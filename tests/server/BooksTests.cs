@@ -150,7 +150,7 @@ public sealed class BooksTests : IDisposable
         account.Gold = 10 + 2 * 15;
         account.Player!.Money[(int)CurrencyType.CRT_REFORGE_MATERIAL_0] = 1;
         account.Player.WarehouseItems = [new() { Id = 900, Kind = 9, Count = 2 }, new() { Id = 901, Kind = 1, Count = 1 }];
-        account.Player.Skins = [.. new uint[] { 10002, 10002, 10004, 10202 }.Select((kind, i) => new Server.Skin
+        account.Player.Skins = [.. new uint[] { 10002, 10002, 10004, 10202 }.Select((kind, i) => new SkinRecord
         {
             Id = 800 + (uint)i, Kind = kind, Attributes = [new() { Type = 1, Value = 0.01f }, new() { Type = 4, Value = 9 }],
         })];
@@ -216,12 +216,12 @@ public sealed class BooksTests : IDisposable
     [InlineData(11, 1000)]
     public void WonClothesDoNotReplaceBetterOnes(uint look, float health) => Play(account =>
     {
-        account.Player!.Skins = [.. new uint[] { 30900, 31000, 31100, 31200, 31300 }.Select(piece => new Server.Skin
+        account.Player!.Skins = [.. new uint[] { 30900, 31000, 31100, 31200, 31300 }.Select(piece => new SkinRecord
         {
             Id = piece, Kind = piece + look, Attributes = [new() { Type = (ushort)SkinAttribute.SA_HEALTH, Value = health }],
         })];
         account.Player.WornSkins = [.. account.Player.Skins.Select(skin => new WornSkin { Character = 1, Skin = skin.Id })];
-        account.Player.Chests = [.. Enumerable.Range(700, 200).Select(id => new Server.Chest { Id = (uint)id, Kind = 10004 })];
+        account.Player.Chests = [.. Enumerable.Range(700, 200).Select(id => new ChestRecord { Id = (uint)id, Kind = 10004 })];
     }, visit =>
     {
         var worn = Player.GetSkinApplyManager().GetSkins().ToArray();

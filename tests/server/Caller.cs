@@ -12,7 +12,7 @@ internal sealed class Caller(Servers servers, int port) : IDisposable
     public Caller(Servers servers) : this(servers, servers.Port) { }
 
     public void Send(string hex) => Send(Convert.FromHexString(hex.Replace(" ", "")));
-    public void Send(Frame frame) => Send(frame.ToBytes());
+    public void Send(ServerPacket packet) => Send(packet.ToBytes());
     public void Send(byte[] bytes) => mSocket.GetStream().Write(bytes);
 
     public bool HasNews => mSocket.Available > 0;

@@ -7,7 +7,7 @@ public sealed class CompanyTests : AtTheServers
 {
     private const string Maya = "70110100", Noa = "71110100", Ivo = "72110100";
 
-    private static string Counted(string text) => Hex(new Frame(0).Text(text).ToBytes().AsSpan(4));
+    private static string Counted(string text) => Hex(new ServerPacket(0).Text(text).ToBytes().AsSpan(4));
     private static void Hears(Caller caller, string message) => Assert.Equal(message.Replace(" ", ""), Hex(caller.Hear().Bytes.AsSpan(2)));
 
     [Fact]
@@ -18,7 +18,7 @@ public sealed class CompanyTests : AtTheServers
         var noa = Enter("Noa");
         foreach (var (name, answer) in new[] { ("Nobody", "1600"), ("maya", "1a00"), ("NOA", "0000" + Noa + Counted("Noa")) })
         {
-            maya.Send(new Frame(NetMessage.MSG_FRIEND_APPLY).Text(name));
+            maya.Send(new ServerPacket(NetMessage.MSG_FRIEND_APPLY).Text(name));
             Hears(maya, "d900" + answer);
         }
         Hears(noa, "d800" + Maya + Card("Maya")[..68]);
@@ -42,7 +42,7 @@ public sealed class CompanyTests : AtTheServers
         maya.Send("0800 d600" + Noa);
         Hears(maya, "d600" + Noa);
         Hears(again, "d600" + Maya);
-        again.Send(new Frame(NetMessage.MSG_FRIEND_APPLY).Text("Maya"));
+        again.Send(new ServerPacket(NetMessage.MSG_FRIEND_APPLY).Text("Maya"));
         again.Hear();
         maya.Hear();
         maya.Send("0800 db00" + Noa);
@@ -157,6 +157,6 @@ public sealed class CompanyTests : AtTheServers
         maya.Send(Say(ChatChannel.CC_WORLD, new string('a', 129)));
         Assert.True(maya.HearsNothing() && noa.HearsNothing() && ivo.HearsNothing());
 
-        static Frame Say(ChatChannel channel, string text) => new Frame(NetMessage.MSG_CHAT).U16((int)channel).Text(text);
+        static ServerPacket Say(ChatChannel channel, string text) => new ServerPacket(NetMessage.MSG_CHAT).U16((int)channel).Text(text);
     }
 }

@@ -152,7 +152,7 @@ public class MishapTests : AtTheServers
         // The number of days on which the present has been taken.
         int Sign(Caller player)
         {
-            player.Send(new Frame(NetMessage.MSG_SIGN));
+            player.Send(new ServerPacket(NetMessage.MSG_SIGN));
             var answer = player.HearUntil(NetMessage.MSG_SIGN)[^1];
             answer.I64();
             return answer.U16();
@@ -161,7 +161,7 @@ public class MishapTests : AtTheServers
         // How many have been bought today.
         int Buy(Caller player)
         {
-            player.Send(new Frame(NetMessage.MSG_CHEST_PURCHASE).U32(TinChest).U16(0));
+            player.Send(new ServerPacket(NetMessage.MSG_CHEST_PURCHASE).U32(TinChest).U16(0));
             var answer = player.HearUntil(NetMessage.MSG_CHEST_PURCHASE)[^1].Bytes;
             return BitConverter.ToUInt16(answer, answer.Length - 2);
         }
@@ -179,7 +179,7 @@ public class MishapTests : AtTheServers
 
     private void JoinQueue(Caller caller)
     {
-        caller.Send(new Frame(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).U16((int)BattleMode.BM_SURVIVAL_SOLO));
+        caller.Send(new ServerPacket(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).U16((int)BattleMode.BM_SURVIVAL_SOLO));
         caller.HearUntil(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE);
         mClock.Now += TimeSpan.FromMinutes(1);
     }

@@ -97,8 +97,8 @@ public sealed class ServerTests : AtTheServers
 
         var (id, key, port) = LogIn(Device);
         using Caller stranger = new(mServers, port), first = new(mServers, port), second = new(mServers, port);
-        var knock = new Frame(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key).ToBytes();
-        stranger.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key ^ 1));
+        var knock = new ServerPacket(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key).ToBytes();
+        stranger.Send(new ServerPacket(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key ^ 1));
         Assert.Equal("060017000c00", Hex(stranger.Hear().Bytes));
         first.Send(knock);
         first.HearUntil(NetMessage.MSG_PLAYER_GET);
@@ -138,14 +138,14 @@ public sealed class ServerTests : AtTheServers
         var maya = Enter("Maya");
         for (int i = 0; i < 2000; i++)
         {
-            var frame = new Frame((NetMessage)random.Next((int)NetMessage.MSG_FIRST_RECHARGE_BONUS_RECEIVE,
+            var packet = new ServerPacket((NetMessage)random.Next((int)NetMessage.MSG_FIRST_RECHARGE_BONUS_RECEIVE,
                 (int)NetMessage.MSG_WAREHOUSE_ITEM_USE + 1));
             for (int fields = random.Next(4) == 0 ? 1 : 30; fields > 0; fields--)
             {
-                if (random.Next(4) == 0) frame.U16(random.Next(4));
-                else frame.U32(random.Next(8) == 0 ? uint.MaxValue : (uint)random.Next(30));
+                if (random.Next(4) == 0) packet.U16(random.Next(4));
+                else packet.U32(random.Next(8) == 0 ? uint.MaxValue : (uint)random.Next(30));
             }
-            maya.Send(frame);
+            maya.Send(packet);
             if (i % 20 != 0) continue;
             maya.HearsNothing();
             maya.Dispose();
@@ -181,7 +181,7 @@ public sealed class ServerTests : AtTheServers
             player.WornSkins = [new() { Skin = player.Skins[0].Id }];
             player.WarehouseItems = [new()];
             player.Friends = player.FriendApplies = [accounts.FindPlayer("Other")!.Id];
-            player.Mails = [.. Enumerable.Range(1, 100).Select(id => new Mail { Id = (ulong)id })];
+            player.Mails = [.. Enumerable.Range(1, 100).Select(id => new MailRecord { Id = (ulong)id })];
             player.Recharges = [new()];
             player.Adverts = [new()];
         });
@@ -310,14 +310,14 @@ public sealed class ServerTests : AtTheServers
         uint key = answer.U32();
         answer.Text();
         using var maya = new Caller(mServers, (int)answer.U32());
-        maya.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key));
+        maya.Send(new ServerPacket(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key));
         maya.Send(Create("Maya"));
         maya.HearUntil(NetMessage.MSG_PLAYER_LOADED);
         var message = NetMessage.MSG_PELL_BLUE_VIP_REWARD_BEGINNER_RECEIVE;
         foreach (long silver in (long[])[288, 68, 88, 98, 288, 68, 88, 98, 288, 1000])
         {
-            maya.Send(new Frame(message));
-            maya.Send(new Frame(message));
+            maya.Send(new ServerPacket(message));
+            maya.Send(new ServerPacket(message));
             Assert.Equal(NetMessage.MSG_MONEY_MODIFY, maya.Hear().Message);
             var present = maya.Hear();
             Assert.Equal((message++, silver), (present.Message, BitConverter.ToInt64(present.Bytes, present.Bytes.Length - 8)));
@@ -419,7 +419,7 @@ public sealed class ServerTests : AtTheServers
             var (id, key, port) = LogIn("Maya");
             mServers.Order($"cut {cut}");
             using var world = new Caller(mServers, port);
-            world.Send(new Frame(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key));
+            world.Send(new ServerPacket(NetMessage.MSG_PLAYER_LOGIN).U32(id).U32(key));
             Assert.Equal(cut, world.Hear(100).Length);
         }
     }

@@ -65,12 +65,12 @@ internal sealed class Lobby : IDisposable
     // ---------- the wire
 
     /// The server says this; Wire tells how fields are written.
-    public void Hear(NetMessage message, params object[] fields) => HearFrame(Wire.Frame((ushort)message, fields));
-    public void Hear(ushort id, params object[] fields) => HearFrame(Wire.Frame(id, fields));
+    public void Hear(NetMessage message, params object[] fields) => HearPacket(Wire.Packet((ushort)message, fields));
+    public void Hear(ushort id, params object[] fields) => HearPacket(Wire.Packet(id, fields));
 
-    public void HearFrame(byte[] frame)
+    public void HearPacket(byte[] packet)
     {
-        ServerProxyManager.Instance.GetWorldServerProxy()!.Receive(frame);
+        ServerProxyManager.Instance.GetWorldServerProxy()!.Receive(packet);
         Frames(2);
     }
 
@@ -80,12 +80,12 @@ internal sealed class Lobby : IDisposable
         // A ping marks their end, so that "nothing was sent" needs no waiting.
         ServerProxyManager.Instance.GetWorldServerProxy()!.Send(new NetPacket(NetMessage.MSG_PING).Push(0f));
         var frames = new List<byte[]>();
-        while (mServer.ReceiveFrame() is var frame && BitConverter.ToUInt16(frame, 2) != (ushort)NetMessage.MSG_PING) frames.Add(frame);
+        while (mServer.ReceivePacket() is var frame && BitConverter.ToUInt16(frame, 2) != (ushort)NetMessage.MSG_PING) frames.Add(frame);
         return [.. frames];
     }
 
     /// Since Sent was last asked, the game has sent this one frame and no other.
-    public void AssertSent(NetMessage message, params object[] fields) => Assert.Equal(Wire.Frame((ushort)message, fields), Assert.Single(Sent()));
+    public void AssertSent(NetMessage message, params object[] fields) => Assert.Equal(Wire.Packet((ushort)message, fields), Assert.Single(Sent()));
 
     public void Dispose()
     {

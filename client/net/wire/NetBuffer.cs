@@ -5,7 +5,7 @@ namespace Vorrelund;
 /// A byte queue: data is appended at the end and consumed from the front.
 public class NetBuffer
 {
-    /// The size of a frame's header: its length and its message type, two bytes each.
+    /// The size of a packet's header: its length and its message type, two bytes each.
     public const int HeaderSize = 4;
 
     private byte[] mBuffer = [];
@@ -32,8 +32,8 @@ public class NetBuffer
 
     public void Clear() => (mBuffer, mStart, mSize) = ([], 0, 0);
 
-    /// The next whole frame, or null if more has to come first.
-    public byte[]? TakeFrame()
+    /// The next whole packet, or null if more has to come first.
+    public byte[]? TakePacket()
     {
         if (mSize < 2) return null;
         int length = BinaryPrimitives.ReadUInt16LittleEndian(Base);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The type of a frame, on all links of the system. Many pass between servers only.
+/// The type of a packet, on all links of the system. Many pass between servers only.
 public enum NetMessage : ushort
 {
     // ---------- between any two

@@ -6,7 +6,7 @@ namespace Vorrelund;
 /// It is connected once: a new link is a new object.
 public abstract class NetPeer
 {
-    /// Also held while frames are handled, so that no more arrive meanwhile.
+    /// Also held while packets are handled, so that no more arrive meanwhile.
     private readonly Lock mLock = new();
     private Socket? mSocket;
 
@@ -14,7 +14,7 @@ public abstract class NetPeer
     private protected bool mLost;
     internal bool IsLost => mLost;
 
-    /// For tests that keep in step with a server: the bytes that have arrived, and each frame after it has been dealt with.
+    /// For tests that keep in step with a server: the bytes that have arrived, and each packet after it has been dealt with.
     internal long Arrived => Interlocked.Read(ref mArrived);
     internal event Action<NetReader>? Handled;
     private long mArrived;
@@ -54,7 +54,7 @@ public abstract class NetPeer
         }
     }
 
-    /// False if the frame could not be sent. It is not tried again.
+    /// False if the packet could not be sent. It is not tried again.
     public bool Send(NetPacket packet)
     {
         if (mSocket is not { } socket) return false;
@@ -77,7 +77,7 @@ public abstract class NetPeer
         OnUpdate(deltaTime);
     }
 
-    /// Handles one whole frame. That may close this link and open others.
+    /// Handles one whole packet. That may close this link and open others.
     protected virtual void OnReceive(NetReader br) { }
     protected virtual void OnUpdate(float deltaTime) { }
 
@@ -129,7 +129,7 @@ public abstract class NetPeer
         }
     }
 
-    /// A stream is shut down first: disposed of under its receiving thread, it would be reset and lose the frames that wait to leave.
+    /// A stream is shut down first: disposed of under its receiving thread, it would be reset and lose the packets that wait to leave.
     /// The system delivers them in the background, so the game does not stand still for a dead line.
     private protected void CloseSocket()
     {
@@ -142,13 +142,13 @@ public abstract class NetPeer
         mSocket = null;
     }
 
-    /// Handles all whole frames. False if one of them cannot be read, or its handler fails.
+    /// Handles all whole packets. False if one of them cannot be read, or its handler fails.
     private protected bool Dispatch(NetBuffer buffer)
     {
         NetReader? reading = null;
         try
         {
-            while (buffer.TakeFrame() is { } frame)
+            while (buffer.TakePacket() is { } frame)
             {
                 reading = new NetReader(frame);
                 try { OnReceive(reading); }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Vorrelund;
 
-/// Reads a frame field by field. To declare a record, let its fields read themselves in their order on the wire:
+/// Reads a packet field by field. To declare a record, let its fields read themselves in their order on the wire:
 ///
 ///     public class DepotItem(NetReader br)
 ///     {
@@ -11,7 +11,7 @@ namespace Vorrelund;
 ///         public long mTime = br.Int64();
 ///     }
 ///
-/// Reading past the end of the frame throws an InvalidDataException, which ends the connection.
+/// Reading past the end of the packet throws an InvalidDataException, which ends the connection.
 public class NetReader(byte[] frame)
 {
     private int mPosition = NetBuffer.HeaderSize;
@@ -58,7 +58,7 @@ public class NetReader(byte[] frame)
     /// A text in a field of fixed size, which has room for width UTF-16 units and a zero.
     public string Text(int width) => Utility.TrimString(Encoding.Unicode.GetString(Take((width + 1) * 2)));
 
-    /// Reads count records. The list grows while reading, so that a count that is much too large fails at the end of the frame.
+    /// Reads count records. The list grows while reading, so that a count that is much too large fails at the end of the packet.
     public T[] Many<T>(uint count, Func<NetReader, T> read)
     {
         var all = new List<T>();
@@ -66,7 +66,7 @@ public class NetReader(byte[] frame)
         return [.. all];
     }
 
-    /// A list that may come in several frames. The first of them clears what was there before; true if this is the last.
+    /// A list that may come in several packets. The first of them clears what was there before; true if this is the last.
     public bool List<T>(Func<NetReader, T> read, Action clear, Action<T> add)
     {
         uint flags = U32();

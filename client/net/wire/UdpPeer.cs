@@ -2,7 +2,7 @@ using System.Net.Sockets;
 
 namespace Vorrelund;
 
-/// Datagrams, each with whole frames. A damaged one is left out and harms no other.
+/// Datagrams, each with whole packets. A damaged one is left out and harms no other.
 public class UdpPeer : NetPeer
 {
     private readonly Queue<byte[]> mDatagrams = [];

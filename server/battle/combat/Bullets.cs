@@ -1,13 +1,13 @@
 namespace Vorrelund.Server;
 
 /// All bullets and rockets in the air. They fly level, at the height of the gun.
-internal sealed class Bullets(Battle battle)
+internal sealed class Bullets(ServerBattle battle)
 {
     private readonly List<Shot> mShots = [];
-    private readonly Dictionary<ITarget, Blow> mHits = [];
+    private readonly Dictionary<ITarget, Damage> mHits = [];
 
     /// What leaves a gun at once: one bullet, or the pellets of a shotgun.
-    private sealed record Shot(Fighter Shooter, ItemGun Gun, Blow Blow, Vector2 From, List<Pellet> Pellets)
+    private sealed record Shot(ServerUnit Shooter, ItemGun Gun, Damage Damage, Vector2 From, List<Pellet> Pellets)
     {
         public GunStats Stats { get; } = Gun.GetStats();
         public float Range { get; } = Shooter.Perks.GetRange(Gun);
@@ -17,24 +17,24 @@ internal sealed class Bullets(Battle battle)
 
     private readonly record struct Pellet(uint Id, Vector2 Direction);
 
-    /// Fires a gun once. The games show the shots of most players' guns by themselves, and have to be told of all others.
-    public void Fire(Fighter shooter, ItemGun gun, float spread, float damageFactor, bool announce)
+    /// Fires a gun once. The clients show the shots of most players' guns by themselves, and have to be told of all others.
+    public void Fire(ServerUnit shooter, ItemGun gun, float spread, float damageFactor, bool announce)
     {
         float aim = shooter.TakeAim();
         List<Pellet> pellets = [];
         for (int i = 0; i < gun.GetStats().mShotSize; i++) pellets.Add(new Pellet(battle.MakeId(), Flat.Direction(aim + Stray(spread))));
-        var blow = new Blow(Cause.Bullet, shooter, gun.GetStats().mDamage * damageFactor)
+        var damage = new Damage(DamageCause.Bullet, shooter, gun.GetStats().mDamage * damageFactor)
         {
             Weapon = gun,
             Penetration = gun.GetStats().mArmorPenetration,
         };
-        mShots.Add(new Shot(shooter, gun, blow, shooter.Ground, pellets));
+        mShots.Add(new Shot(shooter, gun, damage, shooter.Ground, pellets));
         foreach (var bot in battle.Bots) bot.Hear(shooter);
         if (!announce) return;
 
-        var news = new Frame(NetMessage.MSG_BULLETS_FIRE).U32(shooter.Unit).U16(pellets.Count);
-        foreach (var pellet in pellets) news.U32(pellet.Id).Vector(shooter.Muzzle).Vector(pellet.Direction.At(0));
-        battle.Tell(news);
+        var packet = new ServerPacket(NetMessage.MSG_BULLETS_FIRE).U32(shooter.UnitId).U16(pellets.Count);
+        foreach (var pellet in pellets) packet.U32(pellet.Id).Vector(shooter.Muzzle).Vector(pellet.Direction.At(0));
+        battle.Broadcast(packet);
     }
 
     /// Clients spread shots within a cone; this is that cone projected onto the ground.
@@ -61,7 +61,8 @@ internal sealed class Bullets(Battle battle)
         }
         shot.Flown += way;
 
-        foreach (var (target, blow) in mHits) target.Suffer(target is Actor actor ? shot.Shooter.Perks.Aim(blow, actor) : blow);
+        foreach (var (target, damage) in mHits)
+            target.TakeDamage(target is ServerWalkingEntity entity ? shot.Shooter.Perks.ApplyCriticalHit(damage, entity) : damage);
         mHits.Clear();
     }
 
@@ -70,13 +71,13 @@ internal sealed class Bullets(Battle battle)
     {
         var wall = battle.Field.Cast(from, direction, way);
         var (nearest, target) = (wall?.Distance, wall?.Collider.Owner as ITarget);
-        foreach (var actor in battle.Actors)
+        foreach (var entity in battle.WalkingEntities)
         {
-            if (!actor.IsExposed || !actor.IsEnemyOf(shot.Shooter) || !shot.Marksman.MayHit(actor)) continue;
-            for (int ago = 0; ago <= shot.Marksman.GetLag(actor); ago++)
+            if (!entity.IsExposed || !entity.IsEnemyOf(shot.Shooter) || !shot.Marksman.MayHit(entity)) continue;
+            for (int ago = 0; ago <= shot.Marksman.GetLag(entity); ago++)
             {
-                var body = new Circle(actor.GetPlace(ago), actor.Radius + shot.Marksman.Slack);
-                if (body.Enter(from, direction) is { } distance && distance < (nearest ?? way)) (nearest, target) = (distance, actor);
+                var body = new Circle(entity.GetPosition(ago), entity.Radius + shot.Marksman.Slack);
+                if (body.Enter(from, direction) is { } distance && distance < (nearest ?? way)) (nearest, target) = (distance, entity);
             }
         }
         return (nearest, target);
@@ -86,11 +87,12 @@ internal sealed class Bullets(Battle battle)
     private void Hit(Shot shot, Pellet pellet, float flown, ITarget target)
     {
         float reach = shot.Stats.mEffectiveRange, beyond = flown <= reach ? 0 : (flown - reach) / (shot.Range - reach);
-        float damage = shot.Blow.Damage * float.Lerp(1, FightData.Rules.mFade, beyond);
-        var point = target is Actor actor ? actor.Ground - pellet.Direction * actor.Radius / 2 : shot.From + pellet.Direction * flown;
-        mHits[target] = shot.Blow with
+        float damage = shot.Damage.Amount * float.Lerp(1, FightData.Rules.mFade, beyond);
+        var point = target is ServerWalkingEntity entity ? entity.Ground - pellet.Direction * entity.Radius / 2
+            : shot.From + pellet.Direction * flown;
+        mHits[target] = shot.Damage with
         {
-            Damage = damage + (mHits.GetValueOrDefault(target)?.Damage ?? 0),
+            Amount = damage + (mHits.GetValueOrDefault(target)?.Amount ?? 0),
             Point = point.At(shot.Shooter.Muzzle.Y),
         };
     }
@@ -99,8 +101,9 @@ internal sealed class Bullets(Battle battle)
     private void Explode(Shot shot, Pellet pellet, float flown)
     {
         var point = (shot.From + pellet.Direction * Math.Max(0, flown - 0.3f)).At(shot.Shooter.Muzzle.Y);
-        battle.Tell(new Frame(NetMessage.MSG_BULLET_EXPLODE).U32(pellet.Id).Vector(point));
-        battle.Harm.Blast(shot.Blow with { Cause = Cause.Rocket, Source = pellet.Id, Point = point, Range = shot.Gun.GetData().mExplodeRange });
+        battle.Broadcast(new ServerPacket(NetMessage.MSG_BULLET_EXPLODE).U32(pellet.Id).Vector(point));
+        battle.DamageSystem.Blast(
+            shot.Damage with { Cause = DamageCause.Rocket, Source = pellet.Id, Point = point, Range = shot.Gun.GetData().mExplodeRange });
     }
 }
 
@@ -108,8 +111,8 @@ internal sealed class Bullets(Battle battle)
 /// <param name="LagTicks">How far back on its track a body can be hit: a player aims at what he saw a moment ago.</param>
 /// <param name="Slack">By how much a body counts as wider than it is.</param>
 /// <param name="MayHit">Whom the bullets can hit. They fly through all others.</param>
-internal sealed record Marksman(int LagTicks, float Slack, Func<Actor, bool> MayHit)
+internal sealed record Marksman(int LagTicks, float Slack, Func<ServerWalkingEntity, bool> MayHit)
 {
     /// How many ticks back this victim can be hit. Bots have no lag, since they look at no picture.
-    public int GetLag(Actor victim) => LagTicks == 0 ? 0 : LagTicks + victim.TicksBehind;
+    public int GetLag(ServerWalkingEntity victim) => LagTicks == 0 ? 0 : LagTicks + victim.TicksBehind;
 }

@@ -8,8 +8,8 @@ internal sealed class Grenade
     /// The share of its speed that is left after each tick on the ground. It has no friction.
     private const float Brake = 0.45f;
 
-    private readonly Battle mBattle;
-    private readonly Fighter mThrower;
+    private readonly ServerBattle mBattle;
+    private readonly ServerUnit mThrower;
     private readonly ThrowableData mData;
     private readonly Node mNode;
     private readonly Body mBody;
@@ -17,7 +17,7 @@ internal sealed class Grenade
     private float mSmoke;
     private bool mBurns;
 
-    public Grenade(Fighter thrower, ThrowableData data, Aim aim)
+    public Grenade(ServerUnit thrower, ThrowableData data, Aim aim)
     {
         mBattle = thrower.Battle;
         mThrower = thrower;
@@ -44,14 +44,15 @@ internal sealed class Grenade
     /// Null unless it burns.
     public Circle? Fire => mBurns ? new Circle(Point.Ground, Range) : null;
 
-    public Frame WriteStatus(Frame frame) => frame.U32(Id).Vector(mNode.Position).Vector(mBody.Velocity).Turn(mNode.Rotation).Vector(mBody.Spin);
+    public ServerPacket WriteStatus(ServerPacket packet)
+        => packet.U32(Id).Vector(mNode.Position).Vector(mBody.Velocity).Turn(mNode.Rotation).Vector(mBody.Spin);
 
     public void Step(float seconds) => mLife.Advance(seconds);
 
     private IEnumerable<float> Live()
     {
         var status = new Interval(StatusTime);
-        for (float flown = 0; flown < mData.mExplodeDelay; flown += Battle.TickTime)
+        for (float flown = 0; flown < mData.mExplodeDelay; flown += ServerBattle.TickTime)
         {
             yield return 0;
             if (mNode.Position.Y < mBattle.Map.Data.mHeight + 2 * mData.mSize.Y)
@@ -59,12 +60,12 @@ internal sealed class Grenade
                 mBody.Velocity *= new Vector3(Brake, 1, Brake);
                 mBody.Spin *= Brake;
             }
-            if (status.Passes(Battle.TickTime)) mBattle.Tell(WriteStatus(new Frame(NetMessage.MSG_THROWABLE_STATUS)));
+            if (status.Passes(ServerBattle.TickTime)) mBattle.Broadcast(WriteStatus(new ServerPacket(NetMessage.MSG_THROWABLE_STATUS)));
         }
 
         Point = mNode.Position;
         mNode.Destroy();
-        mBattle.Tell(new Frame(NetMessage.MSG_THROWABLE_EXPLODE).U32(Id).Vector(Point));
+        mBattle.Broadcast(new ServerPacket(NetMessage.MSG_THROWABLE_EXPLODE).U32(Id).Vector(Point));
         switch ((ThrowableType)mData.mSubType)
         {
             case ThrowableType.TT_FRAG_GRENADE: Burst(); break;
@@ -74,16 +75,16 @@ internal sealed class Grenade
         }
     }
 
-    private Blow MakeBlow(Cause cause, float damage)
+    private Damage MakeDamage(DamageCause cause, float damage)
         => new(cause, mThrower, damage * mThrower.Perks.GetDamageFactor(TalentKind.TK_GRENADES)) { Source = Id, Point = Point };
 
     private void Burst()
-        => mBattle.Harm.Blast(
-            MakeBlow(Cause.Grenade, mData.mStats[1]) with { Range = Range * (1 + mThrower.Perks.GetTalent(TalentKind.TK_GRENADES, 1)) });
+        => mBattle.DamageSystem.Blast(
+            MakeDamage(DamageCause.Grenade, mData.mStats[1]) with { Range = Range * (1 + mThrower.Perks.GetTalent(TalentKind.TK_GRENADES, 1)) });
 
     private void Flash()
     {
-        foreach (var fighter in GetTargetsInRange().OfType<Fighter>()) fighter.Dazzle(mData.mStats[1]);
+        foreach (var unit in GetTargetsInRange().OfType<ServerUnit>()) unit.Dazzle(mData.mStats[1]);
     }
 
     private IEnumerable<float> Burn()
@@ -92,7 +93,7 @@ internal sealed class Grenade
         mBurns = true;
         for (float left = Duration; left > 0; left -= period)
         {
-            foreach (var target in GetTargetsInRange()) target.Suffer(MakeBlow(Cause.Fire, mData.mStats[3]));
+            foreach (var target in GetTargetsInRange()) target.TakeDamage(MakeDamage(DamageCause.Fire, mData.mStats[3]));
             yield return period;
         }
     }

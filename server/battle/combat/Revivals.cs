@@ -1,33 +1,34 @@
 namespace Vorrelund.Server;
 
 /// Revives in progress. Each takes a while, during which both have to stay together and unhurt.
-internal sealed class Revivals(Battle battle)
+internal sealed class Revivals(ServerBattle battle)
 {
     private readonly List<Revival> mAll = [];
 
-    private sealed record Revival(Fighter Helper, Fighter Fallen, float Done)
+    private sealed record Revival(ServerUnit Helper, ServerUnit Fallen, float Done)
     {
         public bool IsDisturbed { get; set; }
     }
 
-    public bool IsHelped(Fighter fighter) => mAll.Exists(revival => revival.Fallen == fighter);
-    public bool IsHelping(Fighter fighter) => mAll.Exists(revival => revival.Helper == fighter);
+    public bool IsHelped(ServerUnit unit) => mAll.Exists(revival => revival.Fallen == unit);
+    public bool IsHelping(ServerUnit unit) => mAll.Exists(revival => revival.Helper == unit);
 
-    private static bool IsPossible(Fighter helper, Fighter fallen) => helper.IsAlive && helper.IsExposed && fallen.Condition == Condition.Down;
+    private static bool IsPossible(ServerUnit helper, ServerUnit fallen)
+        => helper.IsAlive && helper.IsExposed && fallen.Condition == UnitCondition.Down;
 
-    public void Begin(Fighter helper, Fighter fallen)
+    public void Begin(ServerUnit helper, ServerUnit fallen)
     {
         if (!IsPossible(helper, fallen) || helper.IsEnemyOf(fallen) || IsHelping(helper) || IsHelped(fallen)) return;
         if (!helper.CanReach(fallen.Ground, Defines.REVIVE_DISTANCE)) return;
         mAll.Add(new Revival(helper, fallen, battle.Time + helper.Perks.GetReviveTime(fallen.Perks)));
-        battle.Tell(new Frame(NetMessage.MSG_REVIVE_BEGIN).U32(helper.Unit).U32(fallen.Unit));
-        helper.Hands.Block();
+        battle.Broadcast(new ServerPacket(NetMessage.MSG_REVIVE_BEGIN).U32(helper.UnitId).U32(fallen.UnitId));
+        helper.Operators.Block();
     }
 
-    /// Called when somebody has hit this fighter: no revive goes on after that.
-    public void Disturb(Fighter fighter)
+    /// Called when somebody has hit this unit: no revive goes on after that.
+    public void Disturb(ServerUnit unit)
     {
-        foreach (var revival in mAll) revival.IsDisturbed |= revival.Helper == fighter || revival.Fallen == fighter;
+        foreach (var revival in mAll) revival.IsDisturbed |= revival.Helper == unit || revival.Fallen == unit;
     }
 
     public void Step()
@@ -48,6 +49,6 @@ internal sealed class Revivals(Battle battle)
     private void End(Revival revival, NetMessage message)
     {
         mAll.Remove(revival);
-        battle.Tell(new Frame(message).U32(revival.Helper.Unit));
+        battle.Broadcast(new ServerPacket(message).U32(revival.Helper.UnitId));
     }
 }

@@ -1,17 +1,17 @@
 namespace Vorrelund.Server;
 
 /// All creatures of a battle, the dead among them until they are taken away.
-internal sealed class Creatures(Battle battle)
+internal sealed class Creatures(ServerBattle battle)
 {
     private const float StatusTime = 0.2f;
 
     /// Creatures appear outside everybody's picture, but not so far off, or beyond so much water, that one has to wait for them.
     private const float Nearest = 48, Farthest = 65, LongestWay = 100;
 
-    private readonly List<Creature> mAll = [];
+    private readonly List<ServerCreature> mAll = [];
     private readonly Interval mStatus = new(StatusTime);
 
-    public IReadOnlyList<Creature> All => mAll;
+    public IReadOnlyList<ServerCreature> All => mAll;
     public int Living => mAll.Count(creature => creature.IsExposed);
 
     /// Lets a creature appear out of everybody's sight. False if no place was found this time.
@@ -22,23 +22,23 @@ internal sealed class Creatures(Battle battle)
         return true;
     }
 
-    public Creature Add(CreatureData kind, float health, Vector2 position)
+    public ServerCreature Add(CreatureData kind, float health, Vector2 position)
     {
-        var creature = new Creature(battle, kind, health, position);
+        var creature = new ServerCreature(battle, kind, health, position);
         mAll.Add(creature);
-        battle.Actors.Add(creature);
-        battle.Tell(creature.Write(new Frame(NetMessage.MSG_CREATURE_SPAWN)));
+        battle.WalkingEntities.Add(creature);
+        battle.Broadcast(creature.Write(new ServerPacket(NetMessage.MSG_CREATURE_SPAWN)));
         return creature;
     }
 
     private Vector2? FindLair(CreatureData kind)
     {
-        Vector2[] prey = [.. battle.Fighters.Where(fighter => !fighter.IsDead).Select(fighter => fighter.Ground)];
+        Vector2[] prey = [.. battle.Units.Where(unit => !unit.IsDead).Select(unit => unit.Ground)];
         if (prey.Length == 0) return null;
         var random = battle.Random;
         var goal = random.Pick(prey);
         var around = goal + Flat.Direction(random.Between(0, 360)) * random.Between(Nearest, Farthest);
-        if (battle.Field.FindPlace(around, 3, random) is not { } position || battle.Field.GetRoom(position) != null) return null;
+        if (battle.Field.FindPosition(around, 3, random) is not { } position || battle.Field.GetRoom(position) != null) return null;
 
         List<Vector2> way = [];
         if (prey.Any(other => other.To(position) < Nearest) || !battle.Map.FindPath(position, goal, kind.mRadius + 1, way)) return null;
@@ -54,18 +54,18 @@ internal sealed class Creatures(Battle battle)
         if (mAll.Find(creature => creature.IsLost) is { } stray && TrySend(stray.Data, stray.Health)) Remove(stray);
     }
 
-    private void Remove(Creature creature)
+    private void Remove(ServerCreature creature)
     {
         mAll.Remove(creature);
         creature.Remove();
-        battle.Tell(new Frame(NetMessage.MSG_CREATURE_EXPIRE).U32(creature.Id));
+        battle.Broadcast(new ServerPacket(NetMessage.MSG_CREATURE_EXPIRE).U32(creature.Id));
     }
 
     public void Report(float seconds)
     {
         if (!mStatus.Passes(seconds) || Living == 0) return;
-        var news = new Frame(NetMessage.MSG_CREATURES_STATUS).U16(Living);
-        foreach (var creature in mAll.Where(creature => creature.IsExposed)) creature.Report(news);
-        battle.Tell(news);
+        var packet = new ServerPacket(NetMessage.MSG_CREATURES_STATUS).U16(Living);
+        foreach (var creature in mAll.Where(creature => creature.IsExposed)) creature.Report(packet);
+        battle.Broadcast(packet);
     }
 }

@@ -1,7 +1,7 @@
 namespace Vorrelund.Server;
 
 /// Makes the items of a battle. No record carries wear, so an item is written only once, and no id is used again.
-internal sealed class Items(Battle battle)
+internal sealed class Items(ServerBattle battle)
 {
     private readonly FindData[] mFinds = [.. FindDataManager.Instance.GetDataList().Values];
 
@@ -42,17 +42,17 @@ internal sealed class Items(Battle battle)
     }
 
     /// The body is that for which clothes without a skin are cut.
-    public static void Write(Frame frame, Item item, Skin? skin = null, int body = 0)
+    public static void Write(ServerPacket packet, Item item, SkinRecord? skin = null, int body = 0)
     {
-        frame.U32(item.GetID()).U16((int)item.GetItemType()).U32(item.GetKind()).U32(item.GetCount());
-        if (item is ItemSkinnable) WriteSkin(frame, skin);
-        if (item is ItemGun gun) frame.Flag(gun.GetModifyData() != null).U32(gun.GetAmmo());
-        if (item is ItemEquipment) frame.U16(body);
+        packet.U32(item.GetID()).U16((int)item.GetItemType()).U32(item.GetKind()).U32(item.GetCount());
+        if (item is ItemSkinnable) WriteSkin(packet, skin);
+        if (item is ItemGun gun) packet.Flag(gun.GetModifyData() != null).U32(gun.GetAmmo());
+        if (item is ItemEquipment) packet.U16(body);
     }
 
-    public static void WriteSkin(Frame frame, Skin? skin)
+    public static void WriteSkin(ServerPacket packet, SkinRecord? skin)
     {
-        frame.Flag(skin != null);
-        if (skin != null) Skins.WriteStats(frame, skin);
+        packet.Flag(skin != null);
+        if (skin != null) Skins.WriteStats(packet, skin);
     }
 }

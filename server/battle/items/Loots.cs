@@ -1,7 +1,7 @@
 namespace Vorrelund.Server;
 
 /// Items that lie together on the ground. One alone shows as what it is, several as a crate.
-internal sealed class Loot(uint id, LootType type, Vector2 position, float yaw)
+internal sealed class ServerLoot(uint id, LootType type, Vector2 position, float yaw)
 {
     public uint Id => id;
     public LootType Type => type;
@@ -13,20 +13,20 @@ internal sealed class Loot(uint id, LootType type, Vector2 position, float yaw)
 }
 
 /// All that lies on the ground of a battle.
-internal sealed class Loots(Battle battle)
+internal sealed class Loots(ServerBattle battle)
 {
     private const int PartSize = 64;
 
-    private readonly OrderedDictionary<uint, Loot> mAll = [];
+    private readonly OrderedDictionary<uint, ServerLoot> mAll = [];
     private readonly Queue<(float Time, uint Loot)> mExpiring = [];
 
-    public IReadOnlyList<Loot> All => mAll.Values;
-    public Loot? Find(uint id) => mAll.GetValueOrDefault(id);
+    public IReadOnlyList<ServerLoot> All => mAll.Values;
+    public ServerLoot? Find(uint id) => mAll.GetValueOrDefault(id);
 
-    /// Adds a loot. The caller tells the games: what a fighter drops is a part of that message.
-    public Loot Add(Vector2 position, IEnumerable<Item> items, LootType type = LootType.LT_NORMAL)
+    /// Adds a loot. The caller tells the clients: what a unit drops is a part of that message.
+    public ServerLoot Add(Vector2 position, IEnumerable<Item> items, LootType type = LootType.LT_NORMAL)
     {
-        var loot = new Loot(battle.MakeId(), type, position, battle.Random.Between(0, 360));
+        var loot = new ServerLoot(battle.MakeId(), type, position, battle.Random.Between(0, 360));
         foreach (var item in items)
         {
             loot.Slots.Add(new ItemSlot((ushort)loot.Slots.Count));
@@ -37,30 +37,31 @@ internal sealed class Loots(Battle battle)
         return loot;
     }
 
-    /// Lays out new items, and tells the games.
-    public Loot Lay(Vector2 position, IEnumerable<Item> items, LootType type = LootType.LT_NORMAL)
+    /// Lays out new items, and tells the clients.
+    public ServerLoot Lay(Vector2 position, IEnumerable<Item> items, LootType type = LootType.LT_NORMAL)
     {
         var loot = Add(position, items, type);
-        battle.Tell(Frame.Of(NetMessage.MSG_LOOT_SPAWN, loot, Write));
+        battle.Broadcast(ServerPacket.Of(NetMessage.MSG_LOOT_SPAWN, loot, Write));
         return loot;
     }
 
     /// Lays something out at most loot nodes of the map, and ammunition beside each gun.
     public void Scatter()
     {
-        List<Loot> laid = [];
+        List<ServerLoot> laid = [];
         foreach (var node in battle.Map.Scene.LootNodes)
         {
             if (battle.Random.NextSingle() < FightData.Rules.mEmptyNodes) continue;
             var item = battle.Items.Draw(node.Kind);
             laid.Add(Add(node.Position, [item]));
-            if (item is ItemGun gun) laid.AddRange(battle.Items.MakeAmmunition(gun, 2).Select(stack => Add(FindPlaceBeside(node.Position), [stack])));
+            if (item is ItemGun gun)
+                laid.AddRange(battle.Items.MakeAmmunition(gun, 2).Select(stack => Add(FindPositionBeside(node.Position), [stack])));
         }
-        foreach (var part in laid.Chunk(PartSize)) battle.Tell(new Frame(NetMessage.MSG_LOOTS_SPAWN).U32(0).List([.. part], Write));
+        foreach (var part in laid.Chunk(PartSize)) battle.Broadcast(new ServerPacket(NetMessage.MSG_LOOTS_SPAWN).U32(0).List([.. part], Write));
     }
 
     /// A place near this one, in the same room and not behind a wall, and if possible not on top of something else.
-    public Vector2 FindPlaceBeside(Vector2 position)
+    public Vector2 FindPositionBeside(Vector2 position)
     {
         const float Distance = 1.5f, Recent = 8;
         var (field, best, room) = (battle.Field, position, 0f);
@@ -76,8 +77,8 @@ internal sealed class Loots(Battle battle)
         return best;
     }
 
-    /// The games take an emptied loot away by themselves, but not the crate of supplies.
-    public void Tidy(Loot loot)
+    /// The clients take an emptied loot away by themselves, but not the crate of supplies.
+    public void Tidy(ServerLoot loot)
     {
         if (loot.Type != LootType.LT_AIRDROP && loot.Slots.TrueForAll(slot => slot.GetItem() == null)) mAll.Remove(loot.Id);
     }
@@ -85,16 +86,16 @@ internal sealed class Loots(Battle battle)
     public void Step()
     {
         while (mExpiring.TryPeek(out var next) && next.Time <= battle.Time)
-            if (mAll.Remove(mExpiring.Dequeue().Loot)) battle.Tell(new Frame(NetMessage.MSG_LOOT_EXPIRE).U32(next.Loot));
+            if (mAll.Remove(mExpiring.Dequeue().Loot)) battle.Broadcast(new ServerPacket(NetMessage.MSG_LOOT_EXPIRE).U32(next.Loot));
     }
 
-    public void WritePlace(Frame frame, Loot loot)
-        => frame.U32(loot.Id).U16((int)loot.Type).Vector(battle.Map.OnGround(loot.Position)).Turn(Quaternion.FromAngles(0, loot.Yaw, 0));
+    public void WritePlace(ServerPacket packet, ServerLoot loot)
+        => packet.U32(loot.Id).U16((int)loot.Type).Vector(battle.Map.OnGround(loot.Position)).Turn(Quaternion.FromAngles(0, loot.Yaw, 0));
 
-    private void Write(Frame frame, Loot loot)
+    private void Write(ServerPacket packet, ServerLoot loot)
     {
-        WritePlace(frame, loot);
-        frame.U16(loot.Slots.Count);
-        foreach (var slot in loot.Slots) Items.Write(frame, slot.GetItem()!);
+        WritePlace(packet, loot);
+        packet.U16(loot.Slots.Count);
+        foreach (var slot in loot.Slots) Items.Write(packet, slot.GetItem()!);
     }
 }

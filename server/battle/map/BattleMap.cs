@@ -33,7 +33,7 @@ internal sealed class BattleMap
     public bool IsWalkable(Vector2 point) => Navigation.mGraphs.Values.Any(graph => graph.Contains(point));
 
     /// A random place where one can walk, not farther from the middle than the distance. Null if there is none.
-    public Vector2? FindPlace(Vector2 middle, float distance, Random random)
+    public Vector2? FindPosition(Vector2 middle, float distance, Random random)
     {
         for (int i = 0; i < Tries; i++)
         {

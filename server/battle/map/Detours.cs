@@ -1,7 +1,7 @@
 namespace Vorrelund.Server;
 
-/// How far it is on foot between two places that a player claims. It never asks more of him than his own game does:
-/// he counts as a point, and doors as open, since they swing later in his game than here.
+/// How far it is on foot between two places that a player claims. It never asks more of him than his own client does:
+/// he counts as a point, and doors as open, since they swing later in his client than here.
 internal sealed class Detours(BattleMap map)
 {
     /// The side of a cell of the search. Wherever a body fits through, a row of cells does.
@@ -22,7 +22,7 @@ internal sealed class Detours(BattleMap map)
     {
         if (from == to) return true;
         foreach (var hit in Physics.Cast(from.At(map.Data.mHeight + KneeHeight), (to - from).At(0), from.To(to), Walls))
-            if (hit.Collider.Owner is not Obstacle { Doorway: not null }) return false;
+            if (hit.Collider.Owner is not ServerObstacle { Doorway: not null }) return false;
         return true;
     }
 

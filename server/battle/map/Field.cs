@@ -10,10 +10,10 @@ internal sealed class Field
     private const uint Walls = CollideLayer.CL_OBSTACLE, Solids = Walls | CollideLayer.CL_VEHICLE;
 
     private readonly BattleMap mMap;
-    private readonly Dictionary<uint, Doorway> mDoorways = [];
-    private readonly List<Obstacle> mBreakables = [];
+    private readonly Dictionary<uint, ServerDoorway> mDoorways = [];
+    private readonly List<ServerObstacle> mBreakables = [];
 
-    public Field(Battle battle)
+    public Field(ServerBattle battle)
     {
         mMap = battle.Map;
         CollideLayer.Establish();
@@ -31,8 +31,8 @@ internal sealed class Field
                 group = new Breakable(info.Group!.Health);
                 groups[info.Group!] = group;
             }
-            if (info.Doorway is { } frame) mDoorways.TryAdd(frame.Id, new Doorway(battle, frame));
-            var obstacle = new Obstacle(battle, info, collider, group, info.Doorway == null ? null : mDoorways[info.Doorway.Id]);
+            if (info.Doorway is { } frame) mDoorways.TryAdd(frame.Id, new ServerDoorway(battle, frame));
+            var obstacle = new ServerObstacle(battle, info, collider, group, info.Doorway == null ? null : mDoorways[info.Doorway.Id]);
             group.Colliders.Add(collider);
             obstacle.Doorway?.Leaves.Add(obstacle);
             collider.Owner = obstacle;
@@ -41,11 +41,12 @@ internal sealed class Field
     }
 
     private static Collider Build(Solid solid, uint layer)
-        => new Node("Solid", Scene.World) { Position = solid.Pose.Position, Rotation = solid.Pose.Rotation, Scale = solid.Scale, Layer = layer }
+        => new Node(
+            "Solid", Scene.World) { Position = solid.Placement.Position, Rotation = solid.Placement.Rotation, Scale = solid.Scale, Layer = layer }
             .Add(solid.MakeCollider());
 
-    public IReadOnlyDictionary<uint, Doorway> Doorways => mDoorways;
-    public IReadOnlyList<Obstacle> Breakables => mBreakables;
+    public IReadOnlyDictionary<uint, ServerDoorway> Doorways => mDoorways;
+    public IReadOnlyList<ServerObstacle> Breakables => mBreakables;
 
     // ---------- questions
 
@@ -64,11 +65,11 @@ internal sealed class Field
         => Physics.At(position.At(mMap.Data.mHeight + 0.1f), CollideLayer.CL_SHELTER) is [{ Owner: Solid room }, ..] ? room : null;
 
     /// A random place where one can stand, and not only walk by the mesh: that leads through trunks and rocks.
-    public Vector2? FindPlace(Vector2 middle, float distance, Random random)
+    public Vector2? FindPosition(Vector2 middle, float distance, Random random)
     {
         for (int tries = 0; tries < 10; tries++)
         {
-            if (mMap.FindPlace(middle, distance, random) is not { } position) break;
+            if (mMap.FindPosition(middle, distance, random) is not { } position) break;
             if (Physics.At(position.At(mMap.Data.mHeight + 1), Solids | CollideLayer.CL_BLOCK).IsEmpty) return position;
         }
         return null;

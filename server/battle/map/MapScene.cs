@@ -5,13 +5,13 @@ using System.Xml.Linq;
 namespace Vorrelund.Server;
 
 /// A place and a yaw in the world.
-internal readonly record struct Pose(Vector3 Position, float Yaw)
+internal readonly record struct Placement(Vector3 Position, float Yaw)
 {
     public Quaternion Rotation => Quaternion.FromAngles(0, Yaw, 0);
 }
 
 /// The collider of a wall, a trunk, a door leaf or a room. Its numbers are those of the scene: a box has six, a capsule five.
-internal sealed record Solid(Pose Pose, Vector3 Scale, float[] Numbers)
+internal sealed record Solid(Placement Placement, Vector3 Scale, float[] Numbers)
 {
     public Collider MakeCollider()
     {
@@ -28,18 +28,18 @@ internal sealed class GroupInfo(ObstacleFlags flags, float health)
 }
 
 /// A part of the map that may break. Only door leaves have an open pose.
-internal sealed record ObstacleInfo(uint Id, Solid Solid, GroupInfo? Group, DoorwayInfo? Doorway, Pose Open);
+internal sealed record ObstacleInfo(uint Id, Solid Solid, GroupInfo? Group, DoorwayInfo? Doorway, Placement Open);
 internal sealed record DoorwayInfo(uint Id, Vector2 Position);
 internal sealed record LootNode(Vector2 Position, LootNodeKind Kind);
 
-/// What the servers read of the scene that the games show: its colliders and markers, without any model.
+/// What the servers read of the scene that the clients show: its colliders and markers, without any model.
 internal sealed class MapScene
 {
     public NavigationInfo Navigation { get; private set; } = new();
     public List<ObstacleInfo> Obstacles { get; } = [];
     public List<Solid> Rooms { get; } = [];
     public List<LootNode> LootNodes { get; } = [];
-    public List<Pose> VehicleNodes { get; } = [];
+    public List<Placement> VehicleNodes { get; } = [];
 
     public MapScene(string name)
     {
@@ -49,14 +49,14 @@ internal sealed class MapScene
     }
 
     /// Reads a node and all below it. Groups and doorways hold for all nodes below their marker.
-    private void Read(XElement node, Pose parent, Vector3 parentScale, GroupInfo? group, DoorwayInfo? doorway)
+    private void Read(XElement node, Placement parent, Vector3 parentScale, GroupInfo? group, DoorwayInfo? doorway)
     {
         var offset = Vector3.Transform(Vector(node, "position") * parentScale, parent.Rotation);
-        var pose = new Pose(parent.Position + offset, parent.Yaw + Vector(node, "angles").Y);
+        var placement = new Placement(parent.Position + offset, parent.Yaw + Vector(node, "angles").Y);
         var scale = parentScale * Vector(node, "scale", otherwise: 1);
-        var solid = new Solid(pose, scale, Numbers(node, node.Attribute("box") != null ? "box" : "capsule"));
+        var solid = new Solid(placement, scale, Numbers(node, node.Attribute("box") != null ? "box" : "capsule"));
         uint? obstacle = null;
-        var open = pose;
+        var open = placement;
         foreach (var marker in node.Elements("component"))
         {
             switch (marker.Attribute("class")!.Value)
@@ -69,15 +69,16 @@ internal sealed class MapScene
                 case nameof(DoorwayMarker): doorway = new DoorwayInfo((uint)marker.Attribute("id")!, Vector(marker, "position").Ground); break;
                 case nameof(DoorMarker):
                     group = ReadGroup(marker);
-                    open = new Pose(Vector(marker, nameof(DoorMarker.openPosition)), Vector(marker, nameof(DoorMarker.openRotation)).Y);
+                    open = new Placement(Vector(marker, nameof(DoorMarker.openPosition)), Vector(marker, nameof(DoorMarker.openRotation)).Y);
                     break;
                 case nameof(RoomMarker) or nameof(ShelterMarker): Rooms.Add(solid); break;
-                case nameof(VehicleNodeMarker): VehicleNodes.Add(pose); break;
-                case nameof(LootNodeMarker): LootNodes.Add(new LootNode(pose.Position.Ground, (LootNodeKind)(int)marker.Attribute("type")!)); break;
+                case nameof(VehicleNodeMarker): VehicleNodes.Add(placement); break;
+                case nameof(LootNodeMarker): LootNodes.Add(
+                    new LootNode(placement.Position.Ground, (LootNodeKind)(int)marker.Attribute("type")!)); break;
             }
         }
         if (obstacle is { } id) Obstacles.Add(new ObstacleInfo(id, solid, group, doorway, open));
-        foreach (var child in node.Elements().Where(child => child.HasElements)) Read(child, pose, scale, group, doorway);
+        foreach (var child in node.Elements().Where(child => child.HasElements)) Read(child, placement, scale, group, doorway);
     }
 
     private static GroupInfo ReadGroup(XElement marker)

@@ -1,38 +1,38 @@
 namespace Vorrelund.Server;
 
-/// A way over the map, corner by corner. The games find the same one from the same two places, and walk it by the same rule.
-internal sealed class Route(Actor walker)
+/// A way over the map, waypoint by waypoint. The clients find the same one from the same two places, and walk it by the same rule.
+internal sealed class Route(ServerWalkingEntity walker)
 {
     /// Who gains less than so many units in so many seconds is stuck.
     private const float LeastProgress = 1.5f, Patience = 0.7f;
 
-    private readonly List<Vector2> mCorners = [];
+    private readonly List<Vector2> mWaypoints = [];
     private Vector2 mLastPosition;
 
     /// The number of the corner that he walks to.
-    public int Corner { get; private set; }
-    public bool IsFinished => Corner >= mCorners.Count;
-    public bool IsOnLastLeg => Corner + 1 >= mCorners.Count;
-    public Vector2 Next => mCorners[Corner];
+    public int Waypoint { get; private set; }
+    public bool IsFinished => Waypoint >= mWaypoints.Count;
+    public bool IsOnLastLeg => Waypoint + 1 >= mWaypoints.Count;
+    public Vector2 Next => mWaypoints[Waypoint];
     public Vector2 Direction => IsFinished ? default : (Next - walker.Ground).Normalized;
 
     /// False if there is no way.
     public bool Plan(Vector2 goal)
     {
-        if (!walker.Battle.Map.FindPath(walker.Ground, goal, walker.Radius + 1, mCorners)) return false;
-        Corner = 0;
+        if (!walker.Battle.Map.FindPath(walker.Ground, goal, walker.Radius + 1, mWaypoints)) return false;
+        Waypoint = 0;
         Advance();
         return true;
     }
 
-    public void Finish() => Corner = mCorners.Count;
+    public void Finish() => Waypoint = mWaypoints.Count;
 
-    /// True if he has reached a corner.
+    /// True if he has reached a waypoint.
     public bool Advance()
     {
-        int before = Corner;
-        while (!IsFinished && Next.To(walker.Ground) < walker.Radius) Corner++;
-        return Corner != before;
+        int before = Waypoint;
+        while (!IsFinished && Next.To(walker.Ground) < walker.Radius) Waypoint++;
+        return Waypoint != before;
     }
 
     /// How long he has wanted to walk without getting anywhere.
@@ -47,11 +47,11 @@ internal sealed class Route(Actor walker)
         return (int)(before / Patience) != (int)(SecondsStuck / Patience);
     }
 
-    /// Gives up the next corner, unless it is still far. A corner may lie so near a wall that nobody gets there.
-    public bool SkipCorner()
+    /// Gives up the next corner, unless it is still far. A waypoint may lie so near a wall that nobody gets there.
+    public bool SkipWaypoint()
     {
         if (Next.To(walker.Ground) > 2 * LeastProgress) return false;
-        Corner++;
+        Waypoint++;
         return true;
     }
 }

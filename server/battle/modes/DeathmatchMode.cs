@@ -1,7 +1,7 @@
 namespace Vorrelund.Server;
 
 /// Two teams, and every death is a point for the other. The dead come back with a fresh kit. The goal ends it, or the clock.
-internal sealed class DeathmatchMode(Battle battle) : Mode(battle)
+internal sealed class DeathmatchMode(ServerBattle battle) : ServerMode(battle)
 {
     private const uint Bandage = 1;
     private const float Together = 10;
@@ -10,7 +10,7 @@ internal sealed class DeathmatchMode(Battle battle) : Mode(battle)
     private const float SafeDistance = 55;
 
     private readonly OrderedDictionary<int, int> mScores = [];
-    private readonly Queue<(float Time, Fighter Fighter)> mReturning = [];
+    private readonly Queue<(float Time, ServerUnit Unit)> mReturning = [];
 
     public override bool KnocksDown => false;
     public override bool UsesAmmunition => false;
@@ -18,32 +18,32 @@ internal sealed class DeathmatchMode(Battle battle) : Mode(battle)
     public override bool AllowsDropping => false;
     public override bool KeepsTeamsTogether => false;
 
-    public override void WriteInfo(Frame roster) => roster.U32((uint)Goal).F32(Battle.Rules.mPause);
+    public override void WriteInfo(ServerPacket roster) => roster.U32((uint)Goal).F32(Battle.Rules.mPause);
 
     /// One team in the west, the other in the east.
     public override void Land()
     {
         Vector2[] starts = [.. Battle.Map.Starts.Select(start => start.mPosition.Ground).OrderBy(position => position.X)];
         int third = starts.Length / 3;
-        foreach (var team in Battle.Fighters.GroupBy(fighter => fighter.Team))
+        foreach (var team in Battle.Units.GroupBy(unit => unit.Team))
         {
             mScores[team.Key] = 0;
             Deploy([.. team], Battle.Random.Pick(team.Key % 2 == 1 ? starts[..third] : starts[^third..]));
-            foreach (var fighter in team) fighter.Kit.Issue(Battle.Items.MakeKit());
+            foreach (var unit in team) unit.Inventory.Issue(Battle.Items.MakeKit());
         }
     }
 
-    /// Puts fighters at a start, facing the middle of the map: one sees only who is in front.
-    private void Deploy(Fighter[] fighters, Vector2 start)
+    /// Puts units at a start, facing the middle of the map: one sees only who is in front.
+    private void Deploy(ServerUnit[] units, Vector2 start)
     {
-        Place(fighters, start, Together);
-        foreach (var fighter in fighters) fighter.Face(Vector2.Zero);
+        Place(units, start, Together);
+        foreach (var unit in units) unit.Face(Vector2.Zero);
     }
 
     /// There is nothing to find but what the dead leave.
     public override void Furnish() { }
 
-    public override void HandleDeath(Fighter dead)
+    public override void HandleDeath(ServerUnit dead)
     {
         foreach (int team in mScores.Keys.Where(team => team != dead.Team).ToArray()) mScores[team]++;
         var bandage = Battle.Items.Make(ItemType.IT_CONSUMABLE, Bandage);
@@ -55,20 +55,20 @@ internal sealed class DeathmatchMode(Battle battle) : Mode(battle)
     public override void Step(float seconds)
     {
         while (mReturning.TryPeek(out var next) && next.Time <= Battle.Time)
-            if (mReturning.Dequeue().Fighter is not BattlePlayer { IsGone: true }) Respawn(next.Fighter);
+            if (mReturning.Dequeue().Unit is not ServerPlayer { IsGone: true }) Respawn(next.Unit);
     }
 
-    private void Respawn(Fighter fighter)
+    private void Respawn(ServerUnit unit)
     {
-        Deploy([fighter], ChooseStart(fighter));
-        fighter.Respawn(Battle.Items.MakeKit());
+        Deploy([unit], ChooseStart(unit));
+        unit.Respawn(Battle.Items.MakeKit());
     }
 
     /// One of the nearest that are safe: the way back into the fight is not to be long.
-    private Vector2 ChooseStart(Fighter fighter)
+    private Vector2 ChooseStart(ServerUnit unit)
     {
         const int Choices = 3;
-        Fighter[] enemies = [.. Battle.Fighters.Where(other => !other.IsDead && other.IsEnemyOf(fighter))];
+        ServerUnit[] enemies = [.. Battle.Units.Where(other => !other.IsDead && other.IsEnemyOf(unit))];
         float Room(Vector2 position) => enemies.Select(enemy => enemy.Ground.To(position)).DefaultIfEmpty(SafeDistance).Min();
 
         Vector2[] starts = [.. Battle.Map.Starts.Select(start => start.mPosition.Ground).OrderBy(Room)];
@@ -83,9 +83,9 @@ internal sealed class DeathmatchMode(Battle battle) : Mode(battle)
     public override bool IsDecided => BestScore >= Goal || Battle.RunningTime >= Duration;
 
     /// A tie goes to the team that is listed first. Without any kill nobody wins, and who has left never does.
-    public override int GetRank(Fighter fighter)
+    public override int GetRank(ServerUnit unit)
     {
-        bool leads = BestScore > 0 && mScores.First(score => score.Value == BestScore).Key == fighter.Team;
-        return leads && fighter is not BattlePlayer { IsGone: true } ? 1 : 2;
+        bool leads = BestScore > 0 && mScores.First(score => score.Value == BestScore).Key == unit.Team;
+        return leads && unit is not ServerPlayer { IsGone: true } ? 1 : 2;
     }
 }

@@ -1,14 +1,14 @@
 namespace Vorrelund.Server;
 
 /// Everybody starts with empty hands and has one life. The last team wins; when the time is up, those who are left share their rank.
-internal class StandardMode(Battle battle) : Mode(battle)
+internal class StandardMode(ServerBattle battle) : ServerMode(battle)
 {
     /// Bots see to it that the last one is alone when so much of the time is over.
     private const float ShareForFights = 0.93f;
 
     private int? mTeamsLeft;
 
-    protected int TeamsLeft => mTeamsLeft ??= Battle.Fighters.Where(fighter => !fighter.IsDead).DistinctBy(fighter => fighter.Team).Count();
+    protected int TeamsLeft => mTeamsLeft ??= Battle.Units.Where(unit => !unit.IsDead).DistinctBy(unit => unit.Team).Count();
 
     public override bool IsDecided => TeamsLeft <= 1 || Battle.RunningTime >= Duration;
 
@@ -16,28 +16,28 @@ internal class StandardMode(Battle battle) : Mode(battle)
     {
         UnitNodeInfoData[] starts = [.. Battle.Map.Starts];
         Battle.Random.Shuffle(starts);
-        foreach (var team in Battle.Fighters.GroupBy(fighter => fighter.Team)) Place(team, starts[team.Key % starts.Length]);
+        foreach (var team in Battle.Units.GroupBy(unit => unit.Team)) Place(team, starts[team.Key % starts.Length]);
     }
 
     /// A team lands together, somewhere in the start's square.
-    protected void Place(IEnumerable<Fighter> team, UnitNodeInfoData start)
+    protected void Place(IEnumerable<ServerUnit> team, UnitNodeInfoData start)
     {
         const float Together = 6;
         var middle = start.mPosition.Ground;
-        Place(team, Battle.Field.FindPlace(middle, start.mSize.X / 2, Battle.Random) ?? middle, Together);
+        Place(team, Battle.Field.FindPosition(middle, start.mSize.X / 2, Battle.Random) ?? middle, Together);
     }
 
     /// When the last of a team is dead, its rank is known.
-    public override void HandleDeath(Fighter dead)
+    public override void HandleDeath(ServerUnit dead)
     {
         mTeamsLeft = null;
-        dead.Kit.DropAll();
+        dead.Inventory.DropAll();
         if (dead.Comrades.Any(comrade => !comrade.IsDead)) return;
         foreach (var member in dead.Comrades.Append(dead)) Battle.Finish(member, TeamsLeft + 1);
     }
 
     /// Who has left early shares the last rank that is still to be had.
-    public override int GetRank(Fighter fighter) => Math.Max(1, TeamsLeft);
+    public override int GetRank(ServerUnit unit) => Math.Max(1, TeamsLeft);
 
     // ---------- the pace of the bots
 
@@ -45,6 +45,6 @@ internal class StandardMode(Battle battle) : Mode(battle)
 
     /// True while more are alive than a straight line from all to one allows. Half of those who fight now count as gone.
     public override bool WantsFights => !IsCalm
-        && Battle.Fighters.Count(fighter => fighter.IsAlive) - Battle.Bots.Count(bot => bot.Target != null) / 2f
-            > float.Lerp(Battle.Fighters.Count, 1, Battle.RunningTime / (Duration * ShareForFights));
+        && Battle.Units.Count(unit => unit.IsAlive) - Battle.Bots.Count(bot => bot.Target != null) / 2f
+            > float.Lerp(Battle.Units.Count, 1, Battle.RunningTime / (Duration * ShareForFights));
 }

@@ -5,19 +5,19 @@ internal sealed class SurvivalMode : StandardMode
 {
     private const float NeighbourShare = 0.25f, Neighbourhood = 170;
 
-    /// The games count the seconds until supplies come down, and let them fall.
+    /// The clients count the seconds until supplies come down, and let them fall.
     private const float SupplyFlight = 60, SupplyFall = 5;
 
     private readonly Sequence mSupplies;
-    private readonly Dictionary<BattlePlayer, int> mChoices = [];
+    private readonly Dictionary<ServerPlayer, int> mChoices = [];
 
-    public SurvivalMode(Battle battle) : base(battle)
+    public SurvivalMode(ServerBattle battle) : base(battle)
     {
-        Zone = SafeZone.ForSurvival(battle);
+        Zone = ServerSafeZone.ForSurvival(battle);
         mSupplies = new Sequence(DropSupplies());
     }
 
-    public override SafeZone Zone { get; }
+    public override ServerSafeZone Zone { get; }
     public override bool RenewsVehicles => false;
     public override float Duration => Zone.Duration;
     public override bool IsDecided => TeamsLeft <= 1;
@@ -34,13 +34,13 @@ internal sealed class SurvivalMode : StandardMode
         while (true)
         {
             yield return Battle.Pace.mSupplyTime;
-            var position = Enumerable.Range(0, 10).Select(_ => Battle.Field.FindPlace(Zone.Goal.Center, Zone.Goal.Radius, Battle.Random))
+            var position = Enumerable.Range(0, 10).Select(_ => Battle.Field.FindPosition(Zone.Goal.Center, Zone.Goal.Radius, Battle.Random))
                 .FirstOrDefault(position => position != null && Battle.Field.GetRoom(position.Value) == null) ?? Zone.Goal.Center;
-            Battle.Tell(new Frame(NetMessage.MSG_AIRDROP_BEGIN).Vector(Battle.Map.OnGround(position)));
+            Battle.Broadcast(new ServerPacket(NetMessage.MSG_AIRDROP_BEGIN).Vector(Battle.Map.OnGround(position)));
             yield return SupplyFlight;
-            Battle.Tell(new Frame(NetMessage.MSG_AIRDROP_LANDING));
+            Battle.Broadcast(new ServerPacket(NetMessage.MSG_AIRDROP_LANDING));
             yield return SupplyFall;
-            Battle.Tell(new Frame(NetMessage.MSG_AIRDROP_LANDED));
+            Battle.Broadcast(new ServerPacket(NetMessage.MSG_AIRDROP_LANDED));
             Battle.Loots.Lay(position, Battle.Items.MakeSupplies(), LootType.LT_AIRDROP);
         }
     }
@@ -49,32 +49,32 @@ internal sealed class SurvivalMode : StandardMode
 
     public override float Preload()
     {
-        Battle.Tell(new Frame(NetMessage.MSG_BATTLE_PRELOADED).F32(Battle.Pace.mChoiceTime));
+        Battle.Broadcast(new ServerPacket(NetMessage.MSG_BATTLE_PRELOADED).F32(Battle.Pace.mChoiceTime));
         return Battle.Pace.mChoiceTime;
     }
 
-    public override void Answer(BattlePlayer player, Request request)
+    public override void Answer(ServerPlayer player, Request request)
     {
         if (request.Message == NetMessage.MSG_SPAWN_CHOICE) Choose(player, request.U16());
         else if (request.Message != NetMessage.MSG_SPAWN_CHOICE_CANCEL) base.Answer(player, request);
-        else if (mChoices.Remove(player)) Battle.Tell(new Frame(request.Message).U32(player.Unit));
+        else if (mChoices.Remove(player)) Battle.Broadcast(new ServerPacket(request.Message).U32(player.UnitId));
     }
 
-    private void Choose(BattlePlayer player, int start)
+    private void Choose(ServerPlayer player, int start)
     {
         bool taken = mChoices.Any(choice => choice.Value == start && (choice.Key == player || choice.Key.IsEnemyOf(player)));
         if (Battle.HasLanded || start >= Battle.Map.Starts.Count || taken) return;
         mChoices[player] = start;
-        Battle.Tell(new Frame(NetMessage.MSG_SPAWN_CHOICE).U32(player.Unit).U16(start));
+        Battle.Broadcast(new ServerPacket(NetMessage.MSG_SPAWN_CHOICE).U32(player.UnitId).U16(start));
     }
 
     public override void Land()
     {
         List<UnitNodeInfoData> free = [.. Battle.Map.Starts.Where((_, index) => !mChoices.ContainsValue(index))];
         List<Vector2> ofPlayers = [];
-        foreach (var team in Battle.Fighters.GroupBy(fighter => fighter.Team))     // those with players come first
+        foreach (var team in Battle.Units.GroupBy(unit => unit.Team))     // those with players come first
         {
-            BattlePlayer[] players = [.. team.OfType<BattlePlayer>()];
+            ServerPlayer[] players = [.. team.OfType<ServerPlayer>()];
             var start = ChooseStart(players, free, ofPlayers);
             free.Remove(start);
             if (players.Length > 0) ofPlayers.Add(start.mPosition.Ground);
@@ -84,7 +84,7 @@ internal sealed class SurvivalMode : StandardMode
 
     /// A team starts where one of its players has chosen, or else where nobody is. Many teams of bots start near a player: he is not to be
     /// alone on the large map.
-    private UnitNodeInfoData ChooseStart(BattlePlayer[] players, List<UnitNodeInfoData> free, List<Vector2> ofPlayers)
+    private UnitNodeInfoData ChooseStart(ServerPlayer[] players, List<UnitNodeInfoData> free, List<Vector2> ofPlayers)
     {
         var starts = Battle.Map.Starts;
         if (players.FirstOrDefault(mChoices.ContainsKey) is { } chooser) return starts[mChoices[chooser]];

@@ -1,7 +1,7 @@
 namespace Vorrelund.Server;
 
 /// One team against waves of creatures, with a pause and supplies before each. Its rank is the number of waves that it has beaten.
-internal sealed class ZombieMode : Mode
+internal sealed class ZombieMode : ServerMode
 {
     private const int MostAtOnce = 30;
 
@@ -11,7 +11,7 @@ internal sealed class ZombieMode : Mode
     private readonly Sequence mCourse;
     private int mBeaten;
 
-    public ZombieMode(Battle battle) : base(battle) => mCourse = new Sequence(Run());
+    public ZombieMode(ServerBattle battle) : base(battle) => mCourse = new Sequence(Run());
 
     public override bool UsesAmmunition => false;
     public override bool LootExpires => true;
@@ -20,13 +20,13 @@ internal sealed class ZombieMode : Mode
     /// Bots let the creatures come.
     public override bool WantsFights => false;
 
-    public override void WriteInfo(Frame roster) => roster.U16(Goal);
+    public override void WriteInfo(ServerPacket roster) => roster.U16(Goal);
 
     public override void Land()
     {
         const float Together = 5;
-        Place(Battle.Fighters, Battle.Map.Starts[0].mPosition.Ground, Together);
-        foreach (var fighter in Battle.Fighters) fighter.Kit.Issue(Battle.Items.MakeKit());
+        Place(Battle.Units, Battle.Map.Starts[0].mPosition.Ground, Together);
+        foreach (var unit in Battle.Units) unit.Inventory.Issue(Battle.Items.MakeKit());
     }
 
     /// All that there is to find comes with the waves.
@@ -45,10 +45,10 @@ internal sealed class ZombieMode : Mode
         foreach (var wave in WaveDataManager.Instance.GetDataList().Values)
         {
             LaySupplies(wave);
-            Battle.Tell(new Frame(NetMessage.MSG_ZOMBIE_WAVE_PREPARING).F32(pause));
+            Battle.Broadcast(new ServerPacket(NetMessage.MSG_ZOMBIE_WAVE_PREPARING).F32(pause));
             yield return pause;
-            Battle.Tell(new Frame(NetMessage.MSG_ZOMBIE_WAVE_PREPARED));
-            Battle.Tell(new Frame(NetMessage.MSG_ZOMBIE_WAVE_COUNTDOWN).U16(mBeaten));
+            Battle.Broadcast(new ServerPacket(NetMessage.MSG_ZOMBIE_WAVE_PREPARED));
+            Battle.Broadcast(new ServerPacket(NetMessage.MSG_ZOMBIE_WAVE_COUNTDOWN).U16(mBeaten));
             yield return Warning;
 
             foreach (var kind in Muster(wave))
@@ -76,24 +76,24 @@ internal sealed class ZombieMode : Mode
     {
         const float Distance = 6;
         var items = Battle.Items;
-        var middle = Battle.Fighters.First(fighter => fighter.IsAlive).Ground;
+        var middle = Battle.Units.First(unit => unit.IsAlive).Ground;
         Item[] supplies =
         [
             items.Make(ItemType.IT_GUN, wave.mGun), items.Make(ItemType.IT_EQUIPMENT, wave.mArmor), items.Make(ItemType.IT_THROWABLE, wave.mGrenade),
-            .. Battle.Fighters.Where(fighter => !fighter.IsDead).Select(_ => items.Draw(LootNodeKind.House, ItemType.IT_CONSUMABLE)),
+            .. Battle.Units.Where(unit => !unit.IsDead).Select(_ => items.Draw(LootNodeKind.House, ItemType.IT_CONSUMABLE)),
         ];
-        foreach (var item in supplies) Battle.Loots.Lay(Battle.Field.FindPlace(middle, Distance, Battle.Random) ?? middle, [item]);
+        foreach (var item in supplies) Battle.Loots.Lay(Battle.Field.FindPosition(middle, Distance, Battle.Random) ?? middle, [item]);
     }
 
     // ---------- how it ends
 
-    public override void HandleDeath(Fighter dead) => dead.Kit.DropAll();
+    public override void HandleDeath(ServerUnit dead) => dead.Inventory.DropAll();
 
-    public override bool IsDecided => mBeaten >= Goal || Battle.RunningTime >= Duration || Battle.Fighters.All(fighter => fighter.IsDead);
-    public override int GetRank(Fighter fighter) => mBeaten;
-    public override bool HasWon(Fighter fighter) => fighter.Score.Rank >= Goal;
+    public override bool IsDecided => mBeaten >= Goal || Battle.RunningTime >= Duration || Battle.Units.All(unit => unit.IsDead);
+    public override int GetRank(ServerUnit unit) => mBeaten;
+    public override bool HasWon(ServerUnit unit) => unit.Score.Rank >= Goal;
 
     /// A wave is worth as much as outliving five, and ten creatures as much as one enemy.
-    public override (int Outlived, int Kills, float Damage) GetMerit(Fighter fighter)
-        => (fighter.Score.Rank!.Value * 5, fighter.Score.Kills / 10, fighter.Score.Damage / 10);
+    public override (int Outlived, int Kills, float Damage) GetMerit(ServerUnit unit)
+        => (unit.Score.Rank!.Value * 5, unit.Score.Kills / 10, unit.Score.Damage / 10);
 }

@@ -23,7 +23,7 @@ public class BadgesExhibit : ProfileExhibit
         Wear(0, 13, 3, 30);
         Wear(1, 51, 2, 12);
 
-        Server.Badge Wear(int character, uint kind, ushort rank, ushort level)
+        BadgeRecord Wear(int character, uint kind, ushort rank, ushort level)
         {
             var badge = player.Badges.First(badge => badge.Kind == kind);
             (badge.Rank, badge.Level) = (rank, level);

@@ -7,7 +7,7 @@ public class WarehouseExhibit : OnlineExhibit
 {
     private protected override void Prepare(Account account, WorldServer world)
         => account.Player!.WarehouseItems = [.. WarehouseItemDataManager.Instance.GetDataList().Keys
-            .Select(kind => new Server.Stack { Id = ++account.Player.LastGoodsId, Kind = kind, Count = 1 + kind % 4 })];
+            .Select(kind => new StackRecord { Id = ++account.Player.LastGoodsId, Kind = kind, Count = 1 + kind % 4 })];
 
     protected override void OpenWindow() => GUISystem.Instance.GetEntity<GUIEntitySystemBar>()!.SetTab(GUIEntitySystemBar.Tab.Depot, false);
 

@@ -1,0 +1,52 @@
+namespace Vorrelund.Server;
+
+internal enum DamageCause { Melee, Bullet, Rocket, Grenade, Fire, Ram, Wreck, Jump, Poison, Claw }
+
+/// Damage on its way to a target, before the target's armour and perks.
+internal sealed record Damage(DamageCause Cause, ServerUnit? Attacker, float Amount)
+{
+    /// The bullet, grenade, vehicle or creature.
+    public uint Source { get; init; }
+
+    /// Null for bare hands.
+    public ItemSkinnable? Weapon { get; init; }
+
+    /// Where a bullet hits, or the middle of a blast; and how far that reaches.
+    public Vector3 Point { get; init; }
+    public float Range { get; init; }
+
+    public bool IsCritical { get; init; }
+
+    /// The share of armour that does not count.
+    public float Penetration { get; init; }
+
+    /// How a vehicle throws its victim, in units a second, and for how long.
+    public Vector2 Push { get; init; }
+    public float PushTime { get; init; }
+
+    public ServerPacket WritePush(ServerPacket packet) => packet.Vector(Push.At(0)).F32(PushTime);
+
+    /// A hit message up to its target: melee hits and bullets name the attacker and two numbers that no client reads, the others their source.
+    public ServerPacket Begin(NetMessage message)
+        => Cause is DamageCause.Melee or DamageCause.Bullet ? new ServerPacket(message).U32(Attacker!.UnitId).U32(0).U32(0)
+            : new ServerPacket(message).U32(Source);
+
+    /// Where the victim was hit, as seen from himself, and whether it was critical.
+    public ServerPacket WriteWound(ServerPacket packet, ServerWalkingEntity victim)
+        => packet.Vector(Vector3.Transform(Point - victim.Position, Quaternion.FromAngles(0, -victim.Yaw, 0)))
+            .U32((uint)(IsCritical ? DamageFlags.DF_CRITICAL : DamageFlags.DF_NONE));
+
+    /// The kind and the skin of the weapon, for the feed.
+    public ServerPacket WriteWeapon(ServerPacket packet)
+        => packet.U32(Weapon?.GetKind() ?? Defines.MELEE_PUNCH_KIND).U32(Weapon?.GetSkinData()?.mKind ?? Defines.INVALID_KIND);
+}
+
+/// Anything that can take damage. It reports each hit to the clients.
+internal interface ITarget
+{
+    Vector2 Ground { get; }
+    void TakeDamage(Damage damage);
+
+    /// The distance to a large target is measured to its outline.
+    float DistanceFrom(Vector2 point) => Ground.To(point);
+}
