@@ -1,3 +1,3 @@
 using Vorrelund;
 
-Game.Run(new Main(), "Vorrelund", 1280, 720, StartProblem.Tell);
+Game.Run(new Main(), "Vorrelund", 1280, 720, StartProblem.Show);

@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// Tells the player why the game cannot open its window. The tables with its texts are not there yet.
 internal static class StartProblem
 {
-    public static void Tell(Lack lack, string name)
+    public static void Show(Lack lack, string name)
     {
         var text = (lack, Settings.Instance.Language) switch
         {

@@ -89,7 +89,7 @@ public abstract partial class Battle
     protected void TakeAllHealth(Unit unit)
     {
         unit.GetStats().mShield = 0;
-        if (TakeDamage(unit, unit.GetHealth()) && unit.IsDead()) GUIEntityBattleReporter.Tell(window => window.HandleUnitDie(unit));
+        if (TakeDamage(unit, unit.GetHealth()) && unit.IsDead()) GUIEntityBattleReporter.Show(window => window.HandleUnitDie(unit));
     }
 
     /// True if the unit went down or died of the damage.

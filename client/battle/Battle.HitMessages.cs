@@ -1,12 +1,12 @@
 namespace Vorrelund;
 
-/// Messages about blows, shots, explosions and fire. A hit names the victim's health before it, and the damage that armour has left.
+/// Messages about melee hits, shots, explosions and fire. A hit names the victim's health before it, and the damage that armour has left.
 /// Hits count even if their source is not known here. Else the victim would live on in this client alone.
 public abstract partial class Battle
 {
     private static GUIEntityNameBoard? NameBoard => GUISystem.Instance.GetEntity<GUIEntityNameBoard>();
 
-    // ---------- blows
+    // ---------- melee hits
 
     private void HandleMeleeHitUnit(NetReader br)
     {
@@ -175,7 +175,7 @@ public abstract partial class Battle
         victim.SetHealth(health);
         bool deathStateChanged = victim.TakeDamage(damage, damageReduction, lockDeathState: false);
         HandleUnitDamaged(attack.Attacker, victim, damage, deathStateChanged);
-        if (deathStateChanged) GUIEntityBattleReporter.Tell(window => window.HandleAttack(attack, victim));
+        if (deathStateChanged) GUIEntityBattleReporter.Show(window => window.HandleAttack(attack, victim));
         return deathStateChanged;
     }
 

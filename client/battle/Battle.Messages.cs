@@ -45,7 +45,7 @@ public abstract partial class Battle
         [NetMessage.MSG_OVERSEE_END] = (battle, br) => battle.HandleOverseeEnd(br),
         [NetMessage.MSG_SPECTATE] = (battle, br) => battle.HandleSpectate(br),
 
-        // blows, shots, explosions and fire: Battle.HitMessages.cs
+        // melee hits, shots, explosions and fire: Battle.HitMessages.cs
         [NetMessage.MSG_MELEE_HIT_UNIT] = (battle, br) => battle.HandleMeleeHitUnit(br),
         [NetMessage.MSG_MELEE_HIT_CREATURE] = (battle, br) => battle.HandleMeleeHitCreature(br),
         [NetMessage.MSG_BULLETS_FIRE] = (battle, br) => battle.HandleFireBullets(br),

@@ -26,7 +26,7 @@ public abstract partial class Battle
     private void HandleUnitDie(NetReader br)
     {
         if (GetUnit(br.U32()) is not { } unit) return;
-        if (unit.IsAlive() && unit.GetCombatant() is Player) GUIEntityBattleReporter.Tell(window => window.HandlePlayerLeave(unit));
+        if (unit.IsAlive() && unit.GetCombatant() is Player) GUIEntityBattleReporter.Show(window => window.HandlePlayerLeave(unit));
         TakeAllHealth(unit);
     }
 
@@ -36,7 +36,7 @@ public abstract partial class Battle
         unit.SetHealth(br.Float());
         float damage = br.Float();
         if (TakeDamage(unit, damage))
-            GUIEntityBattleReporter.Tell(unit, window => window.HandleFallDownUnit(unit), window => window.HandleFallKillUnit(unit));
+            GUIEntityBattleReporter.Show(unit, window => window.HandleFallDownUnit(unit), window => window.HandleFallKillUnit(unit));
         GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleUnitFall(unit, damage);
     }
 

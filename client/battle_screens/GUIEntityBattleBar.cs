@@ -38,10 +38,10 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
 
     public override void Update(float deltaTime) => mButtonBattle.Usable = !GUIEntityBattleQueue.IsOpen;
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is PreferedBattleModeChanged or PartyChanged) RefreshMode();
-        if (news is PartyChanged) RefreshOperation();
+        if (accountEvent is PreferedBattleModeChanged or PartyChanged) RefreshMode();
+        if (accountEvent is PartyChanged) RefreshOperation();
     }
 
     public void RefreshMode() => mMode.Content = Decides ? NameOf(LocalPlayer.Instance.GetPreferedBattleMode()) : Utility.GetText(TextLeaderChooses);

@@ -41,9 +41,9 @@ public class GUIEntityBattleResult : GUIEntity
         mTeam?.Update(deltaTime);
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is BattleAdvertRewarded) mWindow.Get("ButtonPlayAD").Active = false;
+        if (accountEvent is BattleAdvertRewarded) mWindow.Get("ButtonPlayAD").Active = false;
     }
 
     // ---------- the report

@@ -8,7 +8,7 @@ public class GUIEntityBattleTutorial : GUIEntity
 {
     public enum Panel { Welcome, Move, OpenDoor, WaitOpenDoor, Loot, WaitLoot, LootEnd, SafeZone, SafeZoneEnd, Enemy, Congratulation, Count }
 
-    private const uint FirstInstruction = 15072;
+    private const uint TextFirstInstruction = 15072;
     private const float LetterTime = 0.03f, PulseTime = 0.8f, CongratulationDelay = 1;
 
     private readonly StateMachine mStateMachine = new();
@@ -32,7 +32,7 @@ public class GUIEntityBattleTutorial : GUIEntity
         mStateMachine.Clear();
 
         var shown = mPanels[(int)panel];
-        string instruction = Utility.GetText(FirstInstruction + (uint)panel);
+        string instruction = Utility.GetText(TextFirstInstruction + (uint)panel);
         var text = shown.Get<Text>("Background/Text");
         var click = shown.Find("Click");
         text.Content = click == null ? instruction : "";

@@ -5,10 +5,10 @@ public class GUIEntityBattleZombie : GUIEntity
 {
     public enum WaveNotifyState { NONE, PREPARING, COUNTDOWN }
 
-    private const uint WaveComesText = 10303, PrepareText = 10304, WaveText = 10305;
+    private const uint TextWaveComes = 10303, TextPrepare = 10304, TextWave = 10305;
     private const float AnnounceTime = 5;
 
-    private readonly GUIEntityBattleScore.Item mWave = new(WaveText);
+    private readonly GUIEntityBattleScore.Item mWave = new(TextWave);
     private Text mWaveNotifyText = null!;
     private TweenRunner mWaveNotifyTweenRunner = null!;
     private WaveNotifyState mWaveNotifyState;
@@ -54,7 +54,7 @@ public class GUIEntityBattleZombie : GUIEntity
     public void WaveCountdown()
     {
         RefreshWave();
-        mWaveNotifyText.Content = Utility.GetText(WaveComesText, mBattle.GetWave() + 1);
+        mWaveNotifyText.Content = Utility.GetText(TextWaveComes, mBattle.GetWave() + 1);
         WaveNotifyFadeIn(WaveNotifyState.COUNTDOWN);
     }
 
@@ -63,7 +63,7 @@ public class GUIEntityBattleZombie : GUIEntity
         mWaveNotifyStateDelta += deltaTime;
         if (mWaveNotifyState == WaveNotifyState.COUNTDOWN && mWaveNotifyStateDelta > AnnounceTime) WaveNotifyFadeOut(1);
         if (mWaveNotifyState != WaveNotifyState.PREPARING) return;
-        if (mPrepareTime.SecondsLeft is > 0 and var left) mWaveNotifyText.Content = Utility.GetText(PrepareText, left.ToText("N0"));
+        if (mPrepareTime.SecondsLeft is > 0 and var left) mWaveNotifyText.Content = Utility.GetText(TextPrepare, left.ToText("N0"));
         else WavePrepared();
     }
 

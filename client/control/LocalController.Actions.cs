@@ -4,7 +4,7 @@ namespace Vorrelund;
 public partial class LocalController
 {
     private const uint TextLeaveQuestion = 10096;
-    private const uint BagNeeded = 10038, OnlyDriver = 10117, WeaponNeeded = 10273, NoDropping = 10295;
+    private const uint TextBagNeeded = 10038, TextOnlyDriver = 10117, TextWeaponNeeded = 10273, TextNoDropping = 10295;
 
     private bool IsLiving => mUnit?.IsDead() == false;
 
@@ -76,7 +76,7 @@ public partial class LocalController
         if (!IsLiving) return false;
         if (mBattle.GetInfo().mMode == BattleMode.BM_DEATHMATCH)
         {
-            Refuse(NoDropping);
+            Refuse(TextNoDropping);
             return false;
         }
         if (type is ItemSlotType.IST_EQUIPMENT or ItemSlotType.IST_WEAPON)
@@ -106,7 +106,7 @@ public partial class LocalController
     {
         var inventory = mUnit!.GetInventory();
         if (capacity <= 0 || inventory.IsStorageCapacityFreeable(inventory.CalcStorageCapacityLoss(capacity))) return true;
-        if (!quietly) Refuse(type == ItemSlotType.IST_WEAPON ? WeaponNeeded : BagNeeded);
+        if (!quietly) Refuse(type == ItemSlotType.IST_WEAPON ? TextWeaponNeeded : TextBagNeeded);
         return false;
     }
 
@@ -160,7 +160,7 @@ public partial class LocalController
             Request(operation);
             return true;
         }
-        if (Array.Exists(sDriveKeys, key => key.Start == operation)) Refuse(OnlyDriver);
+        if (Array.Exists(sDriveKeys, key => key.Start == operation)) Refuse(TextOnlyDriver);
         return false;
     }
 

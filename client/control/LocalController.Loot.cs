@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// Picks things up, on the player's click or automatically. The unit itself finds the place for them.
 public partial class LocalController
 {
-    private const uint TooFar = 10001, NoRoom = 10009;
+    private const uint TextTooFar = 10001, TextNoRoom = 10009;
     private const float AutoLootFrequency = 0.3f, AutoLootTimeOut = 3, AutoLootDropCoolDown = 15, AutoLootDropDistance = 5;
 
     /// Seconds until the next thing is picked up even without the server's answer to the last.
@@ -19,7 +19,7 @@ public partial class LocalController
     public void Loot(Loot? loot)
     {
         if (!IsLiving || loot == null) return;
-        if (!IsInReach(loot)) Refuse(TooFar);
+        if (!IsInReach(loot)) Refuse(TextTooFar);
         else if (loot.GetNumSlots() > 1) GUISystem.Instance.OpenEntity<GUIEntityInventory>().SetLocal(this);
         else if (loot.PickSlotWithItem() is { } slot) PickUp(loot.GetID(), slot.GetPosition());
     }
@@ -27,7 +27,7 @@ public partial class LocalController
     /// Picks up an item that the player has chosen, or tells him why it stays where it is.
     public void PickUp(uint id, ushort pos)
     {
-        if (IsLiving && mBattle.GetLoot(id) is { } loot && !Loot(id, pos)) Refuse(IsInReach(loot) ? NoRoom : TooFar);
+        if (IsLiving && mBattle.GetLoot(id) is { } loot && !Loot(id, pos)) Refuse(IsInReach(loot) ? TextNoRoom : TextTooFar);
     }
 
     /// Picks up an item. False if it is not there, out of reach, or if the unit has no place for it.

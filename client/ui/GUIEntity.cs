@@ -52,7 +52,7 @@ public class GUIEntity
     public virtual void Destroy() => mWindow.Destroy();
 
     /// Called when the player's account has changed; a window picks what it shows.
-    public virtual void HandleNews(AccountNews news) { }
+    public virtual void HandleAccountEvent(AccountEvent accountEvent) { }
     public virtual void Update(float deltaTime) { }
     public virtual void LateUpdate(float deltaTime) { }
     public virtual void FixedUpdate(float deltaTime) { }

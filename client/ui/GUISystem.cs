@@ -103,24 +103,25 @@ public class GUISystem
         }
     }
 
-    /// Brings news of the account to all open windows.
-    public void Tell(AccountNews news)
+    /// Passes an event of the account on to all open windows.
+    public void RaiseAccountEvent(AccountEvent accountEvent)
     {
-        try { OpenFor(news); }
-        catch (Exception error) { Log.Failed($"The window for {news.GetType().Name}", error); }
-        ForEach((entity, what) => entity.HandleNews(what), news);
+        try { OpenFor(accountEvent); }
+        catch (Exception error) { Log.Failed($"The window for {accountEvent.GetType().Name}", error); }
+        ForEach((entity, what) => entity.HandleAccountEvent(what), accountEvent);
     }
 
-    /// A closed window hears nothing, so news that brings its own window opens it here.
-    private void OpenFor(AccountNews news)
+    /// A closed window hears nothing, so an event that brings its own window opens it here.
+    private void OpenFor(AccountEvent accountEvent)
     {
-        if (news is RewardsReceived received) OpenEntity<GUIEntityRewardNotify>().HandleReward(received.Rewards);
+        if (accountEvent is RewardsReceived received) OpenEntity<GUIEntityRewardNotify>().HandleReward(received.Rewards);
         bool inHall = GetEntity<GUIEntitySystemBar>() != null;
-        if (news is PlayerStatsArrived card && inHall) OpenEntity<GUIEntityPlayerInfo>().SetStats(card.Stats);
-        if (news is BadgeLevelUpgraded raised && inHall)
+        if (accountEvent is PlayerStatsArrived card && inHall) OpenEntity<GUIEntityPlayerInfo>().SetStats(card.Stats);
+        if (accountEvent is BadgeLevelUpgraded raised && inHall)
             OpenEntity<GUIEntityBadgeLevelUpgradeResult>().SetData(raised.Badge, raised.Level, raised.Experience);
-        if (news is BadgeRankUpgraded promoted && inHall) OpenEntity<GUIEntityBadgeRankUpgradeResult>().SetData(promoted.Badge, promoted.Rank);
-        if (news is BadgeReforged rolled && inHall) OpenEntity<GUIEntityBadgeReforge>().SetData(rolled.Badge, rolled.Ability);
+        if (accountEvent is BadgeRankUpgraded promoted && inHall)
+            OpenEntity<GUIEntityBadgeRankUpgradeResult>().SetData(promoted.Badge, promoted.Rank);
+        if (accountEvent is BadgeReforged rolled && inHall) OpenEntity<GUIEntityBadgeReforge>().SetData(rolled.Badge, rolled.Ability);
     }
 
     public bool HasModalEntity() => Array.Exists(mEntities, entity => entity is GUIEntity.IModal);
@@ -134,7 +135,7 @@ public class GUISystem
     public void FixedUpdate(float deltaTime) => ForEach((entity, time) => entity.FixedUpdate(time), deltaTime);
 
     /// Windows open and close one another: a new one waits for the next pass, a closed one is left out.
-    /// A fault stays in its window: it reaches neither the other windows nor the link that brought the news.
+    /// A fault stays in its window: it reaches neither the other windows nor the link that brought the event.
     private void ForEach<T>(Action<GUIEntity, T> step, T value)
     {
         foreach (var entity in mEntities)

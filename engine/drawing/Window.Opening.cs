@@ -27,7 +27,7 @@ internal sealed partial class Window
             {
                 CloseDisplay(display);
                 Log.Error("The display cannot draw with OpenGL, which the game needs. On Debian its driver for all machines is in libgl1-mesa-dri");
-                Game.Current.Tell(Lack.OpenGL);
+                Game.Current.Report(Lack.OpenGL);
                 return null;
             }
         }
@@ -37,7 +37,7 @@ internal sealed partial class Window
         {
             var name = NameOf(missing);
             Log.Error($"The game needs the library {name}, which is not installed");
-            Game.Current.Tell(Lack.Library, name);
+            Game.Current.Report(Lack.Library, name);
             return null;
         }
     }
@@ -60,7 +60,7 @@ internal sealed partial class Window
             return;
         }
         Log.Error($"The game needs a graphics driver with OpenGL 3.3. {text}");
-        Game.Current.Tell(Lack.OpenGL);
+        Game.Current.Report(Lack.OpenGL);
         Environment.Exit(1);
     }
 

@@ -51,8 +51,8 @@ public sealed class Accounts
     /// Whether a player has this name, or one that looks like it.
     public bool IsTaken(string name)
     {
-        string look = PlayerName.GetLook(name);
-        return mAll.Exists(account => account.Player != null && PlayerName.GetLook(account.Player.Name) == look);
+        string look = PlayerNameRules.GetLook(name);
+        return mAll.Exists(account => account.Player != null && PlayerNameRules.GetLook(account.Player.Name) == look);
     }
 
     /// Reads the accounts, or the backup if they are damaged. Deleting accounts.json means starting over, so the backup is not read then.

@@ -65,12 +65,12 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         foreach (var battle in mBattles.Keys)
         {
             Advance(battle);
-            TellResults(battle);
+            ReportResults(battle);
             if (battle.IsOver) Close(battle);
         }
     }
 
-    private void TellResults(ServerBattle battle)
+    private void ReportResults(ServerBattle battle)
     {
         while (battle.Finished.TryDequeue(out var unit)) mBattles[battle](battle, unit);
     }
@@ -156,7 +156,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         foreach (var battle in mBattles.Keys.Where(battle => battle.IsRunning)) WorldServer.Guard("The early end of a battle", [], () =>
         {
             using (battle.Enter()) battle.Settle();
-            TellResults(battle);
+            ReportResults(battle);
         });
     }
 

@@ -6,7 +6,7 @@ namespace Vorrelund.Server;
 /// A received message. Reading more than it holds throws an EndOfStreamException, and the client that sent it loses its connection.
 public sealed class Request(byte[] bytes)
 {
-    private int mPlace = 4;
+    private int mPosition = 4;
 
     public byte[] Bytes => bytes;
     public NetMessage Message => (NetMessage)BinaryPrimitives.ReadUInt16LittleEndian(bytes.AsSpan(2));
@@ -31,8 +31,8 @@ public sealed class Request(byte[] bytes)
 
     private ReadOnlySpan<byte> Next(int count)
     {
-        if (count > bytes.Length - mPlace) throw new EndOfStreamException($"{Message} is too short");
-        mPlace += count;
-        return bytes.AsSpan(mPlace - count, count);
+        if (count > bytes.Length - mPosition) throw new EndOfStreamException($"{Message} is too short");
+        mPosition += count;
+        return bytes.AsSpan(mPosition - count, count);
     }
 }

@@ -51,7 +51,7 @@ public sealed class ServerPacket
     public ServerPacket Vector(Vector3 value) => F32(value.X).F32(value.Y).F32(value.Z);
 
     /// A rotation; w comes first.
-    public ServerPacket Turn(Quaternion value) => F32(value.W).F32(value.X).F32(value.Y).F32(value.Z);
+    public ServerPacket Rotation(Quaternion value) => F32(value.W).F32(value.X).F32(value.Y).F32(value.Z);
 
     /// The value's own bytes: the wire is little-endian, as all machines that the game runs on are.
     private ServerPacket Put<T>(T value) where T : unmanaged

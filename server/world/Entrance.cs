@@ -66,7 +66,7 @@ internal static class Entrance
         var name = request.Text();
         if (visitor.Account.Player != null || visitor.World.Accounts.IsTaken(name) || BotAccounts.FindByName(name) != null)
             visitor.Send(new ServerPacket(NetMessage.MSG_PLAYER_CREATE, NetErrorCode.ERR_PLAYER_ALREADY_EXIST));
-        else if (!PlayerName.IsValid(name))
+        else if (!PlayerNameRules.IsValid(name))
             visitor.Send(new ServerPacket(NetMessage.MSG_PLAYER_CREATE, NetErrorCode.ERR_FAILED));
         else
         {

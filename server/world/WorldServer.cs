@@ -13,7 +13,7 @@ internal sealed class AnswersAttribute(params NetMessage[] messages) : Attribute
 /// the answers to its requests.
 internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief mischief, BattleServer battles) : IDisposable
 {
-    private const uint SaveFailedText = 19400;
+    private const uint TextSaveFailed = 19400;
 
     /// Seconds from a change until the accounts are saved.
     private const double SaveDelay = 1;
@@ -167,7 +167,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     private void Save()
     {
         bool failed = !accounts.Save();
-        if (failed && !mSaveFailed) Announce(Utility.GetText(SaveFailedText));
+        if (failed && !mSaveFailed) Announce(Utility.GetText(TextSaveFailed));
         (mSaveFailed, mChanged) = (failed, failed ? mischief.Now : null);
     }
 

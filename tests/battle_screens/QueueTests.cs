@@ -92,7 +92,7 @@ public sealed class QueueTests : IDisposable
     public void WhoFollowsALeaderOnlySaysThatHeIsReady()
     {
         Sample.FillParty(leader: 3);
-        new PartyChanged(Rebuild: true).Tell();
+        new PartyChanged(Rebuild: true).Raise();
         Assert.Equal("Not ready", Scene.Canvas.Search("BattleBar")!.Get<Text>("ButtonBattle/Text").Content);
         mLobby.Click("BattleBar/ButtonBattle");
         Assert.Equal(Wire.Packet(229, (ushort)PartyMemberStatus.PMS_UNREADY), Assert.Single(mLobby.Sent()));

@@ -100,7 +100,7 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         using var world = new TestServer(mTurn.Game);
         ServerProxyManager.Instance.ConnectToWorldServer("127.0.0.1", world.Port);
         world.Accept();
-        new ChatArrived(new(DateTime.Now, ChatChannel.CC_WHISPER, friend, "Hello", me)).Tell();
+        new ChatArrived(new(DateTime.Now, ChatChannel.CC_WHISPER, friend, "Hello", me)).Raise();
         mTurn.Game.Frames(20);
 
         mTurn.Game.Click(Widget("Feed").Children[^1].Get("Panel"));

@@ -36,7 +36,7 @@ public sealed class BadgeUpgradeTests : BadgeTestBase
     {
         OpenLevelWindow(Record(7, Otter, 1, 1, 0), 5, 10, 10);
         SetMoney(6, 2);
-        new PlayerChanged().Tell();
+        new PlayerChanged().Raise();
         Assert.Equal("2/2 1/10 0/10", Counts);
     }
 

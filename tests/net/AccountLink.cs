@@ -36,7 +36,7 @@ internal sealed class AccountLink : IDisposable
     }
 
     /// What open windows hear when the server says this.
-    public AccountNews[] Hear(ushort id, params object[] fields)
+    public AccountEvent[] Hear(ushort id, params object[] fields)
     {
         mEar.News.Clear();
         ServerProxyManager.Instance.GetWorldServerProxy()!.Receive(Wire.Packet(id, fields));
@@ -45,7 +45,7 @@ internal sealed class AccountLink : IDisposable
     }
 
     /// The rewards among the news on which the player is congratulated.
-    public static (RewardType, uint, uint)[] Rewards(AccountNews[] news) => [.. news.OfType<RewardsReceived>()
+    public static (RewardType, uint, uint)[] Rewards(AccountEvent[] accountEvent) => [.. accountEvent.OfType<RewardsReceived>()
         .SelectMany(received => received.Rewards).Select(reward => ((RewardType)reward.mType, reward.mData[0], reward.mData[1]))];
 
     /// True if the link has ended, because the server said what nobody can read.
@@ -63,7 +63,7 @@ internal sealed class AccountLink : IDisposable
 
     private class Ear : GUIEntity
     {
-        public readonly List<AccountNews> News = [];
-        public override void HandleNews(AccountNews news) => News.Add(news);
+        public readonly List<AccountEvent> News = [];
+        public override void HandleAccountEvent(AccountEvent accountEvent) => News.Add(accountEvent);
     }
 }

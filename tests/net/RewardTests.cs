@@ -46,7 +46,7 @@ public class RewardTests
         var quest = Player.GetQuestManager().GetQuest(1)!.GetInstance();
         Assert.Equal((today + Day, 0u, false), (quest.mResetTime, quest.mProgression, quest.mCompleted));
 
-        AccountNews[] Hear(ushort id, uint progress, bool received) => account.Hear(id, 1u, today, progress, (byte[])[received ? (byte)1 : (byte)0]);
+        AccountEvent[] Hear(ushort id, uint progress, bool received) => account.Hear(id, 1u, today, progress, (byte[])[received ? (byte)1 : (byte)0]);
     }
 
     [Fact]

@@ -17,12 +17,12 @@ public class SocialTests
     public void WhoAsksForFriendshipWaitsForAnAnswer()
     {
         using var account = new AccountLink();
-        Assert.Contains(account.Hear(216, 7u, Name("Maya")), news => news is NotificationArrived);
+        Assert.Contains(account.Hear(216, 7u, Name("Maya")), accountEvent => accountEvent is NotificationArrived);
         Assert.Empty(account.Hear(216, 7u, Name("Maya")));
         Assert.Equal("Maya", Assert.IsType<NotificationFriendApply>(Assert.Single(Notifications)).mPlayerName);
 
         account.Hear(217, (ushort)0, 7u, "maya");
-        Assert.Contains(account.Hear(218, [(ushort)0, .. Friend(7, "Maya", 1)]), news => news is FriendsChanged { Rebuild: true });
+        Assert.Contains(account.Hear(218, [(ushort)0, .. Friend(7, "Maya", 1)]), accountEvent => accountEvent is FriendsChanged { Rebuild: true });
         Assert.True(Social.IsFriend("MAYA") && !Social.HasFriendApply(7) && !Social.IsFriendApplied(7));
         Assert.Empty(Notifications);
 
@@ -82,12 +82,12 @@ public class SocialTests
     public void APartyGathersAndFallsApart()
     {
         using var account = new AccountLink();
-        for (int i = 0; i < 2; i++) Assert.Contains(account.Hear(221, 1u, Card("Maya")), news => news is NotificationArrived);
+        for (int i = 0; i < 2; i++) Assert.Contains(account.Hear(221, 1u, Card("Maya")), accountEvent => accountEvent is NotificationArrived);
         Assert.Single(Notifications);
 
         Player.SetPreferedBattleMode(BattleMode.BM_TUTORIAL);
-        var news = account.Hear(225, (ushort)0, (ushort)2, Member(1, status: 0), Member(Me, status: 1), 1u);
-        Assert.Contains(new PreferedBattleModeChanged(), news);
+        var accountEvent = account.Hear(225, (ushort)0, (ushort)2, Member(1, status: 0), Member(Me, status: 1), 1u);
+        Assert.Contains(new PreferedBattleModeChanged(), accountEvent);
         Assert.Equal((BattleMode.BM_SURVIVAL_SOLO, 2), (Player.GetPreferedBattleMode(), Party.GetSize()));
         Assert.True(Party.CheckReady());                                // the leader need not be
 

@@ -27,14 +27,14 @@ public class GUISystemTests
 
     private class Faulty : GUIEntity
     {
-        public override void HandleNews(AccountNews news) => throw new InvalidOperationException("in the news");
+        public override void HandleAccountEvent(AccountEvent accountEvent) => throw new InvalidOperationException("in the news");
         public override void Update(float deltaTime) => throw new InvalidOperationException("in a frame");
     }
 
     private class Counting : GUIEntity
     {
         public int News, Frames;
-        public override void HandleNews(AccountNews news) => News++;
+        public override void HandleAccountEvent(AccountEvent accountEvent) => News++;
         public override void Update(float deltaTime) => Frames++;
     }
 

@@ -62,7 +62,7 @@ public class LobbyTests
         Assert.Equal("10", lobby.Text("SystemBar/Level/Level"));
         LocalPlayer.Instance.ModifyMoney(CurrencyType.CRT_SILVER, -250);
         LocalPlayer.Instance.GetPlayerInfo().mLevel = LevelDataManager.Instance.GetMaxLevel();
-        new PlayerChanged().Tell();
+        new PlayerChanged().Raise();
         Assert.Equal("48,000", lobby.Text("SystemBar/Money_0/Text"));
         Assert.Equal(1, Scene.Canvas.Search("SystemBar")!.Get<Image>("Level/Experience").Amount);
 
@@ -99,18 +99,18 @@ public class LobbyTests
         using var lobby = new Lobby();
         Assert.Empty(Rows());
         Sample.FillParty();
-        new PartyChanged(Rebuild: true).Tell();
+        new PartyChanged(Rebuild: true).Raise();
         Assert.Equal(["Wren 1267 -149 Ready", "Otto 269 -175 Not ready", "MaximilianTheFox 586 -171 In queue"], Rows());
         Assert.All(Nodes(), row => Assert.True(row.Get("Button").Active));
 
         // Who follows can send nobody away, and his leader is always ready.
         Sample.FillParty(leader: 3);
-        new PartyChanged(Rebuild: true).Tell();
+        new PartyChanged(Rebuild: true).Raise();
         Assert.Equal("Otto ★ 269 -175 Ready", Rows()[1]);
         Assert.All(Nodes(), row => Assert.False(row.Get("Button").Active));
 
         LocalPlayer.Instance.GetParty().Clear();
-        new PartyChanged(Rebuild: true).Tell();
+        new PartyChanged(Rebuild: true).Raise();
         Assert.Empty(Rows());
         Assert.Null(Scene.Canvas.Search("PartyLocal"));
 
@@ -123,7 +123,7 @@ public class LobbyTests
     {
         using var lobby = new Lobby();
         Sample.FillParty();
-        new PartyChanged(Rebuild: true).Tell();
+        new PartyChanged(Rebuild: true).Raise();
 
         lobby.Click("PartyLocal/Button");
         Assert.Equal(Convert.FromHexString("0400E300"), Assert.Single(lobby.Sent()));
@@ -163,7 +163,7 @@ public class LobbyTests
         foreach (var request in requests)
         {
             LocalPlayer.Instance.GetNotificationManager().AddNotification(request);
-            new NotificationArrived(request).Tell();
+            new NotificationArrived(request).Raise();
             lobby.Game.Frames(10, 1);
         }
         Assert.True(box.Active);
@@ -174,7 +174,7 @@ public class LobbyTests
         lobby.Game.Frames(6, 1);
         Assert.False(box.Active);
 
-        new NotificationArrived(requests[1]).Tell();
+        new NotificationArrived(requests[1]).Raise();
         lobby.Click("NotificationBox/ButtonCancel");
         Assert.False(box.Active);
         Assert.Empty(LocalPlayer.Instance.GetNotificationManager().GetNotifications());
@@ -236,14 +236,14 @@ public class LobbyTests
     {
         using var lobby = new Lobby();
         var silver = new Reward(RewardType.RT_MOENY, 0, 5);
-        new RewardsReceived(new Reward(RewardType.RT_NONE)).Tell();
+        new RewardsReceived(new Reward(RewardType.RT_NONE)).Raise();
         Assert.Null(Windows.GetEntity<GUIEntityRewardNotify>());
 
-        new RewardsReceived(silver).Tell();
+        new RewardsReceived(silver).Raise();
         var group = Scene.Canvas.Search("RewardNotify")!.Get("Panel/Group");
         Assert.Equal(158, group.Width);
-        new RewardsReceived(silver, new Reward(RewardType.RT_NONE), silver).Tell();
-        new RewardsReceived(new Reward(RewardType.RT_NONE)).Tell();
+        new RewardsReceived(silver, new Reward(RewardType.RT_NONE), silver).Raise();
+        new RewardsReceived(new Reward(RewardType.RT_NONE)).Raise();
         Assert.Equal([0, 203, 406], group.Children.Select(cell => cell.X));
         Assert.Equal(564, group.Width);
 

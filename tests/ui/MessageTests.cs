@@ -52,7 +52,7 @@ public class MessageTests
     public void ManyRewardsStayOnTheScreen()
     {
         using var lobby = new Lobby();
-        for (int mail = 0; mail < 3; mail++) new RewardsReceived([.. Enumerable.Repeat(new Reward(RewardType.RT_MOENY, 0, 5), 5)]).Tell();
+        for (int mail = 0; mail < 3; mail++) new RewardsReceived([.. Enumerable.Repeat(new Reward(RewardType.RT_MOENY, 0, 5), 5)]).Raise();
         lobby.Wait(1);
         var cells = lobby.Get("RewardNotify/Panel/Group").Children;
         Assert.Equal(15, cells.Length);

@@ -5,7 +5,7 @@ public class OperatorMelee(Unit unit, float transition) : Operator(unit, transit
 {
     private readonly MeleeData? mData = unit.GetMeleeData();
 
-    /// Seconds since the last blow.
+    /// Seconds since the last swing.
     private float mMeleeDelta = unit.GetMeleeData()?.mCooldown ?? 0;
 
     protected override void HandleUpdate(float deltaTime)

@@ -19,7 +19,7 @@ public class BrokenFiles
     }
 
     /// Tells the player of broken files that the game can do without. False if the windows are among them: then only the loading screen says it.
-    public bool Tell()
+    public bool Report()
     {
         if (mUntold.Count == 0) return true;
         var message = Word(TextDefines.TEXT_FILES_BROKEN, "Missing or damaged files: {0}. Please install the game again.");
@@ -33,7 +33,7 @@ public class BrokenFiles
     {
         if (!HasWindows)
         {
-            Tell();
+            Report();
             return;
         }
         mNeeded.AddRange(mUntold);

@@ -64,7 +64,7 @@ public abstract class Stage(params float[] loadingSteps)
     /// Before the game goes on, the player hears which of its files are broken.
     protected bool TryFinishScene(SceneLoader scene)
     {
-        if (!scene.IsLoaded() || !BrokenFiles.Instance.Tell()) return false;
+        if (!scene.IsLoaded() || !BrokenFiles.Instance.Report()) return false;
         mLoadingProgress.NextStep();
         return true;
     }

@@ -27,7 +27,7 @@ public class BattleSurvival(uint id, BattleInfo info) : BattleWithZone(id, info)
         mAirDrop.Announce(position);
         GUISystem.Instance.GetEntity<GUIEntityMinimap>()?.HandleAirDropBegin(position);
         GUISystem.Instance.GetEntity<GUIEntityAirDropNotice>()?.HandleAirDropBegin(position, AirDrop.AirDropFlyTime);
-        GUIEntityBattleReporter.Tell(window => window.HandleAirDropBegin(AirDrop.AirDropFlyTime));
+        GUIEntityBattleReporter.Show(window => window.HandleAirDropBegin(AirDrop.AirDropFlyTime));
     }
 
     public override void Update(float deltaTime)

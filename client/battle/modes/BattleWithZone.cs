@@ -91,14 +91,14 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
         mSafeZoneDest = new SafeZone(br);
         mSafeZoneSteadyTime = br.Float();
         SetSafeZoneState(SafeZoneState.SZ_SPAWN);
-        GUIEntityBattleReporter.Tell(window => window.HandleSafeZoneSteady(mSafeZoneSteadyTime));
+        GUIEntityBattleReporter.Show(window => window.HandleSafeZoneSteady(mSafeZoneSteadyTime));
     }
 
     private void HandleSafeZoneShrink(NetReader br)
     {
         mSafeZoneShrinkTime = br.Float();
         SetSafeZoneState(SafeZoneState.SZ_SHRINK);
-        GUIEntityBattleReporter.Tell(window => window.HandleSafeZoneShrink());
+        GUIEntityBattleReporter.Show(window => window.HandleSafeZoneShrink());
     }
 
     /// Ends the shrinking, even if this client is late with it.
@@ -108,7 +108,7 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
         mSafeZoneDest = new SafeZone(br);
         mSafeZoneSteadyTime = br.Float();
         SetSafeZoneState(SafeZoneState.SZ_STEADY);
-        GUIEntityBattleReporter.Tell(window => window.HandleSafeZoneSteady(mSafeZoneSteadyTime));
+        GUIEntityBattleReporter.Show(window => window.HandleSafeZoneSteady(mSafeZoneSteadyTime));
     }
 
     private void HandleSafeZoneStop()
@@ -133,7 +133,7 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
             unit.SetHealth(healthBefore);
             float damage = LimitPoison(strength, healthBefore);
             if (TakeDamage(unit, damage))
-                GUIEntityBattleReporter.Tell(unit, window => window.HandlePoisonDownUnit(unit), window => window.HandlePoisonKillUnit(unit));
+                GUIEntityBattleReporter.Show(unit, window => window.HandlePoisonDownUnit(unit), window => window.HandlePoisonKillUnit(unit));
             GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleUnitPoison(unit, damage);
         }
     }

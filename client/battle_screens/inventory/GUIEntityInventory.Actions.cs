@@ -5,7 +5,7 @@ namespace Vorrelund;
 /// What hovering, tapping, selecting and dragging do in the bag.
 public partial class GUIEntityInventory
 {
-    private const uint ActionPickUp = 10016, ActionEquip = 10017, ActionSwap = 10020;
+    private const uint TextActionPickUp = 10016, TextActionEquip = 10017, TextActionSwap = 10020;
 
     /// The row whose item is on the pointer, or the stored one whose buttons are shown; never both. Any change of items ends either.
     private SlotView? mDragged, mSelectedSlot;
@@ -78,8 +78,8 @@ public partial class GUIEntityInventory
             target = new SlotAddress(type, pos);
         var place = Places.FirstOrDefault(place => place.Address == target);
         place?.SetHighlighting(true);
-        if (place != null) row.SetAction(Utility.GetText(place.Item == null ? ActionEquip : ActionSwap));
-        else if (row is LootSlot) row.SetAction(Utility.GetText(ActionPickUp));
+        if (place != null) row.SetAction(Utility.GetText(place.Item == null ? TextActionEquip : TextActionSwap));
+        else if (row is LootSlot) row.SetAction(Utility.GetText(TextActionPickUp));
     }
 
     private void HandleSlotPointerExit(SlotView row)

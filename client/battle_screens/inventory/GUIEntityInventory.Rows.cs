@@ -125,7 +125,7 @@ public partial class GUIEntityInventory
     private class WeaponSlot : SlotView
     {
         /// The text that names the first slot while it is empty. Those of the others follow it.
-        private const uint FirstSlotName = 909120;
+        private const uint TextFirstSlotName = 909120;
 
         private readonly TooltipTrigger mTooltip;
 
@@ -143,7 +143,7 @@ public partial class GUIEntityInventory
             Group.Get("Hotkey").Active = Item != null;
             Group.SetPicture("Icon", Item?.GetExhibitIcon() ?? "", AssetBundleNames.Icon);
             Group.SetText("Name", Item?.GetName() ?? "");
-            Group.SetText("Kind", Item == null ? Utility.GetText(FirstSlotName + Address.Pos) : "");
+            Group.SetText("Kind", Item == null ? Utility.GetText(TextFirstSlotName + Address.Pos) : "");
             Group.Get("AmmoGroup").Active = Item is ItemGun;
             if (Item is ItemGun gun) ShowAmmo(gun, mOwner.Unit);
             ShowTooltipOfItem(mTooltip);
@@ -169,7 +169,7 @@ public partial class GUIEntityInventory
     private class AttachmentSlot : SlotView
     {
         /// The text that names the first type. Those of the others follow it.
-        private const uint FirstTypeName = 909110;
+        private const uint TextFirstTypeName = 909110;
 
         private readonly TooltipTrigger mTooltip;
         private readonly uint mType;
@@ -186,7 +186,7 @@ public partial class GUIEntityInventory
         public override void Refresh()
         {
             Group.ShowIcon("Icon", Item);
-            Group.SetText("Kind", Item == null ? Utility.GetText(FirstTypeName + mType) : "");
+            Group.SetText("Kind", Item == null ? Utility.GetText(TextFirstTypeName + mType) : "");
             ShowTooltipOfItem(mTooltip);
         }
     }

@@ -44,5 +44,5 @@ public abstract class OperateMode(OperatorPanel panel)
     protected void KeepFacing() => mController.EnterControllState(LocalController.ControllState.Firing);
 }
 
-/// Medicine is used from its quick slot; the fire stick is hidden meanwhile.
+/// A consumable is used from its quick slot; the fire stick is hidden meanwhile.
 public class ConsumableMode(OperatorPanel panel) : OperateMode(panel);

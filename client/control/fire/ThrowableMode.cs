@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// Grenades: a press pulls the pin, the pull of the stick says where to and how far, the release throws.
 public class ThrowableMode(OperatorPanel panel) : OperateMode(panel)
 {
-    private const uint CancelText = 17008;
+    private const uint TextCancel = 17008;
     private const float mMaxInput = 30, mMinAimDistance = 9.6f, mMaxAimDistance = 16;
     private const float IndicatorLength = 5, AboveGround = 0.3f;
 
@@ -25,7 +25,7 @@ public class ThrowableMode(OperatorPanel panel) : OperateMode(panel)
     public override void Enter()
     {
         mThrowIndicator.Active = false;
-        mHandler.SetCancelText(Utility.GetText(CancelText));
+        mHandler.SetCancelText(Utility.GetText(TextCancel));
         mController.GetRangeIndicator()?.Hide();
     }
 

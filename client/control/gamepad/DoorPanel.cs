@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// Opens and closes the nearest door. If the player wishes, a closed door opens when he reaches it.
 public class DoorPanel : ProximityPanel
 {
-    private const uint AutoText = 18015, ManualText = 18016, OpenText = 18017, CloseText = 18018;
+    private const uint TextAuto = 18015, TextManual = 18016, TextOpen = 18017, TextClose = 18018;
 
     private readonly LocalController mController;
     private Doorway? mDoorway;
@@ -41,8 +41,8 @@ public class DoorPanel : ProximityPanel
         SetActive(mDoorway != null);
         if (mDoorway == null) return;
         bool open = mDoorway.IsOpen();
-        mWindow.Get<Text>("Config/Text").Content = Utility.GetText(OpensByItself ? AutoText : ManualText);
-        mWindow.Get<Text>("Controller/Text").Content = Utility.GetText(open ? CloseText : OpenText);
+        mWindow.Get<Text>("Config/Text").Content = Utility.GetText(OpensByItself ? TextAuto : TextManual);
+        mWindow.Get<Text>("Controller/Text").Content = Utility.GetText(open ? TextClose : TextOpen);
         mWindow.Get<Image>("Controller/Icon").Sprite = GetSprite(open ? "VL_UI_Icon_Flat_CloseDoor" : "VL_UI_Icon_Flat_OpenDoor");
     }
 

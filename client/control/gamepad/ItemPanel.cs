@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Quick slots for medicine, which a tap uses at once, and for grenades, which it puts into the hand.
+/// Quick slots for consumables, which a tap uses at once, and for grenades, which it puts into the hand.
 public class ItemPanel : GamepadPanel
 {
     private static readonly Color sMissingColor = new(128, 128, 128);

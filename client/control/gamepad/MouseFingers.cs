@@ -36,7 +36,7 @@ public class MouseFingers(OperatorPanel panel, ItemPanel items)
         Input.Crosshair = false;
     }
 
-    /// Medicine has no fire stick: a click taps its quick slot.
+    /// A consumable has no fire stick: a click taps its quick slot.
     private void Press()
     {
         if (mUnit.IsOverseeing()) mScan ??= Input.Touch(Input.Mouse.Position, Scene.Canvas);

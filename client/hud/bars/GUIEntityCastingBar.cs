@@ -1,12 +1,12 @@
 namespace Vorrelund;
 
-/// Open while the player uses medicine.
+/// Open while the player uses a consumable.
 public class GUIEntityCastingBar() : GUIEntityProgressBar<OperatorConsumable>("CastingBar")
 {
-    private const uint Healing = 10002;
+    private const uint TextHealing = 10002;
 
     protected override uint? GetTitle(OperatorConsumable user)
-        => (ItemStat?)user.GetConsumable()?.GetData().mStat.mType == ItemStat.IS_HEALTH ? Healing : null;
+        => (ItemStat?)user.GetConsumable()?.GetData().mStat.mType == ItemStat.IS_HEALTH ? TextHealing : null;
 
     protected override (float, float) Measure(OperatorConsumable user)
     {

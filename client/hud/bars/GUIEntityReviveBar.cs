@@ -3,9 +3,9 @@ namespace Vorrelund;
 /// Open while the player helps a teammate up, or is helped. The better bonus of the two shortens it, and so do the helper's badges.
 public class GUIEntityReviveBar() : GUIEntityProgressBar<Unit>("ReviveBar")
 {
-    private const uint Reviving = 10184, BeingRevived = 10185;
+    private const uint TextReviving = 10184, TextBeingRevived = 10185;
 
-    protected override uint? GetTitle(Unit unit) => unit.IsReviving() ? Reviving : BeingRevived;
+    protected override uint? GetTitle(Unit unit) => unit.IsReviving() ? TextReviving : TextBeingRevived;
 
     protected override (float, float) Measure(Unit unit)
     {

@@ -11,7 +11,7 @@ public class GUIEntityCreatureNameBoard : GUIEntityBoards<GUIEntityCreatureNameB
     public void HandleCreatureSpawn(Creature creature) => Put(creature.GetID(), new Item(creature));
     public void HandleCreatureExpire(Creature creature) => Remove(creature.GetID());
 
-    /// Shows the damage of a blow, an explosion, a fire or a vehicle.
+    /// Shows the damage of a melee hit, an explosion, a fire or a vehicle.
     public void HandleHitCreature(Unit? attacker, Creature victim, float damage)
         => Pop(attacker, victim, damage, (Defines.ColorDamageNormal, CombatText.Style.Fall));
 

@@ -37,7 +37,7 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
     public void HandleUnitHeal(Unit unit, float health) => PopGain(unit, health, Defines.ColorHeal);
     public void HandleUnitShieldRecover(Unit unit, float shield) => PopGain(unit, shield, Defines.ColorShield);
 
-    /// Shows the damage of a blow, an explosion, a fire or a vehicle. The attacker is null if nobody did it.
+    /// Shows the damage of a melee hit, an explosion, a fire or a vehicle. The attacker is null if nobody did it.
     public void HandleHitUnit(Unit? attacker, Unit victim, float damage)
         => PopHit(attacker, victim, damage, Defines.ColorDamageNormal, CombatText.Style.Fall);
 

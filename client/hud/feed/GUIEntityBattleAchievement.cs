@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// Banners for the first kill of a battle and for kill streaks, one after the other.
 public class GUIEntityBattleAchievement : GUIEntity
 {
-    private const uint FirstBlood = 18006, Unstoppable = 18011;
+    private const uint TextFirstBlood = 18006, TextUnstoppable = 18011;
     private const float Inteval = 0.05f;
 
     /// The effect's pictures are played once, and their second half again. Meanwhile the text opens from its middle.
@@ -24,12 +24,12 @@ public class GUIEntityBattleAchievement : GUIEntity
         mFrames = [.. Enumerable.Range(0, Pictures).Select(i => Utility.GetAsset<Texture>(AssetBundleNames.GUI, $"VL_UI_Effect_Achievement_{i}"))];
     }
 
-    public void HandleFirstBlood(Unit unit) => Show(Utility.GetText(FirstBlood, Utility.GetEscapedName(unit)));
+    public void HandleFirstBlood(Unit unit) => Show(Utility.GetText(TextFirstBlood, Utility.GetEscapedName(unit)));
 
     public void HandleUnitAchieveKills(Unit unit, ushort kills)
     {
         string name = Utility.GetEscapedName(unit);
-        if (kills > Defines.AlwaysBroadcastRequiredKills) Show(Utility.GetText(Unstoppable, name));
+        if (kills > Defines.AlwaysBroadcastRequiredKills) Show(Utility.GetText(TextUnstoppable, name));
         else if (Array.IndexOf(Defines.BroadcastRequiredKills, kills) is >= 0 and var streak)
             Show(Utility.GetText(AchievementTextList[streak], name, kills));
     }

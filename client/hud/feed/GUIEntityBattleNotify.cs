@@ -5,7 +5,7 @@ public class GUIEntityBattleNotify : GUIEntityBattleReporter
 {
     public enum NotifyType { Normal, Kill, Count }
 
-    private const uint BattleBegins = 15023, KillCount = 10167, YouWithin = 909107, Yourself = 909108;
+    private const uint TextBattleBegins = 15023, TextKillCount = 10167, TextYouWithin = 909107, TextYourself = 909108;
     private const float FadeInTime = 0.1f, HoldTime = 5, FadeOutTime = 1;
 
     private readonly Text[] mNotify = new Text[(int)NotifyType.Count];
@@ -30,7 +30,7 @@ public class GUIEntityBattleNotify : GUIEntityBattleReporter
         mTweenRunner[(int)type].FadeInAndOut(FadeInTime, HoldTime, FadeOutTime);
     }
 
-    public void HandleBattleBegin() => Announce(Utility.GetText(BattleBegins));
+    public void HandleBattleBegin() => Announce(Utility.GetText(TextBattleBegins));
 
     protected override void Announce(string text) => Pop(NotifyType.Normal, text);
 
@@ -39,7 +39,7 @@ public class GUIEntityBattleNotify : GUIEntityBattleReporter
         var killer = victim.IsDead() ? victim.GetKiller() : null;
         if (!IsLocal(victim) && !IsLocal(attacker) && !IsLocal(killer)) return;
         if (IsLocal(killer) && killer!.IsHostile(victim))
-            text += "\n" + Utility.GetText(KillCount, victim.GetBattle().GetLocalPlayer()!.GetBattleScore().mKills);
+            text += "\n" + Utility.GetText(TextKillCount, victim.GetBattle().GetLocalPlayer()!.GetBattleScore().mKills);
         Pop(NotifyType.Kill, text);
     }
 
@@ -47,7 +47,7 @@ public class GUIEntityBattleNotify : GUIEntityBattleReporter
     {
         if (!IsLocal(unit)) return base.GetName(unit, subject);
         if (subject == null) return Utility.GetText(TextDefines.TEXT_YOURSELF);
-        return Utility.GetText(subject == unit ? Yourself : YouWithin);
+        return Utility.GetText(subject == unit ? TextYourself : TextYouWithin);
     }
 
     private static bool IsLocal(Unit? unit) => unit != null && unit == unit.GetBattle().GetLocalUnit();

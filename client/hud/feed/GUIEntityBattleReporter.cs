@@ -3,21 +3,23 @@ namespace Vorrelund;
 /// A window that puts the events of a battle into words. The feed and the centre notices use the same sentences, and differ in what they show.
 public abstract class GUIEntityBattleReporter : GUIEntity
 {
-    private const uint ZoneSteady = 10005, ZoneShrinks = 10006, AirDropComes = 18005, Died = 10181, WentDown = 909106, Left = 19369;
-    private const uint PoisonDown = 10174, PoisonKill = 10004, FallDown = 10175, FallKill = 10036, WeaponDown = 10176, WeaponKill = 10003;
-    private const uint DriverDown = 10177, DriverKill = 10034, RunawayDown = 10178, RunawayKill = 10035;
-    private const uint DestroyerDown = 10266, DestroyerKill = 10267, BlastDown = 10179, BlastKill = 10037;
+    private const uint TextZoneSteady = 10005, TextZoneShrinks = 10006, TextAirDropComes = 18005, TextDied = 10181, TextWentDown = 909106,
+        Left = 19369;
+    private const uint TextPoisonDown = 10174, TextPoisonKill = 10004, TextFallDown = 10175, TextFallKill = 10036, TextWeaponDown = 10176,
+        TextWeaponKill = 10003;
+    private const uint TextDriverDown = 10177, TextDriverKill = 10034, TextRunawayDown = 10178, TextRunawayKill = 10035;
+    private const uint TextDestroyerDown = 10266, TextDestroyerKill = 10267, TextBlastDown = 10179, TextBlastKill = 10037;
 
     /// Reports an event to the feed and then to the notices, as far as they are open.
-    public static void Tell(Action<GUIEntityBattleReporter> report)
+    public static void Show(Action<GUIEntityBattleReporter> report)
     {
         if (GUISystem.Instance.GetEntity<GUIEntityBattleMessage>() is { } feed) report(feed);
         if (GUISystem.Instance.GetEntity<GUIEntityBattleNotify>() is { } notices) report(notices);
     }
 
     /// Reports that a unit has just been knocked down or killed, whichever it is.
-    public static void Tell(Unit victim, Action<GUIEntityBattleReporter> down, Action<GUIEntityBattleReporter> kill)
-        => Tell(victim.IsDead() ? kill : down);
+    public static void Show(Unit victim, Action<GUIEntityBattleReporter> down, Action<GUIEntityBattleReporter> kill)
+        => Show(victim.IsDead() ? kill : down);
 
     /// Shows what concerns everybody.
     protected abstract void Announce(string text);
@@ -30,36 +32,37 @@ public abstract class GUIEntityBattleReporter : GUIEntity
 
     // ---------- the zone and supplies
 
-    public void HandleSafeZoneSteady(float steadyTime) => Announce(Utility.GetText(ZoneSteady, MathF.Round(steadyTime)));
-    public void HandleSafeZoneShrink() => Announce(Utility.GetText(ZoneShrinks));
-    public void HandleAirDropBegin(float dropTime) => Announce(Utility.GetText(AirDropComes, MathF.Round(dropTime)));
+    public void HandleSafeZoneSteady(float steadyTime) => Announce(Utility.GetText(TextZoneSteady, MathF.Round(steadyTime)));
+    public void HandleSafeZoneShrink() => Announce(Utility.GetText(TextZoneShrinks));
+    public void HandleAirDropBegin(float dropTime) => Announce(Utility.GetText(TextAirDropComes, MathF.Round(dropTime)));
 
     // ---------- by nobody's hand
 
     public void HandlePlayerLeave(Unit player) => Mishap(Left, player);
-    public void HandleUnitDie(Unit victim) => Mishap(Died, victim);
-    public void HandlePoisonDownUnit(Unit victim) => Mishap(PoisonDown, victim);
-    public void HandlePoisonKillUnit(Unit victim) => Mishap(PoisonKill, victim);
-    public void HandleFallDownUnit(Unit victim) => Mishap(FallDown, victim);
-    public void HandleFallKillUnit(Unit victim) => Mishap(FallKill, victim);
+    public void HandleUnitDie(Unit victim) => Mishap(TextDied, victim);
+    public void HandlePoisonDownUnit(Unit victim) => Mishap(TextPoisonDown, victim);
+    public void HandlePoisonKillUnit(Unit victim) => Mishap(TextPoisonKill, victim);
+    public void HandleFallDownUnit(Unit victim) => Mishap(TextFallDown, victim);
+    public void HandleFallKillUnit(Unit victim) => Mishap(TextFallKill, victim);
 
     private void Mishap(uint text, Unit victim) => Report(Utility.GetText(text, Mention(victim)), victim, null);
 
     // ---------- by weapons and vehicles. Whether the victim is down or dead chooses the sentence
 
-    /// A blow, a shot, a blast, a fire, or a vehicle that has run the victim over or has burst beside him.
+    /// A melee hit, a shot, a blast, a fire, or a vehicle that has run the victim over or has burst beside him.
     public void HandleAttack(Attack attack, Unit victim)
     {
         bool vehicle = attack.WeaponType == SkinApplicableType.SAT_VEHICLE, dead = victim.IsDead();
         if (attack.IsWreck) HandleVehicleExplosion(attack, victim);
         else if (attack.Attacker is { } attacker)
         {
-            uint kill = vehicle ? DriverKill : WeaponKill, down = vehicle ? DriverDown : WeaponDown;
+            uint kill = vehicle ? TextDriverKill : TextWeaponKill, down = vehicle ? TextDriverDown : TextWeaponDown;
             uint text = dead ? kill : down;
             Report(Utility.GetText(text, [.. Mention(attacker), GetWeaponName(attack), .. Mention(victim, attacker)]), victim, attacker);
         }
-        else if (vehicle) Report(Utility.GetText(dead ? RunawayKill : RunawayDown, [.. Mention(victim), GetWeaponName(attack)]), victim, null);
-        else Mishap(dead ? Died : WentDown, victim);
+        else if (vehicle)
+            Report(Utility.GetText(dead ? TextRunawayKill : TextRunawayDown, [.. Mention(victim), GetWeaponName(attack)]), victim, null);
+        else Mishap(dead ? TextDied : TextWentDown, victim);
     }
 
     /// The attack's weapon is the vehicle, its attacker whoever has destroyed it.
@@ -70,9 +73,9 @@ public abstract class GUIEntityBattleReporter : GUIEntity
         string weapon = GetWeaponName(attack);
         string text;
         if (attack.Attacker is { } destroyer)
-            text = Utility.GetText(dead ? DestroyerKill : DestroyerDown, [.. victimName, .. Mention(destroyer, victim), weapon]);
+            text = Utility.GetText(dead ? TextDestroyerKill : TextDestroyerDown, [.. victimName, .. Mention(destroyer, victim), weapon]);
         else
-            text = Utility.GetText(dead ? BlastKill : BlastDown, [.. victimName, weapon]);
+            text = Utility.GetText(dead ? TextBlastKill : TextBlastDown, [.. victimName, weapon]);
         Report(text, victim, attack.Attacker);
     }
 

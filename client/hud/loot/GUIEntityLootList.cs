@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// What lies at the player's feet. It shows itself while there is something, and a click picks an item up.
 public class GUIEntityLootList : GUIEntity
 {
-    private const uint LooseItems = 10015;
+    private const uint TextLooseItems = 10015;
     private const float UpdateFrequency = 0.3f, TitleLeft = 10, SlotGap = 10, ViewSlack = 50, MaxViewHeight = 400;
 
     private readonly List<Title> mTitles = [];
@@ -74,7 +74,8 @@ public class GUIEntityLootList : GUIEntity
         {
             if (slot == null)
             {
-                string title = NearbyLoot.IsCrate(loot) || loot.GetLootType() == LootType.LT_AIRDROP ? loot.GetName() : Utility.GetText(LooseItems);
+                string title = NearbyLoot.IsCrate(loot) || loot.GetLootType() == LootType.LT_AIRDROP ? loot.GetName()
+                    : Utility.GetText(TextLooseItems);
                 mTitles.Add(new Title(title, content, new Vector2(TitleLeft, -height)));
                 height += mTitles[^1].GetHeight();
             }

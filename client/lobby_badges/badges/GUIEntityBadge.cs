@@ -24,9 +24,9 @@ public class GUIEntityBadge : GUIEntity, GUIEntityProfile.IPage
         Refresh();
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is BadgesChanged or BadgeSalvaged) Refresh();
+        if (accountEvent is BadgesChanged or BadgeSalvaged) Refresh();
     }
 
     public void SetVisible(bool visible) => mWindow.Active = visible;

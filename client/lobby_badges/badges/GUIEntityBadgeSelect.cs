@@ -32,10 +32,10 @@ public class GUIEntityBadgeSelect : GUIEntity, GUIEntity.IModal, GUIEntityProfil
         AddAction("ButtonUnEquip", HandleButtonUnEquipClicked);
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is BadgeSalvaged) SetSlot(mSlot);
-        if (news is BadgesChanged) Refresh();
+        if (accountEvent is BadgeSalvaged) SetSlot(mSlot);
+        if (accountEvent is BadgesChanged) Refresh();
     }
 
     /// Lists the slot's badges, the best first, and selects one.

@@ -59,9 +59,9 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
         mStateMachine.Update();
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is NameplateChanged) HandleNameplateUpdate();
+        if (accountEvent is NameplateChanged) HandleNameplateUpdate();
     }
 
     // ---------- the player

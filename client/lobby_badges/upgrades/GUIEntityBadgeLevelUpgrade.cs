@@ -52,10 +52,10 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
         }
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is BadgeLevelUpgraded) SetBadge(mBadge);
-        if (news is PlayerChanged) HandleMoneyChanged();
+        if (accountEvent is BadgeLevelUpgraded) SetBadge(mBadge);
+        if (accountEvent is PlayerChanged) HandleMoneyChanged();
     }
 
     /// Takes materials that are gone out of the choice: those for the last levels may be taken after the news of them.

@@ -28,10 +28,10 @@ public class GUIEntityBadgeRankUpgrade : GUIEntity, GUIEntityProfile.IPage
         AddButton("Panel/ButtonOK", HandleButtonOKClicked);
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is BadgeRankUpgraded) Close();
-        if (news is PlayerChanged) Refresh();
+        if (accountEvent is BadgeRankUpgraded) Close();
+        if (accountEvent is PlayerChanged) Refresh();
     }
 
     public void SetBadge(Badge badge)

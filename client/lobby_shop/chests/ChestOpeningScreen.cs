@@ -48,9 +48,9 @@ public abstract class ChestOpeningScreen(string template) : GUIEntity, GUIEntity
     }
 
     /// The answer for a chest that was opened before this one is not shown.
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is ChestOpened opened && opened.Chest.GetInstance().mID == mChestID) HandleChestOpen(opened.Reward, opened.Goods);
+        if (accountEvent is ChestOpened opened && opened.Chest.GetInstance().mID == mChestID) HandleChestOpen(opened.Reward, opened.Goods);
     }
 
     public void Open(Chest chest)

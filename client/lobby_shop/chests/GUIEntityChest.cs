@@ -51,9 +51,9 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
         foreach (var item in mStoreItems) item.Update();
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is ChestsChanged) Refresh();
+        if (accountEvent is ChestsChanged) Refresh();
     }
 
     /// Shows or hides the cards for sale and the shade over the camp. Both make way while a chest is opened.

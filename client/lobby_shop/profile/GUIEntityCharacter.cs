@@ -40,9 +40,9 @@ public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
         mItems.ScrollTo(Math.Max(0, current - 1));
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is CharactersChanged or PlayerChanged) Refresh();
+        if (accountEvent is CharactersChanged or PlayerChanged) Refresh();
     }
 
     // ---------- choosing

@@ -25,10 +25,10 @@ public class GUIEntityTalent : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPa
         ShowRecord();
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is TalentsChanged) ShowRecord();
-        if (news is PlayerChanged) Refresh();
+        if (accountEvent is TalentsChanged) ShowRecord();
+        if (accountEvent is PlayerChanged) Refresh();
     }
 
     public void Refresh()

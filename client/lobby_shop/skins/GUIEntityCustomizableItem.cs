@@ -58,11 +58,11 @@ public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.I
         RefreshHint();
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
         if (mCategory == null || mKind == Defines.INVALID_KIND) return;
-        if (news is SkinsSalvaged) mItemSkinWidget.Refresh(mCategory.Type, mKind);
-        if (news is SkinApplied or SkinReforged) mItemSkinWidget.RefreshList();
+        if (accountEvent is SkinsSalvaged) mItemSkinWidget.Refresh(mCategory.Type, mKind);
+        if (accountEvent is SkinApplied or SkinReforged) mItemSkinWidget.RefreshList();
     }
 
     /// Selects an entry in each of the three columns by its place; in a list that is too short, the last.

@@ -47,9 +47,9 @@ public class GUIEntityReforge : GUIEntity, GUIEntityProfile.IPage
 
     public override void Update(float deltaTime) => mStateMachine.Update();
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is SkinReforged reforged && reforged.Skin == mSkin) HandleReforged();
+        if (accountEvent is SkinReforged reforged && reforged.Skin == mSkin) HandleReforged();
     }
 
     /// Shows a skin. If not immediately, the new values wait in their rows to be revealed.

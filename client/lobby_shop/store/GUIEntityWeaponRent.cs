@@ -24,9 +24,9 @@ public class GUIEntityWeaponRent : GUIEntity
         content.Width = Margin + Step * skins.Length;
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is WeaponsRented) Close();
+        if (accountEvent is WeaponsRented) Close();
     }
 
     private static void SetupItem(Node parent, float x, SkinData skin)

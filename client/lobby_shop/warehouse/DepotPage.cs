@@ -27,9 +27,9 @@ public abstract class DepotPage(string cellTemplate, WarehouseItemPage page, str
         RebuildItems();
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is not (WarehouseItemsChanged or ChipExchanged)) return;
+        if (accountEvent is not (WarehouseItemsChanged or ChipExchanged)) return;
         RebuildItems();
         SetSelectedShow();
     }

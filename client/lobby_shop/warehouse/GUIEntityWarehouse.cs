@@ -20,9 +20,9 @@ public class GUIEntityWarehouse() : DepotScreen("Warehouse")
         mWindow.Get<Button>("UseObj/ButtonUse").Clicked += UseBtnOnClick;
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is WarehouseItemsChanged && mUsed != null) GUIEntitySystemMessage.Notify(Utility.GetText(TextUsed, mUsed.mName));
+        if (accountEvent is WarehouseItemsChanged && mUsed != null) GUIEntitySystemMessage.Notify(Utility.GetText(TextUsed, mUsed.mName));
     }
 
     public void ShowUseUI(bool visible)

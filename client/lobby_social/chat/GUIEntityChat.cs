@@ -36,10 +36,10 @@ public class GUIEntityChat : GUIEntity, GUIEntitySystemBar.IFrame
         SetChannel(ChatChannel.CC_PARTY);
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is ChatArrived arrived) HandleChat(arrived.Chat);
-        if (news is ChatRefused refused) HandleSystemMessage(refused.Reason);
+        if (accountEvent is ChatArrived arrived) HandleChat(arrived.Chat);
+        if (accountEvent is ChatRefused refused) HandleSystemMessage(refused.Reason);
     }
 
     public override void LateUpdate(float deltaTime)

@@ -29,9 +29,9 @@ public partial class GUIEntityEvent
             Refresh();
         }
 
-        public override void HandleNews(AccountNews news)
+        public override void HandleAccountEvent(AccountEvent accountEvent)
         {
-            if (news is EventsChanged) Refresh();
+            if (accountEvent is EventsChanged) Refresh();
         }
 
         public void Refresh() => mGroup.SetText("LoginDaysGroup/Days", Utility.GetText(TextLoginDays, Player.GetPlayerInfo().mLoginDays));
@@ -57,9 +57,9 @@ public partial class GUIEntityEvent
             Refresh();
         }
 
-        public override void HandleNews(AccountNews news)
+        public override void HandleAccountEvent(AccountEvent accountEvent)
         {
-            if (news is RechargesChanged) Refresh();
+            if (accountEvent is RechargesChanged) Refresh();
         }
 
         public void Refresh() => mGroup.SetText("RechargeGroup/Recharge", GetRechargeDuring(EventType.ET_RECHARGE_ACCUMULATE).ToText("N0"));

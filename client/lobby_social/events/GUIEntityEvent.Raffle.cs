@@ -22,9 +22,9 @@ public partial class GUIEntityEvent
             Refresh();
         }
 
-        public override void HandleNews(AccountNews news)
+        public override void HandleAccountEvent(AccountEvent accountEvent)
         {
-            if (news is RaffleDrawn drawn) HandleRaffleReward(drawn.Reward);
+            if (accountEvent is RaffleDrawn drawn) HandleRaffleReward(drawn.Reward);
         }
 
         public void Refresh()
@@ -59,8 +59,8 @@ public partial class GUIEntityEvent
         {
             switch ((RewardType)reward.mType)
             {
-                case RewardType.RT_COUNT: new RewardsReceived(Reward.RaffleFinal).Tell(); break;
-                case RewardType.RT_SKIN: new RewardsReceived(reward).Tell(); break;
+                case RewardType.RT_COUNT: new RewardsReceived(Reward.RaffleFinal).Raise(); break;
+                case RewardType.RT_SKIN: new RewardsReceived(reward).Raise(); break;
                 default: ShowSmallPrize(reward); break;
             }
             Refresh();

@@ -25,9 +25,9 @@ public partial class GUIEntityEvent
             GUIEntityLeaderboard.RequestLeaderboard(prev: false, LeaderboardType.LT_RECHARGE, 0);
         }
 
-        public override void HandleNews(AccountNews news)
+        public override void HandleAccountEvent(AccountEvent accountEvent)
         {
-            if (news is LeaderboardArrived { Type: LeaderboardType.LT_RECHARGE } board) HandleReceiveLeaderboard(board.Items, board.MyRank);
+            if (accountEvent is LeaderboardArrived { Type: LeaderboardType.LT_RECHARGE } board) HandleReceiveLeaderboard(board.Items, board.MyRank);
         }
 
         public void HandleReceiveLeaderboard(LeaderboardItem[] leaderboard, ushort rank)

@@ -38,7 +38,7 @@ public partial class GUIEntityEvent : GUIEntity
         base.Destroy();
     }
 
-    public override void HandleNews(AccountNews news) => mPanel?.HandleNews(news);
+    public override void HandleAccountEvent(AccountEvent accountEvent) => mPanel?.HandleAccountEvent(accountEvent);
 
     public override void Update(float deltaTime)
     {
@@ -94,7 +94,7 @@ public partial class GUIEntityEvent : GUIEntity
         protected static LocalPlayer Player => LocalPlayer.Instance;
 
         public virtual void Setup(Node parent) => mGroup = Utility.GetTemplate(AssetBundleNames.GUI, GetType().Name, parent);
-        public virtual void HandleNews(AccountNews news) { }
+        public virtual void HandleAccountEvent(AccountEvent accountEvent) { }
         public virtual void Update(float deltaTime) { }
 
         public void Destroy()

@@ -43,9 +43,9 @@ public class GUIEntitySocial : GUIEntity
         mWindowAddFriend?.Destroy();
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is FriendsChanged friends) Refresh(friends.Rebuild);
+        if (accountEvent is FriendsChanged friends) Refresh(friends.Rebuild);
     }
 
     public void Show(bool show) => mWindow.Active = show;

@@ -28,10 +28,10 @@ public class GUIEntitySocialSwitch : GUIEntity, GUIEntitySystemBar.IFrame
         GUISystem.Instance.RemoveEntity<GUIEntityNotification>();
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is NotificationsChanged) RefreshNotification();
-        if (news is PartyGathered) Close();      // or it would hide who has come
+        if (accountEvent is NotificationsChanged) RefreshNotification();
+        if (accountEvent is PartyGathered) Close();      // or it would hide who has come
     }
 
     public void HandleButtonFriendClicked() => SetTab(Tab.Friend);

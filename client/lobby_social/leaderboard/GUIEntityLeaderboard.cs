@@ -48,10 +48,10 @@ public partial class GUIEntityLeaderboard : GUIEntity, GUIEntity.IModal, GUIEnti
         RefreshNotification();
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is LeaderboardArrived page) SetPage(page);
-        if (news is not LeaderboardInfoChanged) return;
+        if (accountEvent is LeaderboardArrived page) SetPage(page);
+        if (accountEvent is not LeaderboardInfoChanged) return;
         RefreshItemMe();
         RefreshPrevGroup();
         RefreshNotification();

@@ -17,9 +17,9 @@ public class GUIEntityMail : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.ISc
         Refresh();
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is MailsChanged) Refresh();
+        if (accountEvent is MailsChanged) Refresh();
     }
 
     public void Refresh()

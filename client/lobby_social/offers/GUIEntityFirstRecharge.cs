@@ -15,10 +15,10 @@ public class GUIEntityFirstRecharge : GUIEntity, GUIEntity.IModal
         Refresh();
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is RechargesChanged) Refresh();
-        if (news is FirstRechargeRewarded) Close();
+        if (accountEvent is RechargesChanged) Refresh();
+        if (accountEvent is FirstRechargeRewarded) Close();
     }
 
     public void Refresh()

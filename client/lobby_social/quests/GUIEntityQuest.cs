@@ -29,9 +29,9 @@ public class GUIEntityQuest : GUIEntity, GUIEntity.IModal
         mEnteranceTweenRunner.StartTween(new EaseTween(0, 1, EntranceTime, share => mQuestItems.ForEach(item => item.EnterancePecent(share))));
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is QuestsChanged) Refresh();
+        if (accountEvent is QuestsChanged) Refresh();
     }
 
     public void Refresh()

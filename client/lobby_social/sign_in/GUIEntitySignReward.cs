@@ -14,9 +14,9 @@ public class GUIEntitySignReward : SignWindow
         ChangeWatcher.Add(mWindow, LocalPlayer.Instance.GetSignStatus, Refresh);      // midnight may pass while the window is open
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is EventsChanged) Refresh();
+        if (accountEvent is EventsChanged) Refresh();
     }
 
     protected override void MarkDay(int index, bool received, bool next)

@@ -14,7 +14,7 @@ public class NotificationManager
         if (notification is NotificationPartyInvite invite && GetPartyInviteNotification(invite.mPlayerID) != null) return false;
         if (mNotifications.Count >= Most) mNotifications.RemoveAt(0);
         mNotifications.Add(notification);
-        new NotificationsChanged().Tell();
+        new NotificationsChanged().Raise();
         return true;
     }
 
@@ -22,7 +22,7 @@ public class NotificationManager
     public void Announce(Notification notification)
     {
         mMissed = GUISystem.Instance.GetEntity<GUIEntityNotificationBox>() == null ? notification : null;
-        new NotificationArrived(notification).Tell();
+        new NotificationArrived(notification).Raise();
     }
 
     /// The last notification that nothing has shown, if it still awaits an answer. Returned only once.
@@ -37,7 +37,7 @@ public class NotificationManager
     {
         mNotifications.Remove(notification);
         if (mMissed == notification) mMissed = null;
-        new NotificationsChanged().Tell();
+        new NotificationsChanged().Raise();
     }
 
     public IReadOnlyList<Notification> GetNotifications() => mNotifications;

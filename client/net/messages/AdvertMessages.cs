@@ -17,14 +17,14 @@ internal static class AdvertMessages
     private static void HandleADGetRewards(NetReader br)
     {
         if (AdRewardDataManager.Instance.GetDataByID(br.Int32()) is { } advert)
-            RewardsReceived.TellMoney(advert.mRewardType == 1 ? CurrencyType.CRT_GOLD : CurrencyType.CRT_SILVER, advert.mRewardNum);
+            RewardsReceived.RaiseMoney(advert.mRewardType == 1 ? CurrencyType.CRT_GOLD : CurrencyType.CRT_SILVER, advert.mRewardNum);
     }
 
     /// The message may come after the player has left the battle and its result.
     private static void HandleADBattleRewards(NetReader br)
     {
         int silver = br.Int32();
-        new BattleAdvertRewarded().Tell();
-        RewardsReceived.TellMoney(CurrencyType.CRT_SILVER, silver);
+        new BattleAdvertRewarded().Raise();
+        RewardsReceived.RaiseMoney(CurrencyType.CRT_SILVER, silver);
     }
 }

@@ -24,19 +24,19 @@ internal static class BadgeMessages
     {
         if (Depot.GetChip(br.U32()) is not { } chip) return;
         var data = ChipDataManager.Instance.GetData(chip.GetInstance().mKind);
-        if (data?.mType == (int)ChipType.CPT_CHARACTER) new RewardsReceived(new Reward(RewardType.RT_CHARACTER, data.mPrototypeKind)).Tell();
-        if (data?.mType == (int)ChipType.CPT_BADGE) new RewardsReceived(new Reward(RewardType.RT_BADGE, data.mPrototypeKind)).Tell();
-        new ChipExchanged(chip).Tell();
+        if (data?.mType == (int)ChipType.CPT_CHARACTER) new RewardsReceived(new Reward(RewardType.RT_CHARACTER, data.mPrototypeKind)).Raise();
+        if (data?.mType == (int)ChipType.CPT_BADGE) new RewardsReceived(new Reward(RewardType.RT_BADGE, data.mPrototypeKind)).Raise();
+        new ChipExchanged(chip).Raise();
     }
 
-    private static void HandleUpgrade(NetReader br, Func<Badge, BadgeStats, AccountNews> news)
+    private static void HandleUpgrade(NetReader br, Func<Badge, BadgeStats, AccountEvent> accountEvent)
     {
         var instance = new BadgeInstance(br);
         if (Depot.GetBadge(instance.mID) is not { } badge) return;
         var old = badge.GetInstance().mStats;
         badge.SetInstance(instance);
-        news(badge, old).Tell();
-        new BadgesChanged().Tell();
+        accountEvent(badge, old).Raise();
+        new BadgesChanged().Raise();
     }
 
     /// The badge keeps its ability until the player has chosen.
@@ -44,7 +44,7 @@ internal static class BadgeMessages
     {
         var badge = Depot.GetBadge(br.U32());
         uint ability = br.U32();
-        if (badge != null) new BadgeReforged(badge, ability).Tell();
+        if (badge != null) new BadgeReforged(badge, ability).Raise();
     }
 
     private static void HandleBadgeReforgeConfirm(NetReader br)
@@ -53,7 +53,7 @@ internal static class BadgeMessages
         uint ability = br.U32();
         if (badge == null) return;
         badge.GetInstance().mStats.mAbility = ability;
-        new BadgesChanged().Tell();
+        new BadgesChanged().Raise();
     }
 
     private static void HandleBadgeSalvage(NetReader br)
@@ -62,14 +62,14 @@ internal static class BadgeMessages
         var currency = (CurrencyType)br.U16();
         long amount = br.Int64();
         if (Depot.GetBadge(id) == null) return;
-        RewardsReceived.TellMoney(currency, amount);
+        RewardsReceived.RaiseMoney(currency, amount);
         Depot.RemoveBadge(id);
-        new BadgeSalvaged().Tell();
+        new BadgeSalvaged().Raise();
     }
 
     private static void HandleBadgeSelect(NetReader br)
     {
         if (LocalPlayer.Instance.GetCharacterManager().GetCharacter(br.U32()) is { } character) br.Patch(character.mBadges);
-        new BadgesChanged().Tell();
+        new BadgesChanged().Raise();
     }
 }

@@ -39,8 +39,8 @@ internal static class CharacterMessages
     /// Only congratulates: the character or skin itself has come with a message of its own.
     private static void HandleUnlock(RewardType type, uint kind)
     {
-        new RewardsReceived(new Reward(type, kind)).Tell();
-        new CharactersChanged().Tell();
+        new RewardsReceived(new Reward(type, kind)).Raise();
+        new CharactersChanged().Raise();
     }
 
     private static void HandleCharacterSkinApply(NetReader br)
@@ -48,6 +48,6 @@ internal static class CharacterMessages
         var character = Characters.GetCharacter(br.U32());
         uint skin = br.U32();
         character?.mSkin = skin;
-        new CharactersChanged().Tell();
+        new CharactersChanged().Raise();
     }
 }

@@ -47,8 +47,8 @@ internal static class ChestMessages
         var times = LocalPlayer.Instance.GetPlayerInfo().mChestPremiumOpenTimes;
         if (data.mType == (int)ChestType.CT_PREMIUM && Utility.GetPremiumChestOpenIndex(data.mKind) is var index && index < times.Length)
             times[index] = br.U32();
-        new ChestOpened(chest, reward, goods).Tell();
+        new ChestOpened(chest, reward, goods).Raise();
         depot.RemoveChest(id);
-        new ChestsChanged().Tell();
+        new ChestsChanged().Raise();
     }
 }

@@ -44,7 +44,7 @@ internal static class DepotMessages
     private static void HandleChestAdd(NetReader br)
     {
         Depot.StoreChest(new Chest(new ChestInstance(br)));
-        new ChestsChanged().Tell();
+        new ChestsChanged().Raise();
     }
 
     private static void HandleWarehouseItemsUsed(NetReader br)
@@ -53,7 +53,7 @@ internal static class DepotMessages
         uint kind = br.U32();
         uint count = br.U32();
         Depot.RemoveWarehouseItem(id, kind, count);
-        new WarehouseItemsChanged().Tell();
+        new WarehouseItemsChanged().Raise();
     }
 
     private static void HandleWarehouseItemsUsedEffect(NetReader br)

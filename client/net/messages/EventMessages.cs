@@ -19,55 +19,55 @@ internal static class EventMessages
     private static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
 
     /// The rewards are null if the tables do not know them.
-    private static void Tell(Reward[]? rewards)
+    private static void Raise(Reward[]? rewards)
     {
-        new EventsChanged().Tell();
-        if (rewards != null) new RewardsReceived(rewards).Tell();
+        new EventsChanged().Raise();
+        if (rewards != null) new RewardsReceived(rewards).Raise();
     }
 
     private static void HandleSign(NetReader br)
     {
         Player.mSignTime = br.Int64();
         Player.mSignTimes = br.U16();
-        Tell(SignDataManager.Instance.GetData(Player.mSignTimes)?.mRewards);
+        Raise(SignDataManager.Instance.GetData(Player.mSignTimes)?.mRewards);
     }
 
     private static void HandleGiftPackPurchase(NetReader br)
     {
         Player.mGiftPackPurchased = true;
-        Tell(GiftPackDataManager.Instance.GetData(Defines.GIFT_PACK_AVAILABLE_KIND)?.mRewards);
+        Raise(GiftPackDataManager.Instance.GetData(Defines.GIFT_PACK_AVAILABLE_KIND)?.mRewards);
     }
 
     private static void HandleLoginDaysUpdate(NetReader br)
     {
         Player.mLoginDays = br.U16();
-        new EventsChanged().Tell();
+        new EventsChanged().Raise();
     }
 
     private static void HandleLoginBonusReceive(NetReader br)
     {
         uint kind = br.U32();
         Player.mLoginBonusReceived = br.U32();
-        Tell(LoginBonusDataManager.Instance.GetData(kind)?.mRewards);
+        Raise(LoginBonusDataManager.Instance.GetData(kind)?.mRewards);
     }
 
     private static void HandleOnlineBonusReceive(NetReader br)
     {
         Player.mOnlineBonusReceiveTime = br.Int64();
-        Tell(OnlineBonusDataManager.Instance.GetData(Defines.ONLINE_BONUS_DEFAULT_KIND)?.mRewards);
+        Raise(OnlineBonusDataManager.Instance.GetData(Defines.ONLINE_BONUS_DEFAULT_KIND)?.mRewards);
     }
 
     private static void HandleRechargeDailyBonusReceive(NetReader br)
     {
         Player.mRechargeDailyBonusReceiveTime = br.Int64();
-        Tell(RechargeDailyBonusDataManager.Instance.GetData(Defines.RECHARGE_DAILY_BONUS_DEFAULT_KIND)?.mRewards);
+        Raise(RechargeDailyBonusDataManager.Instance.GetData(Defines.RECHARGE_DAILY_BONUS_DEFAULT_KIND)?.mRewards);
     }
 
     private static void HandleRechargeAccumulateBonusReceive(NetReader br)
     {
         uint kind = br.U32();
         Player.mRechargeAccumulateBonusReceived = br.U32();
-        Tell(RechargeAccumulateBonusDataManager.Instance.GetData(kind)?.mRewards);
+        Raise(RechargeAccumulateBonusDataManager.Instance.GetData(kind)?.mRewards);
     }
 
     private static void HandleRaffle(NetReader br)
@@ -78,12 +78,12 @@ internal static class EventMessages
         Player.mRaffleTimes = br.U32();
         Player.mRaffleFreeTimes = br.U32();
         Player.mRaffleLastFreeTime = br.Int64();
-        new RaffleDrawn(reward).Tell();
+        new RaffleDrawn(reward).Raise();
     }
 
     private static void HandleWeaponRent(NetReader br)
     {
-        new WeaponsRented().Tell();
-        new RewardsReceived([.. Defines.WeaponRentSkins.Select(skin => new Reward(RewardType.RT_SKIN, skin, 1))]).Tell();
+        new WeaponsRented().Raise();
+        new RewardsReceived([.. Defines.WeaponRentSkins.Select(skin => new Reward(RewardType.RT_SKIN, skin, 1))]).Raise();
     }
 }

@@ -18,7 +18,7 @@ internal static class LeaderboardMessages
 
     private static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
 
-    private static void HandlePlayerStats(NetReader br) => new PlayerStatsArrived(br.U32(), new PlayerStats(br)).Tell();
+    private static void HandlePlayerStats(NetReader br) => new PlayerStatsArrived(br.U32(), new PlayerStats(br)).Raise();
     private static void HandleLeaderboardResetDaily(NetReader br) => HandleReset(br, (info, time) => info.mLeaderboardResetTimeDaly = time);
     private static void HandleLeaderboardResetMonthly(NetReader br) => HandleReset(br, (info, time) => info.mLeaderboardResetTimeMonthly = time);
     private static void HandleWealthUpdate(NetReader br) => Player.mWealth = br.U32();
@@ -29,7 +29,7 @@ internal static class LeaderboardMessages
         var type = (LeaderboardType)br.U16();
         ushort page = br.U16();
         var items = br.Many(br.U16(), br => new LeaderboardItem(br));
-        new LeaderboardArrived(prev, type, page, items, prev ? (ushort)0 : br.U16()).Tell();
+        new LeaderboardArrived(prev, type, page, items, prev ? (ushort)0 : br.U16()).Raise();
     }
 
     private static void HandleLeaderboardRewardReceive(NetReader br)
@@ -37,7 +37,7 @@ internal static class LeaderboardMessages
         var received = Player.mLeaderboardInfo.mRewardReceived;
         if (br.Index(received.Length) is not { } type) return;
         received[type] = true;
-        new LeaderboardInfoChanged().Tell();
+        new LeaderboardInfoChanged().Raise();
         GUIEntitySystemMessage.Notify(Utility.GetText(TextRewardCollected));
     }
 
@@ -47,12 +47,12 @@ internal static class LeaderboardMessages
         var info = new LeaderboardInfo(br);
         if (ServerProxyManager.Instance.GetWorldServerProxy() is { } world) setTime(world.GetServerInfo(), time);
         Player.mLeaderboardInfo = info;
-        new LeaderboardInfoChanged().Tell();
+        new LeaderboardInfoChanged().Raise();
     }
 
     private static void HandleNameplateUpdate(NetReader br)
     {
         Player.mNameplate = br.U16();
-        new NameplateChanged().Tell();
+        new NameplateChanged().Raise();
     }
 }

@@ -13,7 +13,7 @@ internal static class MailMessages
 
     private static void HandleMailsGet(NetReader br)
     {
-        if (br.List(br => new MailInstance(br), Mails.ClearMails, Mails.AddMail)) new MailsChanged().Tell();
+        if (br.List(br => new MailInstance(br), Mails.ClearMails, Mails.AddMail)) new MailsChanged().Raise();
     }
 
     private static void HandleMailRead(NetReader br)
@@ -22,15 +22,15 @@ internal static class MailMessages
         bool read = br.Flag();
         if (mail == null) return;
         mail.mRead = read;
-        new MailsChanged().Tell();
+        new MailsChanged().Raise();
     }
 
     /// Collecting the attachments deletes the mail.
     private static void HandleMailAttachmentsReceive(NetReader br)
     {
         if (Mails.GetMail(br.U64()) is not { } mail) return;
-        new RewardsReceived(mail.mAttachments).Tell();
+        new RewardsReceived(mail.mAttachments).Raise();
         Mails.RemoveMail(mail.mID);
-        new MailsChanged().Tell();
+        new MailsChanged().Raise();
     }
 }

@@ -91,9 +91,9 @@ internal static class PartyMessages
         var member = new PartyMember(br);
         bool isNew = Party.GetMember(member.mGUID) == null;
         Party.AddMember(member);
-        new PartyChanged(Rebuild: true).Tell();
+        new PartyChanged(Rebuild: true).Raise();
         if (!isNew) return;
-        new PartyGathered().Tell();
+        new PartyGathered().Raise();
         Report(TextJoined, member);
     }
 
@@ -106,9 +106,9 @@ internal static class PartyMessages
         Party.SetLeader(leader);
         if (LocalPlayer.Instance.GetPreferedBattleMode() is not (BattleMode.BM_SURVIVAL_DUO or BattleMode.BM_DEATHMATCH or BattleMode.BM_ZOMBIE
             or BattleMode.BM_SURVIVAL_SQUAD)) LocalPlayer.Instance.SetPreferedBattleMode(Defines.PartyPreferedBattleMode);
-        new PartyChanged(Rebuild: true).Tell();
-        new PreferedBattleModeChanged().Tell();
-        new PartyGathered().Tell();
+        new PartyChanged(Rebuild: true).Raise();
+        new PreferedBattleModeChanged().Raise();
+        new PartyGathered().Raise();
     }
 
     // ---------- leaving
@@ -133,7 +133,7 @@ internal static class PartyMessages
         if (!IsLocal(guid) && Party.GetMember(guid) is { } member) Report(text, member);
         Party.RemoveMember(guid);
         if (IsLocal(guid) || Party.GetSize() < 2) Party.Clear();
-        new PartyChanged(Rebuild: true).Tell();
+        new PartyChanged(Rebuild: true).Raise();
     }
 
     // ---------- status and chat
@@ -143,14 +143,15 @@ internal static class PartyMessages
         var member = Party.GetMember(br.U32());
         var status = (PartyMemberStatus)br.U16();
         member?.mStatus = status;
-        new PartyChanged(Rebuild: false).Tell();
+        new PartyChanged(Rebuild: false).Raise();
     }
 
     private static void HandleChat(NetReader br)
     {
         var chats = LocalPlayer.Instance.GetChatCache();
         var result = chats.CacheChat(br);
-        if (result == NetErrorCode.ERR_SUCCESSED) new ChatArrived(chats.GetLastChat()!).Tell();
-        else new ChatRefused(Utility.GetText(result == NetErrorCode.ERR_PLAYER_OFFLINE ? TextWhisperOffline : TextDefines.TEXT_ERROR_UNKNOWN)).Tell();
+        if (result == NetErrorCode.ERR_SUCCESSED) new ChatArrived(chats.GetLastChat()!).Raise();
+        else new ChatRefused(
+            Utility.GetText(result == NetErrorCode.ERR_PLAYER_OFFLINE ? TextWhisperOffline : TextDefines.TEXT_ERROR_UNKNOWN)).Raise();
     }
 }

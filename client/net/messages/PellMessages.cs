@@ -44,6 +44,6 @@ internal static class PellMessages
     {
         ulong amount = br.U64();
         set();
-        RewardsReceived.TellMoney(CurrencyType.CRT_SILVER, (long)amount);
+        RewardsReceived.RaiseMoney(CurrencyType.CRT_SILVER, (long)amount);
     }
 }

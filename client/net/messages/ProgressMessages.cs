@@ -27,20 +27,20 @@ internal static class ProgressMessages
         var currency = (CurrencyType)br.U16();
         long diff = br.Int64();
         LocalPlayer.Instance.ModifyMoney(currency, diff);
-        new PlayerChanged().Tell();
+        new PlayerChanged().Raise();
     }
 
     private static void HandleSelectCharacter(NetReader br)
     {
         Player.mCharacter = br.U32();
-        new PlayerChanged().Tell();
+        new PlayerChanged().Raise();
     }
 
     /// The server names one of the offers that the client knows, too. The money itself comes with a message of its own.
     private static void HandleCurrencyExchange(NetReader br)
     {
         if (br.Index(Defines.CurrencyExchangeCurrency.Length) is { } offer)
-            RewardsReceived.TellMoney(CurrencyType.CRT_SILVER, Defines.CurrencyExchangeCurrency[offer] + Defines.CurrencyExchangeBonus[offer]);
+            RewardsReceived.RaiseMoney(CurrencyType.CRT_SILVER, Defines.CurrencyExchangeCurrency[offer] + Defines.CurrencyExchangeBonus[offer]);
     }
 
     private static void HandleExperienceUpdate(NetReader br)
@@ -49,7 +49,7 @@ internal static class ProgressMessages
         Player.mExperience = br.Int64();
         Player.mExperienceReceiveDaily = br.Int64();
         Player.mExperienceReceiveTime = br.Int64();
-        new PlayerChanged().Tell();
+        new PlayerChanged().Raise();
     }
 
     private static void HandleLadderUpdate(NetReader br)
@@ -62,6 +62,6 @@ internal static class ProgressMessages
     private static void HandleTalentUpdate(NetReader br)
     {
         br.Patch(Player.mTalents);
-        new TalentsChanged().Tell();
+        new TalentsChanged().Raise();
     }
 }

@@ -25,7 +25,7 @@ internal static class QuestMessages
         var quest = new Quest(new QuestInstance(br));
         Quests.StoreQuest(quest);
         Announce(quest, wasReceivable: false, wasCompleted: false);
-        new QuestsChanged().Tell();
+        new QuestsChanged().Raise();
     }
 
     private static void HandleQuestUpdate(NetReader br)
@@ -38,12 +38,12 @@ internal static class QuestMessages
             quest.SetInstance(instance);
             Announce(quest, wasReceivable, wasCompleted);
         }
-        new QuestsChanged().Tell();
+        new QuestsChanged().Raise();
     }
 
     private static void Announce(Quest quest, bool wasReceivable, bool wasCompleted)
     {
         if (quest.IsReceivable() && !wasReceivable) GUIEntitySystemMessage.Report(Utility.GetText(TextQuestComplete));
-        if (quest.GetInstance().mCompleted && !wasCompleted && quest.GetData() is { } data) new RewardsReceived(data.mReward).Tell();
+        if (quest.GetInstance().mCompleted && !wasCompleted && quest.GetData() is { } data) new RewardsReceived(data.mReward).Raise();
     }
 }

@@ -23,15 +23,15 @@ internal static class RechargeMessages
         LocalPlayer.Instance.ModifyMoney(CurrencyType.CRT_GOLD, recharge.mMoney);
         if (Account.mFirstRechargeStatus == 0) Account.mFirstRechargeStatus = 1;
         Recharges.AddRecharge(recharge);
-        new PlayerChanged().Tell();
-        new RechargesChanged().Tell();
+        new PlayerChanged().Raise();
+        new RechargesChanged().Raise();
         GUIEntitySystemMessage.Notify(Utility.GetText(TextPaid));
     }
 
     private static void HandleFirstRechargeBonusReceive(NetReader br)
     {
         Account.mFirstRechargeStatus = 2;
-        new FirstRechargeRewarded().Tell();
-        new RewardsReceived(Reward.ForFirstRecharge).Tell();
+        new FirstRechargeRewarded().Raise();
+        new RewardsReceived(Reward.ForFirstRecharge).Raise();
     }
 }

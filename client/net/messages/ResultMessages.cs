@@ -19,7 +19,7 @@ internal static class ResultMessages
         report.RecordResult(result);
         report.RecordReward(money, experience, ladderPoint, addMoney, addExperience);
         if (Utility.GetBattle()?.GetID() == result.mBattle) Show(report);
-        else GUISystem.Instance.GetEntity<GUIEntityHall>()?.TellResults();
+        else GUISystem.Instance.GetEntity<GUIEntityHall>()?.ShowResults();
     }
 
     /// Opens the result window, which takes over the killer's picture from the postmortem window.

@@ -16,7 +16,7 @@ internal static class SkinMessages
 
     private static void HandleSkinPurchase(NetReader br)
     {
-        if (Depot.GetSkin(br.U32()) is { } skin) new RewardsReceived(new Reward(RewardType.RT_SKIN, skin.GetInstance().mStats.mKind, 1)).Tell();
+        if (Depot.GetSkin(br.U32()) is { } skin) new RewardsReceived(new Reward(RewardType.RT_SKIN, skin.GetInstance().mStats.mKind, 1)).Raise();
     }
 
     /// Characters that still use a salvaged skin show the default one.
@@ -25,8 +25,8 @@ internal static class SkinMessages
         var skins = br.Many(br.U16(), br => br.U32());
         var rewards = br.Many(br.U16(), br => new Reward(RewardType.RT_MOENY, br.U16(), (uint)br.U64()));
         foreach (uint skin in skins) Depot.RemoveSkin(skin);
-        new SkinsSalvaged().Tell();
-        new RewardsReceived(rewards).Tell();
+        new SkinsSalvaged().Raise();
+        new RewardsReceived(rewards).Raise();
     }
 
     private static void HandleSkinReforge(NetReader br)
@@ -34,8 +34,8 @@ internal static class SkinMessages
         var instance = new SkinInstance(br);
         var skin = Depot.GetSkin(instance.mID);
         skin?.SetInstance(instance);
-        new PlayerChanged().Tell();
-        if (skin != null) new SkinReforged(skin).Tell();
+        new PlayerChanged().Raise();
+        if (skin != null) new SkinReforged(skin).Raise();
     }
 
     private static void HandleSkinAppliesGet(NetReader br)
@@ -53,6 +53,6 @@ internal static class SkinMessages
         uint kind = br.U32();
         uint skin = br.U32();
         LocalPlayer.Instance.ApplySkin(character, type, kind, skin);
-        new SkinApplied().Tell();
+        new SkinApplied().Raise();
     }
 }

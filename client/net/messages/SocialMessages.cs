@@ -29,7 +29,7 @@ internal static class SocialMessages
         var friend = Social.GetFriend(br.U32());
         var status = new SocialStatus(br);
         friend?.mStatus = status;
-        new FriendsChanged(Rebuild: false).Tell();
+        new FriendsChanged(Rebuild: false).Raise();
     }
 
     private static void HandleGetFriends(NetReader br)
@@ -37,13 +37,13 @@ internal static class SocialMessages
         var friends = br.Many(br.U32(), br => new FriendInfo(br));
         Social.ClearFriends();
         foreach (var friend in friends) Social.AddFriend(friend);
-        new FriendsChanged(Rebuild: true).Tell();
+        new FriendsChanged(Rebuild: true).Raise();
     }
 
     private static void HandleFriendRemove(NetReader br)
     {
         Social.RemoveFriend(br.U32());
-        new FriendsChanged(Rebuild: true).Tell();
+        new FriendsChanged(Rebuild: true).Raise();
     }
 
     private static void HandleGetFriendApplies(NetReader br)
@@ -83,7 +83,7 @@ internal static class SocialMessages
                 var friend = new FriendInfo(br);
                 guid = friend.mGUID;
                 Social.AddFriend(friend);
-                new FriendsChanged(Rebuild: true).Tell();
+                new FriendsChanged(Rebuild: true).Raise();
                 GUIEntitySystemMessage.Notify(Utility.GetText(TextNewFriend, Text.Escape(friend.mStats.mName)));
                 break;
             case NetErrorCode.ERR_FRIEND_FRIEND_FULL:

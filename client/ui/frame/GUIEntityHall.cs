@@ -5,13 +5,13 @@ public class GUIEntityHall : GUIEntity
 {
     private const uint TextConnectFailed = 10100, TextJoinFailed = 10101, TextResult = 19372;
 
-    public override void Initialise() => TellResults();
+    public override void Initialise() => ShowResults();
 
     public void HandleBattleTcpServerConnectFailed(string ip, int port) => Show(Utility.GetText(TextConnectFailed, $"{ip}, {port.ToText()}"));
     public void HandleJoinBattleFailed(NetErrorCode res) => Show(Utility.GetText(TextJoinFailed, res));
 
     /// Tells the results that the player has not seen, such as those that arrived while the lobby was loading.
-    public void TellResults()
+    public void ShowResults()
     {
         foreach (var report in LocalPlayer.Instance.GetBattleReportManager().GetUnseen())
         {

@@ -13,9 +13,9 @@ public class GUIEntityMoneyBar : GUIEntity, GUIEntitySystemBar.IScreen
         Refresh();
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is PlayerChanged) Refresh();
+        if (accountEvent is PlayerChanged) Refresh();
     }
 
     public void Refresh() => mMaterials.Refresh();

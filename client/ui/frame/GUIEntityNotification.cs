@@ -19,9 +19,9 @@ public class GUIEntityNotification : GUIEntity
         Refresh();
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is NotificationsChanged) Refresh();
+        if (accountEvent is NotificationsChanged) Refresh();
     }
 
     public void Refresh()

@@ -16,10 +16,11 @@ public class GUIEntityNotificationBox : GUIEntity
         if (LocalPlayer.Instance.GetNotificationManager().TakeMissed() is { } missed) Pop(missed);
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is NotificationArrived arrived) Pop(arrived.Notification);
-        if (news is NotificationsChanged && !LocalPlayer.Instance.GetNotificationManager().GetNotifications().Contains(mNotification)) Show(false);
+        if (accountEvent is NotificationArrived arrived) Pop(arrived.Notification);
+        if (accountEvent is NotificationsChanged && !LocalPlayer.Instance.GetNotificationManager().GetNotifications().Contains(mNotification))
+            Show(false);
     }
 
     /// Shows a notification in place of the one before, for the full time.

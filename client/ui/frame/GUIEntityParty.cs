@@ -15,9 +15,9 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
     public override void Initialise() => Refresh(true);
     public override void Destroy() => DestroyItems();
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is PartyChanged party) Refresh(party.Rebuild);
+        if (accountEvent is PartyChanged party) Refresh(party.Rebuild);
     }
 
     /// Refreshes the members' names and states. Only a rebuild shows who came or went.

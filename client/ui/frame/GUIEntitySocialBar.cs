@@ -14,10 +14,10 @@ public class GUIEntitySocialBar : GUIEntity, GUIEntitySystemBar.IFrame
         RefreshMail();
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is NotificationsChanged) Refresh();
-        if (news is MailsChanged) RefreshMail();
+        if (accountEvent is NotificationsChanged) Refresh();
+        if (accountEvent is MailsChanged) RefreshMail();
     }
 
     public void Refresh()

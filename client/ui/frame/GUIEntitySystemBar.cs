@@ -63,10 +63,10 @@ public class GUIEntitySystemBar : GUIEntity
         mExpBoost.Update();
     }
 
-    public override void HandleNews(AccountNews news)
+    public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (news is PlayerChanged) RefreshPlayer();
-        if (news is LeaderboardInfoChanged) RefreshNotification();
+        if (accountEvent is PlayerChanged) RefreshPlayer();
+        if (accountEvent is LeaderboardInfoChanged) RefreshNotification();
     }
 
     public void RefreshPlayer()

@@ -45,7 +45,7 @@ internal sealed class Grenade
     public Circle? Fire => mBurns ? new Circle(Point.Ground, Range) : null;
 
     public ServerPacket WriteStatus(ServerPacket packet)
-        => packet.U32(Id).Vector(mNode.Position).Vector(mBody.Velocity).Turn(mNode.Rotation).Vector(mBody.Spin);
+        => packet.U32(Id).Vector(mNode.Position).Vector(mBody.Velocity).Rotation(mNode.Rotation).Vector(mBody.Spin);
 
     public void Step(float seconds) => mLife.Advance(seconds);
 

@@ -160,7 +160,7 @@ internal sealed class ServerCreature : ServerWalkingEntity
 
     /// Writes the record of MSG_CREATURE_SPAWN.
     public ServerPacket Write(ServerPacket packet)
-        => packet.U32(Id).U32(Data.mKind).F32(Health).Vector(Position).Turn(Quaternion.FromAngles(0, Yaw, 0))
+        => packet.U32(Id).U32(Data.mKind).F32(Health).Vector(Position).Rotation(Quaternion.FromAngles(0, Yaw, 0))
             .U32(mTarget?.UnitId ?? Defines.INVALID_ID);
 
     /// Writes the record of MSG_CREATURES_STATUS.

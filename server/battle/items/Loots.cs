@@ -89,12 +89,12 @@ internal sealed class Loots(ServerBattle battle)
             if (mAll.Remove(mExpiring.Dequeue().Loot)) battle.Broadcast(new ServerPacket(NetMessage.MSG_LOOT_EXPIRE).U32(next.Loot));
     }
 
-    public void WritePlace(ServerPacket packet, ServerLoot loot)
-        => packet.U32(loot.Id).U16((int)loot.Type).Vector(battle.Map.OnGround(loot.Position)).Turn(Quaternion.FromAngles(0, loot.Yaw, 0));
+    public void WritePosition(ServerPacket packet, ServerLoot loot)
+        => packet.U32(loot.Id).U16((int)loot.Type).Vector(battle.Map.OnGround(loot.Position)).Rotation(Quaternion.FromAngles(0, loot.Yaw, 0));
 
     private void Write(ServerPacket packet, ServerLoot loot)
     {
-        WritePlace(packet, loot);
+        WritePosition(packet, loot);
         packet.U16(loot.Slots.Count);
         foreach (var slot in loot.Slots) Items.Write(packet, slot.GetItem()!);
     }

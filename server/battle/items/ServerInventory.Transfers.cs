@@ -105,7 +105,7 @@ internal sealed partial class ServerInventory
     private void Discard(Item item, ServerPacket tail)
     {
         (item as ItemArmor)?.SetDurabilityBonus(0);
-        Battle.Loots.WritePlace(tail, Battle.Loots.Add(Battle.Loots.FindPositionBeside(mOwner.Ground), [item]));
+        Battle.Loots.WritePosition(tail, Battle.Loots.Add(Battle.Loots.FindPositionBeside(mOwner.Ground), [item]));
     }
 
     // ---------- among his slots

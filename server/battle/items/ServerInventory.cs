@@ -160,7 +160,7 @@ internal sealed partial class ServerInventory
         mOwner.Operators.ArmFirst();
 
         var packet = new ServerPacket(NetMessage.MSG_DROP_ALL).U32(mOwner.UnitId);
-        Battle.Loots.WritePlace(packet, Battle.Loots.Add(mOwner.Ground, items));
+        Battle.Loots.WritePosition(packet, Battle.Loots.Add(mOwner.Ground, items));
         packet.U16(items.Count);
         foreach (var item in items) packet.U32(item.GetID());
         Battle.Broadcast(packet);

@@ -128,6 +128,6 @@ internal sealed partial class ServerVehicle : ITarget
     public ServerPacket Report(ServerPacket packet)
     {
         HasStatus = false;
-        return packet.Vector(Position).Turn(mNode.Rotation).F32(Speed);
+        return packet.Vector(Position).Rotation(mNode.Rotation).F32(Speed);
     }
 }

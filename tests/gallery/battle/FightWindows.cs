@@ -21,7 +21,7 @@ public class BattleFeedExhibit : BattleExhibit
         {
             float damage = victim.GetHealth();
             battle.HandleUnitDamaged(attacker, victim, damage, victim.TakeDamage(damage, 0, false));
-            GUIEntityBattleReporter.Tell(window => window.HandleAttack(new Attack(attacker, SkinApplicableType.SAT_GUN, gun, null), victim));
+            GUIEntityBattleReporter.Show(window => window.HandleAttack(new Attack(attacker, SkinApplicableType.SAT_GUN, gun, null), victim));
         }
     }
 }
@@ -69,8 +69,8 @@ public class BattleChatExhibit : BattleExhibit
     protected override void Begin(Battle battle)
     {
         var friend = new ChatCache.Chatter(Sample.Me + 1, new SocialStats(NetReader.Nothing) { mName = "Wren" });
-        new ChatArrived(new(DateTime.Now, ChatChannel.CC_PARTY, friend, "Good luck!", null)).Tell();
-        new ChatArrived(new(DateTime.Now, ChatChannel.CC_WHISPER, friend, "Another round after this?", friend with { mGUID = Sample.Me })).Tell();
+        new ChatArrived(new(DateTime.Now, ChatChannel.CC_PARTY, friend, "Good luck!", null)).Raise();
+        new ChatArrived(new(DateTime.Now, ChatChannel.CC_WHISPER, friend, "Another round after this?", friend with { mGUID = Sample.Me })).Raise();
         GUISystem.Instance.GetEntity<GUIEntityBattleChat>()!.Whisper(friend);
         Input.Type("Yes, wait for me");
     }

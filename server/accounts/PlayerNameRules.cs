@@ -4,7 +4,7 @@ using System.Text;
 namespace Vorrelund.Server;
 
 /// Checks names for what players see of them: that is how they know one another.
-internal static class PlayerName
+internal static class PlayerNameRules
 {
     /// Characters that draw nothing, though they count as letters, marks or symbols.
     private const string Blanks = "\u034f\u115f\u1160\u17b4\u17b5\u180b\u180c\u180d\u180f\u2800\u3164\uffa0";
