@@ -10,10 +10,10 @@ public class ItemListTests
 
     private static readonly byte[] sNone = new byte[2];
 
-    private static byte[] Body(params object[] fields) => Packet(0, fields)[4..];
+    private static byte[] Body(params object[] fields) => Packet(NetMessage.MSG_NULL, fields)[4..];
 
     /// A message with these lists. The last number stands behind all that should be read.
-    private static NetReader Message(params byte[][] groups) => new(Packet(0, [.. groups, 0xE0Du]));
+    private static NetReader Message(params byte[][] groups) => new(Packet(NetMessage.MSG_NULL, [.. groups, 0xE0Du]));
 
     private static byte[] List(params byte[][] entries) => Body([(ushort)entries.Length, .. entries]);
 

@@ -10,7 +10,7 @@ public class ItemTests
     private static ItemAttachment Attachment(uint kind) => Make<ItemAttachment>(ItemType.IT_ATTACHMENT, kind);
 
     private static SkinStats Skin(SkinAttribute attribute, float value)
-        => new(new NetReader(Packet(0, 999u, (ushort)attribute, value, new byte[18])));
+        => new(new NetReader(Packet(NetMessage.MSG_NULL, 999u, (ushort)attribute, value, new byte[18])));
 
     [Fact]
     public void OnlyAGunWithAScopeGetsSteadierInIt()
@@ -54,7 +54,8 @@ public class ItemTests
         using var battle = new SmallBattle(teams: [1]);
         var wearer = battle.Units[0];
         wearer.SetBadges(
-            [new BadgeStats(new NetReader(Packet(0, 1u, (ushort)3, (ushort)1, 0L, new byte[6], (uint)BadgeAbilityKind.BAK_ARMOR_DURABILITY)))]);
+            [new BadgeStats(
+                new NetReader(Packet(NetMessage.MSG_NULL, 1u, (ushort)3, (ushort)1, 0L, new byte[6], (uint)BadgeAbilityKind.BAK_ARMOR_DURABILITY)))]);
         Assert.Equal(0.3f, wearer.HasBadgeAbility(BadgeAbilityKind.BAK_ARMOR_DURABILITY).Item2);
 
         var helmet = Make<ItemArmor>(ItemType.IT_EQUIPMENT, Helmet_2);

@@ -45,7 +45,7 @@ public sealed class LootTests : IDisposable
     public void WhatFindsNoRoomStaysAndSuppliesStayEvenEmpty()
     {
         Bag.SetStorageBaseCapacity(1);
-        Hear(Packet(53, Place(7, type: 1), (ushort)1, Ammo(1, 40)), Pick(Mine, 7, 0, Storage, 0, 0, 2u));
+        Hear(Packet(NetMessage.MSG_LOOT_SPAWN, Place(7, type: 1), (ushort)1, Ammo(1, 40)), Pick(Mine, 7, 0, Storage, 0, 0, 2u));
         Assert.Equal(("0:2*30", 10u), (Stored, Battle.GetItem(1)!.GetCount()));
         Bag.SetStorageBaseCapacity(2);
         Hear(Pick(Mine, 7, 0, Storage, 0, 0));
@@ -64,7 +64,7 @@ public sealed class LootTests : IDisposable
         Assert.Equal((4u, 777u, 1u), (Me.GetWeapon()!.GetID(), GunAt(0).GetSkin()!.mKind, (uint)Me.GetCombatant()!.GetBattleScore().mWeaponSwaps));
         Assert.Equal([1u, 2u], In(8));
 
-        Hear(Drop(Mine, Weapon, 0, 0, 1, Place(9)), Packet(54, 8u));
+        Hear(Drop(Mine, Weapon, 0, 0, 1, Place(9)), Packet(NetMessage.MSG_LOOT_EXPIRE, 8u));
         Assert.Equal((3u, null, null), (Me.GetWeapon()!.GetID(), Battle.GetItem(1), Battle.GetItem(2)));
     }
 
@@ -134,7 +134,7 @@ public sealed class LootTests : IDisposable
         Give(Part(2, Brake), Attachment);
         Give(Ammo(3, 10), Storage);
         Give(Gear(4, Vest), Equipment, 2);
-        Hear(Packet(124, Mine, Place(7), (ushort)5, 2u, 999u, 1u, 1u, 3u));
+        Hear(Packet(NetMessage.MSG_DROP_ALL, Mine, Place(7), (ushort)5, 2u, 999u, 1u, 1u, 3u));
         var crate = Battle.GetLoot(7)!;
         Assert.Equal([2, null, 1, null, 3], Enumerable.Range(0, 5).Select(slot => crate.GetSlot((ushort)slot)!.GetItem()?.GetID()));
         Assert.Equal([2u, 1u, 3u], In(7));
@@ -144,7 +144,8 @@ public sealed class LootTests : IDisposable
     [Fact]
     public void LootThatComesAgainTakesTheOldOnesItemsAlong()
     {
-        Hear(Packet(52, 0u, 2u, Place(7, 4), (ushort)1, Ammo(1, 5), Place(8, 4.1f), (ushort)1, Ammo(2, 5)), Spawn(8, Ammo(3, 5)));
+        Hear(Packet(NetMessage.MSG_LOOTS_SPAWN, 0u, 2u, Place(7, 4), (ushort)1, Ammo(1, 5), Place(8, 4.1f), (ushort)1, Ammo(2, 5)),
+            Spawn(8, Ammo(3, 5)));
         Assert.Null(Battle.GetItem(2));
         Battle.GetLoot(8)!.SetVisible(false);
         Assert.Equal(7u, Assert.Single(Me.GetLootsNearby(4)).GetID());
@@ -164,7 +165,7 @@ public sealed class LootTests : IDisposable
         Give(Part(6, QuickMagazine), Attachment, 3, host: 1);
         Give(Gear(7, Helmet), Equipment, 1);
         Give(Gear(8, SmallBag), Equipment);
-        Hear(Packet(126, Mine, 2u));
+        Hear(Packet(NetMessage.MSG_SWITCH_WEAPON, Mine, 2u));
 
         // Where an item goes that is picked up by hand, and whether it is also picked up by itself.
         (byte[] Item, string Place, bool Wanted)[] cases =

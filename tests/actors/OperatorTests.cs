@@ -27,7 +27,7 @@ public sealed class OperatorTests : IDisposable
 
     private ThrowableData Hold(uint kind)
     {
-        Hear(Spawn(1, Grenade(21, kind)), Pick(Mine, 1, 0, Storage, 0, 0), Packet(126, Mine, 21u));
+        Hear(Spawn(1, Grenade(21, kind)), Pick(Mine, 1, 0, Storage, 0, 0), Packet(NetMessage.MSG_SWITCH_WEAPON, Mine, 21u));
         Wait(1);
         return ThrowableDataManager.Instance.GetData(kind)!;
     }
@@ -65,10 +65,10 @@ public sealed class OperatorTests : IDisposable
         Assert.Equal(1u, gunner.GetGun().GetAmmo());
 
         // Not while reloading, and not when empty.
-        Hear(Release(Mine), Packet(130, Mine), Pull(Mine));
+        Hear(Release(Mine), Packet(NetMessage.MSG_RELOAD, Mine), Pull(Mine));
         Wait(1);
         Assert.Equal(1u, gunner.GetGun().GetAmmo());
-        Hear(Packet(132, Mine, 0u, 0u));
+        Hear(Packet(NetMessage.MSG_RELOADED, Mine, 0u, 0u));
         mSmall.Frames(1);
         Assert.Empty(Battle.GetBullets());
     }
@@ -84,7 +84,7 @@ public sealed class OperatorTests : IDisposable
         Hear(Shot(Mine, 31, 0), Shot(Mine, 32, 0));
         Wait(gun.GetStats().mRange / gun.GetStats().mBulletSpeed + 1);
         Assert.InRange(Battle.GetBullet(31)!.GetPosition().X, gun.GetStats().mRange - 1, gun.GetStats().mRange);
-        Hear(Packet(76, 31u, 9f, 0f, 0f));
+        Hear(Packet(NetMessage.MSG_BULLET_EXPLODE, 31u, 9f, 0f, 0f));
         Wait(0.9f);
         Assert.Equal((Bullet.State.EXPLODE, 98u), (Battle.GetBullet(31)!.GetState(), gun.GetAmmo()));
         Wait(0.2f);
@@ -120,7 +120,7 @@ public sealed class OperatorTests : IDisposable
         Assert.Equal(OperatorThrowable.ThrowState.HOLD, ThrowState);
 
         // Knocked down between his release and the server's throw.
-        Hear(Pull(Mine), Release(Mine), Packet(65, Mine, 1f, 5f));
+        Hear(Pull(Mine), Release(Mine), Packet(NetMessage.MSG_UNIT_FALL, Mine, 1f, 5f));
         Assert.Equal((true, OperatorThrowable.ThrowState.HOLD), (Me.IsDown(), ThrowState));
     }
 
@@ -132,9 +132,9 @@ public sealed class OperatorTests : IDisposable
     public void EveryGrenadeEnds(uint kind, bool lasts, float kept)
     {
         float duration = Hold(kind).mStats[1];
-        Hear(Throw(Mine, 41, 0), Packet(82, 41u, 30f, 0f, 0f));
+        Hear(Throw(Mine, 41, 0), Packet(NetMessage.MSG_THROWABLE_EXPLODE, 41u, 30f, 0f, 0f));
         Wait((lasts ? duration : 0) + kept - 0.1f);
-        Hear(Packet(82, 41u, 90f, 0f, 0f));
+        Hear(Packet(NetMessage.MSG_THROWABLE_EXPLODE, 41u, 90f, 0f, 0f));
         Assert.Equal(kind == Smoke, (Battle.GetThrowable(41)! as SmokeGrenade)?.IsCovered(new Vector3(33, 0, 0)) == true);
         Assert.True(Battle.GetThrowable(41)!.IsAlive());
         Wait(0.2f);

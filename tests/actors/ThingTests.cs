@@ -12,7 +12,7 @@ public class ThingTests
     {
         using var battle = new SmallBattle(teams: [1]);
         var creature = battle.Battle.AddCreature(7, Runner)!;
-        var br = new NetReader(Packet(0, 80f, 1f, 2f, 3f, 0f, 0f, 2f, 0f, 9f, float.NaN, 9f, 4f, 5f, 6f, End));
+        var br = new NetReader(Packet(NetMessage.MSG_NULL, 80f, 1f, 2f, 3f, 0f, 0f, 2f, 0f, 9f, float.NaN, 9f, 4f, 5f, 6f, End));
         creature.ReadStats(br);
         creature.ReadStatus(br, rotation: true);
         Assert.Equal((80, new Vector3(1, 2, 3), new Quaternion(0, 1, 0, 0)), (creature.GetHealth(), creature.GetPosition(), creature.GetRotation()));
@@ -28,7 +28,8 @@ public class ThingTests
         using var battle = new SmallBattle(teams: [1]);
         VehicleDataManager.Instance.LoadCollisionData(Truck, new Bundle("Data/database").Get<string>("VehicleTruck"));
         var vehicle = battle.Battle.AddVehicle(8, Truck)!;
-        var br = new NetReader(Packet(0, new byte[] { 1 }, TruckHarvest, new byte[24], new byte[1], 1f, 2f, 3f, 1f, 0f, 0f, 0f, 12f, End));
+        var br = new NetReader(
+            Packet(NetMessage.MSG_NULL, new byte[] { 1 }, TruckHarvest, new byte[24], new byte[1], 1f, 2f, 3f, 1f, 0f, 0f, 0f, 12f, End));
         vehicle.ReadStats(br);
         Assert.Equal((TruckHarvest, Truck), (vehicle.GetSkin()!.mKind, vehicle.GetSkinData()!.mApplicableKind));
         vehicle.ReadStats(br);

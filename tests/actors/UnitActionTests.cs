@@ -45,11 +45,11 @@ public class UnitActionTests
         Assert.Equal(0, unit.GetPosition().Z);
 
         // Two at once, 30 each, at 50 of 100.
-        Assert.True(unit.Use(Healing, 2, new NetReader(Packet(0, 50f, 30f))));
+        Assert.True(unit.Use(Healing, 2, new NetReader(Packet(NetMessage.MSG_NULL, 50f, 30f))));
         Assert.Equal((100, 60), (unit.GetHealth(), unit.GetCombatant()!.GetBattleScore().mHeal));
         Assert.Equal((1u, Blade), (unit.GetInventory().GetItem(Healing)!.GetCount(), unit.GetWeapon()!.GetID()));
-        Assert.False(unit.Use(Healing, 2, new NetReader(Packet(0))));
-        Assert.True(unit.Use(Healing, 1, new NetReader(Packet(0, 50f, 30f))));
+        Assert.False(unit.Use(Healing, 2, new NetReader(Packet(NetMessage.MSG_NULL))));
+        Assert.True(unit.Use(Healing, 1, new NetReader(Packet(NetMessage.MSG_NULL, 50f, 30f))));
         Assert.Null(unit.GetInventory().GetItem(Healing));
         Assert.Null(battle.Battle.GetItem(Healing));
 
@@ -73,12 +73,12 @@ public class UnitActionTests
             unit.GetInventory().GetStorageSlot(i)!.SetItem(stacks[i]);
         }
 
-        battle.Hear(Packet(130, BattleWire.Mine));
+        battle.Hear(Packet(NetMessage.MSG_RELOAD, BattleWire.Mine));
         Assert.True(((OperatorGun)unit.GetOperator()!).IsReloading());
-        battle.Hear(Packet(132, BattleWire.Mine, 40u, 35u));
+        battle.Hear(Packet(NetMessage.MSG_RELOADED, BattleWire.Mine, 40u, 35u));
         Assert.False(((OperatorGun)unit.GetOperator()!).IsReloading());
         Assert.Equal((35u, 20u, null), (gun.GetAmmo(), stacks[0].GetCount(), battle.Battle.GetItem(22)));
-        battle.Hear(Packet(132, BattleWire.Mine, 40u, 12u));
+        battle.Hear(Packet(NetMessage.MSG_RELOADED, BattleWire.Mine, 40u, 12u));
         Assert.Equal((12u, 20u), (gun.GetAmmo(), stacks[0].GetCount()));
     }
 
@@ -137,7 +137,7 @@ public class UnitActionTests
         Assert.Equal(speed, unit.GetSpeed(), 0.001f);
 
         // His grenade goes off after his own death.
-        battle.Hear(Packet(63, unit.GetID()));
+        battle.Hear(Packet(NetMessage.MSG_UNIT_DIE, unit.GetID()));
         unit.HandleKill(new HitInfo(HitType.HT_UNIT, battle.Units[2]));
         Assert.Empty(unit.GetAuras());
     }

@@ -127,10 +127,10 @@ public class UnitDeathTests
     public void InADeathmatchThePlayerWaitsForHisReturn()
     {
         using var battle = new SmallBattle([1, 2], BattleMode.BM_DEATHMATCH);
-        battle.Hear(Packet(63, BattleWire.Mine));
+        battle.Hear(Packet(NetMessage.MSG_UNIT_DIE, BattleWire.Mine));
         Assert.Null(GUISystem.Instance.GetEntity<GUIEntityPostmortem>());
         Assert.NotNull(GUISystem.Instance.GetEntity<GUIEntityRespawn>());
-        battle.Hear(Packet(64, BattleWire.Mine, BattleWire.Status(80), new byte[6]));
+        battle.Hear(Packet(NetMessage.MSG_UNIT_RESPAWN, BattleWire.Mine, BattleWire.Status(80), new byte[6]));
         Assert.Null(GUISystem.Instance.GetEntity<GUIEntityRespawn>());
     }
 
@@ -144,7 +144,7 @@ public class UnitDeathTests
         {
             unit.GetStats().mHealth = i * 0.37f;
             unit.GetStats().mShield = i % 7 * 4.3f;
-            battle.Hear(Packet(63, unit.GetID()));
+            battle.Hear(Packet(NetMessage.MSG_UNIT_DIE, unit.GetID()));
             Assert.True(unit.IsDead());
             unit.Respawn();
         }

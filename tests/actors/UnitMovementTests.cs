@@ -39,7 +39,7 @@ public class UnitMovementTests
         var unit = battle.Units[1];
         unit.Move(0);
         battle.Frames(10);
-        battle.HearInTime(Packet(121, unit.GetID(), new byte[1]));
+        battle.HearInTime(Packet(NetMessage.MSG_MOVE_STOP, unit.GetID(), new byte[1]));
         battle.Frames(1);
         Assert.False(unit.IsMoving());
         Assert.Equal(unit.GetUnitSceneObj()!.Position, unit.GetPosition());
@@ -104,12 +104,12 @@ public class UnitMovementTests
         {
             object[] fields = [1f, 2f, 3f, 4f, 5f, new byte[] { 1 }];
             fields[field] = wrong;
-            var reader = new NetReader(Packet(0, fields));
+            var reader = new NetReader(Packet(NetMessage.MSG_NULL, fields));
             battle.Units[1].ReadStatus(reader, true);
             Assert.True(reader.Flag());
             Assert.Equal(new Vector3(10, 0, 0), battle.Units[1].GetPosition());
         }
     }
 
-    private static NetReader Reader(byte[] body) => new(Packet(0, body));
+    private static NetReader Reader(byte[] body) => new(Packet(NetMessage.MSG_NULL, body));
 }

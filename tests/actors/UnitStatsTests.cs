@@ -43,7 +43,8 @@ public class UnitStatsTests
     [Fact]
     public void TheAuraRecordByteByByte()
     {
-        var aura = new Aura(new NetReader(Packet(67, new byte[] { 3, 0, 0, 0, 0, 0, 0xA0, 0x40, 0, 0, 0x20, 0x40, 0, 0, 0, 0x3F })));
+        var aura
+            = new Aura(new NetReader(Packet(NetMessage.MSG_AURA_ADD, new byte[] { 3, 0, 0, 0, 0, 0, 0xA0, 0x40, 0, 0, 0x20, 0x40, 0, 0, 0, 0x3F })));
         Assert.Equal((AuraType.ART_SPEED_AFTER_KILL, 5, 2.5f, 0.5f), (aura.GetAuraType(), aura.GetMaxDuration(), aura.GetDuration(), aura.GetMisc()));
     }
 
@@ -86,7 +87,8 @@ public class UnitStatsTests
     private static BadgeStats Badge(uint set, ushort rank = 1)
     {
         uint kind = BadgeDataManager.Instance.GetDataList().Values.First(badge => badge.mSet == set).mKind;
-        return new BadgeStats(new NetReader(Packet(0, kind, rank, (ushort)12, 0L, (ushort)BadgeStat.BS_HEALTH, (ushort)0, (ushort)0, 13u)));
+        return new BadgeStats(
+            new NetReader(Packet(NetMessage.MSG_NULL, kind, rank, (ushort)12, 0L, (ushort)BadgeStat.BS_HEALTH, (ushort)0, (ushort)0, 13u)));
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public sealed class BattleLinkTests : IDisposable
         GUISystem.Instance.OpenEntity<GUIEntityBattleQueue>();
         HearFromWorld(Assigned(mServer.Port));
         mServer.Accept();
-        Assert.Equal(Packet(34, Id, (ushort)3, Me), mServer.ReceivePacket(NetMessage.MSG_JOIN_BATTLE));
+        Assert.Equal(Packet(NetMessage.MSG_JOIN_BATTLE, Id, (ushort)3, Me), mServer.ReceivePacket(NetMessage.MSG_JOIN_BATTLE));
     }
 
     private void Reads(string text)
@@ -80,11 +80,11 @@ public sealed class BattleLinkTests : IDisposable
         mServer.Send(Joined(port: (uint)((IPEndPoint)datagrams.LocalEndPoint!).Port), Both);
 
         // The client's own report comes first, then the other's.
-        Assert.Equal(Packet(38, 1f), mServer.ReceivePacket(NetMessage.MSG_LOADING_PROGRESS));
+        Assert.Equal(Packet(NetMessage.MSG_LOADING_PROGRESS, 1f), mServer.ReceivePacket(NetMessage.MSG_LOADING_PROGRESS));
         AwaitBattle();
         var battle = Fight!.GetBattle();
         Assert.Equal((Battle.State.PREPARED, 2, 1), (battle.GetState(), battle.GetNumCombatants(), battle.GetNumLoadedCombatants()));
-        mServer.Send(Packet(38, (ushort)3, 70001u, 1f));
+        mServer.Send(Packet(NetMessage.MSG_LOADING_PROGRESS, (ushort)3, 70001u, 1f));
         mGame.Until(() => battle.GetNumLoadedCombatants() == 2);
 
         var other = battle.GetUnit(Other)!;
@@ -93,22 +93,22 @@ public sealed class BattleLinkTests : IDisposable
         Assert.InRange(battle.GetLoadingTimeLeft(), 0, 57.5f);
 
         // Whom the battle does not know has a place in the list, too.
-        mServer.Send(Packet(39, 20f), BattleWire.Loaded(999, Other, Mine));
+        mServer.Send(Packet(NetMessage.MSG_BATTLE_PRELOADED, 20f), BattleWire.Loaded(999, Other, Mine));
         Await(Battle.State.LOADED);
         CheckPlace(50, other);
         var hello = new byte[100];
         Assert.Equal(18, datagrams.Receive(hello));
         Assert.Equal(Body((ushort)18, (ushort)0, Id, (ushort)3, Me, Token), hello[..18]);
 
-        mServer.Send(Packet(41));
+        mServer.Send(Packet(NetMessage.MSG_BATTLE_BEGIN));
         Await(Battle.State.RUNNING);
         mGame.Frames(60);
         Assert.InRange(battle.GetTime(), 0.9f, 1.1f);
 
-        mServer.Send(Packet(42));
+        mServer.Send(Packet(NetMessage.MSG_BATTLE_END));
         Await(Battle.State.ENDED);
         Assert.False(Links.GetBattleTcpServerProxy()!.IsPingEnabled());
-        mServer.Send(Packet(44));
+        mServer.Send(Packet(NetMessage.MSG_BATTLE_CLOSE));
         AwaitHall();
         Assert.Equal((null, null), (Links.GetBattleTcpServerProxy(), Links.GetBattleUdpServerProxy()));
         Assert.Null(Box);
@@ -118,7 +118,7 @@ public sealed class BattleLinkTests : IDisposable
     [Fact]
     public void WhoIsNotLetInStaysInTheHall()
     {
-        Refuse(() => mServer.Send(Packet(34, (ushort)18)), "ERR_JOIN_BATTLE_VERIFY_FAILED");
+        Refuse(() => mServer.Send(Packet(NetMessage.MSG_JOIN_BATTLE, (ushort)18)), "ERR_JOIN_BATTLE_VERIFY_FAILED");
         Refuse(() => mServer.Send(Joined(mode: 7)), "Could not join");
         Refuse(() => mServer.Send(Joined(map: 99)), "Could not join");
         Refuse(mServer.HangUp, "is not responding");
@@ -129,7 +129,8 @@ public sealed class BattleLinkTests : IDisposable
         Reads("Could not join");
         AwaitHall();
         Join();
-        mServer.Send(Joined(), Packet(37, 0f, (ushort)0, (ushort)0, (ushort)1, BattleWire.Player(Me, "Marlow", Mine), (ushort)0));
+        mServer.Send(Joined(),
+            Packet(NetMessage.MSG_PLAYERS_BATTLE_INFO, 0f, (ushort)0, (ushort)0, (ushort)1, BattleWire.Player(Me, "Marlow", Mine), (ushort)0));
         Reads("Could not join");
         Assert.Null(Links.GetBattleTcpServerProxy());
 
@@ -147,7 +148,7 @@ public sealed class BattleLinkTests : IDisposable
     [Fact]
     public void ALostLinkEndsTheSessionUnlessTheBattleIsOver()
     {
-        mServer.Send(Joined(), Both, Packet(42));
+        mServer.Send(Joined(), Both, Packet(NetMessage.MSG_BATTLE_END));
         AwaitBattle(StageBattle.State.PreparingScene);
         Await(Battle.State.ENDED);
         mServer.HangUp();
@@ -168,7 +169,7 @@ public sealed class BattleLinkTests : IDisposable
     [Fact]
     public void ThePartysNextBattleFetchesWhoStillLooksAtTheLast()
     {
-        mServer.Send(Joined(), Both, Packet(41));
+        mServer.Send(Joined(), Both, Packet(NetMessage.MSG_BATTLE_BEGIN));
         Await(Battle.State.RUNNING);
         var last = Fight;
         Join();
@@ -187,7 +188,7 @@ public sealed class BattleLinkTests : IDisposable
     [Fact]
     public void TheOthersDoNotWaitForASlowPlayer()
     {
-        mServer.Send(Joined(), Both, Packet(39, 20f), Armed(Mine), Packet(41));
+        mServer.Send(Joined(), Both, Packet(NetMessage.MSG_BATTLE_PRELOADED, 20f), Armed(Mine), Packet(NetMessage.MSG_BATTLE_BEGIN));
         Await(Battle.State.RUNNING);
         Assert.True(Fight!.GetState() < StageBattle.State.Loaded);
         AwaitBattle();

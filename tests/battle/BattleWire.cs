@@ -12,14 +12,14 @@ internal static class BattleWire
     public const uint Mine = 501, Other = 502;
 
     /// The world sends the player to his battle.
-    public static byte[] Assigned(ushort port) => Packet(32, Host("127.0.0.1"), (uint)port, Id);
+    public static byte[] Assigned(ushort port) => Packet(NetMessage.MSG_ASSIGN_BATTLE, Host("127.0.0.1"), (uint)port, Id);
 
     /// Lets the player in: the port and the token of the datagrams, then the settings.
     public static byte[] Joined(ushort mode = Solo, uint map = Ember, uint port = 9, float duration = 600)
-        => Packet(34, Accepted, port, Token, mode, duration, map, (ushort)0, 0f, 0f, 0f, 0f, 0f, 0f, 0f);
+        => Packet(NetMessage.MSG_JOIN_BATTLE, Accepted, port, Token, mode, duration, map, (ushort)0, 0f, 0f, 0f, 0f, 0f, 0f, 0f);
 
     /// Tells who is there. Nothing lies about yet.
-    public static byte[] Roster(params (uint Unit, uint Player, string Name)[] players) => Packet(37,
+    public static byte[] Roster(params (uint Unit, uint Player, string Name)[] players) => Packet(NetMessage.MSG_PLAYERS_BATTLE_INFO,
     [
         2.5f, (ushort)0,
         (ushort)players.Length, .. players.Select(player => Unit(player.Unit, (ushort)player.Unit, (player.Unit - 500) * 10f)),
@@ -47,13 +47,14 @@ internal static class BattleWire
 
     /// The units stand where they start, with empty hands.
     public static byte[] Loaded(params uint[] units)
-        => Packet(40, [(ushort)units.Length, .. units.Select((unit, index) => Body(unit, Status(40 + index * 10), new byte[6]))]);
+        => Packet(
+            NetMessage.MSG_BATTLE_LOADED, [(ushort)units.Length, .. units.Select((unit, index) => Body(unit, Status(40 + index * 10), new byte[6]))]);
 
     /// The same, with a gun that has something on its barrel, a helmet, and bandages in the bag.
-    public static byte[] Armed(uint unit) => Packet(40, (ushort)1, unit, Status(40),
+    public static byte[] Armed(uint unit) => Packet(NetMessage.MSG_BATTLE_LOADED, (ushort)1, unit, Status(40),
         (ushort)1, (ushort)0, 1u, (ushort)5, 1u, 3u, new byte[1],
         (ushort)1, (ushort)0, 2u, (ushort)2, 1u, 1u, new byte[2], 30u, (ushort)1, (ushort)0, 3u, (ushort)6, 1u, 1u,
         (ushort)1, (ushort)1, 4u, (ushort)3, 2u, 1u, new byte[3]);
 
-    public static byte[] Body(params object[] fields) => Packet(0, fields)[4..];
+    public static byte[] Body(params object[] fields) => Packet(NetMessage.MSG_NULL, fields)[4..];
 }

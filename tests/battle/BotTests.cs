@@ -22,7 +22,8 @@ public sealed class BotTests : IDisposable
     }
 
     private void Spawn() => mBattle.Hear(
-        Packet(112, Body, 1u, 0u, 1u, new byte[28], (ushort)2, Status(StandsAt, StandsAt), new byte[8], Number, 4400001u, 7u, 1u, (ushort)2));
+        Packet(NetMessage.MSG_BOT_SPAWN, Body, 1u, 0u, 1u, new byte[28], (ushort)2, Status(StandsAt, StandsAt), new byte[8], Number, 4400001u, 7u, 1u,
+            (ushort)2));
 
     public void Dispose() => mBattle.Dispose();
 
@@ -31,7 +32,7 @@ public sealed class BotTests : IDisposable
     private Unit Unit => mBattle.Battle.GetUnit(Body)!;
     private Vector2 Position => MathHelper.Vector3To2(Unit.GetPosition());
 
-    private void SendTo(float x, float z) => mBattle.Hear(Packet(114, Number, Status(Position.X, Position.Y), x, 0f, z));
+    private void SendTo(float x, float z) => mBattle.Hear(Packet(NetMessage.MSG_BOT_PATH, Number, Status(Position.X, Position.Y), x, 0f, z));
 
     [Fact]
     public void ABotWalksByItselfBetweenTwoMessages()
@@ -71,20 +72,20 @@ public sealed class BotTests : IDisposable
         Assert.True(Unit.IsMoving());
 
         // An unknown bot stands in the list, too.
-        mBattle.Hear(Packet(111, (ushort)2, 1u, Status(0, 0), 1, Number, Status(12, 12), 9));
+        mBattle.Hear(Packet(NetMessage.MSG_BOTS_STATUS, (ushort)2, 1u, Status(0, 0), 1, Number, Status(12, 12), 9));
         Assert.Equal((new Vector2(12, 12), true), (Position, Bot.IsPathFinished()));
         Assert.False(Unit.IsMoving());
-        mBattle.Hear(Packet(111, (ushort)1, Number, Status(12, 12), -1));
+        mBattle.Hear(Packet(NetMessage.MSG_BOTS_STATUS, (ushort)1, Number, Status(12, 12), -1));
         Assert.True(Bot.IsPathFinished());
         mBattle.Frames(10);
 
         // It looks at the player's unit, which stands to the south west.
-        mBattle.Hear(Packet(115, Number, mBattle.Units[0].GetID()));
-        mBattle.Hear(Packet(113, Number, Status(30, 30)));
+        mBattle.Hear(Packet(NetMessage.MSG_BOT_TARGET, Number, mBattle.Units[0].GetID()));
+        mBattle.Hear(Packet(NetMessage.MSG_BOT_TELEPORT, Number, Status(30, 30)));
         Assert.Equal(new Vector2(30, 30), Position);
         mBattle.Frames(1);
         Assert.Equal(90, Unit.GetFaceDirection());
-        mBattle.Hear(Packet(115, Number, mBattle.Units[0].GetID()));
+        mBattle.Hear(Packet(NetMessage.MSG_BOT_TARGET, Number, mBattle.Units[0].GetID()));
         mBattle.Frames(1);
         Assert.InRange(Unit.GetFaceDirection(), -180, -90);
     }

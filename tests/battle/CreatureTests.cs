@@ -18,13 +18,13 @@ public sealed class CreatureTests : IDisposable
     private Creature Creature => mBattle.Battle.GetCreature(First)!;
 
     private void Spawn(uint id, uint kind, float x, float z, uint target)
-        => mBattle.HearWhole(Packet(105, id, kind, 50f, x, 0f, z, 1f, 0f, 0f, 0f, target));
+        => mBattle.HearWhole(Packet(NetMessage.MSG_CREATURE_SPAWN, id, kind, 50f, x, 0f, z, 1f, 0f, 0f, 0f, target));
 
     [Fact]
     public void ListsAreReadPastUnknownCreaturesAndOddCornersDoNoHarm()
     {
         Spawn(7, Unknown, 0, 0, 0);
-        mBattle.HearWhole(Packet(104, (ushort)2, 7u, new byte[16], First, 3f, 0f, 20f, uint.MaxValue));
+        mBattle.HearWhole(Packet(NetMessage.MSG_CREATURES_STATUS, (ushort)2, 7u, new byte[16], First, 3f, 0f, 20f, uint.MaxValue));
         Assert.Equal(new Vector3(3, 0, 20), Assert.Single(mBattle.Battle.GetCreatures()).GetPosition());
         mBattle.Frames(1, seconds: 0);
         mBattle.Frames(61);
@@ -34,7 +34,7 @@ public sealed class CreatureTests : IDisposable
     [Fact]
     public void WithoutATargetTheyOnlyKeepApart()
     {
-        mBattle.HearWhole(Packet(109, First, 12345u));
+        mBattle.HearWhole(Packet(NetMessage.MSG_CREATURE_TARGET, First, 12345u));
         Spawn(Second, Husk, 2, 10, 0);
         mBattle.Frames(60);
         Assert.Equal(10, Creature.GetPosition().Z, 0.01f);
@@ -44,20 +44,20 @@ public sealed class CreatureTests : IDisposable
     [Fact]
     public void OnlyTheHitThatKillsCountsAsAKill()
     {
-        mBattle.HearWhole(Packet(70, Player.GetID(), new byte[20], First, 20f));
+        mBattle.HearWhole(Packet(NetMessage.MSG_MELEE_HIT_CREATURE, Player.GetID(), new byte[20], First, 20f));
         for (int pellet = 0; pellet < 3; pellet++)
-            mBattle.HearWhole(Packet(75, Player.GetID(), 0u, 0u, 0u, Rifle, 0u, 0u, First, 0f, 2f, 0f, 0u, 30f));
+            mBattle.HearWhole(Packet(NetMessage.MSG_BULLET_HIT_CREATURE, Player.GetID(), 0u, 0u, 0u, Rifle, 0u, 0u, First, 0f, 2f, 0f, 0u, 30f));
         Assert.Equal((false, 1), (Creature.IsAlive(), Player.GetCombatant()!.GetBattleScore().mKills));
 
-        mBattle.HearWhole(Packet(106, First));
+        mBattle.HearWhole(Packet(NetMessage.MSG_CREATURE_EXPIRE, First));
         Assert.Empty(mBattle.Battle.GetCreatures());
     }
 
     [Fact]
     public void AVehicleThrowsItAside()
     {
-        mBattle.HearWhole(Packet(109, First, 0u));
-        mBattle.HearWhole(Packet(98, 1u, First, 0f, 0f, 0f, 10f, 20f, 0f, 0f, 0.3f));
+        mBattle.HearWhole(Packet(NetMessage.MSG_CREATURE_TARGET, First, 0u));
+        mBattle.HearWhole(Packet(NetMessage.MSG_VEHICLE_HIT_CREATURE, 1u, First, 0f, 0f, 0f, 10f, 20f, 0f, 0f, 0.3f));
         mBattle.Frames(60);
         Assert.Equal(40, Creature.GetHealth());
         Assert.Equal(6, Creature.GetPosition().X, 0.5f);
@@ -66,7 +66,7 @@ public sealed class CreatureTests : IDisposable
     [Fact]
     public void ItsBlowKnocksDown()
     {
-        mBattle.HearWhole(Packet(110, First, 0u, 0u, Player.GetID(), 5f, 12f, 0f));
+        mBattle.HearWhole(Packet(NetMessage.MSG_CREATURE_MELEE_HIT_UNIT, First, 0u, 0u, Player.GetID(), 5f, 12f, 0f));
         Assert.True(Player.IsDown());
     }
 }

@@ -73,8 +73,8 @@ public sealed class FightTests : IDisposable
         var door = Battle.GetDoorways().Values.First().GetDoors()[0].GetObstacle();
         var leaf = Scene.World.All<ObstacleMarker>().Single(marker => marker.id == door.GetID()).Node;
         var (start, rotation) = (leaf.Position, leaf.Rotation);
-        Hear(Packet(92, Car, Car, false, start.X, 0f, start.Z, rotation.W, rotation.X, rotation.Y, rotation.Z, 20f));
-        Hear(Packet(95, Car, door.GetID(), new byte[12], 5000f));
+        Hear(Packet(NetMessage.MSG_VEHICLE_SPAWN, Car, Car, false, start.X, 0f, start.Z, rotation.W, rotation.X, rotation.Y, rotation.Z, 20f));
+        Hear(Packet(NetMessage.MSG_VEHICLE_HIT_OBSTACLE, Car, door.GetID(), new byte[12], 5000f));
         mGame.Frames(120);
         Assert.InRange(Vector3.Dot(leaf.Position - start, Vector3.Transform(Vector3.UnitZ, rotation)), 2, 30);
     }
@@ -86,23 +86,24 @@ public sealed class FightTests : IDisposable
         ServerProxyManager.Instance.Offline = false;
         ServerProxyManager.Instance.ConnectToBattleTcpServer("127.0.0.1", server.Port);
         server.Accept();
-        Assert.Equal(Packet(38, 1f), server.ReceivePacket());      // he has loaded
+        Assert.Equal(Packet(NetMessage.MSG_LOADING_PROGRESS, 1f), server.ReceivePacket());      // he has loaded
         PlayerSettingManager.SetConfig(PlayerSettingManager.AutoLoot, false);
-        Hear(Packet(64, Me, Status(0), new byte[6]), Spawn(1, Part(1, Brake), Part(2, Suppressor), Gun(3, Wayfarer, 0), Part(4, RedDot), Ammo(5, 9)));
+        Hear(Packet(NetMessage.MSG_UNIT_RESPAWN, Me, Status(0), new byte[6]),
+            Spawn(1, Part(1, Brake), Part(2, Suppressor), Gun(3, Wayfarer, 0), Part(4, RedDot), Ammo(5, 9)));
 
         // One place at the muzzle: only the first that fits is asked for.
         Hear(Pick(Me, 1, 0, Storage, 0, 0), Pick(Me, 1, 1, Storage, 0, 0), Pick(Me, 1, 2, Weapon, 0, 1, false), Pick(Me, 1, 3, Storage, 0, 0));
         mGame.Frames(60);
         Hear(Pick(Me, 1, 4, Storage, 0, 0));
-        Assert.Equal(Packet(125, Storage, (ushort)0, (ushort)0, Attachment, (ushort)1, (ushort)0, 1u), server.ReceivePacket());
-        Assert.Equal(Packet(125, Storage, (ushort)0, (ushort)2, Attachment, (ushort)1, (ushort)2, 1u), server.ReceivePacket());
-        Assert.Equal(Packet(130), server.ReceivePacket());
+        Assert.Equal(Packet(NetMessage.MSG_MOVE_ITEM, Storage, (ushort)0, (ushort)0, Attachment, (ushort)1, (ushort)0, 1u), server.ReceivePacket());
+        Assert.Equal(Packet(NetMessage.MSG_MOVE_ITEM, Storage, (ushort)0, (ushort)2, Attachment, (ushort)1, (ushort)2, 1u), server.ReceivePacket());
+        Assert.Equal(Packet(NetMessage.MSG_RELOAD), server.ReceivePacket());
     }
 
     [Fact]
     public void AHiddenEnemyIsGivenAwayByHisFlashAndHisBulletsFlyWithoutGarbage()
     {
-        Hear(Packet(64, Me, Status(0), new byte[6]), Packet(64, Enemy, Status(-15), new byte[6]));
+        Hear(Packet(NetMessage.MSG_UNIT_RESPAWN, Me, Status(0), new byte[6]), Packet(NetMessage.MSG_UNIT_RESPAWN, Enemy, Status(-15), new byte[6]));
         Hear(Spawn(1, Gun(11, Wayfarer)), Pick(Enemy, 1, 0, Weapon, 0, 0, false));
         mGame.Frames(60);
         Hear(Shot(Enemy, 31, -15, 5));

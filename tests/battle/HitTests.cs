@@ -53,7 +53,7 @@ public sealed class HitTests : IDisposable
     {
         Assert.InRange(Shoot(0), 18, 20);
         Assert.Equal(Victim.GetMaxHealth(), Victim.GetHealth());
-        Hear(Packet(63, Enemy));
+        Hear(Packet(NetMessage.MSG_UNIT_DIE, Enemy));
         Assert.Equal(99, Shoot(0));
     }
 
@@ -61,9 +61,9 @@ public sealed class HitTests : IDisposable
     public void ABulletPassesFencesAndWhatIsBroken()
     {
         Assert.Equal(11, Shoot(10));
-        Hear(Packet(72, Mine, 0u, 0u, Crate, 11f, 2.5f, 10f, 30f));
+        Hear(Packet(NetMessage.MSG_BULLET_HIT_OBSTACLE, Mine, 0u, 0u, Crate, 11f, 2.5f, 10f, 30f));
         Assert.Equal(11, Shoot(10));
-        Hear(Packet(83, 999u, Crate, 9f, 0f, 10f, 7f, 30f));
+        Hear(Packet(NetMessage.MSG_THROWABLE_EXPLOSION_HIT_OBSTACLE, 999u, Crate, 9f, 0f, 10f, 7f, 30f));
         Assert.Equal(99, Shoot(10));
     }
 
@@ -71,16 +71,16 @@ public sealed class HitTests : IDisposable
     public void ADoorBlocksWhileItIsClosedAndWhole()
     {
         var doorway = Battle.GetDoorway(Doorway)!;
-        Hear(Packet(141, 999u, Doorway));
+        Hear(Packet(NetMessage.MSG_OPEN_DOOR, 999u, Doorway));
         Assert.Equal((false, 8), (doorway.IsOpen(), Shoot(20)));
-        Hear(Packet(141, Mine, Doorway));
+        Hear(Packet(NetMessage.MSG_OPEN_DOOR, Mine, Doorway));
         Assert.Equal((true, 99), (doorway.IsOpen(), Shoot(20)));
-        Hear(Packet(142, Mate, Doorway));
+        Hear(Packet(NetMessage.MSG_CLOSE_DOOR, Mate, Doorway));
         Assert.Equal(8, Shoot(20));
 
         // The shot that breaks it pushes it over, and nobody hangs it up again.
         var leaf = doorway.GetDoors()[0].GetMarker().Node;
-        Hear(Packet(72, Mine, 0u, 0u, Leaf, 7.9f, 2.5f, 20f, 50f), Packet(141, Mine, Doorway));
+        Hear(Packet(NetMessage.MSG_BULLET_HIT_OBSTACLE, Mine, 0u, 0u, Leaf, 7.9f, 2.5f, 20f, 50f), Packet(NetMessage.MSG_OPEN_DOOR, Mine, Doorway));
         Assert.Equal((false, 20, 99), (doorway.IsAlive(), leaf.Position.Z, Shoot(20)));
         mSmall.Frames(60);
         Assert.True(leaf.Position.X > 8.5f);
@@ -98,17 +98,21 @@ public sealed class HitTests : IDisposable
 
     /// What the game has not seen fly kills all the same, but nobody gets the credit.
     [Theory]
-    [InlineData(69, Mine, true), InlineData(73, Mine, true), InlineData(78, 31, true), InlineData(84, 41, true), InlineData(87, 41, true)]
-    [InlineData(69, 999, false), InlineData(73, 999, false), InlineData(78, 999, false), InlineData(84, 999, false), InlineData(87, 999, false)]
-    public void EveryKindOfHitKills(ushort message, uint source, bool known)
+    [InlineData(NetMessage.MSG_MELEE_HIT_UNIT, Mine, true), InlineData(NetMessage.MSG_BULLET_HIT_UNIT, Mine, true),
+        InlineData(NetMessage.MSG_BULLET_EXPLOSION_HIT_UNIT, 31, true), InlineData(NetMessage.MSG_THROWABLE_EXPLOSION_HIT_UNIT, 41, true),
+        InlineData(NetMessage.MSG_THROWABLE_INCENDIARY_HIT_UNIT, 41, true)]
+    [InlineData(NetMessage.MSG_MELEE_HIT_UNIT, 999, false), InlineData(NetMessage.MSG_BULLET_HIT_UNIT, 999, false),
+        InlineData(NetMessage.MSG_BULLET_EXPLOSION_HIT_UNIT, 999, false), InlineData(NetMessage.MSG_THROWABLE_EXPLOSION_HIT_UNIT, 999, false),
+        InlineData(NetMessage.MSG_THROWABLE_INCENDIARY_HIT_UNIT, 999, false)]
+    public void EveryKindOfHitKills(NetMessage message, uint source, bool known)
     {
-        Hear(Packet(126, Mine, 12u), Shot(Mine, 31, 0), Packet(76, 31u, 20f, 0f, 0f));
-        Hear(Packet(126, Mine, 21u), Throw(Mine, 41, 0), Packet(82, 41u, 20f, 0f, 0f));
+        Hear(Packet(NetMessage.MSG_SWITCH_WEAPON, Mine, 12u), Shot(Mine, 31, 0), Packet(NetMessage.MSG_BULLET_EXPLODE, 31u, 20f, 0f, 0f));
+        Hear(Packet(NetMessage.MSG_SWITCH_WEAPON, Mine, 21u), Throw(Mine, 41, 0), Packet(NetMessage.MSG_THROWABLE_EXPLODE, 41u, 20f, 0f, 0f));
         mSmall.Frames(30);
         Hear(message switch
         {
-            69 => Packet(69, source, 0u, 0u, Machete, 0u, Enemy, 10f, 12f),
-            73 => BulletHit(source, Enemy, 10, 12),
+            NetMessage.MSG_MELEE_HIT_UNIT => Packet(NetMessage.MSG_MELEE_HIT_UNIT, source, 0u, 0u, Machete, 0u, Enemy, 10f, 12f),
+            NetMessage.MSG_BULLET_HIT_UNIT => BulletHit(source, Enemy, 10, 12),
             _ => Packet(message, source, Enemy, 10f, 12f),
         });
         Assert.Equal((true, known, known), (Victim.IsDead(), Victim.GetKiller() == Battle.GetLocalUnit(), Score.mKills == 1));

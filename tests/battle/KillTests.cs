@@ -44,7 +44,7 @@ public class KillTests
             battle.Battle.HandleUnitDamaged(units[attacker], units[victim], 100, units[victim].TakeDamage(100, 0, false));
         Assert.Equal(2, units.Count(unit => unit.IsDown()));
 
-        battle.Hear(Packet(63, 503u));
+        battle.Hear(Packet(NetMessage.MSG_UNIT_DIE, 503u));
         Assert.Equal([true, true, true, false, false], units.Select(unit => unit.IsDead()));
         Assert.Equal([units[3], units[4], null], units.Take(3).Select(unit => unit.GetKiller()));
         Assert.Equal([1, 1], units.Skip(3).Select(unit => (int)unit.GetCombatant()!.GetBattleScore().mKills));

@@ -14,7 +14,8 @@ public sealed class SafeZoneTests : IDisposable
     private static byte[] Circle(float x, float radius) => BattleWire.Body(x, 0f, 0f, radius);
 
     private static byte[] Poison(float damage, params (uint Unit, float Health)[] victims)
-        => Packet(49, [damage, (ushort)victims.Length, .. victims.SelectMany(victim => new object[] { victim.Unit, victim.Health })]);
+        => Packet(NetMessage.MSG_UNITS_POISION,
+            [damage, (ushort)victims.Length, .. victims.SelectMany(victim => new object[] { victim.Unit, victim.Health })]);
 
     private void CheckZone(float x, float radius, params bool[] poisoned)
     {
@@ -26,27 +27,27 @@ public sealed class SafeZoneTests : IDisposable
     public void TheZoneClosesAsItsServerSays()
     {
         CheckZone(0, 0, false, false, false, false);
-        mBattle.Hear(Packet(45, Circle(0, 25), Circle(10, 5), 60f));
+        mBattle.Hear(Packet(NetMessage.MSG_SAFE_ZONE_SPAWN, Circle(0, 25), Circle(10, 5), 60f));
         CheckZone(0, 25, false, false, false, true);
         mBattle.Frames(4, 0.5f);
         CheckZone(0, 25, false, false, false, true);
 
-        mBattle.Hear(Packet(46, 4f));
+        mBattle.Hear(Packet(NetMessage.MSG_SAFE_ZONE_SHRINK, 4f));
         mBattle.Frames(2, 0.5f);
         CheckZone(2.5f, 20, false, false, false, true);
         mBattle.Frames(2, 0.5f);
         CheckZone(5, 15, false, false, false, true);
 
         // The server is faster.
-        mBattle.Hear(Packet(47, Circle(10, 0), 30f));
+        mBattle.Hear(Packet(NetMessage.MSG_SAFE_ZONE_STEADY, Circle(10, 0), 30f));
         CheckZone(10, 5, true, false, true, true);
 
         // At once.
-        mBattle.Hear(Packet(46, 0f));
+        mBattle.Hear(Packet(NetMessage.MSG_SAFE_ZONE_SHRINK, 0f));
         CheckZone(10, 0, true, false, true, true);
         mBattle.Frames(1, 0);
         CheckZone(10, 0, true, false, true, true);
-        mBattle.Hear(Packet(48));
+        mBattle.Hear(Packet(NetMessage.MSG_SAFE_ZONE_STOP));
         CheckZone(10, 0, true, false, true, true);
         Assert.Equal(BattleWithZone.SafeZoneState.SZ_STOP, Battle.GetSafeZoneState());
     }
@@ -55,8 +56,8 @@ public sealed class SafeZoneTests : IDisposable
     [Fact]
     public void AfterAStandstillItIsWhereTheServerHasIt()
     {
-        mBattle.Hear(Packet(45, Circle(0, 25), Circle(10, 5), 60f));
-        mBattle.Hear(Packet(46, 20f));
+        mBattle.Hear(Packet(NetMessage.MSG_SAFE_ZONE_SPAWN, Circle(0, 25), Circle(10, 5), 60f));
+        mBattle.Hear(Packet(NetMessage.MSG_SAFE_ZONE_SHRINK, 20f));
         mBattle.StandStill(10);
         CheckZone(5, 15, false, false, false, true);
     }
@@ -65,7 +66,7 @@ public sealed class SafeZoneTests : IDisposable
     [Fact]
     public void WhoDiesInThePoisonTakesHisPlace()
     {
-        mBattle.Hear(Packet(45, Circle(0, 0), Circle(0, 0), 60f));
+        mBattle.Hear(Packet(NetMessage.MSG_SAFE_ZONE_SPAWN, Circle(0, 0), Circle(0, 0), 60f));
         mBattle.Hear(Poison(5, (504, 100), (999, 1), (503, 80)));
         Assert.Equal([100, 100, 75, 95], mBattle.Units.Select(unit => unit.GetHealth()));
 
@@ -80,7 +81,7 @@ public sealed class SafeZoneTests : IDisposable
         mBattle.Hear(Poison(5, (502, 2)));
         Assert.Equal([true, true, false, true], mBattle.Units.Select(unit => unit.IsDead()));
         Assert.Equal([2, 2, 0, 3], Ranks);
-        mBattle.Hear(Packet(42));
+        mBattle.Hear(Packet(NetMessage.MSG_BATTLE_END));
         Assert.Equal([2, 2, 1, 3], Ranks);
     }
 

@@ -34,7 +34,7 @@ internal sealed class SmallBattle : IDisposable
         LocalPlayer.Instance.SetDUID(new DUID(World, Mine));
         CollideLayer.Establish();
 
-        var info = new BattleInfo(new NetReader(Packet(0, (ushort)mode, 600f, Ember, new byte[30])));
+        var info = new BattleInfo(new NetReader(Packet(NetMessage.MSG_NULL, (ushort)mode, 600f, Ember, new byte[30])));
         Battle = mEntry.Battle = mode switch
         {
             BattleMode.BM_DEATHMATCH => new BattleDeathmatch(1, info),
@@ -42,7 +42,7 @@ internal sealed class SmallBattle : IDisposable
             _ => new BattleStandard(1, info),
         };
         var ids = teams.Select((_, index) => Mine + (uint)index).ToArray();
-        Hear(Packet(37,
+        Hear(Packet(NetMessage.MSG_PLAYERS_BATTLE_INFO,
         [
             0f, (ushort)0,
             (ushort)ids.Length, .. ids.Select((id, index) => BattleWire.Unit(id, teams[index], index * 10)),
@@ -52,7 +52,7 @@ internal sealed class SmallBattle : IDisposable
         foreach (var player in Battle.GetPlayers()) player.SetLoadingProgress(1);
         foreach (var unit in Battle.GetUnits()) unit.Load();
         Units[0].SetSyncMode(Vorrelund.Unit.SyncMode.Local);
-        if (running) Hear(Packet(41));
+        if (running) Hear(Packet(NetMessage.MSG_BATTLE_BEGIN));
     }
 
     public IReadOnlyList<Unit> Units => Battle.GetUnits();

@@ -7,7 +7,7 @@ namespace Vorrelund.Tests;
 /// What the player asks of the server by clicking and dragging in his bag. Rows are found by the names on them.
 public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
 {
-    private const ushort Loot = 122, Drop = 123, Move = 125;
+    private const NetMessage Loot = NetMessage.MSG_LOOT, Drop = NetMessage.MSG_DROP, Move = NetMessage.MSG_MOVE_ITEM;
     private const ushort Storage = 2, Weapon = 3, Equipment = 4, Attachment = 5;
     private const uint Crate = 9000;
 
@@ -52,7 +52,7 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
         mTurn.Game.Frames(2);
     }
 
-    private static byte[] Request(ushort message, int[] numbers) => message == Loot
+    private static byte[] Request(NetMessage message, int[] numbers) => message == Loot
         ? Packet(message, [(uint)numbers[0], .. numbers[1..].Select(number => (object)(ushort)number)])
         : Packet(message, [.. numbers[..^1].Select(number => (object)(ushort)number), (uint)numbers[^1]]);
 
@@ -60,19 +60,19 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
     [InlineData("nearby:Ploughman", "weapon:1", Loot, new[] { 9000, 0, Weapon, 0, 1 })]
     [InlineData("nearby:Trench Helmet", "worn:1", Loot, new[] { 9000, 1, Equipment, 0, 1 })]
     [InlineData("nearby:Trench Helmet", "stored:Medkit", Loot, new[] { 9000, 1, Equipment, 0, 1 })]
-    [InlineData("nearby:Medkit", "nearby:Ploughman", 0, null)]
+    [InlineData("nearby:Medkit", "nearby:Ploughman", NetMessage.MSG_NULL, null)]
     [InlineData("stored:Bandage", "nearby:Medkit", Drop, new[] { Storage, 0, 0, 5 })]
-    [InlineData("stored:Bandage", "weapon:0", 0, null)]
+    [InlineData("stored:Bandage", "weapon:0", NetMessage.MSG_NULL, null)]
     [InlineData("stored:Padded Stock", "weapon:0", Move, new[] { Storage, 0, 2, Attachment, 0, 4, 1 })]
     [InlineData("stored:Padded Stock", "cell:4", Move, new[] { Storage, 0, 2, Attachment, 0, 4, 1 })]
     [InlineData("weapon:0", "weapon:1", Move, new[] { Weapon, 0, 0, Weapon, 0, 1, 1 })]
-    [InlineData("weapon:0", "weapon:0", 0, null)]
-    [InlineData("weapon:0", "stored:Medkit", 0, null)]
+    [InlineData("weapon:0", "weapon:0", NetMessage.MSG_NULL, null)]
+    [InlineData("weapon:0", "stored:Medkit", NetMessage.MSG_NULL, null)]
     [InlineData("weapon:1", "Loot", Drop, new[] { Weapon, 0, 1, 1 })]
     [InlineData("worn:1", "Tip", Drop, new[] { Equipment, 0, 1, 1 })]
     [InlineData("cell:1", "Storage", Move, new[] { Attachment, 0, 1, Storage, 0, 6, 1 })]
-    [InlineData("cell:4", "Loot", 0, null)]
-    public void ADragAsksForWhatItShows(string from, string to, ushort message, int[]? numbers)
+    [InlineData("cell:4", "Loot", NetMessage.MSG_NULL, null)]
+    public void ADragAsksForWhatItShows(string from, string to, NetMessage message, int[]? numbers)
     {
         Drag(Middle(from), Middle(from) + new Vector2(50, 0), Middle(to));
         Assert.Equal(numbers == null ? [] : [Request(message, numbers)], mTurn.Sent());
@@ -93,7 +93,7 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
         Assert.True(Find("worn:1").Get("Highlighting").Active);
 
         mTurn.Hear(Move, mTurn.Unit.GetID(), Storage, (ushort)0, (ushort)2, Attachment, (ushort)0, (ushort)4, 1u);
-        mTurn.Hear(54, Crate);
+        mTurn.Hear(NetMessage.MSG_LOOT_EXPIRE, Crate);
         Assert.Equal(["Rifle Ammo", "Medkit", "Fence Post"], Names(Nearby));
         Assert.DoesNotContain("Padded Stock", Names(Stored));
         Assert.NotNull(Find("cell:4").Get<Image>("Icon").Sprite);

@@ -21,22 +21,23 @@ public sealed class QueueTests : IDisposable
         mLobby.HearPacket(Convert.FromHexString("10001B00" + "00000100" + "1E002800" + "0C000000"));
         Assert.Equal("Players: 12 (40 to 50 needed)", Line);
 
-        mLobby.Hear(27, (ushort)NetErrorCode.ERR_ALREADY_IN_BATTLE_QUEUE);         // the answer to a second click
+        mLobby.Hear(
+            NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE, (ushort)NetErrorCode.ERR_ALREADY_IN_BATTLE_QUEUE);         // the answer to a second click
         Assert.Null(mLobby.Question);
         Assert.False(Scene.Canvas.Search("BattleBar")!.Get<Button>("ButtonBattle").Usable);
 
         // Ten bots are missing in the servers' range, and they come one by one.
         for (int i = 0; i < 15; i++) Windows.GetEntity<GUIEntityBattleQueue>()!.Update(6.1f);
         Assert.Equal("Players: 22 (40 to 50 needed)", Line);
-        mLobby.Hear(31, 13u);
+        mLobby.Hear(NetMessage.MSG_PLAYERS_IN_BATTLE_QUEUE, 13u);
         Assert.Equal("Players: 23 (40 to 50 needed)", Line);
 
         mLobby.Click("BattleQueue/Panel/ButtonLeave");
         Assert.Equal(Convert.FromHexString("04001C00"), Assert.Single(mLobby.Sent()));
-        mLobby.Hear(28, (ushort)NetErrorCode.ERR_NOT_IN_BATTLE_QUEUE);
+        mLobby.Hear(NetMessage.MSG_PLAYER_LEAVE_BATTLE_QUEUE, (ushort)NetErrorCode.ERR_NOT_IN_BATTLE_QUEUE);
         Assert.Contains("ERR_NOT_IN_BATTLE_QUEUE", mLobby.Question);
         Assert.NotNull(Queue);
-        mLobby.Hear(28, (ushort)0);
+        mLobby.Hear(NetMessage.MSG_PLAYER_LEAVE_BATTLE_QUEUE, (ushort)0);
         Assert.Null(Queue);
         Assert.True(Scene.Canvas.Search("BattleBar")!.Get<Button>("ButtonBattle").Usable);
         Assert.Empty(Log.Problems);
@@ -47,7 +48,7 @@ public sealed class QueueTests : IDisposable
     [InlineData(BattleMode.BM_SURVIVAL_DUO, 20, 60, "Players: 5 (20 to 60 needed)")]     // there is no room for bots
     public void SomeQueuesShowWhoIsThere(BattleMode mode, int min, int max, string line)
     {
-        mLobby.Hear(27, (ushort)0, (ushort)mode, (ushort)min, (ushort)max, 5u);
+        mLobby.Hear(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE, (ushort)0, (ushort)mode, (ushort)min, (ushort)max, 5u);
         for (int i = 0; i < 5; i++) Windows.GetEntity<GUIEntityBattleQueue>()!.Update(7);
         Assert.Equal(line, Line);
     }
@@ -55,10 +56,10 @@ public sealed class QueueTests : IDisposable
     [Fact]
     public void WhoCannotReachTheBattleIsBackInTheLobby()
     {
-        mLobby.Hear(27, (ushort)0, (ushort)1, (ushort)30, (ushort)40, 5u);
+        mLobby.Hear(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE, (ushort)0, (ushort)1, (ushort)30, (ushort)40, 5u);
         int closed;
         using (var gone = new TestServer(mLobby.Game)) closed = gone.Port;
-        mLobby.Hear(32, (ushort)9, "127.0.0.1"u8.ToArray(), (uint)closed, 7u);
+        mLobby.Hear(NetMessage.MSG_ASSIGN_BATTLE, (ushort)9, "127.0.0.1"u8.ToArray(), (uint)closed, 7u);
         Assert.Null(Queue);
         Assert.Contains($"127.0.0.1, {closed}", mLobby.Question);
     }
@@ -67,7 +68,7 @@ public sealed class QueueTests : IDisposable
     public void TheAssignedBattleIsAskedForAPlace()
     {
         using var battle = new TestServer(mLobby.Game);
-        mLobby.Hear(32, (ushort)9, "127.0.0.1"u8.ToArray(), (uint)battle.Port, 0x1234u);
+        mLobby.Hear(NetMessage.MSG_ASSIGN_BATTLE, (ushort)9, "127.0.0.1"u8.ToArray(), (uint)battle.Port, 0x1234u);
         battle.Accept();
         Assert.Equal(Convert.FromHexString("0E002200" + "34120000" + "0100" + "70110100"), battle.ReceivePacket(NetMessage.MSG_JOIN_BATTLE));
     }
@@ -85,7 +86,7 @@ public sealed class QueueTests : IDisposable
         party.SetLeader(Sample.Me);
         GUIEntityBattleBar.RequestBattle(mode);
         Assert.Equal(refusal, mLobby.Toast);
-        if (refusal == null) Assert.Equal(Wire.Packet(29, (ushort)mode), Assert.Single(mLobby.Sent()));
+        if (refusal == null) Assert.Equal(Wire.Packet(NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE, (ushort)mode), Assert.Single(mLobby.Sent()));
     }
 
     [Fact]
@@ -95,7 +96,7 @@ public sealed class QueueTests : IDisposable
         new PartyChanged(Rebuild: true).Raise();
         Assert.Equal("Not ready", Scene.Canvas.Search("BattleBar")!.Get<Text>("ButtonBattle/Text").Content);
         mLobby.Click("BattleBar/ButtonBattle");
-        Assert.Equal(Wire.Packet(229, (ushort)PartyMemberStatus.PMS_UNREADY), Assert.Single(mLobby.Sent()));
+        Assert.Equal(Wire.Packet(NetMessage.MSG_PARTY_MEMBER_STATUS, (ushort)PartyMemberStatus.PMS_UNREADY), Assert.Single(mLobby.Sent()));
 
         mLobby.Click("BattleBar/Mode/Group");
         mLobby.Click(Scene.Canvas.Search("BattleBar")!.Get("ModeMenu").Children[2]);

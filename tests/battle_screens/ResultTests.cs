@@ -19,11 +19,11 @@ public class ResultTests
         using var account = new AccountLink();
         var player = LocalPlayer.Instance.GetPlayerInfo();
         LocalPlayer.Instance.GetCharacterManager()
-            .AddCharacter(new CharacterInstance(new NetReader(Wire.Packet(0, Sample.Character, 0u, new byte[28]))));
+            .AddCharacter(new CharacterInstance(new NetReader(Wire.Packet(NetMessage.MSG_NULL, Sample.Character, 0u, new byte[28]))));
 
-        account.Hear(43, Result(BattleMode.BM_SURVIVAL_SOLO, rank: 1, kills: 6));
-        account.Hear(43, Result(BattleMode.BM_SURVIVAL_SOLO, rank: 5, kills: 2));
-        account.Hear(43, Result(BattleMode.BM_SURVIVAL_SOLO, rank: 6, kills: 0));
+        account.Hear(NetMessage.MSG_BATTLE_RESULT, Result(BattleMode.BM_SURVIVAL_SOLO, rank: 1, kills: 6));
+        account.Hear(NetMessage.MSG_BATTLE_RESULT, Result(BattleMode.BM_SURVIVAL_SOLO, rank: 5, kills: 2));
+        account.Hear(NetMessage.MSG_BATTLE_RESULT, Result(BattleMode.BM_SURVIVAL_SOLO, rank: 6, kills: 0));
         Assert.Equal((3u, 1u, 2u, 270u), (player.mBattlesSolo, player.mWinsSolo, player.mTopsSolo, player.mRatingSolo));
         Assert.Equal((8u, 6u, 360f, 120f),
             (player.mKillsSolo, player.mMaxKillsSingleBattleSolo, player.mDamageSolo, player.mMaxDamageSingleBattleSolo));
@@ -32,10 +32,10 @@ public class ResultTests
         var character = LocalPlayer.Instance.GetCharacterManager().GetCharacter(Sample.Character)!;
         Assert.Equal((3u, 1u, 0u), (character.mBattlesSolo, character.mWinsSolo, character.mBattlesSquad));
 
-        account.Hear(43, Result(BattleMode.BM_SURVIVAL_SQUAD, rank: 1, kills: 1));
-        account.Hear(43, Result(BattleMode.BM_SURVIVAL_DUO, rank: 2, kills: 1));
-        account.Hear(43, Result(BattleMode.BM_ZOMBIE, rank: 10, kills: 40, data: 10));
-        account.Hear(43, Result(BattleMode.BM_ZOMBIE, rank: 9, kills: 40, data: 10));
+        account.Hear(NetMessage.MSG_BATTLE_RESULT, Result(BattleMode.BM_SURVIVAL_SQUAD, rank: 1, kills: 1));
+        account.Hear(NetMessage.MSG_BATTLE_RESULT, Result(BattleMode.BM_SURVIVAL_DUO, rank: 2, kills: 1));
+        account.Hear(NetMessage.MSG_BATTLE_RESULT, Result(BattleMode.BM_ZOMBIE, rank: 10, kills: 40, data: 10));
+        account.Hear(NetMessage.MSG_BATTLE_RESULT, Result(BattleMode.BM_ZOMBIE, rank: 9, kills: 40, data: 10));
         Assert.Equal((1u, 1u, 1u, 0u, 2u, 1u),
             (player.mBattlesSquad, player.mWinsSquad, player.mBattlesDuo, player.mWinsDuo, player.mBattlesZombie, player.mWinsZombie));
         Assert.Null(GUISystem.Instance.GetEntity<GUIEntityBattleResult>());

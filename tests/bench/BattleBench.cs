@@ -12,7 +12,7 @@ public class BattleBench : Benchmark
         using var battle = new SmallBattle([.. Enumerable.Range(1, Units).Select(team => (ushort)team)]);
         int round = 0;
         byte[][] moves = [.. Enumerable.Range(0, Messages).Select(i => Wire.Packet(
-            120, BattleWire.Mine + (uint)(i % Units), i * 7f, new byte[] { 1 }, BattleWire.Status(i % Units * 10 + i * 0.01f)))];
+            NetMessage.MSG_MOVE, BattleWire.Mine + (uint)(i % Units), i * 7f, new byte[] { 1 }, BattleWire.Status(i % Units * 10 + i * 0.01f)))];
         Print($"{Messages} move messages to {Units} units", Median(() =>
         {
             foreach (var move in moves) battle.Hear(move);
@@ -31,7 +31,7 @@ public class BattleBench : Benchmark
         }, warmUp: 400));
 
         var status = Enumerable.Range(0, Units).SelectMany(i => new object[] { BattleWire.Mine + (uint)i, BattleWire.Status(i * 10) }).ToArray();
-        byte[] all = Wire.Packet(118, [(ushort)Units, .. status]);
+        byte[] all = Wire.Packet(NetMessage.MSG_PLAYERS_STATUS, [(ushort)Units, .. status]);
         Print($"{Messages} places of players, {Units} in a message", Median(() =>
         {
             for (int i = 0; i < Messages / Units; i++) battle.Hear(all);

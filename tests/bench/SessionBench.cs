@@ -20,7 +20,7 @@ public class SessionBench : Benchmark
         var links = ServerProxyManager.Instance;
         links.Offline = true;
         links.ConnectToWorldServer("", 0);
-        byte[] four = [.. Wire.Account, .. Wire.Player, .. Wire.Packet(1, 2f), .. Wire.Loaded];
+        byte[] four = [.. Wire.Account, .. Wire.Player, .. Wire.Packet(NetMessage.MSG_PING, 2f), .. Wire.Loaded];
         byte[] frames = [.. Enumerable.Repeat(four, Frames / 4).SelectMany(packet => packet)];
         Print($"{Frames} frames from the world", Median(() =>
         {

@@ -53,6 +53,8 @@ public abstract class ControlTests<TExhibit> : IClassFixture<InBattle<TExhibit>>
     protected static GUIEntityGamepad Gamepad => GUISystem.Instance.GetEntity<GUIEntityGamepad>()!;
     protected static Node Widget(string path) => GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Get(path);
 
+    protected static void Say(NetMessage message, params object[] fields) => Say((ushort)message, fields);
+
     /// What the server says.
     protected static void Say(ushort message, params object[] fields) => Unit.GetBattle().HandleMessages(new NetReader(Wire.Packet(message, fields)));
 

@@ -37,7 +37,7 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
     private static void Arm(uint item)
     {
         if (item is Launcher or AutoSniper) Give(Unit, Unit.GetInventory().GetWeaponSlot(1), item, ItemType.IT_GUN, item == Launcher ? 11u : 17);
-        Say(126, Unit.GetID(), item);
+        Say(NetMessage.MSG_SWITCH_WEAPON, Unit.GetID(), item);
     }
 
     /// The direction of an attack: both messages end with it and the distance.
@@ -56,8 +56,8 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
         Play(5);
         PointAt(yaw, distance);
         Input.Press(Key.MouseLeft, frames: 0);
-        Assert.Equal(yaw, Yaw(HearOne(127, 1)), 1.5f);
-        Assert.Equal(yaw, Yaw(HearOne(128, 1)), 1.5f);
+        Assert.Equal(yaw, Yaw(HearOne((ushort)NetMessage.MSG_OPERATE, 1)), 1.5f);
+        Assert.Equal(yaw, Yaw(HearOne((ushort)NetMessage.MSG_OPERATE_STOP, 1)), 1.5f);
 
         // The game fires only when the server answers.
         Play(10);
@@ -73,7 +73,7 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
         Put(Enemy, 0, 15);
         PointAt(yaw, 15, height);
         Input.Press(Key.MouseLeft, frames: 10);
-        Assert.Equal(shot, Yaw(HearOne(128, 12)), 0.5f);
+        Assert.Equal(shot, Yaw(HearOne((ushort)NetMessage.MSG_OPERATE_STOP, 12)), 0.5f);
     }
 
     /// Nothing helps to aim: the line of fire itself must lead through him.
@@ -94,7 +94,7 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
             {
                 Input.Mouse.Position = Camera.ToScreen(Enemy.GetPosition() + Vector3.UnitY * height + Camera.Node.Right * aside);
                 Input.Press(Key.MouseLeft, frames: 3);
-                float error = float.DegreesToRadians(Yaw(HearOne(127, 35)) - yaw);
+                float error = float.DegreesToRadians(Yaw(HearOne((ushort)NetMessage.MSG_OPERATE, 35)) - yaw);
                 Assert.True(MathF.Abs(MathF.Sin(error)) * distance < Unit.GetData().mRadius, $"At {height} up and {aside} aside it misses him");
             }
         PlayerSettingManager.SetConfig(PlayerSettingManager.AutoAim, true);
@@ -130,7 +130,7 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
         Play(30);      // without a gun the camera comes nearer
         PointAt(70, pointed, height: 0);
         Input.Press(Key.MouseLeft, frames: 5);
-        var release = HearOne(128, 8);
+        var release = HearOne((ushort)NetMessage.MSG_OPERATE_STOP, 8);
         Assert.Equal(0, release[4]);
         Assert.Equal(70, Yaw(release), 0.1f);
         Assert.Equal(thrown, Distance(release), 0.05f);
@@ -201,10 +201,10 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
         PointAt(45, 12);
         Input.Press(Key.MouseLeft, frames: 0);
         string heard = Hear(lag);
-        Say(129, Unit.GetID());
+        Say(NetMessage.MSG_SPECIAL_OPERATE, Unit.GetID());
         Assert.False(Widget("CompassMove").Active);
         Assert.Equal("129 127 128 129", $"{heard} {Hear(60)}");
-        Say(129, Unit.GetID());
+        Say(NetMessage.MSG_SPECIAL_OPERATE, Unit.GetID());
         Assert.True(Widget("CompassMove").Active);
     }
 
@@ -215,11 +215,11 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
         PointAt(45, 12);
         Input.Press(Key.MouseLeft, frames: 20);
         Assert.Equal("129", Hear(3));
-        Say(129, Unit.GetID());
+        Say(NetMessage.MSG_SPECIAL_OPERATE, Unit.GetID());
         Input.Press(Key.MouseRight, frames: 5);
         Assert.Equal("127 128", Hear(10));
         Assert.Equal("129", Hear(10));
-        Say(129, Unit.GetID());
+        Say(NetMessage.MSG_SPECIAL_OPERATE, Unit.GetID());
         Assert.Equal("128", Hear(1));
         Assert.False(Widget("SniperRifleTrigger").Active);
     }
@@ -235,7 +235,7 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
         PointAt(45, 12);
         Input.Press(Key.MouseLeft);
         var heard = Play(3);
-        Assert.Equal(Packet(126, Bandages), heard[0].Packet);
+        Assert.Equal(Packet(NetMessage.MSG_SWITCH_WEAPON, Bandages), heard[0].Packet);
         Assert.Equal(127, heard[1].Packet[2]);
 
         Unit.Operate();

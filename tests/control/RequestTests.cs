@@ -6,7 +6,8 @@ namespace Vorrelund.Tests;
 public sealed class RequestTests : IDisposable
 {
     private const uint Gun = 900, Blade = 901, Carriage = 77, BareHands = uint.MaxValue;
-    private const ushort Switch = 126, Reload = 130, Forward = 145, ForwardEnd = 146;
+    private const NetMessage Switch = NetMessage.MSG_SWITCH_WEAPON, Reload = NetMessage.MSG_RELOAD, Forward = NetMessage.MSG_DRIVE_FORWARD_START,
+        ForwardEnd = NetMessage.MSG_DRIVE_FORWARD_END;
 
     private readonly SmallBattle mBattle = new([1, 1]);
     private readonly LocalController mController = new();
@@ -108,7 +109,7 @@ public sealed class RequestTests : IDisposable
 
         for (ushort i = 0; i < worn.GetCapacity(); i++) Bag.GetStorageSlot(i)!.SetItem(null);
         Assert.True(mController.Drop(ItemSlotType.IST_EQUIPMENT, 0, 0, 1));
-        Assert.Equal([Packet(123, (ushort)ItemSlotType.IST_EQUIPMENT, (ushort)0, (ushort)0, 1u)], Play(1));
+        Assert.Equal([Packet(NetMessage.MSG_DROP, (ushort)ItemSlotType.IST_EQUIPMENT, (ushort)0, (ushort)0, 1u)], Play(1));
     }
 
     /// Somebody who writes while he drives would otherwise drive on.
@@ -117,7 +118,7 @@ public sealed class RequestTests : IDisposable
     {
         VehicleDataManager.Instance.LoadCollisionData(1, "1\n0 1 0\n0 90 0\n2 2 4\n0 1 2\n2\n-2 0 0\n-1 1 0\n-3 0 0\n2 0 0\n1 1 0\n3 0 0");
         var vehicle = mBattle.Battle.AddVehicle(Carriage, 1)!;
-        Assert.True(Own.Mount(vehicle, 0, new NetReader(Packet(0))));      // without a word about its skin
+        Assert.True(Own.Mount(vehicle, 0, new NetReader(Packet(NetMessage.MSG_NULL))));      // without a word about its skin
         Assert.Equal(vehicle.GetVisual().GetForward(), Own.GetVisionForward());
         Assert.Equal([Packet(Forward), Packet(ForwardEnd)], Strike(Key.W, frames: 3));
 

@@ -8,13 +8,14 @@ namespace Vorrelund.Tests;
 /// The player walks, and his battle's server hears of it.
 public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
 {
-    private const ushort Move = 120, Stop = 121;
+    private const ushort Move = (ushort)NetMessage.MSG_MOVE, Stop = (ushort)NetMessage.MSG_MOVE_STOP;
 
     /// The player's way leads past doors.
     public SteeringTests(InBattle<Gallery.SurvivalExhibit> battle) : base(battle)
         => PlayerSettingManager.SetConfig(PlayerSettingManager.AutoOpenDoor, false);
 
-    private static byte[] Status(float yaw) => Packet(0, Unit.GetPosition().X, Unit.GetPosition().Y, Unit.GetPosition().Z, yaw, 10f)[4..];
+    private static byte[] Status(float yaw)
+        => Packet(NetMessage.MSG_NULL, Unit.GetPosition().X, Unit.GetPosition().Y, Unit.GetPosition().Z, yaw, 10f)[4..];
 
     /// Tells which frame named which direction.
     private static string Directions(List<(int Number, byte[] Packet)> heard)
@@ -131,7 +132,7 @@ public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
         Respawn();
         Assert.Equal("121 120 121", Hear(20));
 
-        static void Respawn() => Say(64, Unit.GetID(), Status(0), new byte[6]);
+        static void Respawn() => Say(NetMessage.MSG_UNIT_RESPAWN, Unit.GetID(), Status(0), new byte[6]);
     }
 
     /// However long the frames are, he stays in the middle of the picture.
@@ -163,7 +164,7 @@ public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
         mGame.Frames(40, 1 / 20f);
 
         IPEndPoint? client = null;
-        var expected = Packet(119, 77u, (ushort)1, Gallery.Sample.Me, 0xA1B2C3D4, Status(Unit.GetFaceDirection()));
+        var expected = Packet(NetMessage.MSG_SYNC_STATUS, 77u, (ushort)1, Gallery.Sample.Me, 0xA1B2C3D4, Status(Unit.GetFaceDirection()));
         for (int i = 0; i < 20; i++)
         {
             var heard = server.Receive(ref client);

@@ -33,7 +33,7 @@ public sealed class WithinReachTests : ControlTests<GamepadExhibit>
     {
         Lay(dropped: false, (ItemType.IT_MELEE, 2), (ItemType.IT_THROWABLE, 1), (ItemType.IT_AMMUNITION, 2));
         Assert.Equal(2, HearLootedSlot(160));
-        Say(122, Unit.GetID(), Crate, (ushort)2, (ushort)ItemSlotType.IST_STORAGE, (ushort)0, (ushort)5, new byte[8]);
+        Say(NetMessage.MSG_LOOT, Unit.GetID(), Crate, (ushort)2, (ushort)ItemSlotType.IST_STORAGE, (ushort)0, (ushort)5, new byte[8]);
         Assert.Equal(0, HearLootedSlot(20));
     }
 
@@ -58,13 +58,13 @@ public sealed class WithinReachTests : ControlTests<GamepadExhibit>
     {
         var doorway = Battle.GetDoorways().Values.First();
         Unit.SetPosition(doorway.GetPosition() + new Vector3(1.5f, 0, 1.5f), true);
-        Assert.Equal(Packet(141, doorway.GetID()), Assert.Single(Play(60)).Packet);
-        Say(141, Unit.GetID(), doorway.GetID());
+        Assert.Equal(Packet(NetMessage.MSG_OPEN_DOOR, doorway.GetID()), Assert.Single(Play(60)).Packet);
+        Say(NetMessage.MSG_OPEN_DOOR, Unit.GetID(), doorway.GetID());
         Assert.Equal("Close", Widget("DoorPanel/Controller/Text").Get<Text>().Content);
 
         Input.Press(Key.F);
-        Assert.Equal(Packet(142, doorway.GetID()), Assert.Single(Play(3)).Packet);
-        Say(142, Unit.GetID(), doorway.GetID());
+        Assert.Equal(Packet(NetMessage.MSG_CLOSE_DOOR, doorway.GetID()), Assert.Single(Play(3)).Packet);
+        Say(NetMessage.MSG_CLOSE_DOOR, Unit.GetID(), doorway.GetID());
         Assert.Empty(Play(60));
     }
 
@@ -80,7 +80,7 @@ public sealed class WithinReachTests : ControlTests<GamepadExhibit>
         partner.SetPosition(Unit.GetPosition() + Vector3.UnitX * 3.1f, true);
         Play(15);
         Input.Press(Key.F);
-        Assert.Equal(Packet(135, partner.GetID()), Assert.Single(Play(3)).Packet);
+        Assert.Equal(Packet(NetMessage.MSG_REVIVE_BEGIN, partner.GetID()), Assert.Single(Play(3)).Packet);
 
         Unit.ReviveBegin(partner);
         Play(60);
@@ -101,14 +101,14 @@ public sealed class WithinReachTests : ControlTests<GamepadExhibit>
 
         Unit.Reload();
         Assert.NotNull(GUISystem.Instance.GetEntity<GUIEntityReloadingBar>());
-        Say(132, Unit.GetID(), 22u, 22u);
+        Say(NetMessage.MSG_RELOADED, Unit.GetID(), 22u, 22u);
         Play(1);
         Assert.Equal(("22", "8"), (rifle.Get<Text>("AmmoGroup/Loaded").Content, rifle.Get<Text>("AmmoGroup/Reserved").Content));
         Assert.Null(GUISystem.Instance.GetEntity<GUIEntityReloadingBar>());
 
         var slot = Widget("ItemPanel/ItemPanelSlot_4");
         Input.Click(slot);
-        Assert.Equal(Packet(126, Grenades), Assert.Single(Play(2)).Packet);
+        Assert.Equal(Packet(NetMessage.MSG_SWITCH_WEAPON, Grenades), Assert.Single(Play(2)).Packet);
         Unit.ConsumeItem(Grenades, 1);
         Assert.False(slot.Get<Text>("Count").Enabled);
         Input.Click(slot);

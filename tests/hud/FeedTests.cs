@@ -19,7 +19,8 @@ public sealed partial class FeedTests : IDisposable
         var templates = AssetBundleManager.Instance.Load(AssetBundleNames.GUI);
         Game.Current.Until(() => { AssetBundleManager.Instance.Update(0); return !templates.IsWaiting() && !templates.IsLoading(); });
         foreach (var (player, name) in mBattle.Battle.GetPlayers().Zip(["Ann", "Bob", "Cid", "<b>Dan"]))
-            player.SetBattleInfo(new PlayerBattleInfo(new NetReader(Packet(0, System.Text.Encoding.Unicode.GetBytes(name), new byte[156]))));
+            player.SetBattleInfo(
+                new PlayerBattleInfo(new NetReader(Packet(NetMessage.MSG_NULL, System.Text.Encoding.Unicode.GetBytes(name), new byte[156]))));
         windows.AddEntity<GUIEntityBattleMessage>();
         windows.AddEntity<GUIEntityBattleNotify>();
         windows.AddEntity<GUIEntityBattleAchievement>();
@@ -59,7 +60,7 @@ public sealed partial class FeedTests : IDisposable
         Assert.Equal($"You knocked down Cid with {gun}", KillLine);
 
         // The last one standing falls to the poison, and takes her victim with him.
-        mBattle.Hear(Packet(49, 500f, (ushort)1, Dan, 10f));
+        mBattle.Hear(Packet(NetMessage.MSG_UNITS_POISION, 500f, (ushort)1, Dan, 10f));
         Assert.Equal("Cid died\nKills: 1", KillLine);
         Assert.Equal([$"Cid knocked down Bob with {gun}", $"Ann knocked down Cid with {gun}", "Cid died", $"{EscapedDan} died in the poison"], Feed);
         Assert.Contains("<color=#EA4A2CFF>Cid</color> knocked down <color=#3DDA56FF>Bob", Widget("Feed").Children[0].Get<Text>("Panel/Text").Content);
@@ -77,7 +78,7 @@ public sealed partial class FeedTests : IDisposable
     [Fact]
     public void ABurstOfLinesLosesNone()
     {
-        for (int line = 0; line < 13; line++) mBattle.Hear(Packet(154, (ushort)3, Bob, (ushort)0, $"{line}"));
+        for (int line = 0; line < 13; line++) mBattle.Hear(Packet(NetMessage.MSG_BATTLE_CHAT, (ushort)3, Bob, (ushort)0, $"{line}"));
         Wait(0.1f);
         Assert.Equal(Enumerable.Range(0, 13).Select(line => $"[Team] Bob: {line}"), Feed);
         Wait(7);
@@ -87,9 +88,9 @@ public sealed partial class FeedTests : IDisposable
     [Fact]
     public void LinesMakeRoomAndGoByTheirOwnClocks()
     {
-        mBattle.Hear(Packet(45, new byte[32], 89.6f));
+        mBattle.Hear(Packet(NetMessage.MSG_SAFE_ZONE_SPAWN, new byte[32], 89.6f));
         Wait(3);
-        mBattle.Hear(Packet(154, (ushort)3, Bob, (ushort)0, "<size=99>a\nb"));
+        mBattle.Hear(Packet(NetMessage.MSG_BATTLE_CHAT, (ushort)3, Bob, (ushort)0, "<size=99>a\nb"));
         Assert.Equal(["The safe zone shrinks in 90 seconds", $"[Team] Bob: {Markup().Replace(Text.Escape("<size=99>a b"), "")}"], Feed);
         Assert.Contains(Text.Escape("<size=99>"), Widget("Feed").Children[1].Get<Text>("Panel/Text").Content);
         Wait(0.5f);
@@ -102,8 +103,8 @@ public sealed partial class FeedTests : IDisposable
     [Fact]
     public void BannersWaitForOneAnother()
     {
-        mBattle.Hear(Packet(58, Dan));
-        foreach (ushort kills in new[] { 3, 4, 15, 16 }) mBattle.Hear(Packet(59, Cid, kills));
+        mBattle.Hear(Packet(NetMessage.MSG_FIRST_BLOOD, Dan));
+        foreach (ushort kills in new[] { 3, 4, 15, 16 }) mBattle.Hear(Packet(NetMessage.MSG_UNIT_ACHIEVE_KILLS, Cid, kills));
         var shown = new List<string>();
         for (int step = 0; step < 140; step++)
         {

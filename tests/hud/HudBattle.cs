@@ -54,6 +54,8 @@ public sealed class HudBattle : IDisposable
         public Battle Battle => Utility.GetBattle()!;
         public Unit Unit => Battle.GetLocalUnit()!;
 
+        public void Hear(NetMessage message, params object[] fields) => Hear((ushort)message, fields);
+
         public void Hear(ushort id, params object[] fields)
         {
             Battle.HandleMessages(new NetReader(Wire.Packet(id, fields)));

@@ -27,11 +27,11 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         Assert.Equal(0, view.Scroll);
 
         // Its rows have shown other items before.
-        mTurn.Hear(54, 9000u);
+        mTurn.Hear(NetMessage.MSG_LOOT_EXPIRE, 9000u);
         mTurn.Game.Click(LootRows[^1]);
-        Assert.Equal([Packet(122, 9003u, (ushort)0, (ushort)3, (ushort)0, (ushort)3)], mTurn.Sent());
+        Assert.Equal([Packet(NetMessage.MSG_LOOT, 9003u, (ushort)0, (ushort)3, (ushort)0, (ushort)3)], mTurn.Sent());
 
-        foreach (uint loot in new[] { 9001u, 9002u, 9003u }) mTurn.Hear(54, loot);
+        foreach (uint loot in new[] { 9001u, 9002u, 9003u }) mTurn.Hear(NetMessage.MSG_LOOT_EXPIRE, loot);
         Assert.False(Widget("LootList").Active);
     }
 
@@ -82,12 +82,12 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         ushort[] teams = [.. mates.Select(mate => mate.GetTeam())];
         foreach (var mate in mates) mate.SetTeam(mTurn.Unit.GetTeam());
         GUISystem.Instance.OpenEntity<GUIEntitySpectate>().SetPlayer(mTurn.Battle.GetLocalPlayer()!);
-        Assert.Equal([Packet(153, mates[0].GetID())], mTurn.Sent());
+        Assert.Equal([Packet(NetMessage.MSG_SPECTATE, mates[0].GetID())], mTurn.Sent());
 
-        mTurn.Hear(63, mates[0].GetID());       // he is down
+        mTurn.Hear(NetMessage.MSG_UNIT_DIE, mates[0].GetID());       // he is down
         Assert.Empty(mTurn.Sent());
-        mTurn.Hear(63, mates[0].GetID());
-        Assert.Equal([Packet(153, mates[1].GetID())], mTurn.Sent());
+        mTurn.Hear(NetMessage.MSG_UNIT_DIE, mates[0].GetID());
+        Assert.Equal([Packet(NetMessage.MSG_SPECTATE, mates[1].GetID())], mTurn.Sent());
         GUISystem.Instance.RemoveEntity<GUIEntitySpectate>();
         foreach (var (mate, team) in mates.Zip(teams)) mate.SetTeam(team);
     }
@@ -106,13 +106,13 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         mTurn.Game.Click(Widget("Feed").Children[^1].Get("Panel"));
         Input.Type("Hi");
         mTurn.Strike(Key.Return);
-        Assert.Equal(Packet(233, (ushort)2, "Hi", 77u), world.ReceivePacket(NetMessage.MSG_CHAT));
+        Assert.Equal(Packet(NetMessage.MSG_CHAT, (ushort)2, "Hi", 77u), world.ReceivePacket(NetMessage.MSG_CHAT));
 
         mTurn.Strike(Key.Return);
         mTurn.Game.Click("BattleChat/InputHeader/ButtonClose");
         Input.Type("Go");
         mTurn.Strike(Key.Return);
-        Assert.Equal([Packet(154, (ushort)0, "Go")], mTurn.Sent());
+        Assert.Equal([Packet(NetMessage.MSG_BATTLE_CHAT, (ushort)0, "Go")], mTurn.Sent());
         ServerProxyManager.Instance.DisconnectWithWorldServer();
     }
 
@@ -140,7 +140,7 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         Assert.Equal(shown.Select((_, index) => 30f + 120 * index), shown.Select(widget => widget.X));
         Assert.Equal($"+{sight}", shown.Single(widget => widget.Get<Text>("Title").Content == "View range").Get<Text>().Content);
 
-        mTurn.Hear(126, mTurn.Unit.GetID(), uint.MaxValue);
+        mTurn.Hear(NetMessage.MSG_SWITCH_WEAPON, mTurn.Unit.GetID(), uint.MaxValue);
         Assert.Equal(0, Widget("WeaponAttachmentStats").Width);
     }
 
@@ -149,7 +149,7 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
     {
         var start = mTurn.Unit.GetPosition();
         var position = start + Scene.Camera.Node.Right * 57.9f;
-        mTurn.Hear(55, position.X, position.Y, position.Z);
+        mTurn.Hear(NetMessage.MSG_AIRDROP_BEGIN, position.X, position.Y, position.Z);
         var arrow = Widget("AirDropIndicator");
         Assert.Equal((470f, -85f), (MathF.Round(arrow.X), arrow.Get("Info").X));
         Assert.Equal(("57m", "01:00"), (Read("AirDropIndicator/Info/Distance/Text"), Read("AirDropIndicator/Info/Time/Text")));
@@ -159,14 +159,14 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         mTurn.Game.Frames(57, 1);
         Assert.False(Shows("AirDropIndicator/Info/Time"));
 
-        mTurn.Hear(55, start.X + 14.9f, start.Y, start.Z);
+        mTurn.Hear(NetMessage.MSG_AIRDROP_BEGIN, start.X + 14.9f, start.Y, start.Z);
         Assert.False(arrow.Active);
     }
 
     [Fact]
     public void TheArrowKeepsClearOfWhatThePlayerReads()
     {
-        mTurn.Hear(45, BattleWire.Body(0f, 0f, 0f, 600f), BattleWire.Body(0f, 0f, 0f, 300f), 60f);
+        mTurn.Hear(NetMessage.MSG_SAFE_ZONE_SPAWN, BattleWire.Body(0f, 0f, 0f, 600f), BattleWire.Body(0f, 0f, 0f, 300f), 60f);
         var feed = GUISystem.Instance.GetEntity<GUIEntityBattleMessage>()!;
         for (int line = 0; line < 7; line++) feed.HandleSystemMessage("MaximilianTheFox knocked down Otto");
         mTurn.Game.Frames(20, 0.1f);
@@ -178,12 +178,12 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         for (int yaw = 0; yaw < 360; yaw += 10)
         {
             var position = start + MathHelper.Heading(yaw) * 60;
-            mTurn.Hear(55, position.X, position.Y, position.Z);
+            mTurn.Hear(NetMessage.MSG_AIRDROP_BEGIN, position.X, position.Y, position.Z);
             foreach (var part in new[] { "Disc", "Info" })
                 covered.AddRange(panels.Where(panel => Meet(panel.Bounds, Widget("AirDropIndicator").Get(part).Bounds))
                     .Select(panel => $"{panel.Name} in {panel.Parent!.Name} at {yaw} degrees"));
         }
-        mTurn.Hear(55, start.X, start.Y, start.Z);
+        mTurn.Hear(NetMessage.MSG_AIRDROP_BEGIN, start.X, start.Y, start.Z);
         Assert.Empty(covered);
 
         static bool Meet(Box a, Box b) => a.Min.X < b.Max.X && b.Min.X < a.Max.X && a.Min.Y < b.Max.Y && b.Min.Y < a.Max.Y;
@@ -220,8 +220,8 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
     public void WhatBelongsToTheLandLiesBelowWhatThePlayerReads(string over, string under)
     {
         var unit = mTurn.Unit.GetPosition();
-        mTurn.Hear(55, unit.X + 50, unit.Y, unit.Z);
-        mTurn.Hear(55, unit.X, unit.Y, unit.Z);
+        mTurn.Hear(NetMessage.MSG_AIRDROP_BEGIN, unit.X + 50, unit.Y, unit.Z);
+        mTurn.Hear(NetMessage.MSG_AIRDROP_BEGIN, unit.X, unit.Y, unit.Z);
         Assert.True(Array.IndexOf(Windows, over) > Array.LastIndexOf(Windows, under));
     }
 

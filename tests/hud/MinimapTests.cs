@@ -35,14 +35,14 @@ public sealed class MinimapTests : IDisposable
     {
         mMap.Update(0);
         Assert.False(Bar.Active);
-        Hear(Packet(45, BattleWire.Body(0f, 0f, 0f, 100f), BattleWire.Body(50f, 0f, 0f, 20f), 89.9f), 0);
+        Hear(Packet(NetMessage.MSG_SAFE_ZONE_SPAWN, BattleWire.Body(0f, 0f, 0f, 100f), BattleWire.Body(50f, 0f, 0f, 20f), 89.9f), 0);
         Assert.Equal(("01:29", 7f), (Clock, Bar.Get("Background/Progress").Width));
         Assert.Equal("30m", Bar.Get<Text>("RunNotice/RemainDistance").Content);
-        Hear(Packet(46, 4f), 2);
+        Hear(Packet(NetMessage.MSG_SAFE_ZONE_SHRINK, 4f), 2);
         Assert.Equal(("", 91f), (Clock, Bar.Get("Background/Progress").Width));
 
         // After the last one it stays closed.
-        Hear(Packet(48), 1);
+        Hear(Packet(NetMessage.MSG_SAFE_ZONE_STOP), 1);
         Assert.Equal(("", 175f), (Clock, Bar.Get("Background/Progress").Width));
     }
 

@@ -25,10 +25,10 @@ public sealed class SpawnMapTests : IDisposable
         mServer = new TestServer(mGame);
         ServerProxyManager.Instance.ConnectToBattleTcpServer("127.0.0.1", mServer.Port);
         mServer.Accept();
-        mServer.Send(Joined(Duo), Packet(37, 0f, (ushort)0,
+        mServer.Send(Joined(Duo), Packet(NetMessage.MSG_PLAYERS_BATTLE_INFO, 0f, (ushort)0,
             (ushort)3, Unit(Mine, 1, 0), Unit(Other, 2, 0), Unit(Friend, 1, 0),
             (ushort)3, BattleWire.Player(Me, "Marlow", Mine), BattleWire.Player(2, "Rook", Other), BattleWire.Player(3, "Wren", Friend), (ushort)0));
-        mServer.Send(Packet(39, 75.4f));
+        mServer.Send(Packet(NetMessage.MSG_BATTLE_PRELOADED, 75.4f));
         mGame.Until(() => Window?.ActiveInScene == true);
     }
 
@@ -49,12 +49,12 @@ public sealed class SpawnMapTests : IDisposable
 
     private static string Title => Window!.Get<Text>("Title").Content;
 
-    private void Choose(uint unit, ushort node) => Say(Packet(50, unit, node));
+    private void Choose(uint unit, ushort node) => Say(Packet(NetMessage.MSG_SPAWN_CHOICE, unit, node));
 
     /// Sends a message, and another one behind it that shows that the first was heard.
     private void Say(byte[] packet)
     {
-        mServer.Send(packet, Packet(38, (ushort)3, Me, (float)++mSaid));
+        mServer.Send(packet, Packet(NetMessage.MSG_LOADING_PROGRESS, (ushort)3, Me, (float)++mSaid));
         mGame.Until(() => Battle.GetLocalPlayer()!.GetLoadingProgress() == mSaid);
     }
 
@@ -83,15 +83,15 @@ public sealed class SpawnMapTests : IDisposable
         // Nothing shows before the server has agreed.
         Choose(Other, 3);
         mGame.Click(Cell(52));
-        Assert.Equal(Packet(50, (ushort)2), Asked(NetMessage.MSG_SPAWN_CHOICE));
+        Assert.Equal(Packet(NetMessage.MSG_SPAWN_CHOICE, (ushort)2), Asked(NetMessage.MSG_SPAWN_CHOICE));
         Assert.Empty(Colors(52));
         Choose(Mine, 3);
         Assert.Empty(Colors(52));
         Choose(Mine, 2);
         Assert.Equal([green, green, green, green], Colors(52));
         mGame.Click(Cell(52));
-        Assert.Equal(Packet(51), Asked(NetMessage.MSG_SPAWN_CHOICE_CANCEL));
-        Say(Packet(51, Mine));
+        Assert.Equal(Packet(NetMessage.MSG_SPAWN_CHOICE_CANCEL), Asked(NetMessage.MSG_SPAWN_CHOICE_CANCEL));
+        Say(Packet(NetMessage.MSG_SPAWN_CHOICE_CANCEL, Mine));
         Assert.Empty(Colors(52));
 
         // The friend's place is open, too. Two share the mark, and the first of the team decides.
@@ -131,7 +131,7 @@ public sealed class SpawnMapTests : IDisposable
             Assert.True(TakesClick(Cell(55)));
         }
 
-        mServer.Send(Packet(40, (ushort)0), Packet(41));
+        mServer.Send(Packet(NetMessage.MSG_BATTLE_LOADED, (ushort)0), Packet(NetMessage.MSG_BATTLE_BEGIN));
         mGame.Until(() => Window == null);
         Assert.False(Shows("Inventory") || Shows("Bigmap"));
     }

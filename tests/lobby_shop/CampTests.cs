@@ -44,7 +44,7 @@ public class CampTests
     }
 
     private static PartyMember Member(uint guid, uint character)
-        => new(new NetReader(Wire.Packet(226, guid, AccountLink.Card("Wren"), character, 0u, 0u, (ushort)0)));
+        => new(new NetReader(Wire.Packet(NetMessage.MSG_PARTY_JOIN, guid, AccountLink.Card("Wren"), character, 0u, 0u, (ushort)0)));
 
     [Fact]
     public void TheCameraKeepsItsPlaceAndTheWindowsFitIt()

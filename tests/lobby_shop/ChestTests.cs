@@ -12,7 +12,7 @@ public class ChestTests
     {
         var lobby = new Lobby();
         lobby.Click("SystemBar/GroupButton/ButtonChest");
-        for (uint i = 0; i < chests.Length; i++) lobby.Hear(189, i + 1, chests[i]);
+        for (uint i = 0; i < chests.Length; i++) lobby.Hear(NetMessage.MSG_CHEST_ADD, i + 1, chests[i]);
         return lobby;
     }
 
@@ -20,9 +20,9 @@ public class ChestTests
         => lobby.Get(ForSale).Children.Single(card => card.Get<Text>("Name").Content == ChestDataManager.Instance.GetData(kind)!.mName);
 
     private static void HearSkin(Lobby lobby, uint id, float damage)
-        => lobby.Hear(205, id, 0L, Paint, (ushort)4, damage, (ushort)1, 0.01f, (ushort)99, 1f, (ushort)0, 0f);
+        => lobby.Hear(NetMessage.MSG_SKIN_ADD, id, 0L, Paint, (ushort)4, damage, (ushort)1, 0.01f, (ushort)99, 1f, (ushort)0, 0f);
 
-    private static void HearSilver(Lobby lobby, uint chest) => lobby.Hear(191, chest, (ushort)1, 0u, 600u, (ushort)0);
+    private static void HearSilver(Lobby lobby, uint chest) => lobby.Hear(NetMessage.MSG_CHEST_OPEN, chest, (ushort)1, 0u, 600u, (ushort)0);
 
     [Theory]
     [InlineData(1259, true)]
@@ -31,7 +31,7 @@ public class ChestTests
     {
         using var lobby = OpenWindow();
         Assert.Equal("1,200", Card(lobby, Tin).Get<Text>("Status/Price").Content);
-        lobby.Hear(190, Tin, (ushort)0, 0L, Wire.Noon, (ushort)1);
+        lobby.Hear(NetMessage.MSG_CHEST_PURCHASE, Tin, (ushort)0, 0L, Wire.Noon, (ushort)1);
         Assert.Equal("1,259", Card(lobby, Tin).Get<Text>("Status/Price").Content);
 
         Player.mMoney[0] = silver;
@@ -58,8 +58,8 @@ public class ChestTests
         lobby.Click("ChestPurchase/Panel/ButtonOK");
 
         Assert.False(lobby.Shows("ChestPurchase"));
-        Assert.Equal(bought ? [Wire.Packet(190, Lantern, (ushort)1)] : (byte[][])[], lobby.Sent());
-        lobby.Hear(190, Lantern, (ushort)1, 0L, Wire.Noon, (ushort)10, (ushort)0, 10u);
+        Assert.Equal(bought ? [Wire.Packet(NetMessage.MSG_CHEST_PURCHASE, Lantern, (ushort)1)] : (byte[][])[], lobby.Sent());
+        lobby.Hear(NetMessage.MSG_CHEST_PURCHASE, Lantern, (ushort)1, 0L, Wire.Noon, (ushort)10, (ushort)0, 10u);
         Assert.False(Card(lobby, Lantern).Get("Extra").Active);
     }
 
@@ -67,7 +67,7 @@ public class ChestTests
     public void WhatIsSoldOutForTodayIsSaidAndNotAskedFor()
     {
         using var lobby = OpenWindow();
-        lobby.Hear(190, Tin, (ushort)0, 0L, Wire.Noon, (ushort)50);
+        lobby.Hear(NetMessage.MSG_CHEST_PURCHASE, Tin, (ushort)0, 0L, Wire.Noon, (ushort)50);
         Player.mMoney[0] = 1_000_000;
         lobby.Click(Card(lobby, Tin));
         lobby.Click("Messagebox/Panel/ButtonOK");
@@ -155,7 +155,7 @@ public class ChestTests
         if (ownedDamage is { } damage) HearSkin(lobby, 50, damage);
         lobby.Click(lobby.Get(Owned).Children[0]);
         if (told) HearSkin(lobby, 51, 0.01f);
-        lobby.Hear(191, 1u, (ushort)2, Paint, 1u, (ushort)1, 51u);
+        lobby.Hear(NetMessage.MSG_CHEST_OPEN, 1u, (ushort)2, Paint, 1u, (ushort)1, 51u);
 
         Assert.Contains(SkinDataManager.Instance.GetData(Paint)!.mName, lobby.Text("ChestOpen2/Loot/LootName"));
         Assert.Equal((isNew, best), (lobby.Shows("ChestOpen2/Loot/New"), lobby.Shows("ChestOpen2/Loot/WealthUp")));

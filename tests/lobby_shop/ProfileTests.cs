@@ -78,14 +78,15 @@ public sealed class ProfileTests : IDisposable
     {
         ClickCharacter(Tansy);
         ClickCharacter(Hale);
-        Assert.Equal([Wire.Packet(165, Tansy), Wire.Packet(165, Hale)], mLobby.Sent());
+        Assert.Equal([Wire.Packet(NetMessage.MSG_CHARACTER_SELECT, Tansy), Wire.Packet(NetMessage.MSG_CHARACTER_SELECT, Hale)], mLobby.Sent());
         mLobby.Hear(NetMessage.MSG_CHARACTER_SELECT, Tansy);
         mLobby.Hear(NetMessage.MSG_CHARACTER_SELECT, Hale);
 
         mLobby.Hear(NetMessage.MSG_CHARACTER_SKIN_ADD, HaleWinter);
         ClickOutfit(1);
         ClickOutfit(0);
-        Assert.Equal([Wire.Packet(187, Hale, HaleWinter), Wire.Packet(187, Hale, 0u)], mLobby.Sent());
+        Assert.Equal([Wire.Packet(NetMessage.MSG_CHARACTER_SKIN_APPLY, Hale, HaleWinter), Wire.Packet(NetMessage.MSG_CHARACTER_SKIN_APPLY, Hale, 0u)],
+            mLobby.Sent());
 
         mLobby.Click("Profile/Button_Talent");
         mLobby.Click("Talent/Group_0/Item_1");

@@ -17,7 +17,7 @@ public class StoreTests
         lobby.Wait(5.1f);
         Assert.Equal([12, 0, 0xEA, 3, 5, 0, 0, 0, 0, 0, 0, 0], Assert.Single(lobby.Sent()));
 
-        lobby.Hear(1005, 5, (int)Utility.GetServerTime() - 30, 1);
+        lobby.Hear(NetMessage.MSG_AD_RECORD_UPDATE, 5, (int)Utility.GetServerTime() - 30, 1);
         Assert.StartsWith("00:59:", video.Get<Text>("Price").Content);
         lobby.Click(video);
         Assert.False(lobby.Shows("Advert"));
@@ -35,9 +35,9 @@ public class StoreTests
         lobby.Click(Card(lobby, "CurrencyExchange", 2));
         Assert.Equal("Exchange Gold ×200 for Silver ×44,000?", lobby.Question);
         lobby.Click("Messagebox/Panel/ButtonOK");
-        Assert.Equal(exchanged ? [Wire.Packet(177, (ushort)2)] : (byte[][])[], lobby.Sent());
+        Assert.Equal(exchanged ? [Wire.Packet(NetMessage.MSG_CURRENCY_EXCHANGE, (ushort)2)] : (byte[][])[], lobby.Sent());
 
-        lobby.Hear(164, (ushort)0, 44000L);
+        lobby.Hear(NetMessage.MSG_MONEY_MODIFY, (ushort)0, 44000L);
         Assert.Equal("92,250", lobby.Text("Store/Background/Money_0/Text"));
     }
 
@@ -59,7 +59,7 @@ public class StoreTests
         GUISystem.Instance.OpenEntity<GUIEntityGiftPack>();
         lobby.Click("GiftPack/Panel/ButtonPurchase");
         lobby.Click("Messagebox/Panel/ButtonOK");
-        Assert.Equal(bought ? (byte[][])[] : [Wire.Packet(252)], lobby.Sent());
+        Assert.Equal(bought ? (byte[][])[] : [Wire.Packet(NetMessage.MSG_GIFT_PACK_PURCHASE)], lobby.Sent());
         Assert.Equal(bought, lobby.Shows("GiftPack"));
     }
 

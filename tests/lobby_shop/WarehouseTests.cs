@@ -5,7 +5,7 @@ public class WarehouseTests
     private const string Grid = "DepotFrame/Scroll View/Viewport/Content";
 
     internal static WarehouseItem Item(uint id, uint kind, uint count)
-        => new(new WarehouseItemInstance(new NetReader(Wire.Packet(0, id, kind, count))));
+        => new(new WarehouseItemInstance(new NetReader(Wire.Packet(NetMessage.MSG_NULL, id, kind, count))));
 
     /// A gun on loan, two boosts, and what no page lists: an empty stack and an unknown kind.
     private static Lobby OpenWindow()
@@ -29,10 +29,10 @@ public class WarehouseTests
         lobby.Click("Warehouse/UseObj/ButtonUse");
         lobby.AssertSent(NetMessage.MSG_WAREHOUSE_ITEM_USE, 3u, 3u, 1u);
 
-        lobby.Hear(278, 3u, 3u, 1u);
+        lobby.Hear(NetMessage.MSG_WAREHOUSE_ITEM_USE, 3u, 3u, 1u);
         Assert.Equal(("Used: Lucky Penny", "Lucky Penny"), (lobby.Toast, lobby.Text("Warehouse/UseObj/Name")));
         Assert.Equal([false, true], lobby.Get(Grid).Children.Select(cell => cell.Get("IconGroup/SelectFrame").Active));
-        lobby.Hear(278, 3u, 3u, 1u);
+        lobby.Hear(NetMessage.MSG_WAREHOUSE_ITEM_USE, 3u, 3u, 1u);
         Assert.Single(lobby.Get(Grid).Children);
         Assert.False(lobby.Shows("Warehouse/UseObj"));
         Assert.Empty(Log.Problems);

@@ -43,7 +43,7 @@ public sealed class EventTests : IDisposable
     public void APaymentCountsForItsDayAndForTheTiers()
     {
         Open(3);
-        mLobby.Hear(61444, Wire.Noon, 1500L);
+        mLobby.Hear(MSG_GM_RECHARGE, Wire.Noon, 1500L);
         Assert.Equal("1,500", mLobby.Text("RechargeGroup/Recharge"));
         mLobby.Click(Rows[1].Get("Receive/ButtonReceive"));
         mLobby.AssertSent(MSG_RECHARGE_ACCUMULATE_BONUS_RECEIVE, 2u);

@@ -61,7 +61,7 @@ public class PlayerCardTests
     public void ACardThatComesOutsideTheHallIsIgnored()
     {
         using var account = new AccountLink();
-        account.Hear(234, Card());
+        account.Hear(MSG_PLAYER_STATS, Card());
         Assert.Null(GUISystem.Instance.GetEntity<GUIEntityPlayerInfo>());
         Assert.Empty(Log.Problems);
     }

@@ -64,10 +64,10 @@ public class PresentTests
     {
         using var lobby = Open<GUIEntityFirstRecharge>(() => LocalPlayer.Instance.GetAccountInfo().mFirstRechargeStatus = 0);
         Assert.False(lobby.Shows("FirstRecharge/Panel/ButtonReceive"));
-        lobby.Hear(61444, Wire.Noon, 60L);
+        lobby.Hear(MSG_GM_RECHARGE, Wire.Noon, 60L);
         lobby.Click("FirstRecharge/Panel/ButtonReceive");
         lobby.AssertSent(MSG_FIRST_RECHARGE_BONUS_RECEIVE);
-        lobby.Hear(160);
+        lobby.Hear(MSG_FIRST_RECHARGE_BONUS_RECEIVE);
         Assert.Equal((false, true), (lobby.Shows("FirstRecharge"), lobby.Shows("RewardNotify")));
     }
 
@@ -86,7 +86,7 @@ public class PresentTests
         Assert.Empty(lobby.Sent());
         Assert.Equal(Utility.GetText(10160), lobby.Question);
 
-        lobby.Hear(169, Wire.Noon, 88UL);
+        lobby.Hear(MSG_PELL_BLUE_VIP_REWARD_YEAR_DAILY_RECEIVE, Wire.Noon, 88UL);
         Assert.False(lobby.Shows("ItemYearDaily/ButtonReceive"));
         lobby.SkipHours(12);
         Assert.True(lobby.Shows("ItemYearDaily/ButtonReceive"));

@@ -24,7 +24,7 @@ internal sealed class AccountLink : IDisposable
     public void Connect(long time, int zone = 8)
     {
         ServerProxyManager.Instance.ConnectToWorldServer("", 0);
-        Hear(23, (ushort)0, (ushort)3, time, zone, 0L, 0L);
+        Hear(NetMessage.MSG_PLAYER_LOGIN, (ushort)0, (ushort)3, time, zone, 0L, 0L);
     }
 
     /// Loads the tables that the game is delivered with.
@@ -34,6 +34,8 @@ internal sealed class AccountLink : IDisposable
         foreach (var table in DesignTables.All.Prepend(TextDataManager.Instance)) table.Load(bundle.Get<string>(table.Asset));
         return this;
     }
+
+    public AccountEvent[] Hear(NetMessage message, params object[] fields) => Hear((ushort)message, fields);
 
     /// What open windows hear when the server says this.
     public AccountEvent[] Hear(ushort id, params object[] fields)

@@ -39,9 +39,11 @@ internal sealed class PacketStorm
         byte[][] world =
         [
             Wire.Welcome, Wire.Queue(7), Wire.Account, Wire.NoPlayerYet, Wire.Player, Wire.Created("Maya"), Wire.Loaded,
-            Wire.Packet(24, (ushort)10), Wire.Packet(1, 2f), Wire.Packet(61442, "Hello"),
+            Wire.Packet(NetMessage.MSG_PLAYER_KICKED, (ushort)10), Wire.Packet(NetMessage.MSG_PING, 2f),
+            Wire.Packet(NetMessage.MSG_GM_ANNOUNCEMENT, "Hello"),
         ];
-        byte[][] battle = [Wire.Packet(34, Wire.Accepted, new byte[48]), Wire.Packet(37, 1f, new byte[200]), Wire.Packet(1, 2f)];
+        byte[][] battle = [Wire.Packet(NetMessage.MSG_JOIN_BATTLE, Wire.Accepted, new byte[48]),
+            Wire.Packet(NetMessage.MSG_PLAYERS_BATTLE_INFO, 1f, new byte[200]), Wire.Packet(NetMessage.MSG_PING, 2f)];
         // Whatever else there is to say: once in zeros, once in ones.
         byte[] zeros = new byte[1000], ones = [.. Enumerable.Range(0, 1000).Select(place => place % 4 == 0 ? (byte)1 : (byte)0)];
         var all = Enum.GetValues<NetMessage>().SelectMany(id => new[] { Wire.Packet((ushort)id, zeros), Wire.Packet((ushort)id, ones) });
@@ -49,7 +51,8 @@ internal sealed class PacketStorm
         return
         [
             ("login", new(seed, AtLogin, () => Links.ConnectToLoginServer("", 0), Links.GetLoginServerProxy,
-                Wire.World(9000), Wire.Packet(20, (ushort)7, 3600L), Wire.Packet(20, (ushort)2), Wire.Packet(1, 2f))),
+                Wire.World(9000), Wire.Packet(NetMessage.MSG_ACCOUNT_AUTH, (ushort)7, 3600L), Wire.Packet(NetMessage.MSG_ACCOUNT_AUTH, (ushort)2),
+                Wire.Packet(NetMessage.MSG_PING, 2f))),
             ("world, at the login", new(seed, AtLogin, () => Links.ConnectToWorldServer("", 0), Links.GetWorldServerProxy, world)),
             ("world, in the hall", new(seed, InHall, () => Links.ConnectToWorldServer("", 0), Links.GetWorldServerProxy, world)),
             ("world, of the account", new(seed, InHall, () => Links.ConnectToWorldServer("", 0), Links.GetWorldServerProxy, [.. all])),
@@ -95,7 +98,8 @@ internal sealed class PacketStorm
         var tables = new Bundle("Data/database");
         foreach (var table in DesignTables.All.Where(table => !table.IsLoaded())) table.Load(tables.Get<string>(table.Asset));
         LocalPlayer.Instance.SetDUID(new DUID(3, 1));
-        LocalPlayer.Instance.SetBattle(new BattleInfo(new NetReader(Wire.Packet(0, BattleWire.Duo, 600f, BattleWire.Ember, new byte[30]))));
+        LocalPlayer.Instance.SetBattle(
+            new BattleInfo(new NetReader(Wire.Packet(NetMessage.MSG_NULL, BattleWire.Duo, 600f, BattleWire.Ember, new byte[30]))));
         var stage = StageManager.Instance.SetCurrentStage<StageBattle>();
         stage.GetBattle().HandleMessages(new NetReader(BattleWire.Roster((0, 0, "Wren"), (1, 1, "Marlow"))));
         while (stage.GetState() < StageBattle.State.Processing)

@@ -61,7 +61,7 @@ public sealed class SessionTests : IDisposable
         var zeros = Enumerable.Repeat("0", 8);
         object[] fields = [85u, LocalPlayer.deviceHash, "debug", "", "", "", "0", "openKey", "pid", .. zeros, "", ""];
         var request = AskLoginServer();
-        Assert.Equal(Packet(20, fields), request);
+        Assert.Equal(Packet(NetMessage.MSG_ACCOUNT_AUTH, fields), request);
         Assert.Equal("DC001400550000008000", Convert.ToHexString(request[..10]));
         Assert.StartsWith("Logging in", Scene.Canvas.Search("ButtonLogin")!.Get<Text>("Text").Content);
 
@@ -76,7 +76,7 @@ public sealed class SessionTests : IDisposable
     public void TheStartArrivesInAnyPieces(int size)
     {
         AskWorld();
-        byte[] noise = [.. Packet(224), .. Packet(61443, "nobody knows"), .. Packet(9999, 1L)];
+        byte[] noise = [.. Packet(NetMessage.MSG_PARTY_ACCEPT), .. Packet(NetMessage.MSG_GM_KICK_PLAYER, "nobody knows"), .. Packet(9999, 1L)];
         byte[][] start = [noise, Queue(12), Welcome, noise, Account, Wire.Player, noise, Loaded, noise];
         foreach (var piece in start.SelectMany(packet => packet).Chunk(size))
         {
@@ -120,14 +120,14 @@ public sealed class SessionTests : IDisposable
 
         field.Content = " 营地老板好 ";
         mGame.Click("ButtonCreate");
-        Assert.Equal(Packet(162, "营地老板好"), mServer.ReceivePacket(NetMessage.MSG_PLAYER_CREATE));
+        Assert.Equal(Packet(NetMessage.MSG_PLAYER_CREATE, "营地老板好"), mServer.ReceivePacket(NetMessage.MSG_PLAYER_CREATE));
         mGame.Click("ButtonCreate");
-        mServer.Send(Packet(162, (ushort)19));
+        mServer.Send(Packet(NetMessage.MSG_PLAYER_CREATE, (ushort)19));
         Reads("already taken");
 
         field.Content = "Maya";
         mGame.Click("ButtonCreate");
-        Assert.Equal(Packet(162, "Maya"), mServer.ReceivePacket(NetMessage.MSG_PLAYER_CREATE));
+        Assert.Equal(Packet(NetMessage.MSG_PLAYER_CREATE, "Maya"), mServer.ReceivePacket(NetMessage.MSG_PLAYER_CREATE));
         mServer.Send(Created("Maya"), Loaded);
         mGame.Until(() => Local.GetState() == PlayerState.PS_LOADED);
         Assert.Equal("Maya", Local.GetPlayerInfo().mName);
@@ -147,16 +147,17 @@ public sealed class SessionTests : IDisposable
     public void WhoDoesNotGetInReadsWhyAndTriesAgain()
     {
         // by the login server
-        Ask(AskLoginServer, () => mServer.Send(Packet(20, (ushort)2)), "ERR_ACCOUNT_AUTH_VERSION_NOT_MATCH");
-        Ask(AskLoginServer, () => mServer.Send(Packet(20, (ushort)77)), "77");
-        Ask(AskLoginServer, () => mServer.Send(Packet(20, (ushort)7, 90061L)), "1\u00A0d\u00A01\u00A0h\u00A01\u00A0min\u00A01\u00A0s");
-        Ask(AskLoginServer, () => mServer.Send(Packet(20, (ushort)8)), "login server is not responding");
+        Ask(AskLoginServer, () => mServer.Send(Packet(NetMessage.MSG_ACCOUNT_AUTH, (ushort)2)), "ERR_ACCOUNT_AUTH_VERSION_NOT_MATCH");
+        Ask(AskLoginServer, () => mServer.Send(Packet(NetMessage.MSG_ACCOUNT_AUTH, (ushort)77)), "77");
+        Ask(AskLoginServer, () => mServer.Send(Packet(NetMessage.MSG_ACCOUNT_AUTH, (ushort)7, 90061L)),
+            "1\u00A0d\u00A01\u00A0h\u00A01\u00A0min\u00A01\u00A0s");
+        Ask(AskLoginServer, () => mServer.Send(Packet(NetMessage.MSG_ACCOUNT_AUTH, (ushort)8)), "login server is not responding");
         Ask(AskLoginServer, mServer.HangUp, "login server is not responding");
         Ask(AskLoginServer, () => mGame.Frames(11, 1), "login server is not responding");
         Ask(AskLoginServer, () => mServer.Send(World(1)), "game server is not responding (127.0.0.1, 1)");
 
         // by the world
-        Ask(AskWorld, () => mServer.Send(Packet(23, (ushort)12)), "ERR_PLAYER_LOGIN_VERIFY_FAILED");
+        Ask(AskWorld, () => mServer.Send(Packet(NetMessage.MSG_PLAYER_LOGIN, (ushort)12)), "ERR_PLAYER_LOGIN_VERIFY_FAILED");
         Ask(AskWorld, mServer.HangUp, "game server is not responding");
         Ask(AskWorld, () => mGame.Frames(11, 1), "game server is not responding");
 
@@ -172,7 +173,7 @@ public sealed class SessionTests : IDisposable
 
         AwaitLogin();
         AskWorld();
-        mServer.Send(Queue(3), Packet(24, (ushort)10));
+        mServer.Send(Queue(3), Packet(NetMessage.MSG_PLAYER_KICKED, (ushort)10));
         Reads("ERR_PLAYER_KICKED_NEW_PLAYER_LOGIN");
         Assert.Null(Scene.Canvas.Search("LoginQueue"));
 
@@ -194,10 +195,10 @@ public sealed class SessionTests : IDisposable
     [Fact]
     public void WhoIsThrownOutReadsWhyAndComesBack()
     {
-        Leave(() => mServer.Send(Packet(24, (ushort)11), Welcome), "ERR_PLAYER_KICKED_BY_SYSTEM");
-        Leave(() => mServer.Send(Packet(24, (ushort)77)), "77");
+        Leave(() => mServer.Send(Packet(NetMessage.MSG_PLAYER_KICKED, (ushort)11), Welcome), "ERR_PLAYER_KICKED_BY_SYSTEM");
+        Leave(() => mServer.Send(Packet(NetMessage.MSG_PLAYER_KICKED, (ushort)77)), "77");
         Leave(mServer.HangUp, "Connection to the server lost");
-        Leave(() => mServer.Send(Packet(159, 1u)), "Connection to the server lost");
+        Leave(() => mServer.Send(Packet(NetMessage.MSG_ACCOUNT_GET, 1u)), "Connection to the server lost");
         Assert.Equal(12, AskWorld().Length);
 
         void Leave(Action leave, string told)

@@ -7,6 +7,8 @@ namespace Vorrelund.Tests;
 /// It shares no code with the client.
 internal static class Wire
 {
+    public static byte[] Packet(NetMessage message, params object[] fields) => Packet((ushort)message, fields);
+
     public static byte[] Packet(ushort id, params object[] fields)
     {
         byte[] body = [.. fields.SelectMany(Bytes)];
@@ -34,13 +36,13 @@ internal static class Wire
     public const ushort Accepted = 0;
 
     /// The login server's answer: who the player is, and where his world server listens.
-    public static byte[] World(ushort port) => Packet(20, Accepted, 70000u, 0x01020304u, Host("127.0.0.1"), (uint)port);
+    public static byte[] World(ushort port) => Packet(NetMessage.MSG_ACCOUNT_AUTH, Accepted, 70000u, 0x01020304u, Host("127.0.0.1"), (uint)port);
 
     /// World 3 lets him in, at noon in a zone eight hours east.
-    public static byte[] Welcome => Packet(23, Accepted, (ushort)3, Noon, 8, Noon + 3600, Noon + 7200);
+    public static byte[] Welcome => Packet(NetMessage.MSG_PLAYER_LOGIN, Accepted, (ushort)3, Noon, 8, Noon + 3600, Noon + 7200);
     public const long Noon = 1777608000;
 
-    public static byte[] Queue(uint position) => Packet(26, position);
+    public static byte[] Queue(uint position) => Packet(NetMessage.MSG_PLAYER_LOGIN_QUEUE_POS, position);
 
     public static byte[] Account
     {
@@ -49,14 +51,14 @@ internal static class Wire
             var account = new byte[322];
             Put(account, 0, "marlow");
             BitConverter.TryWriteBytes(account.AsSpan(138), 1234L);
-            return Packet(159, account);
+            return Packet(NetMessage.MSG_ACCOUNT_GET, account);
         }
     }
 
-    public static byte[] NoPlayerYet => Packet(161, (ushort)20);
-    public static byte[] Player => Packet(161, Accepted, PlayerRecord("Marlow"));
-    public static byte[] Created(string name) => Packet(162, Accepted, PlayerRecord(name));
-    public static byte[] Loaded => Packet(163);
+    public static byte[] NoPlayerYet => Packet(NetMessage.MSG_PLAYER_GET, (ushort)20);
+    public static byte[] Player => Packet(NetMessage.MSG_PLAYER_GET, Accepted, PlayerRecord("Marlow"));
+    public static byte[] Created(string name) => Packet(NetMessage.MSG_PLAYER_CREATE, Accepted, PlayerRecord(name));
+    public static byte[] Loaded => Packet(NetMessage.MSG_PLAYER_LOADED);
 
     /// The record of a player. Each number in it is its place in the record.
     private static byte[] PlayerRecord(string name)

@@ -68,8 +68,9 @@ public class WireTests
         EndPoint client = new IPEndPoint(IPAddress.Any, 0);
         server.ReceiveFrom(new byte[100], ref client);
 
-        byte[] whole = Wire.Packet(118, new byte[9000]), ending = Wire.Packet(91, 1u)[..6];
-        foreach (var datagram in new[] { ending, [], [0], [3, 0, 1], [.. whole, .. Wire.Packet(90), .. ending], Wire.Packet(92) })
+        byte[] whole = Wire.Packet(NetMessage.MSG_PLAYERS_STATUS, new byte[9000]), ending = Wire.Packet(NetMessage.MSG_VEHICLES_STATUS, 1u)[..6];
+        foreach (var datagram in new[] { ending, [], [0], [3, 0, 1], [.. whole, .. Wire.Packet(NetMessage.MSG_VEHICLES_SPAWN), .. ending],
+            Wire.Packet(NetMessage.MSG_VEHICLE_SPAWN) })
             server.SendTo(datagram, client);
         game.Until(() =>
         {
@@ -104,7 +105,7 @@ public class WireTests
     {
         using var game = Game.Start(new Main());
         var peer = new Puzzled();
-        peer.Receive([.. Wire.Packet(37, 1u), .. Wire.Packet(41)]);
+        peer.Receive([.. Wire.Packet(NetMessage.MSG_PLAYERS_BATTLE_INFO, 1u), .. Wire.Packet(NetMessage.MSG_BATTLE_BEGIN)]);
         peer.Update(0);
         Assert.Equal([NetMessage.MSG_BATTLE_BEGIN], peer.Heard);
         Assert.False(peer.IsLost);

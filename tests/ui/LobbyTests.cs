@@ -204,7 +204,7 @@ public class LobbyTests
     public void ThePlayerReadsWhatOthersSayToHim()
     {
         using var lobby = new Lobby();
-        var friend = Wire.Packet(0, 7u, AccountLink.Card("Wren"), (ushort)1)[4..];
+        var friend = Wire.Packet(NetMessage.MSG_NULL, 7u, AccountLink.Card("Wren"), (ushort)1)[4..];
         foreach (var (id, field, text) in new (ushort, object, string)[]
         {
             (217, (ushort)22, "No player has this name."),
