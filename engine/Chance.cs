@@ -7,7 +7,7 @@ public static class Chance
         public float Between(float least, float most) => least + (most - least) * random.NextSingle();
         public T Pick<T>(IReadOnlyList<T> all) => all[random.Next(all.Count)];
 
-        /// Picks one, each as likely as its weight says. The weights need not add up to one.
+        /// <summary>Picks one, each as likely as its weight says. The weights need not add up to one.</summary>
         public T Pick<T>(IReadOnlyCollection<T> all, Func<T, float> weight)
         {
             float left = random.NextSingle() * all.Sum(weight);

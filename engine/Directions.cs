@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Rotations in degrees. y is up, z forward, x right; angles turn about z, then x, then y, and positive pitch looks down.
+/// <summary>Rotations in degrees. y is up, z forward, x right; angles turn about z, then x, then y, and positive pitch looks down.</summary>
 public static class Directions
 {
     private const float Degree = MathF.PI / 180;
@@ -11,7 +11,7 @@ public static class Directions
     {
         public static Quaternion FromAngles(float x, float y, float z) => Quaternion.CreateFromYawPitchRoll(y * Degree, x * Degree, z * Degree);
 
-        /// Forward points along the direction, up stays as high as it can.
+        /// <summary>Forward points along the direction, up stays as high as it can.</summary>
         public static Quaternion Towards(Vector3 direction)
         {
             float flat = MathF.Sqrt(direction.X * direction.X + direction.Z * direction.Z);
@@ -22,7 +22,7 @@ public static class Directions
 
     extension(Quaternion rotation)
     {
-        /// The angles about x, y and z, each from 0 to 360.
+        /// <summary>The angles about x, y and z, each from 0 to 360.</summary>
         public Vector3 Angles
         {
             get
@@ -41,7 +41,7 @@ public static class Directions
 
     extension(Matrix4x4)
     {
-        /// Scales, then rotates, then moves.
+        /// <summary>Scales, then rotates, then moves.</summary>
         internal static Matrix4x4 Placing(Vector3 position, Quaternion rotation, Vector3 size)
         {
             var matrix = Matrix4x4.CreateFromQuaternion(rotation);
@@ -53,7 +53,7 @@ public static class Directions
 
     extension(Vector3 vector)
     {
-        /// The same direction with a length of 1; zero stays zero.
+        /// <summary>The same direction with a length of 1; zero stays zero.</summary>
         public Vector3 Normalized => vector.LengthSquared() is > 1e-10f and var squared ? vector / MathF.Sqrt(squared) : Vector3.Zero;
     }
 

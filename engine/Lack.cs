@@ -1,4 +1,4 @@
 namespace Vorrelund.Engine;
 
-/// What a machine may lack to open the game's window.
+/// <summary>What a machine may lack to open the game's window.</summary>
 public enum Lack { OpenGL, Library, Files }

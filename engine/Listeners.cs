@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// Calls an event's listeners one by one. An exception in one is logged, and the others are still called.
+/// <summary>Calls an event's listeners one by one. An exception in one is logged, and the others are still called.</summary>
 internal static class Listeners
 {
     public static void Raise(this Action? listeners)

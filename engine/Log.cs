@@ -2,20 +2,20 @@ using System.Reflection;
 
 namespace Vorrelund.Engine;
 
-/// Lines for developers, on the console and in a file. May be called from any thread.
+/// <summary>Lines for developers, on the console and in a file. May be called from any thread.</summary>
 public static class Log
 {
-    /// The limit for different lines of Once, so that a server that sends nonsense cannot flood the log.
+    /// <summary>The limit for different lines of Once, so that a server that sends nonsense cannot flood the log.</summary>
     private const int MostOnce = 1000;
 
-    /// A file of this size makes way for a new one.
+    /// <summary>A file of this size makes way for a new one.</summary>
     private const long LargestFile = 1 << 20;
 
     private static readonly Lock sLock = new();
     private static readonly LogLines sOutside = new();
     private static string? sFile;
 
-    /// From now on all lines of the process also go to a file named after the program, and so does the exception that ends it.
+    /// <summary>From now on all lines of the process also go to a file named after the program, and so does the exception that ends it.</summary>
     internal static void AlsoToFile(string folder, Assembly program)
     {
         lock (sLock)
@@ -30,7 +30,7 @@ public static class Log
     public static void Warning(string text) => Write("warning: " + text, problem: true);
     public static void Error(string text) => Write("error: " + text, problem: true);
 
-    /// A problem that would come back every frame is logged the first time only.
+    /// <summary>A problem that would come back every frame is logged the first time only.</summary>
     public static void Once(string text)
     {
         lock (sLock)
@@ -38,13 +38,13 @@ public static class Log
         Write("warning: " + text, problem: true);
     }
 
-    /// All warnings and errors of this game so far. A test expects none.
+    /// <summary>All warnings and errors of this game so far. A test expects none.</summary>
     public static IReadOnlyList<string> Problems
     {
         get { lock (sLock) return [.. Lines.Problems]; }
     }
 
-    /// An exception that ended one hook, listener or routine and nothing else. It is logged once for each place in the code.
+    /// <summary>An exception that ended one hook, listener or routine and nothing else. It is logged once for each place in the code.</summary>
     public static void Failed(string where, Exception error)
     {
         string text = $"error: {where} failed: {error}";
@@ -65,14 +65,14 @@ public static class Log
         }
     }
 
-    /// Ignores failures: the terminal may be closed, or the disk full that the output is sent to.
+    /// <summary>Ignores failures: the terminal may be closed, or the disk full that the output is sent to.</summary>
     private static void Print(string text, bool problem)
     {
         try { (problem ? Console.Error : Console.Out).WriteLine(text); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
     }
 
-    /// Opens the file for each line, since several games may share it.
+    /// <summary>Opens the file for each line, since several games may share it.</summary>
     private static void Append(string text)
     {
         lock (sLock)

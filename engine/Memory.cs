@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Vorrelund.Engine;
 
-/// Gives memory back to the system: reading a large scene takes much more than showing it.
+/// <summary>Gives memory back to the system: reading a large scene takes much more than showing it.</summary>
 public static unsafe class Memory
 {
-    /// Shrinks Skia's cache, since textures are drawn into the atlas only once, and makes Linux's allocator return large blocks.
+    /// <summary>Shrinks Skia's cache, since textures are drawn into the atlas only once, and makes Linux's allocator return large blocks.</summary>
     internal static void KeepLittle()
     {
         const int TrimThreshold = -1, MapThreshold = -3, Megabyte = 1 << 20;
@@ -17,14 +17,18 @@ public static unsafe class Memory
         setOption(TrimThreshold, 8 * Megabyte);
     }
 
+    /// <summary>
     /// Called when other windows replace all that were open: their textures would otherwise stay until the atlas is full, 64 MB of it.
+    /// </summary>
     public static void ForgetWindows()
     {
         if (Gl.IsLoaded) Game.Current.Single<Painter>().Forget();
     }
 
+    /// <summary>
     /// Gives back what loading has left, while the player waits anyway: the collector then rests for the whole battle. Without a window
     /// nobody waits, and a process may hold many games.
+    /// </summary>
     public static void Tidy()
     {
         Game.Current.Single<PhysicsWorld>().ForgetAnswers();
@@ -39,7 +43,7 @@ public static unsafe class Memory
         if (trim != null) trim(0);
     }
 
-    /// A function of Linux's C library; 0 on other systems.
+    /// <summary>A function of Linux's C library; 0 on other systems.</summary>
     private static nint FindInLinux(string name)
         => OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library)
             && NativeLibrary.TryGetExport(library, name, out var function) ? function : 0;

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Vorrelund.Engine;
 
-/// A message box of the desktop, for when the game has no window of its own.
+/// <summary>A message box of the desktop, for when the game has no window of its own.</summary>
 public static partial class SystemMessage
 {
     private const uint ErrorSign = 0x10;        // MB_ICONERROR
@@ -21,7 +21,7 @@ public static partial class SystemMessage
         }
     }
 
-    /// Starts a program that shows the box, also after the game has ended. False if the desktop has no such program.
+    /// <summary>Starts a program that shows the box, also after the game has ended. False if the desktop has no such program.</summary>
     private static bool Start(string program, params string[] arguments)
     {
         try

@@ -4,7 +4,9 @@ using System.Runtime.CompilerServices;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// Compiles code and shaders while the player waits anyway. Otherwise that happens when they are first needed, and that frame stands still.
+/// </summary>
 public static class Warmup
 {
     private const BindingFlags Declared =
@@ -17,7 +19,9 @@ public static class Warmup
 
     public static bool IsCompiling => sCompiling is { IsCompleted: false };
 
+    /// <summary>
     /// Compiles the engine's code and the game's, in the background and only once. Without a window nobody would see a frame stand still.
+    /// </summary>
     public static void CompileCode(Assembly game)
     {
         if (!Gl.IsLoaded || IsCompiling) return;
@@ -34,7 +38,7 @@ public static class Warmup
                 if (!method.ContainsGenericParameters && method.GetMethodBody() != null) RuntimeHelpers.PrepareMethod(method.MethodHandle);
     }
 
-    /// Lets two bodies drop: most of the physics library is generic, so only running it compiles it.
+    /// <summary>Lets two bodies drop: most of the physics library is generic, so only running it compiles it.</summary>
     private static void DropBodies()
     {
         using var game = Game.Start();
@@ -49,7 +53,9 @@ public static class Warmup
         game.Frames(50, 0.1f);
     }
 
+    /// <summary>
     /// A triangle in every material, rigid and skinned, opaque and fading: to be drawn once behind a loading screen, and destroyed.
+    /// </summary>
     public static Node? ShowAllMaterials()
     {
         if (!Gl.IsLoaded || Game.Current.Single<Scenery>().Cameras.Find(camera => camera.Target == null) is not { } camera) return null;

@@ -2,8 +2,10 @@ using System.IO.Enumeration;
 
 namespace Vorrelund.Forge;
 
+/// <summary>
 /// The files of content/. What no recipe takes goes into its bundle as it is.
 /// Sub-folders of a bundle only keep order: they are no part of a name.
+/// </summary>
 internal sealed class ContentFolder
 {
     private readonly HashSet<SourceFile> mTaken = [];
@@ -19,10 +21,10 @@ internal sealed class ContentFolder
 
     public IReadOnlyList<SourceFile> Files { get; }
 
-    /// The files with a name such as "sounds.txt" or "*.svg", in all bundles.
+    /// <summary>The files with a name such as "sounds.txt" or "*.svg", in all bundles.</summary>
     public IEnumerable<SourceFile> Named(string pattern) => Files.Where(file => FileSystemName.MatchesSimpleExpression(pattern, file.Name));
 
-    /// Finds the same files and keeps them out of the bundles: the game needs only what is made from them.
+    /// <summary>Finds the same files and keeps them out of the bundles: the game needs only what is made from them.</summary>
     public IEnumerable<SourceFile> Take(string pattern)
     {
         foreach (var file in Named(pattern))

@@ -3,12 +3,14 @@ using System.Security.Cryptography;
 
 namespace Vorrelund.Forge;
 
+/// <summary>
 /// The forge carries its own source text, and that of the engine's helpers which it uses, so it knows when the code of a recipe has changed.
+/// </summary>
 internal static class OwnCode
 {
     private static readonly ConcurrentDictionary<string, string> sVersions = new();
 
-    /// A hash of all code in these folders of the forge (separated by spaces), and of the versions of the packages that it uses.
+    /// <summary>A hash of all code in these folders of the forge (separated by spaces), and of the versions of the packages that it uses.</summary>
     public static string Version(string folders) => sVersions.GetOrAdd(folders, _ =>
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);

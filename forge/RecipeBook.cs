@@ -1,6 +1,6 @@
 namespace Vorrelund.Forge;
 
-/// All recipes of the forge, each with the folders of its code: when a file there changes, the recipe's products are made anew.
+/// <summary>All recipes of the forge, each with the folders of its code: when a file there changes, the recipe's products are made anew.</summary>
 internal static class RecipeBook
 {
     public static readonly (string Code, Recipe Recipe)[] All =

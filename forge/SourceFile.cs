@@ -4,7 +4,7 @@ using System.Xml.Linq;
 
 namespace Vorrelund.Forge;
 
-/// A file in content/, such as "sound/sounds.txt".
+/// <summary>A file in content/, such as "sound/sounds.txt".</summary>
 internal sealed class SourceFile(string fullPath, string path)
 {
     private byte[]? mBytes;
@@ -21,7 +21,7 @@ internal sealed class SourceFile(string fullPath, string path)
 
     public XDocument Xml => Parse(Text);
 
-    /// Parses a text that was made from the file's own. Errors name the lines of the file.
+    /// <summary>Parses a text that was made from the file's own. Errors name the lines of the file.</summary>
     public XDocument Parse(string text)
     {
         try { return XDocument.Parse(text, LoadOptions.SetLineInfo); }
@@ -33,7 +33,7 @@ internal sealed class SourceFile(string fullPath, string path)
 
 internal sealed record SourceLine(SourceFile File, int Number, string Text)
 {
-    /// An error to throw: the build then fails and shows the line.
+    /// <summary>An error to throw: the build then fails and shows the line.</summary>
     public ContentException Wrong(string what) => new(this, what);
 }
 

@@ -1,6 +1,6 @@
 namespace Vorrelund.Forge;
 
-/// A cache on the disk for what is slow to make, by the key of what it was made from.
+/// <summary>A cache on the disk for what is slow to make, by the key of what it was made from.</summary>
 internal sealed class Store(string folder)
 {
     public byte[] Keep(string key, Func<byte[]> make)

@@ -6,7 +6,7 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// Makes the bundles whose content has changed.
+/// <summary>Makes the bundles whose content has changed.</summary>
 internal sealed class Workshop(string source, string target, TextWriter output)
 {
     private static readonly DateTimeOffset sAnyTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
@@ -14,23 +14,25 @@ internal sealed class Workshop(string source, string target, TextWriter output)
     private readonly Store mStore = new(Path.Combine(target, ".made"));
     private readonly ConcurrentBag<string> mErrors = [];
 
-    /// A file for a bundle. Its key changes with its content.
+    /// <summary>A file for a bundle. Its key changes with its content.</summary>
     private sealed record Entry(string Path, SourceLine Line, string Key, Func<byte[]> Read)
     {
         public string Bundle => Path[..Path.IndexOf('/')].ToLowerInvariant();
         public string NameInBundle => Path[(Path.IndexOf('/') + 1)..];
 
-        /// Two files of one name and one kind, such as a .wav and an .ogg, are one and the same for the game.
+        /// <summary>Two files of one name and one kind, such as a .wav and an .ogg, are one and the same for the game.</summary>
         public string Identity => AssetKind.Of(Path) is { } kind ? Path[..^kind.Ending.Length] + ":" + kind.Type.Name : Path;
     }
 
     private sealed record Bundle(string Name, Entry[] Entries)
     {
-        /// A hash of all entries. The comment of the zip file holds it, and so tells whether the bundle is up to date.
+        /// <summary>A hash of all entries. The comment of the zip file holds it, and so tells whether the bundle is up to date.</summary>
         public string Key { get; } = Hash(Encoding.UTF8.GetBytes(string.Join('\n', Entries.Select(entry => $"{entry.NameInBundle} {entry.Key}"))));
     }
 
+    /// <summary>
     /// Returns false if something in content/ is wrong. The output then tells what, in the form that a build shows with file and line.
+    /// </summary>
     public bool Build()
     {
         Directory.CreateDirectory(target);
@@ -52,7 +54,7 @@ internal sealed class Workshop(string source, string target, TextWriter output)
         return mErrors.IsEmpty;
     }
 
-    /// Two projects that are built at once ask for the same bundles: the second waits, and finds them made.
+    /// <summary>Two projects that are built at once ask for the same bundles: the second waits, and finds them made.</summary>
     private FileStream WaitForOthers()
     {
         for (int tries = 0; ; tries++)
@@ -62,7 +64,7 @@ internal sealed class Workshop(string source, string target, TextWriter output)
         }
     }
 
-    /// Lists all that stands in content/ or can be made from it. An artist's file takes the place of what a recipe would make.
+    /// <summary>Lists all that stands in content/ or can be made from it. An artist's file takes the place of what a recipe would make.</summary>
     private List<Entry> Entries(ContentFolder content)
     {
         var made = new Dictionary<string, Entry>(StringComparer.OrdinalIgnoreCase);

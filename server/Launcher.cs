@@ -6,13 +6,13 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Server;
 
-/// Brings the game and the servers of this machine together.
+/// <summary>Brings the game and the servers of this machine together.</summary>
 internal static class Launcher
 {
     public const string Shared = "--shared";
     private const string Setting = "VORRELUND_SERVER", ModeSetting = "VORRELUND_MODE";
 
-    /// Returns with the game's exit code. If the setting names other servers, none are started.
+    /// <summary>Returns with the game's exit code. If the setting names other servers, none are started.</summary>
     public static int Play(string[] arguments)
     {
         var game = Command(typeof(Main).Assembly, arguments);
@@ -31,7 +31,7 @@ internal static class Launcher
         return running.ExitCode;
     }
 
-    /// The address of the servers, which are started unless they run. Null if they cannot run; they have said why.
+    /// <summary>The address of the servers, which are started unless they run. Null if they cannot run; they have said why.</summary>
     private static IPEndPoint? FindServers()
     {
         var command = Command(typeof(Launcher).Assembly, [Shared]);
@@ -46,7 +46,7 @@ internal static class Launcher
         return address;
     }
 
-    /// A program beside this one, started as this one was: by "dotnet", or as an executable of its own.
+    /// <summary>A program beside this one, started as this one was: by "dotnet", or as an executable of its own.</summary>
     private static ProcessStartInfo Command(Assembly program, string[] arguments)
     {
         string host = System.Environment.ProcessPath!;

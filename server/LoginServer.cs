@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Authenticates accounts, and gives each client the address of the world server.
+/// <summary>Authenticates accounts, and gives each client the address of the world server.</summary>
 internal sealed class LoginServer(WorldServer world, Mischief mischief, int port) : IDisposable
 {
     private static readonly string[] sChannels =

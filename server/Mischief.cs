@@ -2,9 +2,11 @@ using System.Globalization;
 
 namespace Vorrelund.Server;
 
+/// <summary>
 /// How the servers misbehave, to see how the game takes it. Each order is a line of words; it holds until "behave".
 /// Messages and results are called by their names or numbers, messages also without MSG_ and results without ERR_.
 ///
+/// <code>
 ///     refuse ACCOUNT_AUTH ACCOUNT_AUTH_ACCOUNT_BANNED 3600    every such request; banned and tired players learn for how many seconds
 ///     silent                                                  no answer at all
 ///     silent PLAYER_CREATE                                    no answer to this
@@ -16,9 +18,11 @@ namespace Vorrelund.Server;
 ///     jitter 0.05                                             and up to so many more, at random
 ///     lose 5                                                  so many of a hundred datagrams get lost, on either way
 ///     behave
+/// </code>
 ///
 /// Other orders are for trying things out. Mail goes to all players, the rest to all who are in the world:
 ///
+/// <code>
 ///     pace 2                                                  for battles that begin from now on: a row of the table BattlePaceData
 ///     seed 7                                                  and they all have the same luck
 ///     arm 9                                                   and players land with this gun, by its kind; 0 for none
@@ -34,6 +38,8 @@ namespace Vorrelund.Server;
 ///     give experience 40000                                   beyond the daily limit
 ///     give chest 10003 10                                     any RewardType, without RT_; the kind in its table, and how many
 ///     skip 24                                                 puts the servers' clock so many hours ahead for good, and logs everybody out
+/// </code>
+/// </summary>
 public sealed class Mischief(TimeProvider clock)
 {
     private const int MostGoods = 1000, MostSkippedHours = 366 * 24;
@@ -45,7 +51,7 @@ public sealed class Mischief(TimeProvider clock)
     private int mGarbage;
     private double mDelay, mJitter, mLoss;
 
-    /// Seconds since some moment in the past. Unlike the calendar's they only go forward, whatever becomes of the machine's clock.
+    /// <summary>Seconds since some moment in the past. Unlike the calendar's they only go forward, whatever becomes of the machine's clock.</summary>
     internal double Now => clock.GetTimestamp() / (double)clock.TimestampFrequency;
 
     internal ushort Pace { get; private set; } = BattlePaceData.Normal;
@@ -153,16 +159,16 @@ public sealed class Mischief(TimeProvider clock)
 
     // ---------- what the servers ask
 
-    /// Whether the player still has to play the tutorial.
+    /// <summary>Whether the player still has to play the tutorial.</summary>
     internal bool MustLearn(PlayerRecord player)
         => player.TutorialBattles == 0 && !mSkipsTutorial && Pace == BattlePaceData.Normal && Mode is null or BattleMode.BM_TUTORIAL;
 
-    /// The arrival time of something that is sent now.
+    /// <summary>The arrival time of something that is sent now.</summary>
     internal double GetArrival() => Now + mDelay + mJitter * mRandom.NextDouble();
 
     internal bool Loses() => mRandom.NextDouble() < mLoss;
 
-    /// The frame as it is to be sent; null to drop it.
+    /// <summary>The frame as it is to be sent; null to drop it.</summary>
     internal byte[]? Distort(byte[] frame)
     {
         if (mSilent) return null;
@@ -172,7 +178,7 @@ public sealed class Mischief(TimeProvider clock)
         return garbage;
     }
 
-    /// Whether a request is dealt with here, in place of its true answer.
+    /// <summary>Whether a request is dealt with here, in place of its true answer.</summary>
     internal bool Intercepts(Link link, Request request)
     {
         if (mIgnored.Contains(request.Message)) return true;

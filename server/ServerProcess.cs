@@ -3,16 +3,20 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Server;
 
+/// <summary>
 /// The servers as a program, one for each data folder. Its first line of output tells where clients log in.
 /// Orders (see Mischief) are taken from the file "orders.txt" in that folder.
+/// </summary>
 internal sealed class ServerProcess(string folder, bool stays)
 {
-    /// The login port that the server list in content/config names.
+    /// <summary>The login port that the server list in content/config names.</summary>
     private const int ListedPort = 9000;
 
     private const string OrderFile = "orders.txt";
 
+    /// <summary>
     /// The servers end after so many steps without a client. Steps are counted since a clock goes on while the machine stands still.
+    /// </summary>
     private const int MostIdleSteps = 1000;
 
     private static readonly TimeSpan sLongestStart = TimeSpan.FromSeconds(30), sPause = TimeSpan.FromMilliseconds(5);
@@ -20,10 +24,10 @@ internal sealed class ServerProcess(string folder, bool stays)
     private readonly string mAddressFile = Path.Combine(folder, "servers.txt"), mOrderFile = Path.Combine(folder, OrderFile);
     private volatile bool mStopped;
 
-    /// Hands an order to the servers that run in that folder.
+    /// <summary>Hands an order to the servers that run in that folder.</summary>
     public static void Order(string folder, string line) => File.AppendAllText(Path.Combine(folder, OrderFile), line + '\n');
 
-    /// Runs the servers and returns the exit code. Throws an IOException if something keeps them from running.
+    /// <summary>Runs the servers and returns the exit code. Throws an IOException if something keeps them from running.</summary>
     public int Run()
     {
         Directory.CreateDirectory(folder);
@@ -47,7 +51,7 @@ internal sealed class ServerProcess(string folder, bool stays)
         throw new IOException($"another program holds the lock in {folder}");
     }
 
-    /// Claims the folder. Null while other servers have it.
+    /// <summary>Claims the folder. Null while other servers have it.</summary>
     private FileStream? Lock()
     {
         const int takenOnLinux = 11, takenOnMacOS = 35, takenOnWindows = unchecked((int)0x80070020);

@@ -1,6 +1,8 @@
 namespace Vorrelund.Server;
 
+/// <summary>
 /// The login server, the world server and the battle server of this machine. Nothing happens by itself: whoever owns them calls Step, often.
+/// </summary>
 public sealed class Servers : IDisposable
 {
     private readonly Game mGame;
@@ -9,7 +11,7 @@ public sealed class Servers : IDisposable
     private readonly WorldServer mWorld;
     private readonly BattleServer mBattles;
 
-    /// The accounts lie in the folder. Without a port, clients log in at any that is free.
+    /// <summary>The accounts lie in the folder. Without a port, clients log in at any that is free.</summary>
     public Servers(string folder, TimeProvider? clock = null, int port = 0)
     {
         clock ??= TimeProvider.System;
@@ -26,10 +28,10 @@ public sealed class Servers : IDisposable
         }
     }
 
-    /// Where clients log in.
+    /// <summary>Where clients log in.</summary>
     public int Port => mLogin.Port;
 
-    /// The number of connected clients.
+    /// <summary>The number of connected clients.</summary>
     public int Links => mLogin.Links + mWorld.Links + mBattles.Links;
 
     public void Step()
@@ -42,7 +44,7 @@ public sealed class Servers : IDisposable
         }
     }
 
-    /// Makes them misbehave: Mischief tells how.
+    /// <summary>Makes them misbehave: Mischief tells how.</summary>
     public void Order(string line)
     {
         using (mGame.Enter()) mMischief.Order(line, mWorld);
@@ -50,7 +52,7 @@ public sealed class Servers : IDisposable
 
     internal BattleServer Battles => mBattles;
 
-    /// For tests and exhibits that prepare accounts. The servers' own tables hold meanwhile.
+    /// <summary>For tests and exhibits that prepare accounts. The servers' own tables hold meanwhile.</summary>
     internal void Change(Action<WorldServer> change)
     {
         using (mGame.Enter()) change(mWorld);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What units and creatures are to the physics: an upright capsule that slides along walls.
+/// <summary>What units and creatures are to the physics: an upright capsule that slides along walls.</summary>
 public abstract class WalkingEntity
 {
     protected Node? mSceneObject;
@@ -9,14 +9,14 @@ public abstract class WalkingEntity
 
     public Collider? GetCollider() => mCollider;
 
-    /// When off: no collisions, no movement.
+    /// <summary>When off: no collisions, no movement.</summary>
     public void EnableCollider(bool enable)
     {
         mCollider?.Enabled = enable;
         mRigidbody?.Enabled = enable;
     }
 
-    /// The capsule stands on the node. Its length is that between its two round ends.
+    /// <summary>The capsule stands on the node. Its length is that between its two round ends.</summary>
     protected void CreateBody(Node node, float radius, float length)
     {
         float height = 2 * radius + length;

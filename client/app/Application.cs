@@ -1,7 +1,9 @@
 namespace Vorrelund;
 
+/// <summary>
 /// Starts, runs and stops the parts of the game, always in the same order: what the servers sent is there before the stage looks,
 /// a window that the stage opens is updated in the same frame, and what anybody asks to be loaded begins at its end.
+/// </summary>
 public class Application
 {
     public static Application Instance => Game.Current.Single<Application>();
@@ -40,7 +42,7 @@ public class Application
         GUISystem.Instance.FixedUpdate(deltaTime);
     }
 
-    /// Closes the connections first, so that the loss of one does not open the login stage.
+    /// <summary>Closes the connections first, so that the loss of one does not open the login stage.</summary>
     public void Shutdown()
     {
         ServerProxyManager.Instance.Shutdown();

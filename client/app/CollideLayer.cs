@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Collision layers, for raycasts and movement.
+/// <summary>Collision layers, for raycasts and movement.</summary>
 public static class CollideLayer
 {
     public const uint CL_BLOCK = 1 << 1;
@@ -14,19 +14,19 @@ public static class CollideLayer
     public const uint CL_DOODAD = 1 << 9;
     public const uint CL_CREATURE = 1 << 10;
 
-    /// Puts a node and all below it on a layer.
+    /// <summary>Puts a node and all below it on a layer.</summary>
     public static void Move(Node node, uint layer)
     {
         node.Layer = layer;
         foreach (var child in node.Children) Move(child, layer);
     }
 
-    /// Adds a flat ground that is wider than any map.
+    /// <summary>Adds a flat ground that is wider than any map.</summary>
     public static void AddGround(float height)
         => new Node("Terrain_Collider", Scene.World) { Position = new Vector3(0, height, 0), Layer = CL_TERRAIN }
             .Add(Collider.Box(new Vector3(10000, 1, 10000), new Vector3(0, -0.5f, 0)));
 
-    /// Which layers collide in a battle.
+    /// <summary>Which layers collide in a battle.</summary>
     public static void Establish()
     {
         const uint Standing = CL_BLOCK | CL_OBSTACLE;

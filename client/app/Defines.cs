@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The numbers and names that the whole game agrees on. Distances are in world units, times in seconds, angles in degrees.
+/// <summary>The numbers and names that the whole game agrees on. Distances are in world units, times in seconds, angles in degrees.</summary>
 public static class Defines
 {
     // ---------- build, edition, channels
@@ -20,26 +20,26 @@ public static class Defines
     public const string CHANNEL_IOS = "ios";
     public const string CHANNEL_DEBUG = "debug";
 
-    /// The channel and the user's name there make the account's name.
+    /// <summary>The channel and the user's name there make the account's name.</summary>
     public const string CHANNEL_ACCOUNT_FORMAT = "{0}_{1}";
     public const string CHANNEL_SUFFIX_CORVICRADLET = "";
     public const string CHANNEL_SUFFIX_CORVITINDLE = "_1";
 
-    /// The launch argument "PID" of players who come from Ambrel.
+    /// <summary>The launch argument "PID" of players who come from Ambrel.</summary>
     public const string CHANNEL_PELL_AMBREL_PID = "8";
     public static bool CHANNEL_PELL_AMBREL { get => Now.PellAmbrel; set => Now.PellAmbrel = value; }
 
     public static string APP_KEY_CORVI => Settings.Instance.CorviKey;
     public const string UNION_ID_CORVI = "40217";
 
-    /// True if the Corvi portal's own launcher has started the game.
+    /// <summary>True if the Corvi portal's own launcher has started the game.</summary>
     public static bool CHANNEL_CORVI_HEARTHPAD { get => Now.CorviHearthpad; set => Now.CorviHearthpad = value; }
 
     // ---------- web pages: Environment.FillAddress puts values into their places
 
     private const string PELL_APPLICATION = "61538";
 
-    /// The platform's web interface, at several addresses.
+    /// <summary>The platform's web interface, at several addresses.</summary>
     public static readonly string[] API_BASE_URLS =
         ["http://api0.pellgame.example/fcgi/api/", "http://api1.pellgame.example/fcgi/api/", "http://api2.pellgame.example/fcgi/api/"];
 
@@ -47,7 +47,7 @@ public static class Defines
     public const string BLUE_VIP_PURCHASE_URL = "http://hall.pellgame.example/social_hall/app/?id=" + PELL_APPLICATION + "&param=bluevip||{0}";
     public const string BLUE_VIP_WEBSITE_URL = "http://vip.pellgame.example/?from=vip.tovka";
 
-    /// Joins a group of players by its invitation.
+    /// <summary>Joins a group of players by its invitation.</summary>
     public const string GROUP_URL_PELLGAME = "http://group.pellgame.example/?view=1&key={0}";
     public const string ACCOUNT_IDENTIFIED_URL_PELLGAME = "http://id.pellgame.example/user/identify";
     public const string RECHARGE_URL_AMBREL = RECHARGE_URL_PELLGAME + "|ambrel";
@@ -71,7 +71,7 @@ public static class Defines
     public const int MAX_ACCOUNT_TAG_WSTR = 64;
     public const long MAX_ANTI_ADDICTION_TIME = 18000;
 
-    /// Seconds of play after which nothing is earned any more.
+    /// <summary>Seconds of play after which nothing is earned any more.</summary>
     public const long ZERO_INCOME_ANTI_ADDICTION_TIME = 10800;
     public const int MAX_PLAYER_NAME_WSTR = 16;
     public const int MIN_PLAYER_NAME_STR = 3;
@@ -129,16 +129,16 @@ public static class Defines
     public const ushort BEGINNER_MATCH_PLAYERNUM = 50;
     public const ushort VETERAN_MATCH_PLAYERNUM = 50;
 
-    /// Players who have fought fewer solo and duo battles are beginners.
+    /// <summary>Players who have fought fewer solo and duo battles are beginners.</summary>
     public const uint BEGINNER_BATTLES = 8;
 
-    /// The numbers of kills in a row that are announced to everybody; above the last every further one is.
+    /// <summary>The numbers of kills in a row that are announced to everybody; above the last every further one is.</summary>
     public static readonly ushort[] BroadcastRequiredKills = [3, 5, 10, 15];
     public const ushort AlwaysBroadcastRequiredKills = 15;
     public const BattleMode PartyPreferedBattleMode = BattleMode.BM_SURVIVAL_SOLO;
     public const uint BATTLE_ZOMBIE_TIMES_LIMIT_DAILY = 30;
 
-    /// Where battle windows stand among the children of their layer, so that they lie behind later ones.
+    /// <summary>Where battle windows stand among the children of their layer, so that they lie behind later ones.</summary>
     public const int BattleGUILayerBack = 2;
 
     // ---------- progress, quests, talents
@@ -177,14 +177,14 @@ public static class Defines
     public const ushort MAX_CHEST_PURCHASE_TIMES_DAILY = 50;
     public const ushort MAX_SKIN_ATTRIBUTES = 4;
 
-    /// For each kind of attribute: a skin's value is the sum of A + B x attribute; and how the attribute is written.
+    /// <summary>For each kind of attribute: a skin's value is the sum of A + B x attribute; and how the attribute is written.</summary>
     public static readonly float[] CALCULATE_VALUE_COEF_A = [0, 0, 0, 0, 0, 0, 0, 0];
     public static readonly float[] CALCULATE_VALUE_COEF_B = [0, 3500000, 150000, 12000, 500000, 3000, 1000000, 1000000];
     public static readonly string[] ATTRIBUTE_TOSTRING = ["", "0.0%", "", "", "0.0%", "", "0.0%", "0.0%"];
     public const ushort SKIN_SET_EFFECT_DATA_SIZE = 3;
     public const int SalvageCurrencyCount = 4;
 
-    /// The material that a salvaged skin gives, by its quality.
+    /// <summary>The material that a salvaged skin gives, by its quality.</summary>
     public static readonly CurrencyType[] SkinSalvageCurrency =
     [
         CurrencyType.CRT_REFORGE_MATERIAL_0,
@@ -195,7 +195,7 @@ public static class Defines
         CurrencyType.CRT_REFORGE_MATERIAL_3,
     ];
 
-    /// Prices in gold, by the skin's quality and the number of locked attributes.
+    /// <summary>Prices in gold, by the skin's quality and the number of locked attributes.</summary>
     public static readonly ulong[,] SkinReforgeLockPrice =
     {
         { 0, 0, 0, 0 },
@@ -231,7 +231,7 @@ public static class Defines
     public const uint RAFFLE_DEFAULT_KIND = 1;
     public static readonly uint[] RaffleFinalSkins = [22013, 22229, 22424, 22623, 22812];
 
-    /// The rewards for the first recharge: the RewardType, the currency or character, and the amount of each.
+    /// <summary>The rewards for the first recharge: the RewardType, the currency or character, and the amount of each.</summary>
     public static readonly ushort[] FirstRechargeRewardType = [1, 1, 1, 1, 1, 1, 3];
     public static readonly uint[] FirstRechargeRewardData0 = [0, 10, 12, 13, 9, 11, 4];
     public static readonly uint[] FirstRechargeRewardData1 = [50000, 10, 8, 8, 8, 1, 1];
@@ -239,7 +239,7 @@ public static class Defines
     public const ushort LEADERBOARD_PAGE_SIZE = 7;
     public const ushort LEADERBOARD_DATA_SIZE = 3;
 
-    /// Rewards in silver, by the kind of leaderboard and the place: 1, 2, 3, up to 20, beyond.
+    /// <summary>Rewards in silver, by the kind of leaderboard and the place: 1, 2, 3, up to 20, beyond.</summary>
     public static readonly long[,] LeaderboardReward =
     {
         { 10000, 8000, 6000, 4000, 2000 },

@@ -6,7 +6,7 @@ public static class Device
 {
     private const float RetryTime = 5;
 
-    /// A random identifier, made once and kept through all runs and updates.
+    /// <summary>A random identifier, made once and kept through all runs and updates.</summary>
     public static string Identifier => Settings.Instance.Device ?? Game.Current.Single<Kept>().Identifier;
 
     private static string FilePath => Path.Combine(Game.Folder, "device.txt");
@@ -27,14 +27,14 @@ public static class Device
         return made;
     }
 
-    /// Tries again until the disk has room: the player's account depends on the identifier.
+    /// <summary>Tries again until the disk has room: the player's account depends on the identifier.</summary>
     private static IEnumerable<float> KeepLater(string identifier)
     {
         do yield return RetryTime;
         while (!Keep(identifier));
     }
 
-    /// Writes a temporary file first: half an identifier would be taken for another one.
+    /// <summary>Writes a temporary file first: half an identifier would be taken for another one.</summary>
     private static bool Keep(string identifier)
     {
         try

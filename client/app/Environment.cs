@@ -3,7 +3,9 @@ using System.Diagnostics;
 
 namespace Vorrelund;
 
-/// What the game was started with, and the way to web pages. A channel's launcher hands over one line such as "channel:corvi,uid=7&time=0".
+/// <summary>
+/// What the game was started with, and the way to web pages. A channel's launcher hands over one line such as "channel:corvi,uid=7&amp;time=0".
+/// </summary>
 public class Environment
 {
     public static Environment Instance => Game.Current.Single<Environment>();
@@ -12,14 +14,14 @@ public class Environment
 
     // ---------- launch arguments
 
-    /// Reads the command line. Only the first call counts.
+    /// <summary>Reads the command line. Only the first call counts.</summary>
     public void ReadArguments()
     {
         var line = System.Environment.GetCommandLineArgs();
         if (line.Length >= 2) SetArguments(line[1]);
     }
 
-    /// Replaces all arguments. A field that is no pair is left out.
+    /// <summary>Replaces all arguments. A field that is no pair is left out.</summary>
     public void SetArguments(string arguments)
     {
         mArguments.Clear();
@@ -33,18 +35,20 @@ public class Environment
     public void ClearArguments() => mArguments.Clear();
     public int GetNumArguments() => mArguments.Count;
 
-    /// "" if it was not given.
+    /// <summary>"" if it was not given.</summary>
     public string GetArgument(string key) => mArguments.GetValueOrDefault(key, "");
 
     // ---------- web pages
 
+    /// <summary>
     /// Puts values into the places {0}, {1} ... of an address. They may come from outside, so none can add to the address or change it.
+    /// </summary>
     public static string FillAddress(string address, params string[] values)
         => string.Format(address, [.. values.Select(Uri.EscapeDataString)]);
 
     public void OpenWindow(string url) => Start(new ProcessStartInfo(url) { UseShellExecute = true });
 
-    /// Opens an address in the game's own program for web pages.
+    /// <summary>Opens an address in the game's own program for web pages.</summary>
     public void OpenWindowInPanecraft(string url) => Start(new ProcessStartInfo(Defines.PANECRAFT_PATH, [url]));
 
     private static void Start(ProcessStartInfo program)

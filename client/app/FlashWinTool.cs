@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund;
 
+/// <summary>
 /// Flashes the game's title bar and its button in the task bar of Windows. On other systems there is no such window, and nothing happens.
+/// </summary>
 public static class FlashWinTool
 {
     private const uint FLASHW_ALL = 3, FLASHW_TIMERNOFG = 12;
@@ -12,14 +14,14 @@ public static class FlashWinTool
 
     private delegate bool WindowVisitor(nint window, nint data);
 
-    /// Flashes at the system's rate, until the window comes to the front.
+    /// <summary>Flashes at the system's rate, until the window comes to the front.</summary>
     public static void FlashWindow(nint window)
     {
         if (!OperatingSystem.IsWindows()) return;
         FlashWindowEx(new FLASHWINFO((uint)Marshal.SizeOf<FLASHWINFO>(), window, FLASHW_ALL | FLASHW_TIMERNOFG, uint.MaxValue, 0));
     }
 
-    /// The first window of this process that has no parent; 0 if there is none.
+    /// <summary>The first window of this process that has no parent; 0 if there is none.</summary>
     public static nint GetProcessWnd()
     {
         nint found = 0;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Shows in its text how many frames a second the game draws.
+/// <summary>Shows in its text how many frames a second the game draws.</summary>
 public class FpsCount : Component
 {
     private int frames, mFrameNumber;

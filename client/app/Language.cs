@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Vorrelund;
 
-/// The languages that the game speaks.
+/// <summary>The languages that the game speaks.</summary>
 public enum Language { English, ChineseSimplified, ChineseTraditional }
 
 public static class Languages
 {
     public static bool IsChinese(this Language language) => language != Language.English;
 
-    /// The game's language for a name such as "zh-HK" or "de"; English serves all that it does not speak.
+    /// <summary>The game's language for a name such as "zh-HK" or "de"; English serves all that it does not speak.</summary>
     public static Language Find(string culture)
     {
         var parts = culture.ToLowerInvariant().Split('-');

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The component through which the engine drives the game.
+/// <summary>The component through which the engine drives the game.</summary>
 public class Main : Component
 {
     protected override void OnAdded() => Application.Instance.Setup();

@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// Rewarded video adverts. There is no advert service on the desktop: a plain panel stands in for the video.
+/// <summary>Rewarded video adverts. There is no advert service on the desktop: a plain panel stands in for the video.</summary>
 public static class MobAd
 {
-    /// Shows an advert. The callback gets its id once it has been watched to the end.
+    /// <summary>Shows an advert. The callback gets its id once it has been watched to the end.</summary>
     public static void ShowAd(string unitID, int adType, Action<int> callback)
     {
         if (adType != (int)AdRewardDataManager.AdType.Rewarded || AdRewardDataManager.Instance.GetDataByUnit(unitID) is not { } advert) return;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What the player switches on and off, kept from one run to the next.
+/// <summary>What the player switches on and off, kept from one run to the next.</summary>
 public static class PlayerSettingManager
 {
     public const string AutoOpenDoor = "AutoOpenDoor";
@@ -52,7 +52,7 @@ public static class PlayerSettingManager
 
     private class State
     {
-        /// 0 is off. All are on until the player switches them off.
+        /// <summary>0 is off. All are on until the player switches them off.</summary>
         public readonly Dictionary<string, int> Configs
             = new[] { AutoOpenDoor, LimitFrameRate, HighEffect, AutoLoot, AutoAim }.ToDictionary(key => key, _ => 1);
 

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Which cameras and lights a model is for.
+/// <summary>Which cameras and lights a model is for.</summary>
 public static class RenderLayer
 {
     public const uint Entity = 1 << 12;

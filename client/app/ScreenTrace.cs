@@ -1,7 +1,9 @@
 namespace Vorrelund;
 
+/// <summary>
 /// With VORRELUND_TRACE set, prints a line whenever the screen changes, for scripts that play with a real mouse (.ci/playthrough).
 /// Its facts are separated by tabs: "stage StageHall", "mouse down", "over PATH", "button X Y PATH" in canvas units from the top left, ...
+/// </summary>
 public class ScreenTrace
 {
     public static ScreenTrace Instance => Game.Current.Single<ScreenTrace>();

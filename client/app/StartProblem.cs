@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Tells the player why the game cannot open its window. The tables with its texts are not there yet.
+/// <summary>Tells the player why the game cannot open its window. The tables with its texts are not there yet.</summary>
 internal static class StartProblem
 {
     public static void Show(Lack lack, string name)

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Texts that several windows share, by their number in the text table.
+/// <summary>Texts that several windows share, by their number in the text table.</summary>
 public static class TextDefines
 {
     public const uint TEXT_NONE = Defines.INVALID_KIND;

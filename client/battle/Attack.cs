@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// The attacker and the weapon of a hit. It is empty if the bullet or grenade is not known here: the damage counts all the same.
+/// <summary>The attacker and the weapon of a hit. It is empty if the bullet or grenade is not known here: the damage counts all the same.</summary>
 public readonly record struct Attack(Unit? Attacker, SkinApplicableType WeaponType, uint WeaponKind, SkinData? Skin)
 {
-    /// True if the weapon is a vehicle that explodes, not one that runs somebody over.
+    /// <summary>True if the weapon is a vehicle that explodes, not one that runs somebody over.</summary>
     public bool IsWreck { get; init; }
 
     public static Attack Of(Bullet? bullet)

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Messages that are only shown, and change nothing in the battle.
+// Messages that are only shown, and change nothing in the battle.
 public abstract partial class Battle
 {
     private void HandleFirstBlood(NetReader br)

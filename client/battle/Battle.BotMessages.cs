@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Messages about the server's bots, by their ids as combatants.
+// Messages about the server's bots, by their ids as combatants.
 public abstract partial class Battle
 {
     private void HandleBotsStatus(NetReader br)
@@ -14,7 +14,7 @@ public abstract partial class Battle
         }
     }
 
-    /// Adds a bot that joins later than the others.
+    /// <summary>Adds a bot that joins later than the others.</summary>
     private void HandleBotSpawn(NetReader br)
     {
         var unit = ReadUnit(br);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Bullets in flight, and where they stop. That only decides what is seen and heard: all damage comes from the server.
+// Bullets in flight, and where they stop. That only decides what is seen and heard: all damage comes from the server.
 public abstract partial class Battle
 {
     public const string HitObstacleSound = "VL_Sound_Bullet_Hit_Obstacle", HitVehicleSound = "VL_Sound_Bullet_Hit_Vehicle";
@@ -8,14 +8,14 @@ public abstract partial class Battle
     private const uint BulletTargets
         = CollideLayer.CL_TERRAIN | CollideLayer.CL_OBSTACLE | CollideLayer.CL_UNIT | CollideLayer.CL_VEHICLE | CollideLayer.CL_CREATURE;
 
-    /// All bullets in flight. Those that were fired before the server knew of them have no id.
+    /// <summary>All bullets in flight. Those that were fired before the server knew of them have no id.</summary>
     private readonly List<Bullet> mBullets = [];
 
     public IReadOnlyList<Bullet> GetBullets() => mBullets;
 
     public Bullet? GetBullet(uint id) => id == Defines.INVALID_ID ? null : mBullets.FindLast(bullet => bullet.GetID() == id);
 
-    /// Fires a bullet from the unit's gun; null if it holds none.
+    /// <summary>Fires a bullet from the unit's gun; null if it holds none.</summary>
     public Bullet? AddBullet(Unit shooter, uint id)
     {
         if (shooter.GetWeapon() is not ItemGun gun) return null;
@@ -23,7 +23,7 @@ public abstract partial class Battle
         return mBullets[^1];
     }
 
-    /// Moves all bullets, and stops those that hit. Rockets explode where the server says.
+    /// <summary>Moves all bullets, and stops those that hit. Rockets explode where the server says.</summary>
     private void UpdateBullets(float deltaTime)
     {
         foreach (var bullet in mBullets)
@@ -45,7 +45,7 @@ public abstract partial class Battle
 
     // ---------- where bullets stop
 
-    /// Stops a bullet at the nearest target; of two that are equally near, at the one that HitType names first.
+    /// <summary>Stops a bullet at the nearest target; of two that are equally near, at the one that HitType names first.</summary>
     private void UpdateBulletCollision(Bullet bullet)
     {
         var (from, direction, length) = bullet.CalcTrajectory();
@@ -61,7 +61,7 @@ public abstract partial class Battle
         ShowImpact(what, where.Point, where.Normal);
     }
 
-    /// What the bullet hits. HT_NONE for what it passes: the shooter's own team, the dead, fences and debris.
+    /// <summary>What the bullet hits. HT_NONE for what it passes: the shooter's own team, the dead, fences and debris.</summary>
     private HitInfo GetBulletTarget(Unit shooter, Collider collider) => collider.Owner switch
     {
         Unit unit when !unit.IsDead() && shooter.IsHostile(unit) => new HitInfo(HitType.HT_UNIT, unit),
@@ -72,7 +72,7 @@ public abstract partial class Battle
         _ => default,
     };
 
-    /// Shows a hit on a thing. Units and creatures show theirs when the server confirms it.
+    /// <summary>Shows a hit on a thing. Units and creatures show theirs when the server confirms it.</summary>
     private void ShowImpact(HitInfo target, Vector3 point, Vector3 normal)
     {
         if (target.mType is HitType.HT_UNIT or HitType.HT_CREATURE) return;
@@ -82,7 +82,7 @@ public abstract partial class Battle
         if (target.mObject is Vehicle vehicle) vehicle.GetVisual().Attach(mark);
     }
 
-    /// Leaves a mark that faces out of the surface, turned at random. Null if it is too far away to be seen.
+    /// <summary>Leaves a mark that faces out of the surface, turned at random. Null if it is too far away to be seen.</summary>
     private Node? CreateBulletMark(Vector3 position, Vector3 normal)
         => SpawnEffect(EffectNames.BulletMark, position, Quaternion.Towards(normal) * Quaternion.FromAngles(0, 0, Game.Random.NextSingle() * 360));
 }

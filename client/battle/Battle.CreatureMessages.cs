@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Messages about creatures: where they go, and whom they strike. Hits on them are in Battle.HitMessages.cs.
+// Messages about creatures: where they go, and whom they strike. Hits on them are in Battle.HitMessages.cs.
 public abstract partial class Battle
 {
     private static GUIEntityCreatureNameBoard? CreatureBoards => GUISystem.Instance.GetEntity<GUIEntityCreatureNameBoard>();
@@ -63,7 +63,7 @@ public abstract partial class Battle
 
     private void HandleCreatureMelee(NetReader br) => GetCreature(br.U32())?.Melee();
 
-    /// Applies a creature's blow. The feed does not report it.
+    /// <summary>Applies a creature's blow. The feed does not report it.</summary>
     private void HandleCreatureMeleeHitUnit(NetReader br)
     {
         var creature = GetCreature(br.U32());

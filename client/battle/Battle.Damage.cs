@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// Keeps count of who hurts, knocks down and kills whom, after the server's word has been applied to the victim.
+// Keeps count of who hurts, knocks down and kills whom, after the server's word has been applied to the victim.
 public abstract partial class Battle
 {
     private bool mEliminating;
 
     // ---------- units
 
-    /// Counts a hit. The attacker is null for the zone, a fall or bleeding out.
+    /// <summary>Counts a hit. The attacker is null for the zone, a fall or bleeding out.</summary>
     public void HandleUnitDamaged(Unit? attacker, Unit victim, float damage, bool deathStateChanged)
     {
         attacker?.HandleDamage(new HitInfo(HitType.HT_UNIT, victim), damage);
@@ -44,7 +44,7 @@ public abstract partial class Battle
         GUISystem.Instance.GetEntity<GUIEntityBattleScore>()?.Refresh();
     }
 
-    /// Shows the player's killer: in the result if that is open already, else in a window of its own.
+    /// <summary>Shows the player's killer: in the result if that is open already, else in a window of its own.</summary>
     private void ShowKiller()
     {
         var postmortem = GUISystem.Instance.OpenEntity<GUIEntityPostmortem>();
@@ -55,7 +55,9 @@ public abstract partial class Battle
         GUISystem.Instance.RemoveEntity<GUIEntityPostmortem>();
     }
 
+    /// <summary>
     /// Kills the knocked-down members of a team when nobody is left to help them up. Their deaths lead here again, and change nothing more.
+    /// </summary>
     private void EliminateKnockeddownTeammates(Unit killed)
     {
         if (mEliminating || GetTeamAlives(killed.GetTeam()) > 0) return;
@@ -67,13 +69,13 @@ public abstract partial class Battle
 
     // ---------- vehicles and creatures
 
-    /// Damages a vehicle. Who shoots at a wreck does not become its destroyer.
+    /// <summary>Damages a vehicle. Who shoots at a wreck does not become its destroyer.</summary>
     private static void HandleVehicleDamaged(Unit? attacker, Vehicle vehicle, float damage)
     {
         if (vehicle.TakeDamage(damage)) vehicle.SetDestroyer(attacker);
     }
 
-    /// True if the creature dies of the hit: only that one is a kill.
+    /// <summary>True if the creature dies of the hit: only that one is a kill.</summary>
     private static bool HandleCreatureDamaged(Unit? attacker, Creature creature, float damage)
     {
         var victim = new HitInfo(HitType.HT_CREATURE, creature);
@@ -85,14 +87,14 @@ public abstract partial class Battle
 
     // ---------- damage without an attacker
 
-    /// Takes all the unit's health, past its shield: the server has said that this is its end.
+    /// <summary>Takes all the unit's health, past its shield: the server has said that this is its end.</summary>
     protected void TakeAllHealth(Unit unit)
     {
         unit.GetStats().mShield = 0;
         if (TakeDamage(unit, unit.GetHealth()) && unit.IsDead()) GUIEntityBattleReporter.Show(window => window.HandleUnitDie(unit));
     }
 
-    /// True if the unit went down or died of the damage.
+    /// <summary>True if the unit went down or died of the damage.</summary>
     protected bool TakeDamage(Unit unit, float damage)
     {
         bool deathStateChanged = unit.TakeDamage(damage, 0, false);

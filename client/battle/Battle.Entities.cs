@@ -2,7 +2,7 @@ using System.Collections.ObjectModel;
 
 namespace Vorrelund;
 
-/// All who fight, and all things that move or lie about, by their ids and in the order in which they came.
+// All who fight, and all things that move or lie about, by their ids and in the order in which they came.
 public abstract partial class Battle
 {
     private readonly Entities<Unit> mUnits = new(unit => unit.GetID(), unit => unit.Destroy());
@@ -40,16 +40,16 @@ public abstract partial class Battle
 
     public Bot AddBot(uint id) => mBots.Put(new Bot(this, id));
 
-    /// Null if the tables do not know its kind.
+    /// <summary>Null if the tables do not know its kind.</summary>
     public Vehicle? AddVehicle(uint id, uint kind)
         => VehicleDataManager.Instance.GetData(kind) is { } data && VehicleDataManager.Instance.GetCollisionData(kind) is { } shape
             ? mVehicles.Put(new Vehicle(this, id, data, shape)) : null;
 
-    /// Null if the tables do not know its kind.
+    /// <summary>Null if the tables do not know its kind.</summary>
     public Creature? AddCreature(uint id, uint kind)
         => CreatureDataManager.Instance.GetData(kind) is { } data ? mCreatures.Put(new Creature(this, id, data)) : null;
 
-    /// Adds what the unit throws out of its hand; null if that cannot be thrown.
+    /// <summary>Adds what the unit throws out of its hand; null if that cannot be thrown.</summary>
     public Throwable? AddThrowable(Unit thrower, uint id)
         => thrower.GetWeapon() is ItemThrowable item ? mThrowables.Put(Throwable.Create(thrower, id, item)) : null;
 
@@ -58,7 +58,7 @@ public abstract partial class Battle
 
     // ---------- the local player, and all who take part
 
-    /// The player of this client; null if the server has not listed him.
+    /// <summary>The player of this client; null if the server has not listed him.</summary>
     public Player? GetLocalPlayer() => mLocalPlayer;
     public Unit? GetLocalUnit() => mLocalPlayer?.GetUnit();
 
@@ -68,7 +68,7 @@ public abstract partial class Battle
 
     // ---------- teams
 
-    /// The members of a team, in the order of the units.
+    /// <summary>The members of a team, in the order of the units.</summary>
     public IEnumerable<Unit> GetTeamMembers(ushort team) => mUnits.Where(unit => unit.GetTeam() == team);
 
     public int GetTeamSize(ushort team)
@@ -79,18 +79,18 @@ public abstract partial class Battle
         return size;
     }
 
-    /// The number of members who are on their feet.
+    /// <summary>The number of members who are on their feet.</summary>
     public int GetTeamAlives(ushort team) => GetTeamMembers(team).Count(unit => unit.IsAlive());
 
-    /// The number of members who are not dead.
+    /// <summary>The number of members who are not dead.</summary>
     public int GetTeamSurvivors(ushort team) => GetTeamMembers(team).Count(unit => !unit.IsDead());
 
-    /// The unit's number among its team, from 1.
+    /// <summary>The unit's number among its team, from 1.</summary>
     public int GetTeamPosition(Unit unit) => GetTeamMembers(unit.GetTeam()).TakeWhile(member => member != unit).Count() + 1;
     public int GetNumSurvivors() => mUnits.Count(unit => !unit.IsDead());
     public int GetSurvivedTeams() => mUnits.Where(unit => !unit.IsDead()).DistinctBy(unit => unit.GetTeam()).Count();
 
-    /// The first team with a member who is not dead; 0 if all are.
+    /// <summary>The first team with a member who is not dead; 0 if all are.</summary>
     public ushort GetSurvivedTeam() => mUnits.FirstOrDefault(unit => !unit.IsDead())?.GetTeam() ?? 0;
 
     // ---------- events, to which the modes add their own
@@ -99,7 +99,7 @@ public abstract partial class Battle
 
     // ---------- frames
 
-    /// Updates everything in the battle, also what is added meanwhile.
+    /// <summary>Updates everything in the battle, also what is added meanwhile.</summary>
     private void UpdateEntities(float deltaTime)
     {
         for (int i = 0; i < mPlayers.Count; i++) mPlayers[i].Update(deltaTime);
@@ -133,14 +133,14 @@ public abstract partial class Battle
         mCreatures.DestroyAll();
     }
 
-    /// Entities by their ids. A new one replaces an older one with the same id, which is destroyed.
+    /// <summary>Entities by their ids. A new one replaces an older one with the same id, which is destroyed.</summary>
     private class Entities<T>(Func<T, uint> id, Action<T>? destroy = null) : KeyedCollection<uint, T> where T : class
     {
         protected override uint GetKeyForItem(T item) => id(item);
 
         public T? Get(uint id) => TryGetValue(id, out var found) ? found : null;
 
-        /// Enumerating them allocates nothing.
+        /// <summary>Enumerating them allocates nothing.</summary>
         public new List<T>.Enumerator GetEnumerator() => ((List<T>)Items).GetEnumerator();
 
         public T Put(T entity)

@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
-/// Messages about melee hits, shots, explosions and fire. A hit names the victim's health before it, and the damage that armour has left.
-/// Hits count even if their source is not known here. Else the victim would live on in this client alone.
+// Messages about melee hits, shots, explosions and fire. A hit names the victim's health before it, and the damage that armour has left.
+// Hits count even if their source is not known here. Else the victim would live on in this client alone.
 public abstract partial class Battle
 {
     private static GUIEntityNameBoard? NameBoard => GUISystem.Instance.GetEntity<GUIEntityNameBoard>();
@@ -33,7 +33,7 @@ public abstract partial class Battle
         HitCreature(attacker, creature, damage);
     }
 
-    /// Reads the attacker, and skips two numbers that the client does not use.
+    /// <summary>Reads the attacker, and skips two numbers that the client does not use.</summary>
     private Unit? ReadAttacker(NetReader br)
     {
         var attacker = GetUnit(br.U32());
@@ -55,7 +55,7 @@ public abstract partial class Battle
         if (attacker != null) thing?.HitByBullet(attacker, point);
     }
 
-    /// Applies a bullet's hit. Its point is in the victim's own space.
+    /// <summary>Applies a bullet's hit. Its point is in the victim's own space.</summary>
     private void HandleBulletHitUnit(NetReader br)
     {
         var attacker = ReadAttacker(br);
@@ -76,7 +76,7 @@ public abstract partial class Battle
         if (attacker?.IsHostile(victim) == true) RewardBulletHit(attacker, gunID, flags, fell);
     }
 
-    /// Tells the attacker of a hit, to which some abilities respond.
+    /// <summary>Tells the attacker of a hit, to which some abilities respond.</summary>
     private static void RewardBulletHit(Unit attacker, uint gunID, DamageFlags flags, bool fell)
     {
         attacker.HandleHitWithBullet(gunID);
@@ -145,7 +145,7 @@ public abstract partial class Battle
 
     // ---------- shared by all hits
 
-    /// Damages a thing of the map, whatever has exploded.
+    /// <summary>Damages a thing of the map, whatever has exploded.</summary>
     private void HandleExplosionHitObstacle(NetReader br)
     {
         br.Skip(sizeof(uint));
@@ -157,7 +157,7 @@ public abstract partial class Battle
         thing?.HitByExplosion(point, range);
     }
 
-    /// Reads a hit on a unit. Returns the unit if it went down or died of the hit.
+    /// <summary>Reads a hit on a unit. Returns the unit if it went down or died of the hit.</summary>
     private Unit? ReadUnitHit(Attack attack, NetReader br)
     {
         var victim = GetUnit(br.U32());
@@ -169,7 +169,7 @@ public abstract partial class Battle
         return fell ? victim : null;
     }
 
-    /// True if the victim went down or died of the hit.
+    /// <summary>True if the victim went down or died of the hit.</summary>
     private bool HitUnit(Attack attack, Unit victim, float health, float damage, float damageReduction)
     {
         victim.SetHealth(health);
@@ -186,7 +186,7 @@ public abstract partial class Battle
         if (vehicle != null) HandleVehicleDamaged(attacker, vehicle, damage);
     }
 
-    /// Reads a hit on a creature. True if the creature died of it.
+    /// <summary>Reads a hit on a creature. True if the creature died of it.</summary>
     private bool ReadCreatureHit(Unit? attacker, NetReader br)
     {
         var creature = GetCreature(br.U32());

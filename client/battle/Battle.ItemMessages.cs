@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Messages about loot, items that change places, and doors.
+// Messages about loot, items that change places, and doors.
 public abstract partial class Battle
 {
     private const string ItemMoveSound = "VL_Sound_Item_Move", ItemDropSound = "VL_Sound_Item_Drop";
@@ -72,7 +72,7 @@ public abstract partial class Battle
     private void HandleOpenDoor(NetReader br) => ReadDoorway(br)?.Open();
     private void HandleCloseDoor(NetReader br) => ReadDoorway(br)?.Close();
 
-    /// Null if the doorway, or the unit that moves it, is not known here.
+    /// <summary>Null if the doorway, or the unit that moves it, is not known here.</summary>
     private Doorway? ReadDoorway(NetReader br)
     {
         var unit = GetUnit(br.U32());

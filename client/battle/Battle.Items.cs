@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// All items of the battle: in bags, in guns and on the ground.
+// All items of the battle: in bags, in guns and on the ground.
 public abstract partial class Battle
 {
     private readonly Dictionary<uint, Item> mItems = [];
@@ -9,7 +9,7 @@ public abstract partial class Battle
 
     public Item? GetItem(uint id) => mItems.GetValueOrDefault(id);
 
-    /// Registers an item; null if the tables do not know its kind. An id that was taken now means the new item.
+    /// <summary>Registers an item; null if the tables do not know its kind. An id that was taken now means the new item.</summary>
     public Item? AddItem(uint id, ItemType type, uint kind)
     {
         var item = Item.Create(id, type, kind);
@@ -24,17 +24,17 @@ public abstract partial class Battle
     public IReadOnlyList<Loot> GetLoots() => mLoots;
     public Loot? GetLoot(uint id) => mLoots.Get(id);
 
-    /// The parent of all models of loot.
+    /// <summary>The parent of all models of loot.</summary>
     public Node GetLootRoot() => mLootRoot ??= new Node("Loots", Scene.World);
 
-    /// Adds loot that is empty and hidden until HandleLootAdded. It replaces loot with the same id.
+    /// <summary>Adds loot that is empty and hidden until HandleLootAdded. It replaces loot with the same id.</summary>
     public Loot AddLoot(uint id, bool isDropLoot)
     {
         RemoveLoot(id);
         return mLoots.Put(new Loot(this, id, isDropLoot));
     }
 
-    /// Reads the id and the place of loot; what it holds is left to the caller.
+    /// <summary>Reads the id and the place of loot; what it holds is left to the caller.</summary>
     public Loot ReadLoot(NetReader br, bool isDropLoot)
     {
         var loot = AddLoot(br.U32(), isDropLoot);
@@ -42,7 +42,7 @@ public abstract partial class Battle
         return loot;
     }
 
-    /// Removes loot with all that is in it.
+    /// <summary>Removes loot with all that is in it.</summary>
     public void RemoveLoot(uint id)
     {
         if (GetLoot(id) is not { } loot) return;
@@ -52,7 +52,7 @@ public abstract partial class Battle
         HandleLootChanged(loot);
     }
 
-    /// Shows loot that has been filled.
+    /// <summary>Shows loot that has been filled.</summary>
     public void HandleLootAdded(Loot loot)
     {
         if (StageBattle.IsLoaded() && GetWatchedUnit() is { } watched) loot.SetVisible(DecideLootVisibility(watched, loot));
@@ -61,7 +61,7 @@ public abstract partial class Battle
         HandleLootChanged(loot);
     }
 
-    /// Tells the windows that loot has come or gone, or that something was taken out of it.
+    /// <summary>Tells the windows that loot has come or gone, or that something was taken out of it.</summary>
     public void HandleLootChanged(Loot loot)
     {
         GUISystem.Instance.GetEntity<GUIEntityInventory>()?.HandleLootChanged(loot);

@@ -1,12 +1,14 @@
 namespace Vorrelund;
 
-/// The course of the match, as its server announces it.
+// The course of the match, as its server announces it.
 public abstract partial class Battle
 {
     private const uint TextLoaded = 10165;
     private const InventorySlotFlags CarriedItems = InventorySlotFlags.ISF_ALL & ~InventorySlotFlags.ISF_EQUIPMENT_APPEARANCE;
 
+    /// <summary>
     /// Takes in who takes part. The server may have been waiting for the players for some seconds. A repeated message changes nothing.
+    /// </summary>
     private void HandlePlayersBattleInfo(NetReader br)
     {
         if (mState != State.PREPARING) return;
@@ -32,7 +34,9 @@ public abstract partial class Battle
 
     protected virtual void HandleBattlePreloaded(NetReader br) => SetState(State.PRELOADED);
 
+    /// <summary>
     /// Puts all units at their starts, with their first items. The battle goes on even if one of them has something unknown to this client.
+    /// </summary>
     private void HandleBattleLoaded(NetReader br)
     {
         HandlePreLoaded();
@@ -49,10 +53,10 @@ public abstract partial class Battle
         }
     }
 
-    /// Called when all units stand at their starts.
+    /// <summary>Called when all units stand at their starts.</summary>
     public virtual void ShowStart() { }
 
-    /// Removes all that players have collected while they waited for the match.
+    /// <summary>Removes all that players have collected while they waited for the match.</summary>
     private void HandlePreLoaded()
     {
         foreach (var loot in mLoots.ToArray()) RemoveLoot(loot.GetID());
@@ -70,7 +74,7 @@ public abstract partial class Battle
         Unit.SkipItems(br, CarriedItems);
     }
 
-    /// Puts a unit at its start at once, with its first items.
+    /// <summary>Puts a unit at its start at once, with its first items.</summary>
     private static void ReadStart(Unit unit, NetReader br)
     {
         unit.ReadStatus(br, true);
@@ -94,7 +98,7 @@ public abstract partial class Battle
         ServerProxyManager.Instance.GetBattleTcpServerProxy()?.SetPingEnabled(false);
     }
 
-    /// Returns to the hall. A player who still looks at the result leaves by closing it.
+    /// <summary>Returns to the hall. A player who still looks at the result leaves by closing it.</summary>
     private void HandleBattleClose()
     {
         SetState(State.CLOSED);
@@ -102,7 +106,7 @@ public abstract partial class Battle
         if (GUISystem.Instance.GetEntity<GUIEntityBattleResult>() == null) StageManager.Instance.SetCurrentStage<StageHall>();
     }
 
-    /// An empty datagram tells the server where to send its own. Without this link the battle goes on over the other.
+    /// <summary>An empty datagram tells the server where to send its own. Without this link the battle goes on over the other.</summary>
     private static void OpenUdpLink()
     {
         var server = LocalPlayer.Instance.GetBattleServerInfo();

@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
-/// Passes the messages of the battle's server, from either of its links, to their handlers. Those stand in files by subject.
-/// In a message about many, a handler skips the fields of those that are not known here.
+// Passes the messages of the battle's server, from either of its links, to their handlers. Those stand in files by subject.
+// In a message about many, a handler skips the fields of those that are not known here.
 public abstract partial class Battle
 {
     private static readonly Dictionary<NetMessage, Action<Battle, NetReader>> sHandlers = new()
@@ -129,7 +129,7 @@ public abstract partial class Battle
         [NetMessage.MSG_BOT_OPERATE_STOP] = (battle, br) => battle.HandleBotStopOperate(br),
     };
 
-    /// Handles a message, or leaves it unread if it is not in the table. Modes with messages of their own call this first.
+    /// <summary>Handles a message, or leaves it unread if it is not in the table. Modes with messages of their own call this first.</summary>
     public virtual void HandleMessages(NetReader br)
     {
         if (sHandlers.TryGetValue(br.Message, out var handle)) handle(this, br);

@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// Reads who and what is in the battle at first.
+// Reads who and what is in the battle at first.
 public abstract partial class Battle
 {
-    /// Reads the loot, the units, and then the players and bots with their units. A mode reads its own fields after these.
+    /// <summary>Reads the loot, the units, and then the players and bots with their units. A mode reads its own fields after these.</summary>
     protected virtual void ReadInfo(NetReader br)
     {
         for (int left = br.U16(); left > 0; left--) ReadLoot(br, isDropLoot: false).ReadSlots(br);
@@ -48,7 +48,7 @@ public abstract partial class Battle
         return bot;
     }
 
-    /// Gives a combatant its unit, if that is known.
+    /// <summary>Gives a combatant its unit, if that is known.</summary>
     private void Assign(Combatant combatant, uint unit)
     {
         if (GetUnit(unit) is { } known) combatant.SetUnit(known);

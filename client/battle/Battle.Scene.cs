@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The things that stand on the map, as the markers in its scene describe them.
+// The things that stand on the map, as the markers in its scene describe them.
 public abstract partial class Battle
 {
     private readonly OrderedDictionary<uint, Obstacle> mObstacles = [];
@@ -20,7 +20,7 @@ public abstract partial class Battle
 
     // ---------- when the scene has loaded
 
-    /// Takes over the loaded scene, step by step. One that fails leaves out only its own things.
+    /// <summary>Takes over the loaded scene, step by step. One that fails leaves out only its own things.</summary>
     public virtual void SceneLoaded()
     {
         Take("the ground", SetupTerrain);
@@ -39,14 +39,14 @@ public abstract partial class Battle
         catch (Exception error) { Log.Error($"{mMap.mSceneName}: {what} cannot be used: {error.Message}"); }
     }
 
-    /// Adds the ground, which is flat and larger than any map.
+    /// <summary>Adds the ground, which is flat and larger than any map.</summary>
     private void SetupTerrain()
     {
         CollideLayer.Establish();
         CollideLayer.AddGround(mMap.mHeight);
     }
 
-    /// Keeps the map's lights off the portraits, which have one of their own.
+    /// <summary>Keeps the map's lights off the portraits, which have one of their own.</summary>
     private static void SetupLights()
     {
         foreach (var light in Scene.World.All<Light>())

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Messages about single units: their health, place and actions. If the unit is not known here, the rest of its message is left unread.
+// Messages about single units: their health, place and actions. If the unit is not known here, the rest of its message is left unread.
 public abstract partial class Battle
 {
     // ---------- health and auras
@@ -22,7 +22,7 @@ public abstract partial class Battle
         GUISystem.Instance.GetEntity<GUIEntityNameBoard>()?.HandleUnitShieldRecover(unit, shield);
     }
 
-    /// Kills a unit without an attacker: it has bled to death, or it was still standing when its player left.
+    /// <summary>Kills a unit without an attacker: it has bled to death, or it was still standing when its player left.</summary>
     private void HandleUnitDie(NetReader br)
     {
         if (GetUnit(br.U32()) is not { } unit) return;
@@ -64,10 +64,10 @@ public abstract partial class Battle
 
     // ---------- where they are
 
-    /// Moves a unit back to where the server has it, also the player's own.
+    /// <summary>Moves a unit back to where the server has it, also the player's own.</summary>
     private void HandleUnitCheatFix(NetReader br) => GetUnit(br.U32())?.ReadStatus(br, true);
 
-    /// Reads where units are. The ids are those of the players, not of their units.
+    /// <summary>Reads where units are. The ids are those of the players, not of their units.</summary>
     private void HandlePlayersStatus(NetReader br)
     {
         for (int left = br.U16(); left > 0; left--) ReadStatus(GetPlayer(br.U32())?.GetUnit(), br);
@@ -79,7 +79,7 @@ public abstract partial class Battle
         else unit.ReadStatus(br, false);
     }
 
-    /// Reads where a unit acts, if the message tells it.
+    /// <summary>Reads where a unit acts, if the message tells it.</summary>
     private static void ReadSentStatus(Unit unit, NetReader br)
     {
         if (br.Flag()) unit.ReadStatus(br, false);
@@ -156,7 +156,7 @@ public abstract partial class Battle
     private void HandleOverseeBegin(NetReader br) => GetUnit(br.U32())?.Oversee();
     private void HandleOverseeEnd(NetReader br) => GetUnit(br.U32())?.StopOversee();
 
-    /// Lets a player watch another unit, mostly because the player's own is dead.
+    /// <summary>Lets a player watch another unit, mostly because the player's own is dead.</summary>
     private void HandleSpectate(NetReader br)
     {
         var player = GetPlayer(new DUID(br));

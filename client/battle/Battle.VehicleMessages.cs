@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Messages about vehicles: where they are, who sits in them and steers them, what they run into, and how they end.
+// Messages about vehicles: where they are, who sits in them and steers them, what they run into, and how they end.
 public abstract partial class Battle
 {
     private static GUIEntityVehicleNameBoard? VehicleBoards => GUISystem.Instance.GetEntity<GUIEntityVehicleNameBoard>();

@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// Finds who is under which roof, and decides what the player sees.
+// Finds who is under which roof, and decides what the player sees.
 public abstract partial class Battle
 {
-    /// Roofs are looked for this far above the ground, so that a unit at the lower edge of one counts as under it.
+    /// <summary>Roofs are looked for this far above the ground, so that a unit at the lower edge of one counts as under it.</summary>
     private static readonly Vector3 sProbe = new(0, 0.1f, 0);
 
     private readonly List<Shelter> mSheltersHere = [], mSheltersBefore = [];
@@ -11,7 +11,7 @@ public abstract partial class Battle
 
     // ---------- roofs
 
-    /// The shelters that cover a place.
+    /// <summary>The shelters that cover a place.</summary>
     public HashSet<Shelter> GetShelters(Vector3 position)
     {
         FindShelters(position);

@@ -1,12 +1,14 @@
 namespace Vorrelund;
 
+/// <summary>
 /// One match as this client sees it: who and what is in it, where it stands, and what goes on. Its server's messages change it, the stage runs it.
+/// </summary>
 public abstract partial class Battle(uint id, BattleInfo info)
 {
-    /// The phases of a battle, in their order. The server announces each.
+    /// <summary>The phases of a battle, in their order. The server announces each.</summary>
     public enum State { PREPARING, PREPARED, PRELOADED, LOADED, RUNNING, ENDED, CLOSED }
 
-    /// Seconds that the players have to load.
+    /// <summary>Seconds that the players have to load.</summary>
     public const float LoadingTime = 60;
 
     protected BattleVisual mVisual = new();
@@ -22,34 +24,34 @@ public abstract partial class Battle(uint id, BattleInfo info)
 
     // ---------- the rules of its mode
 
-    /// Reloading takes ammunition out of the bag.
+    /// <summary>Reloading takes ammunition out of the bag.</summary>
     public virtual bool IsAmmoConsumable() => true;
 
-    /// Lethal damage knocks a unit down first.
+    /// <summary>Lethal damage knocks a unit down first.</summary>
     public virtual bool IsKnockdownEnabled() => true;
 
-    /// The player is let in as soon as he has loaded, before the others are.
+    /// <summary>The player is let in as soon as he has loaded, before the others are.</summary>
     public virtual bool NeedPreload() => false;
 
     // ---------- where it stands
 
     public State GetState() => mState;
 
-    /// Seconds since the present state began.
+    /// <summary>Seconds since the present state began.</summary>
     public float GetStateDelta() => (float)(Game.RealTime - mStateTimeStamp);
 
-    /// Seconds that are left to load, since the players were made known to one another.
+    /// <summary>Seconds that are left to load, since the players were made known to one another.</summary>
     public float GetLoadingTimeLeft() => LoadingTime - (mState == State.PREPARING ? 0 : (float)(Game.RealTime - mPreparedTimeStamp));
 
-    /// Seconds since the match began.
+    /// <summary>Seconds since the match began.</summary>
     public float GetTime() => mTime;
 
     // ---------- called by the stage
 
-    /// Called once, before anything else.
+    /// <summary>Called once, before anything else.</summary>
     public virtual void Setup() { }
 
-    /// Starts to load the bundles of items, units, vehicles and creatures.
+    /// <summary>Starts to load the bundles of items, units, vehicles and creatures.</summary>
     public static void PrepareEntities()
     {
         AssetBundleManager.Instance.Load(AssetBundleNames.Item);
@@ -75,10 +77,10 @@ public abstract partial class Battle(uint id, BattleInfo info)
 
     protected virtual void HandleBegin() { }
 
-    /// Called just before the scores become final.
+    /// <summary>Called just before the scores become final.</summary>
     protected virtual void HandlePreEnd() { }
 
-    /// Enters a state, in which the server has been for `stateDelta` seconds already.
+    /// <summary>Enters a state, in which the server has been for `stateDelta` seconds already.</summary>
     protected void SetState(State state, float stateDelta = 0)
     {
         mState = state;

@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// The mode, the map and the settings of a battle. Its server sends them when it lets the player in.
+/// <summary>The mode, the map and the settings of a battle. Its server sends them when it lets the player in.</summary>
 public class BattleInfo(NetReader br)
 {
     public readonly BattleMode mMode = (BattleMode)br.U16();
 
-    /// The length of the match in seconds.
+    /// <summary>The length of the match in seconds.</summary>
     public readonly float mDuration = br.Float();
     public readonly uint mMap = br.U32();
 
@@ -19,6 +19,6 @@ public class BattleInfo(NetReader br)
     public readonly float mBotDamagedFactor = br.Float();
     public readonly float mBotDetectRange = br.Float();
 
-    /// True if this client knows the mode and the map.
+    /// <summary>True if this client knows the mode and the map.</summary>
     public bool IsKnown() => mMode < BattleMode.BM_COUNT && MapDataManager.Instance.GetData(mMap) != null;
 }

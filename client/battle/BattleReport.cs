@@ -1,16 +1,16 @@
 namespace Vorrelund;
 
-/// What the result window shows of one battle.
+/// <summary>What the result window shows of one battle.</summary>
 public class BattleReport
 {
     private PlayerBattleResult? mResult;
     private long mMoney, mExperience, mAddMoney, mAddExperience, mLadderPoint;
 
-    /// The result; null until it has arrived.
+    /// <summary>The result; null until it has arrived.</summary>
     public PlayerBattleResult? GetResult() => mResult;
     public void RecordResult(PlayerBattleResult result) => mResult = result;
 
-    /// True once the player has seen the result.
+    /// <summary>True once the player has seen the result.</summary>
     public bool IsSeen;
 
     // ---------- what the battle has earned; the added amounts are bonuses on top

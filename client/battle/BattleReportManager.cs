@@ -1,15 +1,15 @@
 namespace Vorrelund;
 
-/// The reports on the player's battles since his login.
+/// <summary>The reports on the player's battles since his login.</summary>
 public class BattleReportManager
 {
     private readonly Dictionary<uint, BattleReport> mReports = [];
 
-    /// Creates a report, in place of an older one on the same battle.
+    /// <summary>Creates a report, in place of an older one on the same battle.</summary>
     public BattleReport CreateReport(Battle battle) => mReports[battle.GetID()] = new BattleReport();
 
     public BattleReport? GetReport(uint battle) => mReports.GetValueOrDefault(battle);
 
-    /// The reports on battles that ended after the player had left them.
+    /// <summary>The reports on battles that ended after the player had left them.</summary>
     public IEnumerable<BattleReport> GetUnseen() => mReports.Values.Where(report => !report.IsSeen && report.GetResult() != null);
 }

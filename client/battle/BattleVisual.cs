@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What a battle shows besides its units and things. Most modes show nothing more.
+/// <summary>What a battle shows besides its units and things. Most modes show nothing more.</summary>
 public class BattleVisual
 {
     public virtual void Load() { }

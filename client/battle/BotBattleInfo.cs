@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// What the others see of a bot.
+/// <summary>What the others see of a bot.</summary>
 public class BotBattleInfo(NetReader br)
 {
     public BotBattleInfo() : this(NetReader.Nothing) { }
 
-    /// The id of a text in the tables.
+    /// <summary>The id of a text in the tables.</summary>
     public uint mName = br.U32();
     private readonly uint mUnused = br.U32();
     public uint mCharacter = br.U32();

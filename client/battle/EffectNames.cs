@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The effects of a fight, as the bundle "effect" calls them.
+/// <summary>The effects of a fight, as the bundle "effect" calls them.</summary>
 public static class EffectNames
 {
     // Short effects.

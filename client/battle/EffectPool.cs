@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Short effects, used again and again: a fight shows hundreds a second. When too many of one kind play, the oldest gives way.
+/// <summary>Short effects, used again and again: a fight shows hundreds a second. When too many of one kind play, the oldest gives way.</summary>
 public class EffectPool
 {
     private const int MostOfAKind = 64;
@@ -8,14 +8,14 @@ public class EffectPool
     private readonly Dictionary<string, Kind> mKinds = [];
     private Node? mRoot;
 
-    /// The parent of all effects. They come and go many times a second, so they stay out of the scene's own list of children.
+    /// <summary>The parent of all effects. They come and go many times a second, so they stay out of the scene's own list of children.</summary>
     public Node GetRoot()
     {
         if (mRoot is not { Destroyed: false }) mRoot = new Node("Effects", Scene.World);
         return mRoot;
     }
 
-    /// Plays an effect. The caller may attach it elsewhere, but must not keep it.
+    /// <summary>Plays an effect. The caller may attach it elsewhere, but must not keep it.</summary>
     public Node Play(string name, Vector3 position, Quaternion rotation)
     {
         if (!mKinds.TryGetValue(name, out var kind)) mKinds[name] = kind = new Kind(Utility.GetAsset<Node>(AssetBundleNames.Effect, name));
@@ -42,7 +42,7 @@ public class EffectPool
         private readonly Queue<(Node Effect, double End)> mPlaying = [];
         private readonly Stack<Node> mSpare = [];
 
-        /// An effect that is switched off, and starts from its beginning when it is switched on.
+        /// <summary>An effect that is switched off, and starts from its beginning when it is switched on.</summary>
         public Node Take()
         {
             if (mPlaying.Count == MostOfAKind) EndOldest();

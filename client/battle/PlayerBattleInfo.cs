@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The card that a player shows to all others in a battle.
+/// <summary>The card that a player shows to all others in a battle.</summary>
 public class PlayerBattleInfo(NetReader br)
 {
     public readonly string mName = br.Text(Defines.MAX_PLAYER_NAME_WSTR);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How one battle ended for the player, as the server counted it.
+/// <summary>How one battle ended for the player, as the server counted it.</summary>
 public class PlayerBattleResult(NetReader br)
 {
     public PlayerBattleResult() : this(NetReader.Nothing) { }
@@ -11,7 +11,7 @@ public class PlayerBattleResult(NetReader br)
     public ushort mBattleSize = br.U16();
     public ushort mNumTeams = br.U16();
 
-    /// The wave that wins a battle against zombies.
+    /// <summary>The wave that wins a battle against zombies.</summary>
     public int mData = br.Int32();
     public uint mCharacter = br.U32();
     public PlayerBattleScore mBattleScore = new(br);

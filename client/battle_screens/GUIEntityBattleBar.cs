@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The choice of a battle and the way into it.
+/// <summary>The choice of a battle and the way into it.</summary>
 public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
 {
     private const uint TextStart = 10116, TextNotReady = 10224, TextReady = 10223, TextModeClosed = 10318, TextDailyLimit = 10308;
@@ -80,7 +80,7 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
 
     // ---------- asking for a battle
 
-    /// Asks for a battle. A party member who follows a leader only says whether he is ready.
+    /// <summary>Asks for a battle. A party member who follows a leader only says whether he is ready.</summary>
     public static void RequestBattle(BattleMode mode)
     {
         if (!Decides) TogglePartyMemberStatus();
@@ -95,7 +95,7 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
         Request(NetMessage.MSG_PARTY_MEMBER_STATUS, (ushort)status);
     }
 
-    /// Why this battle cannot be asked for now; null if it can.
+    /// <summary>Why this battle cannot be asked for now; null if it can.</summary>
     private static string? GetRefusal(BattleMode mode)
     {
         if (!Utility.IsAvailableBattleMode(mode)) return Utility.GetText(TextModeClosed, NameOf(mode));

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The seconds that the battle still waits for its players.
+/// <summary>The seconds that the battle still waits for its players.</summary>
 public class GUIEntityBattleCountdown : GUIEntity
 {
     private const uint TextStartsWithin = 15022;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The points of both sides, the goal and the clock.
+/// <summary>The points of both sides, the goal and the clock.</summary>
 public class GUIEntityBattleDeathmatch : GUIEntity
 {
     private static readonly Color sClockColor = new(255, 156, 0);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Open while the player, or his party, waits for a battle.
+/// <summary>Open while the player, or his party, waits for a battle.</summary>
 public class GUIEntityBattleQueue : GUIEntity, GUIEntity.IModal
 {
     private const uint TextLeave = 10086, TextTitle = 10085, TextLeaveFailed = 10099, TextPlayers = 10089;
@@ -13,14 +13,14 @@ public class GUIEntityBattleQueue : GUIEntity, GUIEntity.IModal
     private ushort mBattleSizeMin, mBattleSizeMax;
     private uint mCurrentPlayerNum;
 
-    /// The counts with the bots that fill up a survival battle. The window lets them arrive one by one.
+    /// <summary>The counts with the bots that fill up a survival battle. The window lets them arrive one by one.</summary>
     private ushort mFakeBattleSizeMin, mFakeBattleSizeMax, mBotNum, mBotMax;
     private bool mTickFlag;
     private float mTimeCounter;
 
     public static bool IsOpen => GUISystem.Instance.GetEntity<GUIEntityBattleQueue>() != null;
 
-    /// True if the player himself has asked to leave, and not somebody else of his party.
+    /// <summary>True if the player himself has asked to leave, and not somebody else of his party.</summary>
     public bool IsLeaving { get; set; }
 
     public override void Initialise()

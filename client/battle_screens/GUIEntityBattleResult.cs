@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How the battle has ended for the player, and what it has brought him.
+/// <summary>How the battle has ended for the player, and what it has brought him.</summary>
 public class GUIEntityBattleResult : GUIEntity
 {
     private const uint TextExit = 10026, TextWatchVideo = 15414, TextWaveOf = 10302, TextRankOf = 10023, TextWave = 10311, TextTeamRank = 10194;
@@ -14,7 +14,7 @@ public class GUIEntityBattleResult : GUIEntity
     private GUIEntityPostmortem.KillerBox? mKillerBox;
     private TeamPicture? mTeam;
 
-    /// True once a video was watched to its end.
+    /// <summary>True once a video was watched to its end.</summary>
     public bool ShowAd { get; private set; }
 
     public override void Initialise()
@@ -100,7 +100,7 @@ public class GUIEntityBattleResult : GUIEntity
         PutBeside(mWindow.Get("StatsKill"), mWindow.Get("StatsRank"));
     }
 
-    /// The player's rank among all teams; against zombies, how many of the waves.
+    /// <summary>The player's rank among all teams; against zombies, how many of the waves.</summary>
     public static string GetRank(PlayerBattleResult result) => result.mMode == BattleMode.BM_ZOMBIE
         ? Utility.GetText(TextWaveOf, result.mBattleScore.mRank, result.mData)
         : Utility.GetText(TextRankOf, result.mBattleScore.mRank, result.mNumTeams);
@@ -108,7 +108,7 @@ public class GUIEntityBattleResult : GUIEntity
     private static bool IsWon(PlayerBattleResult result)
         => result.mMode == BattleMode.BM_ZOMBIE ? result.mBattleScore.mRank >= result.mData : result.mBattleScore.mRank <= 1;
 
-    /// Chooses the large line: the place that the player has reached, or the verdict if he has won or there are no places.
+    /// <summary>Chooses the large line: the place that the player has reached, or the verdict if he has won or there are no places.</summary>
     private void ShowOutcome(PlayerBattleResult result)
     {
         bool won = IsWon(result), hasPlaces = result.mMode is not (BattleMode.BM_DEATHMATCH or BattleMode.BM_ZOMBIE or BattleMode.BM_TUTORIAL);
@@ -144,7 +144,7 @@ public class GUIEntityBattleResult : GUIEntity
         };
     }
 
-    /// The seconds before the window appears. The battle is seen for a moment longer, above all by those who have lost it.
+    /// <summary>The seconds before the window appears. The battle is seen for a moment longer, above all by those who have lost it.</summary>
     private static float GetDelay(PlayerBattleResult result) => result.mMode switch
     {
         BattleMode.BM_DEATHMATCH => 0,
@@ -152,7 +152,7 @@ public class GUIEntityBattleResult : GUIEntity
         _ => result.mBattleScore.mRank <= 1 ? 1.2f : 3,
     };
 
-    /// Shows what the player receives. The numbers stand in one column, right of the longest title.
+    /// <summary>Shows what the player receives. The numbers stand in one column, right of the longest title.</summary>
     private void ShowReward()
     {
         Text[] titles = [mWindow.Get<Text>("Reward/Title"), mWindow.Get<Text>("Reward/Score_0/Title"), mWindow.Get<Text>("Reward/Score_1/Title")];
@@ -197,7 +197,7 @@ public class GUIEntityBattleResult : GUIEntity
         return (today ? record!.mLastDayRepeat : 0) < mAdRewardData.mLimit;
     }
 
-    /// Shows the button for a video if there is one to watch. Without it the exit button stands in the middle of the foot.
+    /// <summary>Shows the button for a video if there is one to watch. Without it the exit button stands in the middle of the foot.</summary>
     public void RefreshAdButton()
     {
         var exit = mWindow.Get("ButtonExit");
@@ -215,7 +215,7 @@ public class GUIEntityBattleResult : GUIEntity
 
     // ---------- the killer
 
-    /// Takes the picture over from the screen that the player saw when he died. It takes the place of his team's.
+    /// <summary>Takes the picture over from the screen that the player saw when he died. It takes the place of his team's.</summary>
     public void TransmitKiller(GUIEntityPostmortem? postmortem)
     {
         if (postmortem?.TransmitKiller() is not { } killer) return;

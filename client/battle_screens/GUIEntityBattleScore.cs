@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Counters at the top: who has come, who is alive, and whom the player has killed.
+/// <summary>Counters at the top: who has come, who is alive, and whom the player has killed.</summary>
 public class GUIEntityBattleScore : GUIEntity
 {
     private const uint TextJoined = 15021, TextAlive = 10022, TextKills = 10021;
@@ -9,7 +9,7 @@ public class GUIEntityBattleScore : GUIEntity
     private readonly Item mJoin = new(TextJoined), mAlive = new(TextAlive), mKill = new(TextKills);
     private Battle mBattle = null!;
 
-    /// The counters are windows of their own: a hidden one takes no room.
+    /// <summary>The counters are windows of their own: a hidden one takes no room.</summary>
     public override void Destroy() => Array.ForEach([mJoin, mAlive, mKill], item => item.Destroy());
 
     public void Setup(Battle battle)
@@ -18,7 +18,7 @@ public class GUIEntityBattleScore : GUIEntity
         ShowCounters();
     }
 
-    /// Updates the counters and lays them out from right to left.
+    /// <summary>Updates the counters and lays them out from right to left.</summary>
     public void Refresh()
     {
         mJoin.SetScore(mBattle.GetNumLoadedCombatants().ToText());
@@ -32,7 +32,7 @@ public class GUIEntityBattleScore : GUIEntity
         }
     }
 
-    /// Chooses the counters. Until the battle begins, only that of who has come is shown.
+    /// <summary>Chooses the counters. Until the battle begins, only that of who has come is shown.</summary>
     public void ShowCounters()
     {
         bool running = mBattle.GetState() >= Battle.State.RUNNING;
@@ -44,7 +44,7 @@ public class GUIEntityBattleScore : GUIEntity
 
     public void FlashKill() => mKill.Flash();
 
-    /// One counter, as wide as its texts.
+    /// <summary>One counter, as wide as its texts.</summary>
     public class Item
     {
         private static readonly Vector2 sMargin = new(6, 10);
@@ -82,7 +82,7 @@ public class GUIEntityBattleScore : GUIEntity
             mWindow.Opacity = visible ? 1 : 0;
         }
 
-        /// Shows it for a few seconds.
+        /// <summary>Shows it for a few seconds.</summary>
         public void Flash() => mTween.FadeInAndOut(0.1f, 5, 0.2f);
 
         public bool IsVisible() => mWindow.Opacity > 0;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What the player can switch on and off in a battle, and the way out of it.
+/// <summary>What the player can switch on and off in a battle, and the way out of it.</summary>
 public class GUIEntityBattleSetting : GUIEntity
 {
     private const float Top = -130, Step = 100, HeadAndFoot = 200;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The health of the player's unit, and what it holds.
+/// <summary>The health of the player's unit, and what it holds.</summary>
 public class GUIEntityBattleStats : GUIEntity
 {
     private const float IconScale = 0.7f;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Shows how long the battle goes on.
+/// <summary>Shows how long the battle goes on.</summary>
 public class GUIEntityBattleTimer : GUIEntity
 {
     private const float AlarmTime = 30;
@@ -12,7 +12,7 @@ public class GUIEntityBattleTimer : GUIEntity
 
     public override void Update(float deltaTime) => UpdateTimer(mWindow.Get<Text>("Timer"), mBattle, Color.White);
 
-    /// Updates a clock. It is red towards the end, and stands still after it.
+    /// <summary>Updates a clock. It is red towards the end, and stands still after it.</summary>
     public static void UpdateTimer(Text text, Battle? battle, Color color)
     {
         if (battle == null || battle.GetState() > Battle.State.RUNNING) return;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Darkens the screen until the battle begins.
+/// <summary>Darkens the screen until the battle begins.</summary>
 public class GUIEntityBattleTransition : GUIEntity
 {
     private const uint TextStarting = 17007;

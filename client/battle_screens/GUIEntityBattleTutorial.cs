@@ -3,7 +3,7 @@ using Step = Vorrelund.BattleTutorial.Step;
 
 namespace Vorrelund;
 
-/// What the tutorial tells the player, one panel at a time. Those that wait for a click are typed out first.
+/// <summary>What the tutorial tells the player, one panel at a time. Those that wait for a click are typed out first.</summary>
 public class GUIEntityBattleTutorial : GUIEntity
 {
     public enum Panel { Welcome, Move, OpenDoor, WaitOpenDoor, Loot, WaitLoot, LootEnd, SafeZone, SafeZoneEnd, Enemy, Congratulation, Count }
@@ -46,15 +46,15 @@ public class GUIEntityBattleTutorial : GUIEntity
         mStateMachine.PushState(Type(shown, text, instruction, click));
     }
 
-    /// True while the panel waits for a click. The keys do not walk meanwhile.
+    /// <summary>True while the panel waits for a click. The keys do not walk meanwhile.</summary>
     public bool IsBlockAll() => mPanels[(int)mPanel].Find("Click") != null;
 
-    /// The panel's button; null unless it is offered now.
+    /// <summary>The panel's button; null unless it is offered now.</summary>
     public Node? GetButton() => mPanels[(int)mPanel].Find("Click") is { ActiveInScene: true } button ? button : null;
 
     // ---------- typing
 
-    /// Types the text by the clock, so that it takes as long on a slow machine.
+    /// <summary>Types the text by the clock, so that it takes as long on a slow machine.</summary>
     private static IEnumerable Type(Node panel, Text text, string instruction, Node click)
     {
         panel.Active = true;
@@ -76,7 +76,7 @@ public class GUIEntityBattleTutorial : GUIEntity
             new EaseTween(0, 1, PulseTime, value => caption.Opacity = value) { ease = Ease.EaseOutCirc, loopStyle = LoopStyle.Pingpong });
     }
 
-    /// Ever longer beginnings of the text. A colour tag comes whole and is always closed; a "<" that begins none is a letter.
+    /// <summary>Ever longer beginnings of the text. A colour tag comes whole and is always closed; a "&lt;" that begins none is a letter.</summary>
     public static IEnumerable<string> GetTypingSteps(string text)
     {
         bool colored = false;
@@ -116,10 +116,10 @@ public class GUIEntityBattleTutorial : GUIEntity
         }
     }
 
-    /// Tells the battle's server, which brings what the step needs.
+    /// <summary>Tells the battle's server, which brings what the step needs.</summary>
     public static void RequestTutorialStep(Step step)
         => ServerProxyManager.Instance.GetBattleTcpServerProxy()?.Send(new NetPacket(NetMessage.MSG_TUTORIAL_STEP).Push((ushort)step));
 
-    /// Tells the account, which remembers how far the player has come.
+    /// <summary>Tells the account, which remembers how far the player has come.</summary>
     public static void RequestTutorialMark(Step step) => Send(new NetPacket(NetMessage.MSG_TUTORIAL_MARK).Push((ushort)step));
 }

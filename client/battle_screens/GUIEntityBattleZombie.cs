@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Counts the waves, counts down to the next one, and announces it.
+/// <summary>Counts the waves, counts down to the next one, and announces it.</summary>
 public class GUIEntityBattleZombie : GUIEntity
 {
     public enum WaveNotifyState { NONE, PREPARING, COUNTDOWN }

@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// The player and his teammates side by side, as they looked in the battle, drawn into an image.
+/// <summary>The player and his teammates side by side, as they looked in the battle, drawn into an image.</summary>
 public class TeamPicture
 {
-    /// Where the people stand, from the middle outwards: to the side, and back. Each turns a little towards the middle.
+    /// <summary>Where the people stand, from the middle outwards: to the side, and back. Each turns a little towards the middle.</summary>
     private static readonly Vector3[] sPositions = [new(0, 0, 0), new(1.75f, 0, -0.6f), new(-1.75f, 0, -0.6f), new(3.5f, 0, -1.2f)];
     private const float TurnPerUnit = -8;
 
-    /// The poses that the people take in turn; the values of the animation graph.
+    /// <summary>The poses that the people take in turn; the values of the animation graph.</summary>
     private static readonly int[] sCheering = [4, 5], sBeaten = [6];
 
     private readonly List<DressingRoom> mPeople = [];

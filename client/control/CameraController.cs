@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Follows the watched unit from far above, through a narrow lens. Sounds are heard from the unit's place.
+/// <summary>Follows the watched unit from far above, through a narrow lens. Sounds are heard from the unit's place.</summary>
 public class CameraController
 {
     public enum State { Normal, Overseer, Indoor }
@@ -10,7 +10,7 @@ public class CameraController
     private const float BattleBeginDelay = 0.5f, PullFrom = 1.4f, PullTime = 1.2f;
     private static readonly Vector3 AudioListenerOffset = new(0, -5, 0);
 
-    /// How far the camera follows a finger that drags it, in units of the world for one of the canvas.
+    /// <summary>How far the camera follows a finger that drags it, in units of the world for one of the canvas.</summary>
     private const float ScanSpeed = 0.05f;
 
     private readonly Dictionary<State, float> mStateDistanceTable = new()
@@ -71,7 +71,7 @@ public class CameraController
 
     // ---------- where it looks
 
-    /// Switches to the indoor view and back. The player's own unit decides, even while he watches another.
+    /// <summary>Switches to the indoor view and back. The player's own unit decides, even while he watches another.</summary>
     private void UpdateIndoor()
     {
         if (mBattle.GetLocalUnit() is not { } unit) return;
@@ -91,7 +91,7 @@ public class CameraController
         if (mState == State.Overseer) mState = State.Normal;
     }
 
-    /// Moves the camera with a finger that drags, while the player oversees the land.
+    /// <summary>Moves the camera with a finger that drags, while the player oversees the land.</summary>
     public void Scan(Vector2 movement)
     {
         var forward = (mCameraNode.Forward with { Y = 0 }).Normalized;
@@ -100,7 +100,7 @@ public class CameraController
 
     // ---------- how far away
 
-    /// Sets the normal distance by the player's weapon. While he looks through a scope it stays, whatever he picks up.
+    /// <summary>Sets the normal distance by the player's weapon. While he looks through a scope it stays, whatever he picks up.</summary>
     public void UpdateNormalSight()
     {
         if (mBattle.GetLocalUnit() is { } unit && !unit.IsSniping()) mStateDistanceTable[State.Normal] = CalcultateNormalSight(unit.GetMainWeapon());
@@ -108,7 +108,7 @@ public class CameraController
 
     private static float CalcultateNormalSight(Item? weapon) => Defines.BATTLE_SIGHT_DEFAULT + (weapon is ItemGun gun ? gun.GetStats().mSight : 0);
 
-    /// Sets the normal distance for a scope. If the speed is 0, the former one stays.
+    /// <summary>Sets the normal distance for a scope. If the speed is 0, the former one stays.</summary>
     public void SetCameraDistance(float distance, float speed)
     {
         mStateDistanceTable[State.Normal] = distance;
@@ -129,7 +129,7 @@ public class CameraController
         Place();
     }
 
-    /// Places the camera. Shadows reach as far as it sees, so it sees no farther than it must.
+    /// <summary>Places the camera. Shadows reach as far as it sees, so it sees no farther than it must.</summary>
     private void Place()
     {
         float distance = mDistance * mPull;
@@ -139,7 +139,7 @@ public class CameraController
 
     // ---------- roofs
 
-    /// Makes the roofs between the camera and the watched unit transparent.
+    /// <summary>Makes the roofs between the camera and the watched unit transparent.</summary>
     private void UpdateRoofs()
     {
         mOccluding.Clear();
@@ -152,7 +152,7 @@ public class CameraController
 
     // ---------- shots
 
-    /// Shakes the camera as long as shots follow one another.
+    /// <summary>Shakes the camera as long as shots follow one another.</summary>
     public void HandleFire()
     {
         if (!mIsAnimating) mAnimateDeltaTime = 0;
@@ -168,7 +168,7 @@ public class CameraController
         if (mIsAnimating && mAnimateDeltaTime > mAnimationRollBackTime) mAnimateDeltaTime = 0;
     }
 
-    /// The camera's offset to the side. A shake begins and ends at 0.
+    /// <summary>The camera's offset to the side. A shake begins and ends at 0.</summary>
     private float GetShake()
     {
         float share = mAnimateDeltaTime / mAnimationRollBackTime;
@@ -177,7 +177,9 @@ public class CameraController
 
     // ---------- the begin of a battle
 
+    /// <summary>
     /// Called when all units stand at their starts. A moment later the spawn map closes, and the camera comes down to the player's unit.
+    /// </summary>
     public void PrepareBattleBegin()
     {
         SetCameraImmediately();
@@ -197,11 +199,13 @@ public class CameraController
 
     // ---------- steering
 
+    /// <summary>
     /// The yaw in the world for a direction on the screen: up is 45 degrees. It holds for maps with a camera yaw of 225 degrees, as all have.
+    /// </summary>
     public static float ConvertScreenDirectionToWorld(Vector2 direction)
         => MathHelper.AngleClamp(135 - MathHelper.AngleAroundAxis(Vector3.UnitZ, new Vector3(direction.Y, 0, direction.X), Vector3.UnitY));
 
-    /// The direction on the screen for a yaw in the world; of length 1.
+    /// <summary>The direction on the screen for a yaw in the world; of length 1.</summary>
     public static Vector2 ConvertWorldDirectionToScreen(float yaw)
     {
         var (sin, cos) = float.SinCos(float.DegreesToRadians(135 - yaw));

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What the player can ask of the battle's server. Nothing changes here before its answer comes; what it would refuse is not asked.
+// What the player can ask of the battle's server. Nothing changes here before its answer comes; what it would refuse is not asked.
 public partial class LocalController
 {
     private const uint TextLeaveQuestion = 10096;
@@ -33,7 +33,7 @@ public partial class LocalController
         if (mUnit!.IsWeaponSwitchable(id)) RequestSwitchWeapon(id);
     }
 
-    /// The next kind after the one in hand.
+    /// <summary>The next kind after the one in hand.</summary>
     private Item? PickWeapon(ItemType type)
     {
         var kinds = mUnit!.GetInventory().GetStorageItems(type).OrderBy(kind => kind.Key).ToList();
@@ -50,7 +50,7 @@ public partial class LocalController
         Request(NetMessage.MSG_RELOAD);
     }
 
-    /// Takes the last weapon again when the player walks off while using medicine.
+    /// <summary>Takes the last weapon again when the player walks off while using medicine.</summary>
     public void CancelConsumable()
     {
         if (mUnit?.IsCastingOperatorConsumable() == true) RequestSwitchWeapon(mUnit.GetLastAttackWeapon());
@@ -101,7 +101,7 @@ public partial class LocalController
     private ItemSlot? GetWornSlot(ItemSlotType type, ushort position) => type == ItemSlotType.IST_WEAPON
         ? mUnit!.GetInventory().GetWeaponSlot(position) : mUnit!.GetInventory().GetEquipmentSlot(position);
 
-    /// True if the bag can shrink by this capacity: what lies in the lost places must find room in the others.
+    /// <summary>True if the bag can shrink by this capacity: what lies in the lost places must find room in the others.</summary>
     private bool CanLose(ItemSlotType type, float capacity, bool quietly = false)
     {
         var inventory = mUnit!.GetInventory();
@@ -119,7 +119,7 @@ public partial class LocalController
         if (!IsReviveBlocked()) Send(new NetPacket(NetMessage.MSG_REVIVE_BEGIN).Push(revived.GetID()));
     }
 
-    /// Watches another unit.
+    /// <summary>Watches another unit.</summary>
     public static void RequestSpectate(uint spectate) => Send(new NetPacket(NetMessage.MSG_SPECTATE).Push(spectate));
 
     public bool OpenDoor(Doorway doorway) => RequestDoor(NetMessage.MSG_OPEN_DOOR, doorway);
@@ -151,7 +151,7 @@ public partial class LocalController
         return true;
     }
 
-    /// Starts or stops driving in one direction. Only the driver may.
+    /// <summary>Starts or stops driving in one direction. Only the driver may.</summary>
     public bool DriveVehicle(NetMessage operation)
     {
         if (mUnit?.GetMount() is not { } vehicle) return false;
@@ -213,7 +213,7 @@ public partial class LocalController
 
     // ---------- leaving
 
-    /// Asks the player, and returns to the hall on a yes. While a question is open, no second one is asked.
+    /// <summary>Asks the player, and returns to the hall on a yes. While a question is open, no second one is asked.</summary>
     public static void LeaveBattle()
     {
         if (MessageboxManager.Instance.IsAsking()) return;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The keys of a battle, except those that KeyFingers turns into fingers on the gamepad.
+// The keys of a battle, except those that KeyFingers turns into fingers on the gamepad.
 public partial class LocalController
 {
     private static readonly (Key Key, NetMessage Start, NetMessage End)[] sDriveKeys =
@@ -34,7 +34,7 @@ public partial class LocalController
 
     private bool IsOnFoot() => mUnit is { } unit && !unit.IsDead() && !unit.IsOverseeing() && !unit.IsMounted();
 
-    /// Drives with the keys. What was started ends, also when a text field takes the keyboard while the key is held.
+    /// <summary>Drives with the keys. What was started ends, also when a text field takes the keyboard while the key is held.</summary>
     private void UpdateDriveKeys()
     {
         bool driving = mUnit is { } unit && !unit.IsDead() && unit.IsMounted();

@@ -1,21 +1,21 @@
 namespace Vorrelund;
 
-/// Picks things up, on the player's click or automatically. The unit itself finds the place for them.
+// Picks things up, on the player's click or automatically. The unit itself finds the place for them.
 public partial class LocalController
 {
     private const uint TextTooFar = 10001, TextNoRoom = 10009;
     private const float AutoLootFrequency = 0.3f, AutoLootTimeOut = 3, AutoLootDropCoolDown = 15, AutoLootDropDistance = 5;
 
-    /// Seconds until the next thing is picked up even without the server's answer to the last.
+    /// <summary>Seconds until the next thing is picked up even without the server's answer to the last.</summary>
     private float mPickPause;
 
-    /// Seconds until things are picked up again near the place where the player has dropped something.
+    /// <summary>Seconds until things are picked up again near the place where the player has dropped something.</summary>
     private float mDropPause;
 
     private float mAutoLootTimeDelta;
     private Vector3 mAutoLootDropPosition;
 
-    /// Picks up what the player has clicked. Loot with several slots opens the bag.
+    /// <summary>Picks up what the player has clicked. Loot with several slots opens the bag.</summary>
     public void Loot(Loot? loot)
     {
         if (!IsLiving || loot == null) return;
@@ -24,13 +24,13 @@ public partial class LocalController
         else if (loot.PickSlotWithItem() is { } slot) PickUp(loot.GetID(), slot.GetPosition());
     }
 
-    /// Picks up an item that the player has chosen, or tells him why it stays where it is.
+    /// <summary>Picks up an item that the player has chosen, or tells him why it stays where it is.</summary>
     public void PickUp(uint id, ushort pos)
     {
         if (IsLiving && mBattle.GetLoot(id) is { } loot && !Loot(id, pos)) Refuse(IsInReach(loot) ? TextNoRoom : TextTooFar);
     }
 
-    /// Picks up an item. False if it is not there, out of reach, or if the unit has no place for it.
+    /// <summary>Picks up an item. False if it is not there, out of reach, or if the unit has no place for it.</summary>
     public bool Loot(uint id, ushort pos)
     {
         if (!IsLiving || mBattle.GetLoot(id) is not { } loot || !IsInReach(loot) || loot.GetSlot(pos)?.GetItem() is not { } item) return false;
@@ -41,7 +41,7 @@ public partial class LocalController
 
     // ---------- automatically
 
-    /// The server has answered: the next thing may be picked up.
+    /// <summary>The server has answered: the next thing may be picked up.</summary>
     public void ResumeAutoLoot() => mPickPause = 0;
 
     public void HandleUnitDropItem()
@@ -61,7 +61,7 @@ public partial class LocalController
         if (IsLiving && AutoLoot()) mPickPause = AutoLootTimeOut;
     }
 
-    /// Asks for the first thing that the unit wants and has room for: ammunition before all else, and of one type the best.
+    /// <summary>Asks for the first thing that the unit wants and has room for: ammunition before all else, and of one type the best.</summary>
     private bool AutoLoot()
     {
         var candidates =

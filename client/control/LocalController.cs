@@ -1,16 +1,16 @@
 namespace Vorrelund;
 
-/// Turns what the local player does into motion of his unit, at once, and into requests to the battle's server.
+/// <summary>Turns what the local player does into motion of his unit, at once, and into requests to the battle's server.</summary>
 public partial class LocalController
 {
     public enum ControllState { Firing, FireHolding, Normal }
 
-    /// A stick that is pulled less far counts as released.
+    /// <summary>A stick that is pulled less far counts as released.</summary>
     public const float MoveThresher = 0.1f;
 
     private const float MotionSyncFrequency = 0.1f, StatusSyncFrequency = 0.1f, mFireEndMinTime = 0.5f;
 
-    /// How fast the stick turns the unit, in degrees per second.
+    /// <summary>How fast the stick turns the unit, in degrees per second.</summary>
     private const float MoveSensity = 1.8f * 360;
 
     private Battle mBattle = null!;
@@ -24,14 +24,14 @@ public partial class LocalController
     public Battle GetBattle() => mBattle;
     public Unit? GetUnit() => mUnit;
 
-    /// The camera's controller; null until the battle's scene has loaded, as is the range indicator.
+    /// <summary>The camera's controller; null until the battle's scene has loaded, as is the range indicator.</summary>
     public CameraController? GetCameraController() => mCameraController;
     public RangeIndicator? GetRangeIndicator() => mAttackRangeIndicator;
     public ControllState GetControllState() => mControllState;
 
     private static GUIEntityGamepad? Gamepad => GUISystem.Instance.GetEntity<GUIEntityGamepad>();
 
-    /// Called once the battle has loaded. In a battle against creatures the player sees all around, and needs no vision indicator.
+    /// <summary>Called once the battle has loaded. In a battle against creatures the player sees all around, and needs no vision indicator.</summary>
     public void Setup(Battle battle)
     {
         mBattle = battle;
@@ -63,7 +63,7 @@ public partial class LocalController
 
     // ---------- shooting and looking
 
-    /// Enters a state. For half a second after a shot the unit looks where it has shot, not where it walks.
+    /// <summary>Enters a state. For half a second after a shot the unit looks where it has shot, not where it walks.</summary>
     public void EnterControllState(ControllState state) => (mControllState, mControllStateDeltaTime) = (state, 0);
 
     private void UpdateControllState(float deltaTime)
@@ -77,13 +77,13 @@ public partial class LocalController
 
     public bool IsMoveBlocked() => mUnit == null || mUnit.IsDead() || mUnit.IsOverseeing() || mUnit.IsMounted() || mUnit.IsSniping();
 
-    /// Turns a standing unit at once, before a key pulls the stick: a short press would be over before the stick has turned it.
+    /// <summary>Turns a standing unit at once, before a key pulls the stick: a short press would be over before the stick has turned it.</summary>
     public void SetOut(Vector2 move)
     {
         if (mUnit is { } unit && !unit.IsMoving()) unit.SetMoveDirection(CameraController.ConvertScreenDirectionToWorld(move));
     }
 
-    /// Walks for one frame. `move` is how far the stick is pulled to the right and up.
+    /// <summary>Walks for one frame. `move` is how far the stick is pulled to the right and up.</summary>
     public void HandleMoveInput(Vector2 move, float deltaTime)
     {
         if (mUnit == null || IsMoveBlocked()) return;
@@ -125,7 +125,7 @@ public partial class LocalController
 
     // ---------- telling the server where the unit is
 
-    /// Sends the unit's status several times a second. In a vehicle the server knows it already.
+    /// <summary>Sends the unit's status several times a second. In a vehicle the server knows it already.</summary>
     private void UpdateStatusSync(float deltaTime)
     {
         mStatusSyncTime += deltaTime;

@@ -10,7 +10,7 @@ public enum AbilityKind
     ABK_VEHICLE_DURABILITY = ABK_10, ABK_THROW_DISTANCE = ABK_11,
 }
 
-/// The places of an ability's numbers in mData: ABDF_5_1 is the second number of ABK_5.
+/// <summary>The places of an ability's numbers in mData: ABDF_5_1 is the second number of ABK_5.</summary>
 public enum AbilityDataField
 {
     ABDF_1_0 = 0, ABDF_1_1 = 1, ABDF_1_2 = 2,
@@ -27,7 +27,7 @@ public enum AbilityDataField
     ABDF_COUNT = 5,
 }
 
-/// A character's innate ability.
+/// <summary>A character's innate ability.</summary>
 public class AbilityData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A video advert that pays a reward.
+/// <summary>A video advert that pays a reward.</summary>
 public class AdRewardData(Row row)
 {
     public readonly int mID = row.Int32();
@@ -9,13 +9,13 @@ public class AdRewardData(Row row)
     public readonly string mAdUnitIDIOS = row.Name();
     public readonly int mAdType = row.Int32();
 
-    /// Seconds until it can be watched again.
+    /// <summary>Seconds until it can be watched again.</summary>
     public readonly int mShowInterval = row.Int32();
 
-    /// How often it can be watched on one day.
+    /// <summary>How often it can be watched on one day.</summary>
     public readonly int mLimit = row.Int32();
 
-    /// 1: gold; any other: silver.
+    /// <summary>1: gold; any other: silver.</summary>
     public readonly int mRewardType = row.Int32();
     public readonly int mRewardNum = row.Int32();
 

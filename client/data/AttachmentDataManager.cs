@@ -6,7 +6,7 @@ public class AttachmentData(Row row) : ItemData(row)
 {
     public readonly ushort mQuality = row.From(Own).U16();
 
-    /// The guns that take it.
+    /// <summary>The guns that take it.</summary>
     public readonly uint[] mCompatibles = row.Many<uint>(row.U16(), row => row.U16());
     public readonly StatData[] mStats = row.SkipEmpty().Many(Defines.ATTACHMENT_STATS, row => new StatData(row));
     public readonly string mModel = row.Name();

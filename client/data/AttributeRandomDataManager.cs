@@ -6,11 +6,11 @@ public class AttributeChanceData(Row row)
     public readonly float mMin = row.Float();
     public readonly float mMax = row.Float();
 
-    /// Values are multiples of this.
+    /// <summary>Values are multiples of this.</summary>
     public readonly float mUnit = row.Float();
 }
 
-/// The chances of one attribute for the skins of a group. The server rolls; the client shows what values are possible.
+/// <summary>The chances of one attribute for the skins of a group. The server rolls; the client shows what values are possible.</summary>
 public class AttributeRandomData(Row row)
 {
     public readonly ushort mGroup = row.U16();
@@ -26,7 +26,7 @@ public class AttributeRandomDataManager()
 
     public AttributeRandomData? GetData(ushort group, ushort type) => GetData((group, type));
 
-    /// The attribute's lowest value in all groups; 0 if no group has it.
+    /// <summary>The attribute's lowest value in all groups; 0 if no group has it.</summary>
     public float GetDataMin(ushort type) => mDataMin.GetValueOrDefault(type);
     public float GetDataMax(ushort type) => mDataMax.GetValueOrDefault(type);
 

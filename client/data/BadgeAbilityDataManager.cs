@@ -21,12 +21,12 @@ public class BadgeAbilityData(Row row)
     public readonly uint mKind = row.U32();
     public readonly string mName = row.Text();
 
-    /// A pattern with a place for the value.
+    /// <summary>A pattern with a place for the value.</summary>
     public readonly string mDescription = row.Text();
 
     public readonly float[] mData = row.Many(10, row => row.Float());
 
-    /// What the ability is worth on a badge of this rank.
+    /// <summary>What the ability is worth on a badge of this rank.</summary>
     public float GetValue(int rank) => mData.ElementAtOrDefault(PlaceOfRankZero + rank);
 }
 

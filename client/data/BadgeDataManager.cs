@@ -3,7 +3,7 @@ namespace Vorrelund;
 public enum BadgeQuality { BQ_UNCOMMON, BQ_RARE, BQ_EPIC, BQ_COUNT }
 public enum BadgeSlot { BST_0, BST_1, BST_2, BST_COUNT }
 
-/// A badge, which gives bonuses. A character can wear one in each slot.
+/// <summary>A badge, which gives bonuses. A character can wear one in each slot.</summary>
 public class BadgeData(Row row)
 {
     public readonly uint mKind = row.U32();

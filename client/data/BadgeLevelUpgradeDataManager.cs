@@ -4,7 +4,7 @@ public class BadgeLevelUpgradeData(Row row)
 {
     public readonly ushort mLevel = row.U16();
 
-    /// The experience from this level to the next.
+    /// <summary>The experience from this level to the next.</summary>
     public readonly long mExperience = row.Int64();
 }
 
@@ -12,7 +12,7 @@ public class BadgeLevelUpgradeDataManager()
     : DataTable<BadgeLevelUpgradeDataManager, ushort, BadgeLevelUpgradeData>(
         "A badge level upgrade data with the same level ", row => new(row), data => data.mLevel)
 {
-    /// The experience from the first level up to this one.
+    /// <summary>The experience from the first level up to this one.</summary>
     public long GetTotalExperience(ushort level)
     {
         long sum = 0;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What it costs to bring a badge to a rank.
+/// <summary>What it costs to bring a badge to a rank.</summary>
 public class BadgeRankUpgradeData
 {
     public readonly ushort mQuality, mSlot, mRank;
@@ -20,7 +20,7 @@ public class BadgeRankUpgradeData
     }
 }
 
-/// If two rows describe one step, the first counts.
+/// <summary>If two rows describe one step, the first counts.</summary>
 public class BadgeRankUpgradeDataManager()
     : DataTable<BadgeRankUpgradeDataManager, (ushort Quality, ushort Slot, ushort Rank), BadgeRankUpgradeData>(
         "", row => new(row), data => (data.mQuality, data.mSlot, data.mRank))

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The bonus for wearing three badges of one set.
+/// <summary>The bonus for wearing three badges of one set.</summary>
 public class BadgeSetData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -22,16 +22,16 @@ public enum BadgeStat
     BS_MONEY_BONUS = 31,
 }
 
-/// How a badge's bonus grows with its level.
+/// <summary>How a badge's bonus grows with its level.</summary>
 public class BadgeStatData(Row row)
 {
     public readonly ushort mStat = row.U16();
     public readonly string mName = row.Text();
 
-    /// The gain for each level from 1 to 10, from 11 to 20 and from 21 to 30.
+    /// <summary>The gain for each level from 1 to 10, from 11 to 20 and from 21 to 30.</summary>
     public readonly float[] mFactor = row.Many(Defines.BADGE_STAT_LEVEL_NUM_SEGMENT, row => row.Float());
 
-    /// A pattern such as "0.#%".
+    /// <summary>A pattern such as "0.#%".</summary>
     public readonly string mDisplayFormat = row.Text();
 }
 

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Words that no name may hold and that chat shows as asterisks.
+/// <summary>Words that no name may hold and that chat shows as asterisks.</summary>
 public class BlockedTextDataManager() : DataTable("BlockedTextData")
 {
     private const string EscapedCharacter = "\\.$^{[(|)*+?";

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How the face of the model is built: with an eye of its own, or with a texture that changes.
+/// <summary>How the face of the model is built: with an eye of its own, or with a texture that changes.</summary>
 public enum CharacterSkinVersion { CSV_0, CSV_1 }
 
 public class CharacterSkinData(Row row)
@@ -8,7 +8,7 @@ public class CharacterSkinData(Row row)
     public readonly uint mKind = row.U32();
     public readonly string mName = row.Text();
 
-    /// The character who can wear it.
+    /// <summary>The character who can wear it.</summary>
     public readonly uint mApplicable = row.U32();
     public readonly ushort mUnlockType = row.U16();
     public readonly long mUnlockData = row.Int64();
@@ -20,7 +20,7 @@ public class CharacterSkinData(Row row)
     public readonly string mEye = row.Name();
     public readonly string mAnimator = row.Name();
 
-    /// The model and the animator for the camp.
+    /// <summary>The model and the animator for the camp.</summary>
     public readonly string mModelShow = row.Name();
     public readonly string mAnimatorShow = row.Name();
     public readonly string mIcon = row.Name();

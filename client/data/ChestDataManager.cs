@@ -9,7 +9,7 @@ public class ChestLootData(Row row)
     public readonly Reward mReward = new(row);
 }
 
-/// A chest of the store. Below its line stand the number of its loots and the loots, one a line.
+/// <summary>A chest of the store. Below its line stand the number of its loots and the loots, one a line.</summary>
 public class ChestData(Row row)
 {
     public readonly uint mKind = row.U32();
@@ -20,15 +20,17 @@ public class ChestData(Row row)
     public readonly ushort mQuality = row.U16();
     public readonly bool mPurchasable = row.Flag();
 
+    /// <summary>
     /// Premium: the first is the price in gold. Normal: the first, in silver, is multiplied by the second
     /// for each purchase of the day, at most as often as the third says.
+    /// </summary>
     public readonly float[] mPrice = row.Many(Defines.CHEST_PRICE_FIELDS, row => row.Float());
     public readonly long mRebate = row.Int64();
     public readonly string mModel = row.Name();
     public readonly string mIcon = row.Name();
     public readonly ChestLootData[] mLoots = row.Many(row.NextWholeLine().U16(), row => new ChestLootData(row.NextLine()));
 
-    /// The price for a player who has bought this many normal chests today.
+    /// <summary>The price for a player who has bought this many normal chests today.</summary>
     public (CurrencyType Currency, long Amount) GetPrice(int today) => (ChestType)mType switch
     {
         ChestType.CT_PREMIUM => (CurrencyType.CRT_GOLD, (long)mPrice[0]),
@@ -37,7 +39,7 @@ public class ChestData(Row row)
     };
 }
 
-/// The tables of what chests can hold have to be loaded before.
+/// <summary>The tables of what chests can hold have to be loaded before.</summary>
 public class ChestDataManager()
     : DataTable<ChestDataManager, uint, ChestData>("A chest data with the same kind ", row => new(row), chest => chest.mKind)
 {
@@ -49,7 +51,7 @@ public class ChestDataManager()
         SelfTest();
     }
 
-    /// Logs chances and contents that cannot be right. The chests stay as they are.
+    /// <summary>Logs chances and contents that cannot be right. The chests stay as they are.</summary>
     public void SelfTest()
     {
         foreach (var chest in GetDataList().Values)

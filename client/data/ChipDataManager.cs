@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public enum ChipType { CPT_NONE, CPT_CHARACTER, CPT_BADGE }
 
-/// A shard of a character or a badge; mExchangeRequires of them make a whole one.
+/// <summary>A shard of a character or a badge; mExchangeRequires of them make a whole one.</summary>
 public class ChipData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Fixed values of the game, read once from a text of the same name.
+/// <summary>Fixed values of the game, read once from a text of the same name.</summary>
 public abstract class DataTable(string asset)
 {
     private bool mLoaded;
@@ -9,7 +9,9 @@ public abstract class DataTable(string asset)
     public virtual string Asset => asset;
     public bool IsLoaded() => mLoaded;
 
+    /// <summary>
     /// Reads the table. A line that cannot be read throws a FormatException: the lines before it stay, but the table does not count as loaded.
+    /// </summary>
     public bool Load(string stream)
     {
         if (!mLoaded) Clear();
@@ -18,8 +20,10 @@ public abstract class DataTable(string asset)
         return true;
     }
 
+    /// <summary>
     /// Loads the table from a bundle, unless it is loaded already. BrokenFiles tells the player what is wrong with it.
     /// A broken text is tried again only when the bundle has been read anew, even if that brings the same text.
+    /// </summary>
     public bool LoadFrom(string bundle)
     {
         if (mLoaded) return true;
@@ -41,7 +45,7 @@ public abstract class DataTable(string asset)
     protected abstract void Parse(IEnumerable<Row> rows);
     protected abstract void Clear();
 
-    /// The columns of a line with which a record begins; null for a line that holds none.
+    /// <summary>The columns of a line with which a record begins; null for a line that holds none.</summary>
     protected virtual string[]? Split(string line) => line == "" ? null : Row.Split(line);
 
     private IEnumerable<Row> Rows(TableText text)
@@ -51,9 +55,11 @@ public abstract class DataTable(string asset)
     }
 }
 
+/// <summary>
 /// A table of records, each found by its key. Its text has the name of the record. To declare one, write the record, whose fields read their
 /// columns in order, and one line for the table:
 ///
+/// <code>
 ///     public class MapData(Row row)
 ///     {
 ///         public readonly uint mKind = row.U32();
@@ -62,10 +68,12 @@ public abstract class DataTable(string asset)
 ///     }
 ///
 ///     public class MapDataManager()
-///         : DataTable<MapDataManager, uint, MapData>("A map data with the same kind ", row => new(row), map => map.mKind);
+///         : DataTable&lt;MapDataManager, uint, MapData>("A map data with the same kind ", row => new(row), map => map.mKind);
+/// </code>
 ///
 /// The fields of a base record are read after those of its heirs, so both say where they begin: row.From(0).
 /// Relations between records are built in Parse, after the rows have been read.
+/// </summary>
 public abstract class DataTable<TTable, TKey, TData>(string duplicate, Func<Row, TData> read, Func<TData, TKey> key) : DataTable(typeof(TData).Name)
     where TTable : DataTable, new()
     where TKey : notnull
@@ -75,10 +83,10 @@ public abstract class DataTable<TTable, TKey, TData>(string duplicate, Func<Row,
 
     private readonly OrderedDictionary<TKey, TData> mDataList = [];
 
-    /// Null for an unknown key.
+    /// <summary>Null for an unknown key.</summary>
     public TData? GetData(TKey wanted) => mDataList.GetValueOrDefault(wanted);
 
-    /// All records in the order of the text. One that has replaced another stands in the other's place.
+    /// <summary>All records in the order of the text. One that has replaced another stands in the other's place.</summary>
     public IReadOnlyDictionary<TKey, TData> GetDataList() => mDataList;
 
     protected virtual void AddData(TData data)

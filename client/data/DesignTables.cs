@@ -2,7 +2,9 @@ namespace Vorrelund;
 
 public static class DesignTables
 {
+    /// <summary>
     /// All tables that the hall needs, in the order in which they have to be loaded: some look into earlier ones. The texts come before.
+    /// </summary>
     public static DataTable[] All =>
     [
         BlockedTextDataManager.Instance,

@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public enum EquipmentType { ET_BACKPACK, ET_HELMET, ET_VEST, ET_HAT, ET_APPEARANCE = ET_HAT, ET_COAT, ET_PANTS, ET_SHOE, ET_GLOVE }
 
-/// Each slot takes the equipment of the type with the same number.
+/// <summary>Each slot takes the equipment of the type with the same number.</summary>
 public enum EquipmentSlot
 {
     ES_BAG, ES_HELMET, ES_VEST, ES_HAT, ES_COAT, ES_PANTS, ES_SHOE, ES_GLOVE,
@@ -18,7 +18,7 @@ public class EquipmentData(Row row) : ItemData(row)
     public readonly ushort mQuality = row.From(Own).U16();
     public readonly StatData[] mStats = row.Many(Defines.EQUIPMENT_STATS, row => new StatData(row));
 
-    /// The default skins by BodyType.
+    /// <summary>The default skins by BodyType.</summary>
     public readonly uint[] mDefaultSkin = row.Many((uint)BodyType.BT_COUNT, row => row.U32());
     public readonly string mSkinApplicableIcon = row.Name();
     public readonly string mFlatIcon = row.Name();
@@ -27,6 +27,6 @@ public class EquipmentData(Row row) : ItemData(row)
 public class EquipmentDataManager()
     : DataTable<EquipmentDataManager, uint, EquipmentData>("An equipment data with the same kind ", row => new(row), item => item.mKind)
 {
-    /// The first equipment of the table that fits the slot.
+    /// <summary>The first equipment of the table that fits the slot.</summary>
     public EquipmentData? GetDataByEquipmentSlot(EquipmentSlot slot) => GetDataList().Values.FirstOrDefault(item => item.mSubType == (int)slot);
 }

@@ -13,7 +13,7 @@ public enum EventType
     ET_GIFT_PACK,
 }
 
-/// When an event is on, by the server's clock. Both ends are included.
+/// <summary>When an event is on, by the server's clock. Both ends are included.</summary>
 public class EventData(Row row)
 {
     public readonly ushort mType = row.U16();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Several things for one price in gold.
+/// <summary>Several things for one price in gold.</summary>
 public class GiftPackData(Row row)
 {
     public readonly uint mKind = row.U32();

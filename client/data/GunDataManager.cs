@@ -10,17 +10,17 @@ public class GunData(Row row) : ItemData(row)
     public readonly float mEquipTime = row.From(Own).Float();
     public readonly uint mAmmunition = row.U32();
 
-    /// For each slot the AttachmentType that it takes.
+    /// <summary>For each slot the AttachmentType that it takes.</summary>
     public readonly ushort[] mAttachments = row.Many(row.U16(), row => row.U16());
     public readonly uint mMagazineSize = row.SkipEmpty().U32();
     public readonly float mReloadTime = row.Float();
     public readonly ushort mFireMode = row.U16();
 
-    /// The number of bullets of one shot.
+    /// <summary>The number of bullets of one shot.</summary>
     public readonly uint mShotSize = row.U32();
     public readonly float mFireRecoveryTime = row.Float();
 
-    /// How far bullets stray, in degrees. The drift grows with each shot, and recovers by so many degrees a second.
+    /// <summary>How far bullets stray, in degrees. The drift grows with each shot, and recovers by so many degrees a second.</summary>
     public readonly float mDriftMin = row.Float();
     public readonly float mDriftMax = row.Float();
     public readonly float mDriftRecoverySpeed = row.Float();
@@ -47,7 +47,7 @@ public class GunData(Row row) : ItemData(row)
 
     public bool mExplosive => mExplodeRange > 0;
 
-    /// True if the client shows the bullets before the server has confirmed them.
+    /// <summary>True if the client shows the bullets before the server has confirmed them.</summary>
     public bool mBulletPredict => mPredict && !mExplosive;
 }
 

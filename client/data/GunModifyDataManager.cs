@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The values that replace a gun's own once it has been modified.
+/// <summary>The values that replace a gun's own once it has been modified.</summary>
 public class GunModifyData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A group of ladder ranks under one name.
+/// <summary>A group of ladder ranks under one name.</summary>
 public class LadderGroupData(Row row)
 {
     public readonly ushort mGroup = row.U16();
@@ -9,7 +9,7 @@ public class LadderGroupData(Row row)
     public readonly List<LadderData> mLadders = [];
 }
 
-/// The ranks have to be loaded before.
+/// <summary>The ranks have to be loaded before.</summary>
 public class LadderGroupDataManager()
     : DataTable<LadderGroupDataManager, uint, LadderGroupData>("A ladder group data with the same group ", row => new(row), group => group.mGroup)
 {

@@ -4,7 +4,7 @@ public class LevelData(Row row)
 {
     public readonly ushort mLevel = row.U16();
 
-    /// The total experience that reaches this level.
+    /// <summary>The total experience that reaches this level.</summary>
     public readonly long mExperience = row.Int64();
 }
 

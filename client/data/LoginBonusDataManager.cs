@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The bonus for logging in on mDays days of the event.
+/// <summary>The bonus for logging in on mDays days of the event.</summary>
 public class LoginBonusData(Row row)
 {
     public readonly uint mKind = row.U32();

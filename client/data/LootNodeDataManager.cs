@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A kind of place where things can be found.
+/// <summary>A kind of place where things can be found.</summary>
 public class LootNodeData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -12,7 +12,7 @@ public class MapData(Row row)
     public readonly Vector2 mMinimapSize = row.Vector2();
     public readonly string mMinimap = row.Name();
 
-    /// The name of one of the map's pictures, such as "Bigmap", with its lettering in the player's language.
+    /// <summary>The name of one of the map's pictures, such as "Bigmap", with its lettering in the player's language.</summary>
     public string GetPicture(string kind) => $"{mMinimap}_{kind}{(Settings.Instance.Language == Language.English ? "_en" : "")}";
 }
 

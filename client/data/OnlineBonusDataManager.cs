@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The bonus for playing Defines.ONLINE_BONUS_DURATION seconds on one day.
+/// <summary>The bonus for playing Defines.ONLINE_BONUS_DURATION seconds on one day.</summary>
 public class OnlineBonusData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -7,7 +7,7 @@ public class QuestObjective(Row row)
 {
     public readonly ushort mType = row.U16();
 
-    /// For QOT_BATTLE_RANK the lowest place that counts.
+    /// <summary>For QOT_BATTLE_RANK the lowest place that counts.</summary>
     public readonly uint mData = row.U32();
     public readonly uint mGoal = row.U32();
 }

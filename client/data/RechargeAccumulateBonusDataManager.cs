@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The bonus for recharging at least mRecharge during the event.
+/// <summary>The bonus for recharging at least mRecharge during the event.</summary>
 public class RechargeAccumulateBonusData(Row row)
 {
     public readonly uint mKind = row.U32();

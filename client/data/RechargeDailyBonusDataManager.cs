@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The bonus for recharging more than Defines.RECHARGE_DAILY_BONUS_MONEY on one day.
+/// <summary>The bonus for recharging more than Defines.RECHARGE_DAILY_BONUS_MONEY on one day.</summary>
 public class RechargeDailyBonusData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The bonus for a place among those who recharged most.
+/// <summary>The bonus for a place among those who recharged most.</summary>
 public class RechargeLeaderboardBonusData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public enum RewardType : ushort
 {
-    /// An empty slot.
+    /// <summary>An empty slot.</summary>
     RT_NONE,
     RT_MOENY,
     RT_SKIN,
@@ -14,7 +14,7 @@ public enum RewardType : ushort
     RT_COUNT,
 }
 
-/// What a player can receive: a currency and its amount, or a kind and how many of it.
+/// <summary>What a player can receive: a currency and its amount, or a kind and how many of it.</summary>
 public class Reward
 {
     public readonly ushort mType;
@@ -23,7 +23,7 @@ public class Reward
     public static Reward[] ForFirstRecharge => [.. Defines.FirstRechargeRewardType.Select((type, i)
         => new Reward((RewardType)type, Defines.FirstRechargeRewardData0[i], Defines.FirstRechargeRewardData1[i]))];
 
-    /// The rewards for the last point of the raffle.
+    /// <summary>The rewards for the last point of the raffle.</summary>
     public static Reward[] RaffleFinal => [.. Defines.RaffleFinalSkins.Select(skin => new Reward(RewardType.RT_SKIN, skin, 1))];
 
     public Reward(RewardType type, params uint[] dataList)

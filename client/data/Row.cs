@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Vorrelund;
 
-/// One line of a table. Each call reads the next column and ends with a FormatException if it does not hold what it should.
+/// <summary>One line of a table. Each call reads the next column and ends with a FormatException if it does not hold what it should.</summary>
 public partial class Row(TableText text, string[] fields)
 {
     private readonly string mPlace = text.Place;
@@ -27,10 +27,10 @@ public partial class Row(TableText text, string[] fields)
         throw Wrong($"\"{field}\" is no decimal number");
     }
 
-    /// The number of a text; the record keeps the text itself.
+    /// <summary>The number of a text; the record keeps the text itself.</summary>
     public string Text() => TextDataManager.Instance.GetData(U32(), true)!;
 
-    /// The column as it stands, such as the name of an asset.
+    /// <summary>The column as it stands, such as the name of an asset.</summary>
     public string Name() => Next();
 
     // ---------- groups of columns
@@ -38,7 +38,7 @@ public partial class Row(TableText text, string[] fields)
     public Vector2 Vector2() => new(Float(), Float());
     public Vector3 Vector3() => new(Float(), Float(), Float());
 
-    /// Reads count values or records: row.Many(3, row => row.Float()).
+    /// <summary>Reads count values or records: row.Many(3, row => row.Float()).</summary>
     public T[] Many<T>(uint count, Func<Row, T> read)
     {
         // The list grows while reading: a count that is much too large ends at the missing column.
@@ -47,7 +47,7 @@ public partial class Row(TableText text, string[] fields)
         return [.. all];
     }
 
-    /// All columns that are left.
+    /// <summary>All columns that are left.</summary>
     public string[] Rest()
     {
         var rest = fields[mColumn..];
@@ -59,7 +59,7 @@ public partial class Row(TableText text, string[] fields)
 
     public Row NextLine() => new(text, Split(Line()));
 
-    /// The next line as a single column.
+    /// <summary>The next line as a single column.</summary>
     public Row NextWholeLine() => new(text, [Line()]);
 
     private string Line() => text.ReadLine() ?? throw new FormatException($"{text.Place} is missing");
@@ -74,10 +74,10 @@ public partial class Row(TableText text, string[] fields)
         return this;
     }
 
-    /// Skips a column that nobody reads.
+    /// <summary>Skips a column that nobody reads.</summary>
     public Row Skip() => From(mColumn + 1);
 
-    /// Skips the cells that a spreadsheet leaves empty behind a short list.
+    /// <summary>Skips the cells that a spreadsheet leaves empty behind a short list.</summary>
     public Row SkipEmpty()
     {
         while (mColumn < fields.Length && fields[mColumn] == "") mColumn++;
@@ -96,7 +96,7 @@ public partial class Row(TableText text, string[] fields)
     private string Next()
         => mColumn < fields.Length ? fields[mColumn++] : throw new FormatException($"{mPlace}: column {mColumn} is missing");
 
-    /// Columns count from 0.
+    /// <summary>Columns count from 0.</summary>
     private FormatException Wrong(string what) => new($"{mPlace}, column {mColumn - 1}: {what}");
 
     [GeneratedRegex(@"^[+-]?[0-9]+(\.[0-9]+)?([eE][+-]?[0-9]+)?\z")]

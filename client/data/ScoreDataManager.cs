@@ -6,18 +6,18 @@ public class ScoreData(Row row)
     public readonly long mScore = row.Int64();
 }
 
-/// A curve in steps, from a statistic to a score.
+/// <summary>A curve in steps, from a statistic to a score.</summary>
 public class ScoreDataList
 {
     private readonly List<ScoreData> mDataList = [];
 
     public void AddData(ScoreData data) => mDataList.Add(data);
 
-    /// The score of the last point that stats reaches; 0 before the first.
+    /// <summary>The score of the last point that stats reaches; 0 before the first.</summary>
     public long GetScore(float stats) => mDataList.TakeWhile(point => point.mStats <= stats).LastOrDefault()?.mScore ?? 0;
 }
 
-/// The curves of another table, numbered from 1. An empty line or a comment ends a curve.
+/// <summary>The curves of another table, numbered from 1. An empty line or a comment ends a curve.</summary>
 public class ScoreDataManager(string asset) : DataTable(asset)
 {
     private const string Comment = "//";

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What a day of the sign-in week brings.
+/// <summary>What a day of the sign-in week brings.</summary>
 public class SignData(Row row)
 {
     public readonly ushort mDay = row.U16();

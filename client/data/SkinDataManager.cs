@@ -2,11 +2,11 @@ namespace Vorrelund;
 
 public enum SkinApplicableType { SAT_MELEE, SAT_GUN, SAT_EQUIPMENT, SAT_THROWABLE, SAT_CONSUMABLE, SAT_VEHICLE, SAT_COUNT }
 
-/// The hair and clothes that a worn skin hides.
+/// <summary>The hair and clothes that a worn skin hides.</summary>
 [Flags]
 public enum SkinHideFlags { SHF_NONE = 0, SHF_HAIRSTYLE = 1, SHF_HAT = 2, SHF_COAT = 4, SHF_PANTS = 8, SHF_SHOE = 16, SHF_GLOVE = 32 }
 
-/// Another look for an item or a vehicle.
+/// <summary>Another look for an item or a vehicle.</summary>
 public class SkinData(Row row)
 {
     public readonly uint mKind = row.U32();
@@ -16,14 +16,14 @@ public class SkinData(Row row)
     public readonly uint mApplicableKind = row.U32();
     public readonly ushort mAttributeRandomGroup = row.U16();
 
-    /// A set that does not exist means none.
+    /// <summary>A set that does not exist means none.</summary>
     public readonly uint mSet = row.U32();
     public readonly ushort mCostType = row.U16();
 
-    /// The price; below 1 the skin is not for sale.
+    /// <summary>The price; below 1 the skin is not for sale.</summary>
     public readonly long mCost = row.Int64();
 
-    /// Models by the wearer's BodyType.
+    /// <summary>Models by the wearer's BodyType.</summary>
     public readonly string[] mModel = row.Many((uint)BodyType.BT_COUNT, row => row.Name());
     public readonly bool mIgnoreAttachPoint = row.Flag();
     public readonly uint mHideFlags = row.U32();
@@ -33,10 +33,10 @@ public class SkinData(Row row)
 
 public class SkinDataManager() : DataTable<SkinDataManager, uint, SkinData>("A skin data with the same kind ", row => new(row), skin => skin.mKind)
 {
-    /// The default if there is no skin, or one that the table does not know.
+    /// <summary>The default if there is no skin, or one that the table does not know.</summary>
     public SkinData? GetDataOrDefault(SkinStats? skin, uint defaultKind) => (skin == null ? null : GetData(skin.mKind)) ?? GetData(defaultKind);
 
-    /// All looks of an item.
+    /// <summary>All looks of an item.</summary>
     public List<SkinData> GetDataList(SkinApplicableType type, uint kind)
         => [.. GetDataList().Values.Where(skin => skin.mApplicableType == (int)type && skin.mApplicableKind == kind)];
 

@@ -1,12 +1,12 @@
 namespace Vorrelund;
 
-/// A bonus for wearing mCount skins of a set.
+/// <summary>A bonus for wearing mCount skins of a set.</summary>
 public class SkinSetEffectData(Row row)
 {
     public readonly ushort mCount = row.U16();
     public readonly string mDescription = row.Text();
 
-    /// 1 helps when reviving others, 2 when being revived, 3 with healing.
+    /// <summary>1 helps when reviving others, 2 when being revived, 3 with healing.</summary>
     public readonly ushort mType = row.U16();
     public readonly float[] mData = row.Many(Defines.SKIN_SET_EFFECT_DATA_SIZE, row => row.Float());
 }
@@ -18,7 +18,7 @@ public class SkinSetData(uint kind)
     public readonly List<SkinSetEffectData> mEffects = [];
 }
 
-/// Each line is an effect and names its set. The skins have to be loaded before.
+/// <summary>Each line is an effect and names its set. The skins have to be loaded before.</summary>
 public class SkinSetDataManager() : DataTable<SkinSetDataManager, uint, SkinSetData>("", row => new(row.U32()), set => set.mKind)
 {
     public void AddEffectData(uint kind, SkinSetEffectData data)

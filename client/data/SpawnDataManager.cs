@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A place where units can start.
+/// <summary>A place where units can start.</summary>
 public class UnitNodeInfoData(Row row)
 {
     public readonly Vector3 mPosition = row.NextLine().Vector3();
@@ -8,18 +8,18 @@ public class UnitNodeInfoData(Row row)
     public readonly float mWeight = row.NextWholeLine().Float();
 }
 
-/// The starting places of each map, by the name of its scene.
+/// <summary>The starting places of each map, by the name of its scene.</summary>
 public class SpawnDataManager() : DataTable("UnitNodes")
 {
     public static SpawnDataManager Instance => Game.Current.Single<SpawnDataManager>();
 
     private readonly OrderedDictionary<string, List<UnitNodeInfoData>> mDataList = [];
 
-    /// Null for a scene that is not listed.
+    /// <summary>Null for a scene that is not listed.</summary>
     public List<UnitNodeInfoData>? GetData(string sceneName) => mDataList.GetValueOrDefault(sceneName);
     public IReadOnlyDictionary<string, List<UnitNodeInfoData>> GetDataList() => mDataList;
 
-    /// Every line counts, empty ones too.
+    /// <summary>Every line counts, empty ones too.</summary>
     protected override string[] Split(string line) => [line];
 
     protected override void Parse(IEnumerable<Row> rows)

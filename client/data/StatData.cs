@@ -25,13 +25,13 @@ public enum ItemStat
     IS_DAMAGE_REDUCTION = 302,
 }
 
-/// What an item changes, and by how much.
+/// <summary>What an item changes, and by how much.</summary>
 public class StatData(Row row)
 {
-    /// An ItemStat; IS_NONE marks an empty slot.
+    /// <summary>An ItemStat; IS_NONE marks an empty slot.</summary>
     public readonly ushort mType = row.U16();
     public readonly float mValue = row.Float();
 
-    /// The value of the first entry of this type; 0 if there is none.
+    /// <summary>The value of the first entry of this type; 0 if there is none.</summary>
     public static float Get(StatData[] stats, ItemStat type) => Array.Find(stats, stat => stat.mType == (int)type)?.mValue ?? 0;
 }

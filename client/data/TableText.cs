@@ -1,18 +1,18 @@
 namespace Vorrelund;
 
-/// The text of a table, line by line.
+/// <summary>The text of a table, line by line.</summary>
 public sealed class TableText(string table, string text)
 {
     private readonly StringReader mLines = new(text);
     private int mNumber;
 
-    /// Null at the end.
+    /// <summary>Null at the end.</summary>
     public string? ReadLine()
     {
         mNumber++;
         return mLines.ReadLine();
     }
 
-    /// The table and the line that was read last, for messages.
+    /// <summary>The table and the line that was read last, for messages.</summary>
     public string Place => $"{table}, line {mNumber}";
 }

@@ -11,7 +11,7 @@ public enum TalentKind
     TK_REVIVED_DAMAGE_REDUCTION = TK_17, TK_SPEED_AFTER_KILL = TK_18,
 }
 
-/// The places of a talent's numbers in mData: TDF_7_1 is the second number of TK_7.
+/// <summary>The places of a talent's numbers in mData: TDF_7_1 is the second number of TK_7.</summary>
 public enum TalentDataField
 {
     TDF_1_0 = 0, TDF_2_0 = 0, TDF_3_0 = 0, TDF_4_0 = 0, TDF_5_0 = 0, TDF_6_0 = 0,
@@ -30,14 +30,14 @@ public enum TalentDataField
     TDF_COUNT = 5,
 }
 
-/// A talent. Players choose some as they gain levels.
+/// <summary>A talent. Players choose some as they gain levels.</summary>
 public class TalentData(Row row)
 {
     public readonly uint mKind = row.U32();
     public readonly string mName = row.Text();
     public readonly string mDescription = row.Text();
 
-    /// One of Defines.TalentLevelRequired.
+    /// <summary>One of Defines.TalentLevelRequired.</summary>
     public readonly ushort mLevelRequired = row.U16();
     public readonly float[] mData = row.Many((uint)TalentDataField.TDF_COUNT, row => row.Float());
     public readonly string mIcon = row.Name();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Every text that the player reads, by its number, in the player's language.
+/// <summary>Every text that the player reads, by its number, in the player's language.</summary>
 public class TextDataManager() : DataTable("TextData")
 {
     public static TextDataManager Instance => Game.Current.Single<TextDataManager>();
@@ -20,10 +20,10 @@ public class TextDataManager() : DataTable("TextData")
         mDatas[kind] = data;
     }
 
-    /// A missing text is null, or with revealKind its number.
+    /// <summary>A missing text is null, or with revealKind its number.</summary>
     public string? GetData(uint kind, bool revealKind) => mDatas.GetValueOrDefault(kind) ?? (revealKind ? kind.ToText() : null);
 
-    /// A missing text shows as its number, and is logged.
+    /// <summary>A missing text shows as its number, and is logged.</summary>
     public string GetText(uint kind)
     {
         if (mDatas.TryGetValue(kind, out var text)) return text;
@@ -31,7 +31,7 @@ public class TextDataManager() : DataTable("TextData")
         return kind.ToText();
     }
 
-    /// A number, a tab and the text, which may hold tabs itself. \n breaks its line.
+    /// <summary>A number, a tab and the text, which may hold tabs itself. \n breaks its line.</summary>
     protected override string[]? Split(string line) => line == "" ? null : line.Split('\t', 2);
 
     protected override void Parse(IEnumerable<Row> rows)

@@ -12,8 +12,10 @@ public class ThrowableData(Row row) : ItemData(row)
     public readonly float mThrowCompleteTime = row.Float();
     public readonly float mExplodeDelay = row.Float();
 
+    /// <summary>
     /// Frag grenade: range, damage. Incendiary: range, duration, period, damage.
     /// Smoke: range, duration, time between two steps of its growth, their size as a part of the range.
+    /// </summary>
     public readonly float[] mStats = row.Many(Defines.THROWABLE_STATS, row => row.Float());
     public readonly uint mDefaultSkin = row.U32();
     public readonly string mEquipSound = row.Name();

@@ -3,7 +3,7 @@ namespace Vorrelund;
 public enum CharacterClass { CRC_0, CRC_1, CRC_2, CRC_3, CRC_COUNT }
 public enum CharacterUnlockType { CUT_NONE, CUT_SILVER, CUT_GOLD, CUT_FIRST_RECHARGE }
 
-/// A character that players choose.
+/// <summary>A character that players choose.</summary>
 public class UnitData(Row row)
 {
     public readonly uint mKind = row.U32();
@@ -11,11 +11,11 @@ public class UnitData(Row row)
     public readonly string mDescription = row.Text();
     public readonly ushort mUnlockType = row.U16();
 
-    /// The price, if the character has one.
+    /// <summary>The price, if the character has one.</summary>
     public readonly long mUnlockData = row.Int64();
     public readonly ushort mClass = row.U16();
 
-    /// How far each of the character's rating bars is filled.
+    /// <summary>How far each of the character's rating bars is filled.</summary>
     public readonly float[] mStatRating = row.Many(Defines.CHARACTER_RATING_NUM, row => row.Float());
     public readonly uint mAbility = row.U32();
     public readonly float mMaxHealth = row.Float();
@@ -28,7 +28,7 @@ public class UnitData(Row row)
     public readonly float mSight = row.Float();
     public readonly ushort mInventoryCapacity = row.U16();
 
-    /// The body is a capsule, 2 x radius + length tall.
+    /// <summary>The body is a capsule, 2 x radius + length tall.</summary>
     public readonly float mRadius = row.Float();
     public readonly float mLength = row.Float();
     public readonly float mFireHeight = row.Float();

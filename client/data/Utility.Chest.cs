@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public static partial class Utility
 {
-    /// The place of a premium chest in the player's counters; the number of counters if the chest has none.
+    /// <summary>The place of a premium chest in the player's counters; the number of counters if the chest has none.</summary>
     public static ushort GetPremiumChestPurchaseIndex(uint kind) => kind switch
     {
         20001 => 0,

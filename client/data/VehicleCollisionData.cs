@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A box of a vehicle's body, turned by angles in degrees.
+/// <summary>A box of a vehicle's body, turned by angles in degrees.</summary>
 public class CollisionData(Row row)
 {
     public readonly Vector3 mPosition = row.NextLine().Vector3();
@@ -8,13 +8,13 @@ public class CollisionData(Row row)
     public readonly Vector3 mSize = row.NextLine().Vector3();
 }
 
-/// The shape of a vehicle and its places, all as seen from the vehicle.
+/// <summary>The shape of a vehicle and its places, all as seen from the vehicle.</summary>
 public class VehicleCollisionData
 {
     public readonly CollisionData[] mCollisions;
     public readonly Vector3 mEngine;
 
-    /// For each seat, the driver's first: where a unit stands to get in, where it sits and where it gets out.
+    /// <summary>For each seat, the driver's first: where a unit stands to get in, where it sits and where it gets out.</summary>
     public readonly Vector3[] mMountPoints, mSeats, mUnmountPoints;
 
     public VehicleCollisionData(Row row)

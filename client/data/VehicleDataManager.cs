@@ -27,7 +27,7 @@ public class VehicleData(Row row)
     public readonly string mSkinApplicableIcon = row.Name();
 }
 
-/// The vehicles, and the shape of each, which has a text of its own.
+/// <summary>The vehicles, and the shape of each, which has a text of its own.</summary>
 public class VehicleDataManager()
     : DataTable<VehicleDataManager, uint, VehicleData>("A vehicle data with the same kind ", row => new(row), vehicle => vehicle.mKind)
 {
@@ -37,10 +37,10 @@ public class VehicleDataManager()
     public VehicleCollisionData? GetCollisionData(uint kind) => mCollisionDataList.GetValueOrDefault(kind);
     public IReadOnlyDictionary<uint, VehicleCollisionData> GetCollisionDataList() => mCollisionDataList;
 
-    /// True once every vehicle has its shape.
+    /// <summary>True once every vehicle has its shape.</summary>
     public bool IsCollisionDataLoaded() => GetDataList().Count > 0 && GetDataList().Keys.All(mCollisionDataList.ContainsKey);
 
-    /// Loads the shapes that are still missing. A broken text leaves only its own vehicle without a shape.
+    /// <summary>Loads the shapes that are still missing. A broken text leaves only its own vehicle without a shape.</summary>
     public bool LoadCollisionData()
     {
         foreach (var (kind, vehicle) in GetDataList())

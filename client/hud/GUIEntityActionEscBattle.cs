@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The cog in the corner: it closes the bag if that is open, and else opens or closes the settings.
+/// <summary>The cog in the corner: it closes the bag if that is open, and else opens or closes the settings.</summary>
 public class GUIEntityActionEscBattle : GUIEntity
 {
     public override void Initialise()

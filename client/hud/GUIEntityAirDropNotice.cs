@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// Supplies are coming: the plane's shadow crosses the screen, and an arrow leads to the place until the player is there.
+/// <summary>Supplies are coming: the plane's shadow crosses the screen, and an arrow leads to the place until the player is there.</summary>
 public class GUIEntityAirDropNotice : GUIEntity
 {
     private const float FlightTime = 3, NearEnough = 15, InfoDistance = 85;
 
-    /// How far the arrow keeps from the edges of the screen, where there are clock, map, feed, items and buttons.
+    /// <summary>How far the arrow keeps from the edges of the screen, where there are clock, map, feed, items and buttons.</summary>
     private const float Side = 490, Top = 136, Bottom = 164;
 
     private Node mAirplaneShadow = null!;
@@ -54,7 +54,7 @@ public class GUIEntityAirDropNotice : GUIEntity
         mWindow.Get<Text>("Info/Time/Text").Content = Utility.GetMinutesString(mLanding.SecondsLeft);
     }
 
-    /// Lets the plane's shadow cross the middle of the screen, towards the place.
+    /// <summary>Lets the plane's shadow cross the middle of the screen, towards the place.</summary>
     private void ShowAirPlane()
     {
         var direction = GetScreenDirection();
@@ -64,11 +64,11 @@ public class GUIEntityAirDropNotice : GUIEntity
         mFlight.StartTween(new EaseTween(-1, 1, FlightTime, share => mAirplaneShadow.Offset = end * share, () => mAirplaneShadow.Active = false));
     }
 
-    /// The direction from the middle of the screen to the place; upwards if it is right there.
+    /// <summary>The direction from the middle of the screen to the place; upwards if it is right there.</summary>
     private Vector2 GetScreenDirection()
         => (Scene.Camera.ToScreen(mTargetLocation) - Scene.Canvas.Size / 2).Normalized is var direction && direction.Length() > 0
             ? direction : Vector2.UnitY;
 
-    /// The angle of a direction in degrees, anticlockwise from the right.
+    /// <summary>The angle of a direction in degrees, anticlockwise from the right.</summary>
     private static float GetAngle(Vector2 direction) => float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X));
 }

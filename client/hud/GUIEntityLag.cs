@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Shows how long the server takes to answer. It stays open from the first time in the hall on.
+/// <summary>Shows how long the server takes to answer. It stays open from the first time in the hall on.</summary>
 public class GUIEntityLag : GUIEntity, GUIEntity.ILasting
 {
     private const float UpdateTime = 0.3f;

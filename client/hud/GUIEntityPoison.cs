@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Warns the player while he stands outside of the safe zone: in words, and with a pulsing green over the whole picture.
+/// <summary>Warns the player while he stands outside of the safe zone: in words, and with a pulsing green over the whole picture.</summary>
 public class GUIEntityPoison : GUIEntity
 {
     private const uint TextWarning = 10007;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Opens when the player's unit has died: it shows who killed him, and lets him watch or leave.
+/// <summary>Opens when the player's unit has died: it shows who killed him, and lets him watch or leave.</summary>
 public class GUIEntityPostmortem : GUIEntity
 {
     private const uint TextSpectate = 10276, TextExit = 10026, TextKilledBy = 10278;
@@ -26,7 +26,7 @@ public class GUIEntityPostmortem : GUIEntity
         if (player.GetUnit()?.GetKiller() is { } killer) mKillerBox = new KillerBox(mWindow.Get("Killer"), killer);
     }
 
-    /// Hands the killer's picture over to the battle's result, which owns it from then on.
+    /// <summary>Hands the killer's picture over to the battle's result, which owns it from then on.</summary>
     public KillerBox? TransmitKiller()
     {
         var killer = mKillerBox;
@@ -53,7 +53,7 @@ public class GUIEntityPostmortem : GUIEntity
         if (StageManager.Instance.GetCurrentStage() is StageBattle) LocalController.LeaveBattle();
     }
 
-    /// The killer's picture, as he looks now, and his name.
+    /// <summary>The killer's picture, as he looks now, and his name.</summary>
     public class KillerBox
     {
         private const float Sharpness = 1;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The seconds until a player is back in a deathmatch.
+/// <summary>The seconds until a player is back in a deathmatch.</summary>
 public class GUIEntityRespawn : GUIEntity
 {
     private const uint TextRespawnIn = 10296;
@@ -13,7 +13,7 @@ public class GUIEntityRespawn : GUIEntity
         Open("Respawn");
     }
 
-    /// Called when the player is back.
+    /// <summary>Called when the player is back.</summary>
     public override void Destroy()
     {
         base.Destroy();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Everybody in the battle side by side, who has most kills furthest left. No battle opens it.
+/// <summary>Everybody in the battle side by side, who has most kills furthest left. No battle opens it.</summary>
 public class GUIEntityScoreBoard : GUIEntity
 {
     private readonly List<Item> mItems = [];

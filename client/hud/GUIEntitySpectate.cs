@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Shows whom a dead player watches.
+/// <summary>Shows whom a dead player watches.</summary>
 public class GUIEntitySpectate : GUIEntity
 {
     private const uint TextSpectating = 10186;
@@ -8,7 +8,7 @@ public class GUIEntitySpectate : GUIEntity
 
     private Player mPlayer = null!;
 
-    /// Null if nobody of his team is left.
+    /// <summary>Null if nobody of his team is left.</summary>
     private Unit? mTarget;
 
     public override void Initialise()
@@ -19,7 +19,7 @@ public class GUIEntitySpectate : GUIEntity
         if (GUISystem.Instance.GetEntity<GUIEntityBattleResult>() == null) FadeIn(0, FadeTime);
     }
 
-    /// Asks the server for the view of somebody of his team, if possible of somebody who still has one.
+    /// <summary>Asks the server for the view of somebody of his team, if possible of somebody who still has one.</summary>
     public void SetPlayer(Player player)
     {
         mPlayer = player;
@@ -32,7 +32,7 @@ public class GUIEntitySpectate : GUIEntity
         Refresh();
     }
 
-    /// When the watched unit dies, too, there may be another one to watch.
+    /// <summary>When the watched unit dies, too, there may be another one to watch.</summary>
     public override void Update(float deltaTime)
     {
         if (mTarget?.IsDead() == true) SetPlayer(mPlayer);

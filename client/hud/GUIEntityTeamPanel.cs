@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The player's team beside the minimap: everybody's number, name and health, and who is down, dead or in a vehicle.
+/// <summary>The player's team beside the minimap: everybody's number, name and health, and who is down, dead or in a vehicle.</summary>
 public class GUIEntityTeamPanel : GUIEntity
 {
     private const float Left = 29, Top = -280, Gap = 7;
@@ -69,7 +69,7 @@ public class GUIEntityTeamPanel : GUIEntity
         public void SetLocation(Vector2 location) => mWindow.Offset = location;
         public void Destroy() => mWindow.Destroy();
 
-        /// True if it shows another state now, and so may have another height.
+        /// <summary>True if it shows another state now, and so may have another height.</summary>
         public bool Update()
         {
             bool changed = mUnit.GetDeathState() != mDeathState || mUnit.IsMounted() != mMounted;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What the attachments do for the gun in the player's hand, all of them together.
+/// <summary>What the attachments do for the gun in the player's hand, all of them together.</summary>
 public class GUIEntityWeaponAttachmentStats : GUIEntity
 {
     private const float Left = 30, Step = 120;

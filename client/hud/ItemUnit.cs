@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The mark of one unit on a map: it points where the unit looks, and what is written on it stays upright.
+/// <summary>The mark of one unit on a map: it points where the unit looks, and what is written on it stays upright.</summary>
 public class ItemUnit
 {
     private const float UprightAngle = -45;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// One view of the battle's map: a picture, and on it the marks of units, zones and air drops.
+/// <summary>One view of the battle's map: a picture, and on it the marks of units, zones and air drops.</summary>
 public class MapComponet(ushort layer, string template, string picturePath)
 {
     private static readonly Color sZoneColor = new(0, 0, 255), sNextZoneColor = new(255, 255, 255);
@@ -13,7 +13,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
 
     protected Node Map => field ??= mWindow.Get(picturePath);
 
-    /// Holds the marks. In it x and y are the world's x and z, so it is turned as the land before the camera.
+    /// <summary>Holds the marks. In it x and y are the world's x and z, so it is turned as the land before the camera.</summary>
     protected Node ItemGroup => field ??= Map.Get("ItemGroup");
 
     public Node GetWindow() => mWindow;
@@ -22,7 +22,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
 
     public void SetVisible(bool visible) => mWindow.Active = visible;
 
-    /// Sets the map's picture, its scale and how the marks are turned. Some maps have no pictures.
+    /// <summary>Sets the map's picture, its scale and how the marks are turned. Some maps have no pictures.</summary>
     public void SetupMap(MapData map, string picture, float factor)
     {
         ItemGroup.LocalRotation = Quaternion.FromAngles(0, 0, map.mCameraYaw - 180);
@@ -32,7 +32,9 @@ public class MapComponet(ushort layer, string template, string picturePath)
         Map.Get<Image>().Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, map.GetPicture(picture));
     }
 
+    /// <summary>
     /// Adds a unit's mark, in place of one with the same id. It lies below the others: the player's own, with its wide view, comes last.
+    /// </summary>
     public void AddUnit(Unit unit)
     {
         if (mItemUnits.Remove(unit.GetID(), out var before)) before.Destroy();
@@ -54,7 +56,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
         ShowZone(ref mItemZoneDest, any && state != BattleWithZone.SafeZoneState.SZ_STOP, zone.GetSafeZoneDest(), sNextZoneColor);
     }
 
-    /// Shows a zone below all other marks.
+    /// <summary>Shows a zone below all other marks.</summary>
     private void ShowZone(ref Circlet? circle, bool visible, BattleWithZone.SafeZone zone, Color color)
     {
         if (circle == null)

@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// One square of the spawn map. A click on it asks for one of the places in it.
+/// <summary>One square of the spawn map. A click on it asks for one of the places in it.</summary>
 public class MapGrid
 {
     public enum Status { Available, Possessed, Self, Invalid }
 
     private const float NaturalSize = 80;
 
-    /// Which quarters of the mark take the colour of the first, second ... teammate: so each has a fair share of it.
+    /// <summary>Which quarters of the mark take the colour of the first, second ... teammate: so each has a fair share of it.</summary>
     private static readonly int[][] sQuarters = [[0, 1, 2, 3], [1, 2], [2], [3]];
 
     private readonly List<ushort> mNodes = [];
@@ -29,14 +29,14 @@ public class MapGrid
     public Status GetStatus() => mStatus;
     public void AddNode(ushort node) => mNodes.Add(node);
 
-    /// One of the square's places that no other team holds, at random; null if there is none.
+    /// <summary>One of the square's places that no other team holds, at random; null if there is none.</summary>
     public ushort? PickNode(SpawnPointChooser chooser, Unit self)
     {
         ushort[] free = [.. mNodes.Where(node => IsOpenTo(self, chooser.GetNodeUnits(node)!))];
         return free.Length == 0 ? null : Utility.RandomPick(free);
     }
 
-    /// Shows who holds its places now.
+    /// <summary>Shows who holds its places now.</summary>
     public void RefreshStatus(SpawnPointChooser chooser, Unit? self)
     {
         if (mNodes.Count == 0 || self == null) return;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The small map. It scrolls with the unit that the player watches, except at the edges of the land.
+/// <summary>The small map. It scrolls with the unit that the player watches, except at the edges of the land.</summary>
 public class MiniMap() : MapComponet(GUISystem.LayerDefault, "Minimap", "Map/MapContent")
 {
     private const float mFrameOffset = 15;

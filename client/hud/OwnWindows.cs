@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// What the player himself opens over a battle: bag, settings and large map.
+/// <summary>What the player himself opens over a battle: bag, settings and large map.</summary>
 public static class OwnWindows
 {
-    /// Closes them when the player dies, wins, loses, lands or is back, since he must see that.
+    /// <summary>Closes them when the player dies, wins, loses, lands or is back, since he must see that.</summary>
     public static void CloseAll()
     {
         GUISystem.Instance.RemoveEntity<GUIEntityInventory>();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How long the safe zone waits, how far it has closed, and how far the player still has to run.
+/// <summary>How long the safe zone waits, how far it has closed, and how far the player still has to run.</summary>
 public class SafeZoneNoticeBar
 {
     private const float ShortestProgress = 7, LongestProgress = 175, FirstRunnerX = -40, LastRunnerX = 128, mDistanceTextAnchor = 60;
@@ -20,7 +20,7 @@ public class SafeZoneNoticeBar
         UpdateUnitDistance(position, battle.GetSafeZone(), battle.GetSafeZoneDest());
     }
 
-    /// Shows whether the zone waits or closes, and how far it has closed. After the last one the bar stays full.
+    /// <summary>Shows whether the zone waits or closes, and how far it has closed. After the last one the bar stays full.</summary>
     private void ShowPhase(BattleWithZone battle, BattleWithZone.SafeZoneState state)
     {
         bool stopped = state == BattleWithZone.SafeZoneState.SZ_STOP, shrinking = stopped || state == BattleWithZone.SafeZoneState.SZ_SHRINK;
@@ -39,7 +39,7 @@ public class SafeZoneNoticeBar
         mWindow.Get("Background/Progress").Width = float.Lerp(ShortestProgress, LongestProgress, closed);
     }
 
-    /// Puts the runner where the player is on his way from the edge of this zone to the edge of the next.
+    /// <summary>Puts the runner where the player is on his way from the edge of this zone to the edge of the next.</summary>
     private void UpdateUnitDistance(Vector3 position, BattleWithZone.SafeZone zone, BattleWithZone.SafeZone next)
     {
         float inside = zone.mRadius - Vector3.Distance(position, zone.mCenter), left = Vector3.Distance(position, next.mCenter) - next.mRadius;

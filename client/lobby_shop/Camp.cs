@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// The people in the lobby's scene: the player, and beside him his party.
+/// <summary>The people in the lobby's scene: the player, and beside him his party.</summary>
 public class Camp
 {
     public enum Mode
     {
         Idle,
 
-        /// Only the player's own character is shown.
+        /// <summary>Only the player's own character is shown.</summary>
         Inspect,
     }
 
@@ -21,7 +21,7 @@ public class Camp
         new(new Vector3(-4, 0.11f, -8.4f), 76.302f, 3),
     ];
 
-    /// The idle animation on the chair, and the posture in it that turns the chair.
+    /// <summary>The idle animation on the chair, and the posture in it that turns the chair.</summary>
     private const int ChairIdle = 2, ChairPosture = 2;
 
     private readonly DressingRoom mLocalDressingRoom = new();
@@ -36,7 +36,7 @@ public class Camp
     public DressingRoom GetLocalDressingRoom() => mLocalDressingRoom;
     public IReadOnlyList<DressingRoom> GetTeammateDressingRooms() => mTeammateDressingRooms;
 
-    /// Called once, when the scene and the player's account are loaded.
+    /// <summary>Called once, when the scene and the player's account are loaded.</summary>
     public void Setup()
     {
         mCameraController = new CampCameraController();
@@ -48,7 +48,7 @@ public class Camp
         RebuildTeammateDressingRooms();
     }
 
-    /// Shows at once who joins or leaves the party, and who changes character or clothes.
+    /// <summary>Shows at once who joins or leaves the party, and who changes character or clothes.</summary>
     public void Update(float deltaTime)
     {
         if (!mTeammates.SequenceEqual(GetTeammates())) RebuildTeammateDressingRooms();
@@ -73,7 +73,7 @@ public class Camp
         foreach (var room in mTeammateDressingRooms) room.GetUnitEntity().SetVisible(mode == Mode.Idle);
     }
 
-    /// Shows one of the player's characters as he has dressed it.
+    /// <summary>Shows one of the player's characters as he has dressed it.</summary>
     public void RestoreLocalDressingRoom(uint character)
     {
         mLocalLook = GetLocalLook(character);
@@ -94,7 +94,7 @@ public class Camp
     private static IEnumerable<PartyMember> GetTeammates()
         => LocalPlayer.Instance.GetParty().GetMembers().Where(member => member.mGUID != LocalPlayer.Instance.GetDUID().mSub);
 
-    /// When somebody leaves, the others move up.
+    /// <summary>When somebody leaves, the others move up.</summary>
     public void RebuildTeammateDressingRooms()
     {
         ClearTeammates();
@@ -132,7 +132,7 @@ public class Camp
         room.Destroy();
     }
 
-    /// The skin that is worn of each kind of clothes.
+    /// <summary>The skin that is worn of each kind of clothes.</summary>
     private static IEnumerable<uint> GetClothes(Func<uint, uint> getSkin)
     {
         for (var slot = EquipmentSlot.ES_HAT; slot <= EquipmentSlot.ES_GLOVE; slot++)

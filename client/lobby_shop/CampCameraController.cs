@@ -1,12 +1,14 @@
 namespace Vorrelund;
 
-/// Places the lobby's camera, and blurs its picture while a modal window is open.
+/// <summary>Places the lobby's camera, and blurs its picture while a modal window is open.</summary>
 public class CampCameraController
 {
     public enum Mode { Center, Left }
 
+    /// <summary>
     /// The distance at which the canvas fills the picture.
     /// It keeps the windows over the members' heads in place, whatever the size of the game's window.
+    /// </summary>
     private const float CanvasDistance = 1097;
 
     private static readonly Dictionary<Mode, (Vector3 Position, Quaternion Rotation)> sPoses = new()
@@ -18,7 +20,7 @@ public class CampCameraController
     private Camera? mCamera;
     private Mode mMode;
 
-    /// Takes the camera of the present scene.
+    /// <summary>Takes the camera of the present scene.</summary>
     public void Setup()
     {
         mCamera = Scene.Camera;
@@ -35,6 +37,6 @@ public class CampCameraController
         mCamera.FieldOfView = GetFieldOfView(CanvasDistance);
     }
 
-    /// The field of view that keeps a scene in the same place of the canvas, whatever the size of the game's window.
+    /// <summary>The field of view that keeps a scene in the same place of the canvas, whatever the size of the game's window.</summary>
     public static float GetFieldOfView(float canvasDistance) => 2 * float.RadiansToDegrees(MathF.Atan(Scene.Canvas.Height / 2 / canvasDistance));
 }

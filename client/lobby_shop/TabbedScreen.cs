@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A screen with tabs whose pages are windows of their own. They close with their tab, and with the screen.
+/// <summary>A screen with tabs whose pages are windows of their own. They close with their tab, and with the screen.</summary>
 public abstract class TabbedScreen<TTab> : GUIEntity, GUIEntitySystemBar.IScreen where TTab : notnull
 {
     protected readonly Tabs<TTab> mTabs;
@@ -15,7 +15,7 @@ public abstract class TabbedScreen<TTab> : GUIEntity, GUIEntitySystemBar.IScreen
 
     public abstract void SetTab(TTab tab);
 
-    /// Closes the windows of the current tab.
+    /// <summary>Closes the windows of the current tab.</summary>
     protected abstract void ClearEntitiesReferenced();
 
     protected virtual void HandleTabClicked(TTab tab) => SetTab(tab);

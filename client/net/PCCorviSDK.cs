@@ -2,16 +2,16 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund;
 
-/// The Corvi portal's launcher for PCs. It brings a library, tells the game there who plays, and wants to hear who has logged in.
+/// <summary>The Corvi portal's launcher for PCs. It brings a library, tells the game there who plays, and wants to hear who has logged in.</summary>
 public static class PCCorviSDK
 {
     public const string DLL_SDK_NAME = "PCCorviSDK";
 
-    /// Receives the player's launch arguments, "" if there are none. Called on any thread.
+    /// <summary>Receives the player's launch arguments, "" if there are none. Called on any thread.</summary>
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate void InitResultCallback([MarshalAs(UnmanagedType.LPUTF8Str)] string userInfo);
 
-    /// False if the game was not started by this launcher.
+    /// <summary>False if the game was not started by this launcher.</summary>
     public static bool InitSDK(string appKey, string unionId, InitResultCallback callback)
     {
         // The library keeps only the callback's address, so the collector must not take it.

@@ -2,15 +2,17 @@ using System.Text.Json;
 
 namespace Vorrelund;
 
-/// The web interface of the Pell platform. It knows whether a player is a member there.
+/// <summary>The web interface of the Pell platform. It knows whether a player is a member there.</summary>
 public class PellGameOpenAPI(string openID, string openKey, string pid)
 {
     private const int LargestAnswer = 1 << 16;
 
     private static readonly HttpClient sClient = new() { Timeout = TimeSpan.FromSeconds(10), MaxResponseContentBufferSize = LargestAnswer };
 
+    /// <summary>
     /// Answers with the values of the profile as they are written, or with null if nobody gives a usable one.
     /// The addresses are tried in any order, each once.
+    /// </summary>
     public IEnumerable<float> RequestProfile(Action<Dictionary<string, string>?> answered)
     {
         var urls = Settings.Instance.PellAPI is { } own ? [own] : Defines.API_BASE_URLS.ToArray();
@@ -27,7 +29,7 @@ public class PellGameOpenAPI(string openID, string openKey, string pid)
         answered(null);
     }
 
-    /// The launcher's values are URL-encoded already.
+    /// <summary>The launcher's values are URL-encoded already.</summary>
     private string Query => $"pellgame_get_user_info.php?openid={openID}&openkey={openKey}" + (pid == "" ? "" : $"&pid={pid}");
 
     private static Dictionary<string, string>? Read(Task<string> request)

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Covers the screen while a stage loads. It stands in the resources, because it opens before any other bundle is there.
+/// <summary>Covers the screen while a stage loads. It stands in the resources, because it opens before any other bundle is there.</summary>
 public class GUIEntityLoading : GUIEntity
 {
     private const uint TextLoading = 10084, TextRichest = 10277;
@@ -41,7 +41,7 @@ public class GUIEntityLoading : GUIEntity
         if (mTime.Enabled) mTime.Content = mCountdown.SecondsLeft.ToText();
     }
 
-    /// Fades out: the painted camp turns into the real one behind it.
+    /// <summary>Fades out: the painted camp turns into the real one behind it.</summary>
     public override void Destroy()
     {
         mWindow.TakesPointer = false;

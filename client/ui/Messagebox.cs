@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A question or a message to the player, over everything that is open.
+/// <summary>A question or a message to the player, over everything that is open.</summary>
 public class Messagebox
 {
     public enum Result { None, OK, Cancel }
@@ -38,13 +38,13 @@ public class Messagebox
         (button.HasFlag(Buttons.OK) ? mButtonOK : mButtonCancel).Node.Get<Text>("Text").Content = caption;
     }
 
-    /// HandleResult gets it with the result.
+    /// <summary>HandleResult gets it with the result.</summary>
     public void SetUserData(object data) => mData = data;
 
     public void SetActive(bool active) => mWindow.Active = active;
     public void Destroy() => mWindow.Destroy();
 
-    /// Makes the text as narrow as it can be without another line, so that no single word stands in the last one.
+    /// <summary>Makes the text as narrow as it can be without another line, so that no single word stands in the last one.</summary>
     private static void BalanceLines(Text text)
     {
         const float step = 20;

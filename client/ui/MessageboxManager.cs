@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The open message boxes. The player sees the newest, and answers one after the other.
+/// <summary>The open message boxes. The player sees the newest, and answers one after the other.</summary>
 public class MessageboxManager
 {
     public static MessageboxManager Instance => Game.Current.Single<MessageboxManager>();
@@ -9,7 +9,7 @@ public class MessageboxManager
 
     public bool IsAsking() => mMessageboxes.Count > 0;
 
-    /// Opens a box. Its HandleResult brings the answer.
+    /// <summary>Opens a box. Its HandleResult brings the answer.</summary>
     public Messagebox Show(string message, Messagebox.Buttons buttons)
     {
         var box = new Messagebox(message, buttons);
@@ -18,7 +18,7 @@ public class MessageboxManager
         return box;
     }
 
-    /// A question with OK and Cancel, of which Cancel does nothing.
+    /// <summary>A question with OK and Cancel, of which Cancel does nothing.</summary>
     public void Confirm(string question, Action agreed) => Show(question, Messagebox.Buttons.OKCancel).HandleResult += (result, _) =>
     {
         if (result == Messagebox.Result.OK) agreed();
@@ -30,7 +30,7 @@ public class MessageboxManager
         ShowNewest();
     }
 
-    /// Closes all boxes without an answer.
+    /// <summary>Closes all boxes without an answer.</summary>
     public void HideAll()
     {
         mMessageboxes.ForEach(box => box.Destroy());

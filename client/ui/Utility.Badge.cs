@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What badges are called, how they look, and what it costs to raise them.
+/// <summary>What badges are called, how they look, and what it costs to raise them.</summary>
 public static partial class Utility
 {
     private const uint TextFirstBadgeSlot = 15326;
@@ -42,7 +42,7 @@ public static partial class Utility
         _ => 0,
     };
 
-    /// The price in silver of using one piece of the material.
+    /// <summary>The price in silver of using one piece of the material.</summary>
     public static long GetBadgeMaterialCost(CurrencyType material) => GetBadgeMaterialExperience(material) > 0 ? 2500 : 0;
 
     public static string GetBadgeStatName(BadgeStat stat) => BadgeStatDataManager.Instance.GetData((ushort)stat)?.mName ?? "";
@@ -50,6 +50,6 @@ public static partial class Utility
     public static string GetBadgeAbilityDescription(BadgeAbilityData ability, ushort rank)
         => Fill(ability.mDescription, ability.GetValue(rank).ToText("0.#%"));
 
-    /// The number by which a reward names a random badge of this slot and quality.
+    /// <summary>The number by which a reward names a random badge of this slot and quality.</summary>
     public static int GetRewardBadgeRandomIndex(BadgeSlot slot, BadgeQuality quality) => (int)slot * (int)BadgeQuality.BQ_COUNT + (int)quality;
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What currencies and qualities are called, and their colours.
+/// <summary>What currencies and qualities are called, and their colours.</summary>
 public static partial class Utility
 {
     private const uint TextFirstQuality = 10060, TextTenThousand = 15028;
@@ -27,11 +27,11 @@ public static partial class Utility
     public static uint GetCurrencyName(CurrencyType currency) => sCurrencyTexts.GetValueOrDefault(currency).Name;
     public static uint GetCurrencyDescription(CurrencyType currency) => sCurrencyTexts.GetValueOrDefault(currency).Description;
 
-    /// "" for an unknown currency.
+    /// <summary>"" for an unknown currency.</summary>
     public static string GetCurrencyIcon(CurrencyType currency)
         => sCurrencyTexts.ContainsKey(currency) ? $"VL_UI_Common_Icon_Money_{(int)currency}" : "";
 
-    /// The materials of the forge have the colours of the skins that they come from.
+    /// <summary>The materials of the forge have the colours of the skins that they come from.</summary>
     public static string GetCurrencyColoredText(CurrencyType currency, string text)
     {
         if (currency is < CurrencyType.CRT_REFORGE_MATERIAL_0 or > CurrencyType.CRT_REFORGE_MATERIAL_3) return text;
@@ -50,8 +50,10 @@ public static partial class Utility
     public static string GetQulityText(Quality quality, string text) => GetColoredText(GetQualityColor(quality), text);
     public static string GetChestQualityBackground(Quality quality) => $"VL_UI_Chest_StoreItem_BG_{(int)quality}";
 
+    /// <summary>
     /// The value in units of ten thousand, as Chinese counts.
     /// A language without a word for that unit leaves its text empty and gets the full number.
+    /// </summary>
     public static string GetTenThousandText(float value)
         => GetText(TextTenThousand) is { Length: > 0 } unit ? (value / 10000).ToText("0.##") + unit : value.ToText("N0");
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What items are called, where they fit and how they look.
+/// <summary>What items are called, where they fit and how they look.</summary>
 public static partial class Utility
 {
     private const uint TextFirstClass = 15304;
@@ -12,7 +12,7 @@ public static partial class Utility
 
     public static bool IsEquippableWeapon(ItemType type) => type is ItemType.IT_MELEE or ItemType.IT_GUN;
 
-    /// Long guns go to the first two slots, pistols to the third, blades to the last.
+    /// <summary>Long guns go to the first two slots, pistols to the third, blades to the last.</summary>
     public static bool IsSuitable(ItemType type, ushort subType, WeaponSlot slot) => type switch
     {
         ItemType.IT_GUN when subType == (int)GunType.GT_PISTOL => slot == WeaponSlot.WS_3,
@@ -32,7 +32,7 @@ public static partial class Utility
 
     // ---------- values
 
-    /// Adds a bonus if there is none yet: of several bonuses for one value only the first counts.
+    /// <summary>Adds a bonus if there is none yet: of several bonuses for one value only the first counts.</summary>
     public static void StatAddExclusively(ref float stat, float bonus)
     {
         if (MathHelper.Approximately(stat, 0)) stat += bonus;
@@ -103,7 +103,7 @@ public static partial class Utility
 
     // ---------- what a skin is for
 
-    /// What the tables of all things that can have skins share.
+    /// <summary>What the tables of all things that can have skins share.</summary>
     private record Applicable(string Name, string Icon, ItemType Type = ItemType.IT_NONE, ushort SubType = 0);
 
     private static readonly Applicable sNothing = new("", "");
@@ -134,7 +134,7 @@ public static partial class Utility
     public static string GetSkinApplicableName(SkinApplicableType type, uint kind) => FindApplicable(type, kind).Name;
     public static string GetSkinApplicableIcon(SkinApplicableType type, uint kind) => FindApplicable(type, kind).Icon;
 
-    /// The picture of a slot in which nothing is worn; "" for a slot without one.
+    /// <summary>The picture of a slot in which nothing is worn; "" for a slot without one.</summary>
     public static string GetSkinEmptyIcon(SkinApplicableType type, uint kind) => GetSkinApplicableType(type, kind) switch
     {
         (ItemType.IT_EQUIPMENT, (ushort)EquipmentType.ET_HAT) => "VL_UI_Icon_Hat_Empty",
@@ -142,12 +142,12 @@ public static partial class Utility
         _ => "",
     };
 
-    /// True if the skin is a default one of the item, but for another body type.
+    /// <summary>True if the skin is a default one of the item, but for another body type.</summary>
     public static bool IsUnmatchedDefaultSkin(SkinApplicableType type, uint kind, BodyType body, uint skin)
         => GetDefaultSkin(type, kind, body)?.mKind != skin
             && Enumerable.Range(0, (int)BodyType.BT_COUNT).Any(other => GetDefaultSkin(type, kind, (BodyType)other)?.mKind == skin);
 
-    /// An item with its default skin goes by its own name.
+    /// <summary>An item with its default skin goes by its own name.</summary>
     public static (Quality Quality, string Name) GetSkinAppliedName(SkinApplicableType type, uint kind, SkinData? skin)
     {
         bool isDefault = skin == null
@@ -171,7 +171,7 @@ public static partial class Utility
         _ => TextDefines.TEXT_NONE,
     };
 
-    /// The rounds in the unit's bag that fit the gun, or the sign for infinity where none are used up.
+    /// <summary>The rounds in the unit's bag that fit the gun, or the sign for infinity where none are used up.</summary>
     public static string GetReserveText(Unit unit, ItemGun gun) => unit.GetBattle().IsAmmoConsumable() && unit.GetCombatant() is Player
         ? unit.GetInventory().GetStorageItemTotalCount(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition).ToText()
         : GetText(TextDefines.TEXT_INFINITY);
@@ -181,7 +181,9 @@ public static partial class Utility
     public static float GetSkinAttribute(SkinStats skin, SkinAttribute attribute)
         => skin.mAttribute.Where(entry => entry.mType == (int)attribute).Sum(entry => entry.mData);
 
+    /// <summary>
     /// The total worth of the skin's attributes, and the lowest and highest that it could be. Unknown attributes are worth nothing.
+    /// </summary>
     public static void GetSkinValue(SkinStats skin, out float skinValue, out float skinValueMin, out float skinValueMax)
     {
         (skinValue, skinValueMin, skinValueMax) = (0, 0, 0);
@@ -195,7 +197,7 @@ public static partial class Utility
         }
     }
 
-    /// The colour for an attribute, by how high its value is between min and max.
+    /// <summary>The colour for an attribute, by how high its value is between min and max.</summary>
     public static Color GetSkinAttributeDataColor(float data, float min, float max) => GetQualityColor(((data - min) / (max - min)) switch
     {
         < 0.25f => Quality.QT_UNCOMMON,
@@ -204,7 +206,7 @@ public static partial class Utility
         _ => Quality.QT_LEGENDARY,
     });
 
-    /// Shows whether the value is better than before, worse or the same.
+    /// <summary>Shows whether the value is better than before, worse or the same.</summary>
     public static void SetCompareArrow(float current, float prev, Image arrow)
     {
         arrow.Sprite = GetAsset<Texture>(AssetBundleNames.GUI, current == prev ? "VL_UI_Reforge_Equal" : "VL_UI_Reforge_Arrow");

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Names and colours of modes, player states and nameplates.
+/// <summary>Names and colours of modes, player states and nameplates.</summary>
 public static partial class Utility
 {
     private const uint TextZombieBattlesToday = 10310, TextFirstMemberStatus = 10212, TextPartyChannel = 10282, TextFirstNameplate = 15043;
@@ -33,14 +33,14 @@ public static partial class Utility
         new(184, 204, 3), new(120, 107, 252), new(229, 195, 77), new(109, 173, 191),
     ];
 
-    /// Places in a team count from 1.
+    /// <summary>Places in a team count from 1.</summary>
     public static Color GetTeamMemberColor(int position)
         => sTeamMemberColors[(position + sTeamMemberColors.Length - 1) % sTeamMemberColors.Length];
 
-    /// The name of a unit's player, escaped for marked-up text; "" for a unit that belongs to nobody.
+    /// <summary>The name of a unit's player, escaped for marked-up text; "" for a unit that belongs to nobody.</summary>
     public static string GetEscapedName(Unit unit) => Text.Escape(unit.GetCombatant()?.GetName() ?? "");
 
-    /// The colour of a unit's side, as the local player sees it.
+    /// <summary>The colour of a unit's side, as the local player sees it.</summary>
     public static Color GetFactionColor(Unit unit)
     {
         if (unit.GetBattle().GetLocalUnit() is not { } local || !unit.IsFriendly(local)) return Defines.ColorHostile;
@@ -54,13 +54,13 @@ public static partial class Utility
         _ => TextDefines.TEXT_NONE,
     };
 
-    /// Tells how many of today's zombie battles have been fought.
+    /// <summary>Tells how many of today's zombie battles have been fought.</summary>
     public static string GetBattleZombieTimesDaily()
         => GetText(TextZombieBattlesToday, LocalPlayer.Instance.GetBattleZombieTimesDaily(), Defines.BATTLE_ZOMBIE_TIMES_LIMIT_DAILY);
 
     // ---------- other players
 
-    /// For each status its weight in a list of friends, where the lowest comes first, and its colour there.
+    /// <summary>For each status its weight in a list of friends, where the lowest comes first, and its colour there.</summary>
     private static readonly Dictionary<SocialStatusType, (int Weight, Color Color)> sSocialStates = new()
     {
         [SocialStatusType.SST_ONLINE] = (0, Color.White),
@@ -82,7 +82,7 @@ public static partial class Utility
         _ => Color.White,
     };
 
-    /// Only the party's channel has a name.
+    /// <summary>Only the party's channel has a name.</summary>
     public static uint GetChatChannelName(ChatChannel channel) => channel == ChatChannel.CC_PARTY ? TextPartyChannel : TextDefines.TEXT_NONE;
 
     // ---------- events and fame
@@ -98,7 +98,7 @@ public static partial class Utility
 
     public static string GetLeaderboardRank(ushort rank) => rank == 0 ? GetText(TextUnranked) : rank.ToText();
 
-    /// A rank's column in Defines.LeaderboardReward.
+    /// <summary>A rank's column in Defines.LeaderboardReward.</summary>
     public static int GetLeaderboardBand(ushort rank) => rank switch { 1 => 0, 2 => 1, 3 => 2, <= 20 => 3, _ => 4 };
 
     // ---------- members of the Pell platform; the picture of others is ""

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How a reward is shown: its name, its amount, its picture.
+/// <summary>How a reward is shown: its name, its amount, its picture.</summary>
 public static partial class Utility
 {
     private const float ThingSize = 0.85f;
@@ -60,7 +60,7 @@ public static partial class Utility
 
     public static Color GetRewardNameColor(Reward reward) => GetQualityColor(GetRewardQuality(reward).Quality);
 
-    /// The amount: always for money, for things only if there are several or forceCounted is set. "" for all else.
+    /// <summary>The amount: always for money, for things only if there are several or forceCounted is set. "" for all else.</summary>
     public static string GetRewardCount(Reward reward, bool forceCounted) => (RewardType)reward.mType switch
     {
         RewardType.RT_MOENY => reward.mData[1].ToText("N0"),
@@ -81,7 +81,7 @@ public static partial class Utility
 
     // ---------- in pictures
 
-    /// Adds the reward's picture to the parent. With adjust it fills the parent's height.
+    /// <summary>Adds the reward's picture to the parent. With adjust it fills the parent's height.</summary>
     public static void ApplyRewardIcon(Node parent, Reward reward, bool adjust)
     {
         uint kind = reward.mData[0];
@@ -105,7 +105,7 @@ public static partial class Utility
         if (adjust && icon != null) AdjustRewardIcon(icon, isThing ? ThingSize : 1);
     }
 
-    /// Adds the picture of a random reward, whose data do not name a kind, but what it can be.
+    /// <summary>Adds the picture of a random reward, whose data do not name a kind, but what it can be.</summary>
     public static void ApplyRewardRandomIcon(Node parent, Reward reward, bool adjust)
     {
         var icon = ((RewardType)reward.mType, (ChipType)reward.mData[0]) switch
@@ -158,7 +158,7 @@ public static partial class Utility
     private static string? GetPortrait(uint? characterSkin)
         => CharacterSkinDataManager.Instance.GetData(characterSkin ?? Defines.INVALID_KIND)?.mPortrait;
 
-    /// Sets the picture of an image. Without a name it stays as its template has it.
+    /// <summary>Sets the picture of an image. Without a name it stays as its template has it.</summary>
     private static void SetSprite(Node node, string path, string bundle, string? sprite)
     {
         if (!string.IsNullOrEmpty(sprite)) node.Get<Image>(path).Sprite = GetAsset<Texture>(bundle, sprite);
@@ -168,7 +168,7 @@ public static partial class Utility
 
     private static readonly int[] sDaySprites = [1, 3, 7, 15, 30], sCountSprites = [1, 3, 5];
 
-    /// The small sign of how long an item of the depot lasts; "" for other lengths.
+    /// <summary>The small sign of how long an item of the depot lasts; "" for other lengths.</summary>
     public static string GetSpriteByWarehouseItemData(WarehouseItemData? warehouseData)
     {
         if (warehouseData == null) return "";

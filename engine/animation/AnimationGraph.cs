@@ -3,8 +3,10 @@ using System.Text.RegularExpressions;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// Chooses a figure's clips by what the game tells its Animator. It is a text file, NAME.graph:
 ///
+/// <code>
 ///     names Weapon   0 Bare, 1 Pistol, 2 Rifle       for {Weapon} in the names of clips
 ///
 ///     layer                                          moves the whole figure
@@ -19,10 +21,12 @@ namespace Vorrelund.Engine;
 ///
 ///     layer Bone_Spine added                         adds what its clips change since their beginning, whatever the layers below do
 ///         Wound           on Wound
+/// </code>
 ///
-/// Each layer plays its first line whose conditions hold. Conditions: Run, not Run, Weapon = 2, Weapon < 100, Weapon > 100.
+/// Each layer plays its first line whose conditions hold. Conditions: Run, not Run, Weapon = 2, Weapon &lt; 100, Weapon > 100.
 /// A line may add numbers: "blend 0.2", the seconds that the change to a line takes; "hold 0.4", how long a clip stays at its end before it is over;
 /// "pace 6", for clips that walk: made for so many units a second, they keep step with the ground. What follows a # is for people.
+/// </summary>
 public sealed partial class AnimationGraph
 {
     internal const float UsualBlend = 0.15f;
@@ -60,7 +64,7 @@ public sealed partial class AnimationGraph
         return new AnimationGraph { Layers = [.. layers.Select(layer => new GraphLayer(layer.Bone, layer.Added, [.. layer.Lines]))] };
     }
 
-    /// Reads a line such as "names Weapon 0 Bare, 1 Pistol".
+    /// <summary>Reads a line such as "names Weapon 0 Bare, 1 Pistol".</summary>
     private static void ReadNames(Queue<string> words, Dictionary<string, Dictionary<int, string>> names)
     {
         words.Dequeue();
@@ -117,7 +121,7 @@ public sealed partial class AnimationGraph
         }
     }
 
-    /// A {value} in a clip's name, with the underscore that joins it to the rest.
+    /// <summary>A {value} in a clip's name, with the underscore that joins it to the rest.</summary>
     [GeneratedRegex("{(?<value>[^}]+)}_|_{(?<value>[^}]+)}")]
     private static partial Regex Placeholder();
 
@@ -137,7 +141,7 @@ public sealed partial class AnimationGraph
         public float Hold { get; init; }
         public float Pace { get; init; }
 
-        /// The clip's name for each number that Value may have.
+        /// <summary>The clip's name for each number that Value may have.</summary>
         public Dictionary<int, string>? Variants { get; init; }
         public string Value { get; init; } = "";
 

@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// Moves the nodes of a model: by a clip that is played, or by a graph that chooses among them.
+/// <summary>Moves the nodes of a model: by a clip that is played, or by a graph that chooses among them.</summary>
 public sealed class Animator : Component
 {
     private Dictionary<string, int> mValues = [];
@@ -11,10 +11,10 @@ public sealed class Animator : Component
     private string? mPlayed;
     private bool mChanged;
 
-    /// The clips of the model's file.
+    /// <summary>The clips of the model's file.</summary>
     internal ClipSet Clips { get; init; } = ClipSet.None;
 
-    /// The clip that begins when the model enters the scene. Without a name it is the model's first looping clip.
+    /// <summary>The clip that begins when the model enters the scene. Without a name it is the model's first looping clip.</summary>
     internal string? Clip { get; set; }
 
     internal bool Listed { get; set; }
@@ -39,7 +39,7 @@ public sealed class Animator : Component
         mChanged = true;
     }
 
-    /// A trigger holds for the next frame only: a shot that no line of the graph could show is not shown later.
+    /// <summary>A trigger holds for the next frame only: a shot that no line of the graph could show is not shown later.</summary>
     public void Trigger(string name)
     {
         if (!Running) return;
@@ -47,7 +47,7 @@ public sealed class Animator : Component
         mChanged = true;
     }
 
-    /// Plays a clip from its start, without a graph. If there is one, it takes over again at its next change.
+    /// <summary>Plays a clip from its start, without a graph. If there is one, it takes over again at its next change.</summary>
     public void Play(string clip)
     {
         mPlayed = clip;
@@ -55,10 +55,10 @@ public sealed class Animator : Component
         if (Clips.Find(clip) == null) Log.Once($"{Node.Name} has no clip \"{clip}\"");
     }
 
-    /// Raised at a mark in a clip, such as a foot coming down.
+    /// <summary>Raised at a mark in a clip, such as a foot coming down.</summary>
     public event Action<string>? MarkReached;
 
-    /// Poses the bones even while no camera sees the model.
+    /// <summary>Poses the bones even while no camera sees the model.</summary>
     public bool AlwaysMoves { get; set; }
 
     internal void Reach(string mark)

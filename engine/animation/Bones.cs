@@ -2,8 +2,10 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// The bones of a figure, those above first. They are plain numbers, since most of them carry nothing:
 /// only the few that somebody asks for by name, to hang a gun or a hat on them, get a node that follows them.
+/// </summary>
 internal sealed class Bones : Component
 {
     private Bone[] mBones;
@@ -17,10 +19,10 @@ internal sealed class Bones : Component
         mToWorld = new Matrix4x4[bones.Length];
     }
 
-    /// Call PlaceFollowers after changing any.
+    /// <summary>Call PlaceFollowers after changing any.</summary>
     public ref Bone this[int index] => ref mBones[index];
 
-    /// The index of the bone with this name, upper and lower case alike.
+    /// <summary>The index of the bone with this name, upper and lower case alike.</summary>
     public int? Find(string name)
     {
         for (int i = 0; i < mBones.Length; i++)
@@ -28,7 +30,7 @@ internal sealed class Bones : Component
         return null;
     }
 
-    /// One matrix for each bone, from its space into the world.
+    /// <summary>One matrix for each bone, from its space into the world.</summary>
     public ReadOnlySpan<Matrix4x4> ToWorld
     {
         get
@@ -49,7 +51,7 @@ internal sealed class Bones : Component
 
     // ---------- nodes that follow
 
-    /// A node that follows the bone, made when first asked for. It hangs under the figure's node, whatever bones lie between.
+    /// <summary>A node that follows the bone, made when first asked for. It hangs under the figure's node, whatever bones lie between.</summary>
     public Node NodeAt(int bone)
     {
         foreach (var follower in mFollowers)
@@ -60,7 +62,7 @@ internal sealed class Bones : Component
         return node;
     }
 
-    /// Moves the nodes that follow bones, after these have changed.
+    /// <summary>Moves the nodes that follow bones, after these have changed.</summary>
     public void PlaceFollowers()
     {
         mMoved = true;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// What one layer of a figure plays: the newest clip, over those that still fade beneath it.
+/// <summary>What one layer of a figure plays: the newest clip, over those that still fade beneath it.</summary>
 internal sealed class ClipLayer
 {
     private record struct Playing(Clip Clip, bool Loops, float End, float Time, float Share, float Gain);
@@ -9,20 +9,20 @@ internal sealed class ClipLayer
     private int mCount;
     private float mShare, mGain;
 
-    /// The line of the graph that is played, or -1.
+    /// <summary>The line of the graph that is played, or -1.</summary>
     public int Line = -1;
 
-    /// How much of the layer shows over those below it.
+    /// <summary>How much of the layer shows over those below it.</summary>
     public float Share => Smooth(mShare);
 
     public bool Ended => mCount == 0 || mPlaying[mCount - 1] is { Loops: false } newest && newest.Time >= newest.End;
 
     public Clip? Clip => mCount == 0 ? null : mPlaying[mCount - 1].Clip;
 
-    /// How far the newest clip has come, from 0 to 1.
+    /// <summary>How far the newest clip has come, from 0 to 1.</summary>
     public float Phase => mCount == 0 ? 0 : mPlaying[mCount - 1].Time / mPlaying[mCount - 1].Clip.Length;
 
-    /// Plays looping clips in reverse, for walking backwards.
+    /// <summary>Plays looping clips in reverse, for walking backwards.</summary>
     public bool Backwards
     {
         get;
@@ -50,7 +50,7 @@ internal sealed class ClipLayer
 
     public void Stop(float blend) => mGain = -1 / blend;
 
-    /// True when the newest clip comes to its end.
+    /// <summary>True when the newest clip comes to its end.</summary>
     public bool Step(float dt, float pace, Animator figure)
     {
         if (mCount == 0) return false;
@@ -73,7 +73,7 @@ internal sealed class ClipLayer
         return Ended && !ended;
     }
 
-    /// Each mark is raised once in each round, however long the frame was.
+    /// <summary>Each mark is raised once in each round, however long the frame was.</summary>
     private static void RaiseMarks(Clip clip, bool loops, float from, float to, Animator figure)
     {
         if (clip.Marks.Length == 0) return;

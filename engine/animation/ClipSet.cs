@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// The clips of a model, and the indices of the bones that they move.
+/// <summary>The clips of a model, and the indices of the bones that they move.</summary>
 internal sealed class ClipSet
 {
     private readonly Dictionary<string, Clip> mClips = new(StringComparer.OrdinalIgnoreCase);
@@ -9,7 +9,9 @@ internal sealed class ClipSet
 
     public required int[] Rotated, Moved, Scaled;
 
+    /// <summary>
     /// Begins by itself when a copy of the model enters the scene: the first looping one, or one named "Start", such as a chest's opening.
+    /// </summary>
     public Clip? Default { get; private set; }
 
     public Clip? Find(string name) => mClips.GetValueOrDefault(name);

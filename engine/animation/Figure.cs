@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Blends the layers' poses, and applies the result to the bones of a model.
+/// <summary>Blends the layers' poses, and applies the result to the bones of a model.</summary>
 internal sealed class Figure
 {
     private readonly Node mModel;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// How a figure really moves over the ground, so that its legs keep step: faster or slower, sideways or backwards, while the chest looks ahead.
+/// </summary>
 internal sealed class Gait
 {
     private const float MostTwist = 65, TwistInASecond = 500, Slowest = 0.5f, TeleportSpeed = 40;
@@ -10,11 +12,13 @@ internal sealed class Gait
     private Vector3? mPosition;
     private Vector3 mVelocity;
 
-    /// How far the hips turn to the right, in degrees.
+    /// <summary>How far the hips turn to the right, in degrees.</summary>
     public float Twist { get; private set; }
     public bool Backwards { get; private set; }
 
+    /// <summary>
     /// How much faster than usual to play a clip that was made for some speed, so that the feet do not slide. 1 for a figure that stands.
+    /// </summary>
     public float Pace(float madeFor)
     {
         float speed = mVelocity.Length();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// What an upper layer moves: one bone and all below it.
+/// <summary>What an upper layer moves: one bone and all below it.</summary>
 internal sealed class LayerBones
 {
     private readonly Bones mBones;
@@ -45,7 +45,7 @@ internal sealed class LayerBones
         foreach (int i in mScaled) pose.Scales[i] = Vector3.Lerp(pose.Scales[i], over.Scales[i], share);
     }
 
-    /// Turns the legs to one side. The layer's own part stays as it is, and the joints between share the twist.
+    /// <summary>Turns the legs to one side. The layer's own part stays as it is, and the joints between share the twist.</summary>
     public void TwistBelow(Pose pose, float degrees)
     {
         int hips = Array.FindLastIndex(mAbove, above => above.Rotated >= 0);

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// The bones of a figure that move a skinned mesh, found once by their names. Where one is missing, the bone above it takes its place.
+/// </summary>
 internal sealed class MeshBones
 {
     private readonly Bones mBones;

@@ -3,14 +3,14 @@ using System.Runtime.CompilerServices;
 
 namespace Vorrelund.Engine;
 
-/// The local transforms of the animated nodes. Most only rotate, so positions and scales are kept for the few others alone.
+/// <summary>The local transforms of the animated nodes. Most only rotate, so positions and scales are kept for the few others alone.</summary>
 internal sealed class Pose(int rotations, int positions, int scales)
 {
     public readonly Quaternion[] Rotations = new Quaternion[rotations];
     public readonly Vector3[] Positions = new Vector3[positions];
     public readonly Vector3[] Scales = new Vector3[scales];
 
-    /// Blends two poses: a share of 0 gives the first, 1 the second.
+    /// <summary>Blends two poses: a share of 0 gives the first, 1 the second.</summary>
     public void Mix(Pose from, Pose to, float share)
     {
         for (int i = 0; i < Rotations.Length; i++) Rotations[i] = Mix(from.Rotations[i], to.Rotations[i], share);
@@ -18,7 +18,7 @@ internal sealed class Pose(int rotations, int positions, int scales)
         for (int i = 0; i < Scales.Length; i++) Scales[i] = Vector3.Lerp(from.Scales[i], to.Scales[i], share);
     }
 
-    /// A normalised lerp: as good as a slerp for neighbouring rotations, and much faster.
+    /// <summary>A normalised lerp: as good as a slerp for neighbouring rotations, and much faster.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static Quaternion Mix(Quaternion from, Quaternion to, float share)
     {

@@ -2,14 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// Moves all animated figures of a game, after its components and before it is drawn.
+/// <summary>Moves all animated figures of a game, after its components and before it is drawn.</summary>
 internal sealed class Poses
 {
     private readonly List<Animator> mAnimators = [];
     private readonly List<(Frustum Frustum, uint Layers)> mCameras = [];
     private float mPhase;
 
-    /// The phase at which the next figure begins a looping clip: a different one each time, or a crowd would move as one.
+    /// <summary>The phase at which the next figure begins a looping clip: a different one each time, or a crowd would move as one.</summary>
     public float NextPhase() => mPhase = (mPhase + 0.618f) % 1;
 
     public void Add(Animator animator)

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// The bone matrices of all figures of a frame, three rows for each, in one texture that the shaders read.
+/// <summary>The bone matrices of all figures of a frame, three rows for each, in one texture that the shaders read.</summary>
 internal sealed unsafe class BoneRows
 {
     private const int Width = 1024;
@@ -21,7 +21,7 @@ internal sealed unsafe class BoneRows
         mCount = 0;
     }
 
-    /// Where the rows of a skinned mesh begin. Parts of one figure share them.
+    /// <summary>Where the rows of a skinned mesh begin. Parts of one figure share them.</summary>
     public int GetFirstRow(Mesh mesh, Rig rig, Bones figure)
     {
         if (mKnown.TryGetValue((rig, figure), out int row)) return row;

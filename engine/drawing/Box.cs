@@ -9,7 +9,7 @@ public record struct Box(Vector3 Min, Vector3 Max)
 
     internal readonly Box Around(Box other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
-    /// The upright box around this one after it was moved and rotated.
+    /// <summary>The upright box around this one after it was moved and rotated.</summary>
     internal readonly Box Moved(Matrix4x4 matrix)
     {
         var center = Vector3.Transform(Center, matrix);

@@ -2,28 +2,30 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Looks along its node's Forward. Shadows reach as far as it sees.
+/// <summary>Looks along its node's Forward. Shadows reach as far as it sees.</summary>
 public sealed class Camera : Component
 {
-    /// The angle from the bottom to the top of the view, in degrees.
+    /// <summary>The angle from the bottom to the top of the view, in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
     public float Near { get; set; } = 0.3f;
     public float Far { get; set; } = 1000;
     public uint Layers { get; set; } = uint.MaxValue;
 
-    /// The camera with the highest order draws last.
+    /// <summary>The camera with the highest order draws last.</summary>
     public int Order { get; set; }
 
-    /// What it sees is blurred; a camera that draws after it stays sharp.
+    /// <summary>What it sees is blurred; a camera that draws after it stays sharp.</summary>
     public bool Blurred { get; set; }
 
-    /// Null: the sky, or what other cameras have drawn before.
+    /// <summary>Null: the sky, or what other cameras have drawn before.</summary>
     public Color? Background { get; set; }
 
-    /// The texture that it draws into. Null: the window.
+    /// <summary>The texture that it draws into. Null: the window.</summary>
     public Texture? Target { get; set; }
 
+    /// <summary>
     /// Where a point of the world is seen, in canvas units from the lower left corner; for a camera with a target, in the target's pixels.
+    /// </summary>
     public Vector2 ToScreen(Vector3 point)
     {
         var position = Vector4.Transform(new Vector4(point, 1), ViewProjection);
@@ -32,7 +34,7 @@ public sealed class Camera : Component
         return new Vector2(position.X / depth + 1, position.Y / depth + 1) / 2 * ViewSize;
     }
 
-    /// What is seen at a point of the screen on a level plane of this height. The camera must look down on that plane.
+    /// <summary>What is seen at a point of the screen on a level plane of this height. The camera must look down on that plane.</summary>
     public Vector3 ToWorld(Vector2 point, float height)
     {
         var aside = (point / ViewSize * 2 - Vector2.One) * Slope;
@@ -42,15 +44,17 @@ public sealed class Camera : Component
 
     internal Vector2 ViewSize => Target?.Size ?? Scene.Canvas.Size;
 
-    /// Half of the view's height at a distance of 1.
+    /// <summary>Half of the view's height at a distance of 1.</summary>
     internal float Slope => MathF.Tan(FieldOfView * MathF.PI / 360);
 
     internal float Aspect => ViewSize.X / ViewSize.Y;
 
     internal Matrix4x4 View => Matrix4x4.CreateTranslation(-Node.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Node.Rotation));
 
+    /// <summary>
     /// View and projection in one. w is +z, not -z as usual in OpenGL: so the world stays left-handed,
     /// and front faces appear clockwise.
+    /// </summary>
     internal Matrix4x4 ViewProjection
     {
         get

@@ -3,10 +3,10 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// Renders one camera: culling, the shadow map, solid meshes, silhouettes, the sky, and all that is transparent.
+/// <summary>Renders one camera: culling, the shadow map, solid meshes, silhouettes, the sky, and all that is transparent.</summary>
 internal sealed unsafe class CameraView
 {
-    /// The width of a silhouette's outline, in half pixels.
+    /// <summary>The width of a silhouette's outline, in half pixels.</summary>
     private const float OutlineWidth = 4;
     private static readonly Vector2[] sSides = [new(1, 0.4f), new(-0.4f, 1), new(-1, -0.4f), new(0.4f, -1)];
 
@@ -20,7 +20,7 @@ internal sealed unsafe class CameraView
     private readonly ScreenPass mScreen;
     private readonly uint mGrain = Noise.Grain();
 
-    /// The shadow map is drawn anew for this camera: at the low level in every second frame only.
+    /// <summary>The shadow map is drawn anew for this camera: at the low level in every second frame only.</summary>
     private bool mCastsAnew;
 
     public CameraView(ShaderLibrary shaders)
@@ -36,7 +36,7 @@ internal sealed unsafe class CameraView
 
     public void BeginFrame() => mBones.Clear();
 
-    /// Draws the camera's view into the scene target, over what is there already.
+    /// <summary>Draws the camera's view into the scene target, over what is there already.</summary>
     public void Render(SceneTarget scene, Camera camera, bool first)
     {
         Collect(camera, scene.Height);
@@ -79,7 +79,7 @@ internal sealed unsafe class CameraView
         mTransparents.Draw(camera, mSeen);
     }
 
-    /// Draws silhouettes only where something nearer hides the meshes. These are drawn afterwards, so none hides itself.
+    /// <summary>Draws silhouettes only where something nearer hides the meshes. These are drawn afterwards, so none hides itself.</summary>
     private void DrawSilhouettes(Vector2 size)
     {
         Gl.DepthFunction(Gl.Greater);
@@ -90,7 +90,7 @@ internal sealed unsafe class CameraView
         Gl.DepthFunction(Gl.LessOrEqual);
     }
 
-    /// Draws each shape once to each side, but not over the shapes themselves.
+    /// <summary>Draws each shape once to each side, but not over the shapes themselves.</summary>
     private void DrawOutlines(Vector2 aside)
     {
         Rlgl.ColorMask(false, false, false, false);
@@ -134,7 +134,7 @@ internal sealed unsafe class CameraView
         mBones.Upload();
     }
 
-    /// True when the sky is to fill what nothing covers.
+    /// <summary>True when the sky is to fill what nothing covers.</summary>
     private bool Clear(Camera camera, bool first)
     {
         if (camera.Background == null && !first)
@@ -149,7 +149,7 @@ internal sealed unsafe class CameraView
         return sky && LooksUp(camera);
     }
 
-    /// True if some corner of the view is above the horizon.
+    /// <summary>True if some corner of the view is above the horizon.</summary>
     private static bool LooksUp(Camera camera)
     {
         var up = Vector3.Transform(Vector3.UnitY, camera.Node.Rotation);

@@ -16,7 +16,7 @@ public record struct Color(byte R, byte G, byte B, byte A = 255)
         return new(Between(from.R, to.R), Between(from.G, to.G), Between(from.B, to.B), Between(from.A, to.A));
     }
 
-    /// "#RRGGBB" or "#RRGGBBAA".
+    /// <summary>"#RRGGBB" or "#RRGGBBAA".</summary>
     internal static Color? Parse(ReadOnlySpan<char> text)
     {
         if (text.Length is not (7 or 9) || text[0] != '#') return null;
@@ -25,10 +25,10 @@ public record struct Color(byte R, byte G, byte B, byte A = 255)
         return new((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
     }
 
-    /// The colour as linear light, which can be added up.
+    /// <summary>The colour as linear light, which can be added up.</summary>
     internal readonly Vector3 Light => new Vector3(R, G, B) * new Vector3(R, G, B) / (255f * 255f);
 
-    /// Multiplies channel by channel, as a tint does.
+    /// <summary>Multiplies channel by channel, as a tint does.</summary>
     public static Color operator *(Color a, Color b)
     {
         return new(Through(a.R, b.R), Through(a.G, b.G), Through(a.B, b.B), Through(a.A, b.A));

@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// What a camera or a shadow map sees. Solid meshes of one kind become one draw call; what shines through is drawn one by one, far to near.
+/// </summary>
 internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
 {
     private readonly Stack<Batch> mSpare = new();
@@ -15,7 +17,7 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
     public readonly List<Batch> Batches = [];
     public readonly List<Transparent> Transparents = [];
 
-    /// Empties the list for another view. unit: how many pixels a unit is long at a distance of 1.
+    /// <summary>Empties the list for another view. unit: how many pixels a unit is long at a distance of 1.</summary>
     public void Begin(Vector3 eye, float unit, Detail detail)
     {
         (mEye, mUnit, mDetail) = (eye, unit, detail);
@@ -46,8 +48,10 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
         else BatchOf(mesh, data).Meshes.Add(mesh);
     }
 
+    /// <summary>
     /// Sorts all from near to far and writes the instances. What has a silhouette comes after what may hide it,
     /// the ground last, since most of its points are hidden by then.
+    /// </summary>
     public void Close()
     {
         foreach (var batch in Batches)
@@ -93,7 +97,7 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
     }
 }
 
-/// Meshes that one draw call draws.
+/// <summary>Meshes that one draw call draws.</summary>
 internal sealed class Batch
 {
     public MeshData Data = null!;
@@ -101,12 +105,12 @@ internal sealed class Batch
     public Texture? Texture;
     public bool HasSilhouette, Outlined;
 
-    /// From the eye to the middle of all its meshes.
+    /// <summary>From the eye to the middle of all its meshes.</summary>
     public float Distance { get; private set; }
     public int Order, First;
     public readonly List<Mesh> Meshes = [];
 
-    /// Another batch of the same mesh data, while the list is open.
+    /// <summary>Another batch of the same mesh data, while the list is open.</summary>
     public Batch? Next;
 
     public void Measure(Vector3 eye)
@@ -117,7 +121,7 @@ internal sealed class Batch
         if (Surface.Last) Distance += Meshes[0].Radius;     // the land after the roads that lie on it
     }
 
-    /// Drops all references, or a spare batch would keep a closed bundle's models in memory.
+    /// <summary>Drops all references, or a spare batch would keep a closed bundle's models in memory.</summary>
     public void Forget()
     {
         Meshes.Clear();
@@ -125,7 +129,7 @@ internal sealed class Batch
     }
 }
 
-/// A mesh that lets something shine through. A solid one does so only while it fades, together with all below the node that fades.
+/// <summary>A mesh that lets something shine through. A solid one does so only while it fades, together with all below the node that fades.</summary>
 internal record struct Transparent(Mesh Mesh, MeshData Data, float Opacity, Node? Fading)
 {
     public int Instance;

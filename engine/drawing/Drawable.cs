@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// A component that is drawn. Its colour tints it alone, not the node's children.
+/// <summary>A component that is drawn. Its colour tints it alone, not the node's children.</summary>
 public abstract class Drawable : Component
 {
     private Color mColor = Color.White;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// The space that a camera or a lamp's shadow map sees: six planes that look inwards.
+/// <summary>The space that a camera or a lamp's shadow map sees: six planes that look inwards.</summary>
 internal readonly struct Frustum
 {
     private readonly Vector4 mLeft, mRight, mBottom, mTop, mNear, mFar;

@@ -3,7 +3,9 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// The few OpenGL calls that raylib's thin layer lacks. Its library exports them as variables, which hold them once a window is open.
+/// </summary>
 internal static unsafe class Gl
 {
     public const uint Texture2D = 0x0DE1, ArrayBuffer = 0x8892, StreamDraw = 0x88E0;
@@ -62,7 +64,9 @@ internal static unsafe class Gl
 
     public enum Stencil { Off, Mark, SpareMarked }
 
+    /// <summary>
     /// What is drawn from now on marks its pixels, or leaves out those that are marked. A framebuffer without a stencil ignores it.
+    /// </summary>
     public static void Use(Stencil stencil)
     {
         (stencil == Stencil.Off ? sDisable : sEnable)(StencilTest);
@@ -71,14 +75,14 @@ internal static unsafe class Gl
         sStencilOperation(Keep, Keep, marks ? Replace : Keep);
     }
 
-    /// From here on all goes into this framebuffer; 0 is the window's.
+    /// <summary>From here on all goes into this framebuffer; 0 is the window's.</summary>
     public static void Bind(uint framebuffer, int width, int height)
     {
         BindFramebuffer(Framebuffer, framebuffer);
         Rlgl.Viewport(0, 0, width, height);
     }
 
-    /// From one framebuffer to the same pixels of another.
+    /// <summary>From one framebuffer to the same pixels of another.</summary>
     public static void CopyPixels(uint from, uint to, int width, int height)
     {
         if (from == to) return;
@@ -87,7 +91,7 @@ internal static unsafe class Gl
         BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ColorBit, Nearest);
     }
 
-    /// How a texture is read between its points and beyond its edges.
+    /// <summary>How a texture is read between its points and beyond its edges.</summary>
     public static void Filter(uint texture, uint small, uint edges)
     {
         Rlgl.EnableTexture(texture);
@@ -98,9 +102,9 @@ internal static unsafe class Gl
         Rlgl.DisableTexture();
     }
 
-    /// True once a window has been opened.
+    /// <summary>True once a window has been opened.</summary>
     public static bool IsLoaded => sGetString != null;
 
-    /// True if no graphics card draws, but the processor.
+    /// <summary>True if no graphics card draws, but the processor.</summary>
     public static bool IsSoftware { get; private set; }
 }

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// A mesh on the graphics card.
+/// <summary>A mesh on the graphics card.</summary>
 internal sealed unsafe class GpuMesh
 {
     private const uint FirstOfInstance = 6, Attributes = 14;
@@ -27,8 +27,10 @@ internal sealed unsafe class GpuMesh
         });
     }
 
+    /// <summary>
     /// One vertex array serves all meshes. Mesa lays out a new array differently from a much used one, and compiles each shader for both:
     /// with an array for each mesh, frames stood still in the middle of a fight.
+    /// </summary>
     public static uint MakeArray()
     {
         uint array = Rlgl.LoadVertexArray();
@@ -41,7 +43,7 @@ internal sealed unsafe class GpuMesh
         return array;
     }
 
-    /// Draws as many copies as there are instances from the first one on. The array of MakeArray must be enabled.
+    /// <summary>Draws as many copies as there are instances from the first one on. The array of MakeArray must be enabled.</summary>
     public void Draw(uint instances, int first, int count)
     {
         Rlgl.EnableVertexBufferElement(mIndexBuffer);
@@ -92,7 +94,7 @@ internal sealed unsafe class GpuMesh
         return (byte)(sbyte)normal.X | (uint)(byte)(sbyte)normal.Y << 8 | (uint)(byte)(sbyte)normal.Z << 16;
     }
 
-    /// Stores the square root of each linear channel: so 8 bits are enough for dark colours, too.
+    /// <summary>Stores the square root of each linear channel: so 8 bits are enough for dark colours, too.</summary>
     private static Color PackColor(Vector4 color)
     {
         return new Color(Root(color.X), Root(color.Y), Root(color.Z), (byte)(Math.Clamp(color.W, 0, 1) * 255 + 0.5f));

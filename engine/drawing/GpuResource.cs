@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Vorrelund.Engine;
 
-/// What a mesh or a texture has on the graphics card. It is deleted there when its owner has been garbage collected.
+/// <summary>What a mesh or a texture has on the graphics card. It is deleted there when its owner has been garbage collected.</summary>
 internal sealed class GpuResource
 {
     private readonly GpuGarbage mGarbage = Game.Current.Single<GpuGarbage>();
@@ -22,7 +22,7 @@ internal sealed class GpuResource
     }
 }
 
-/// Deletions wait here for the window's thread, the only one that may call OpenGL.
+/// <summary>Deletions wait here for the window's thread, the only one that may call OpenGL.</summary>
 internal sealed class GpuGarbage
 {
     private readonly ConcurrentQueue<Action> mDeletions = new();

@@ -3,19 +3,19 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// What differs between the meshes of one draw call: transform, tint, and the numbers that the material's shader knows.
+/// <summary>What differs between the meshes of one draw call: transform, tint, and the numbers that the material's shader knows.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal struct Instance
 {
     public Vector4 Row0, Row1, Row2;
     public Color Tint;
 
-    /// Where the rows of its bones begin.
+    /// <summary>Where the rows of its bones begin.</summary>
     public float FirstBone;
     public Vector4 Numbers;
     public Color Silhouette;
 
-    /// 1 if the sky features its layer, else 0.
+    /// <summary>1 if the sky features its layer, else 0.</summary>
     public float Featured;
 
     public void SetTransform(in Matrix4x4 transform)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// The light on what one camera sees: a sky, a sun, and the lamps that matter most.
+/// <summary>The light on what one camera sees: a sky, a sun, and the lamps that matter most.</summary>
 internal sealed class Lighting
 {
     private const int MostLamps = 12;
@@ -76,7 +76,7 @@ internal sealed class Lighting
 
     private static Vector3 ColorOf(Light light) => light.Color.Light * light.Brightness * (1 - light.Flicker * Unrest(light));
 
-    /// The flicker at this moment, from 0 to 1; each lamp has its own phase.
+    /// <summary>The flicker at this moment, from 0 to 1; each lamp has its own phase.</summary>
     private static float Unrest(Light light)
     {
         if (light.Flicker == 0) return 0;

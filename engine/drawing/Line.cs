@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// A line in the world or in a window. Its points are relative to its node, in a window to the node's pivot.
+/// <summary>A line in the world or in a window. Its points are relative to its node, in a window to the node's pivot.</summary>
 public sealed class Line : SpriteSource
 {
     private Vector3[] mPoints = [];
@@ -11,7 +11,7 @@ public sealed class Line : SpriteSource
     public Vector3[] Points { get => mPoints; set => Set(ref mPoints, value); }
     public float Width { get => mWidth; set => Set(ref mWidth, value); }
 
-    /// A line in the world begins as a point.
+    /// <summary>A line in the world begins as a point.</summary>
     internal bool Tapered { get; set; }
 
     internal override void OnStarted()

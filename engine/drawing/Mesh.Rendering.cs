@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// What the renderer needs to know of a mesh.
+// What the renderer needs to know of a mesh.
 public sealed partial class Mesh
 {
+    /// <summary>
     /// A mesh's area counts as at least this share of its squared diagonal, so that thin things such as wires are not culled as too small.
+    /// </summary>
     private const float ThinnestSide = 0.05f;
 
     private Surface? mSurface;
@@ -13,22 +15,22 @@ public sealed partial class Mesh
     internal Surface Surface => mSurface ??= Surface.Of(Material);
     internal Vector4 Numbers { get; private set; }
 
-    /// The square that holds it; kept by the scenery.
+    /// <summary>The square that holds it; kept by the scenery.</summary>
     internal Scenery.Square? Square { get; set; }
     internal int IndexInSquare { get; set; }
 
-    /// Its index among the meshes that wait to be measured anew; -1 if it does not.
+    /// <summary>Its index among the meshes that wait to be measured anew; -1 if it does not.</summary>
     internal int IndexAmongMoved { get; set; } = -1;
 
-    /// Its bounding sphere and its layer, as last measured.
+    /// <summary>Its bounding sphere and its layer, as last measured.</summary>
     internal Vector3 Center { get; private set; }
     internal float Radius { get; private set; }
     internal uint SeenLayer { get; private set; }
 
-    /// The area of the largest side of a box around it.
+    /// <summary>The area of the largest side of a box around it.</summary>
     internal float Area { get; private set; }
 
-    /// A number that the material's shader knows by name.
+    /// <summary>A number that the material's shader knows by name.</summary>
     public void Set(string name, float value)
     {
         int index = Array.IndexOf(Surface.Numbers, name);

@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// One part of a model, with one material.
+/// <summary>One part of a model, with one material.</summary>
 public sealed partial class Mesh : Drawable
 {
     internal MeshData? Data { get; init; }
 
     private MeshBones? mMeshBones;
 
-    /// The figure whose bones move a skinned mesh; null for rigid ones.
+    /// <summary>The figure whose bones move a skinned mesh; null for rigid ones.</summary>
     internal Bones? Bones
     {
         get;
         set => (field, mMeshBones) = (value, null);
     }
 
-    /// For skinned meshes: from the mesh's own space into the world, one matrix for each bone of Data.Rig.
+    /// <summary>For skinned meshes: from the mesh's own space into the world, one matrix for each bone of Data.Rig.</summary>
     internal void Skin(Span<Matrix4x4> bones)
     {
         if (Data?.Rig == null || Bones == null) return;
@@ -24,22 +24,22 @@ public sealed partial class Mesh : Drawable
         mMeshBones.Bend(bones);
     }
 
-    /// Changing it resets the shader's numbers (see Set) to 0.
+    /// <summary>Changing it resets the shader's numbers (see Set) to 0.</summary>
     public string Material
     {
         get;
         set { if (field != value) (field, mSurface, Numbers) = (value, null, default); }
     } = "";
 
-    /// The flat colour in which it shows through what hides it: people behind walls and trees. Its alpha thins it.
+    /// <summary>The flat colour in which it shows through what hides it: people behind walls and trees. Its alpha thins it.</summary>
     public Color? Silhouette { get; set; }
 
-    /// Shows only the rim of its silhouette: a large one would look like a bush.
+    /// <summary>Shows only the rim of its silhouette: a large one would look like a bush.</summary>
     public bool Outlined { get; set; }
     public Texture? Texture { get; set; }
     public Box Bounds => Data?.Bounds.Moved(Node.World) ?? new Box(Node.Position, Node.Position);
 
-    /// For clothes: the wearer's bones of the same names move them.
+    /// <summary>For clothes: the wearer's bones of the same names move them.</summary>
     public void SkinWith(Node figure) => Bones = figure.Find<Bones>();
 
     internal override Component Copy()

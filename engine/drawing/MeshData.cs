@@ -2,26 +2,30 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// The points of one part of a model, in the game's own left-handed world. Copies of a mesh share it.
+/// <summary>The points of one part of a model, in the game's own left-handed world. Copies of a mesh share it.</summary>
 internal sealed class MeshData
 {
     public required Vector3[] Positions;
     public required Vector3[] Normals;
 
+    /// <summary>
     /// Linear light, with the shade baked in; W: how much of the mesh's tint the point takes. Floats, because dark colours need more than 8 bits.
+    /// </summary>
     public required Vector4[] Colors;
     public Vector2[]? TextureCoordinates;
 
-    /// Three indices for each triangle, clockwise seen from outside. At most 65,535 points.
+    /// <summary>Three indices for each triangle, clockwise seen from outside. At most 65,535 points.</summary>
     public required ushort[] Triangles;
 
-    /// For skinned meshes: four indices into Rig.Bones for each point, and their shares of 255.
+    /// <summary>For skinned meshes: four indices into Rig.Bones for each point, and their shares of 255.</summary>
     public byte[]? Joints, Weights;
     public Rig? Rig;
 
     public Box Bounds;
 
+    /// <summary>
     /// The same shape with fewer triangles, for when it is small in the picture. Null while it is being made, and where there is little to spare.
+    /// </summary>
     public MeshData? Coarser
     {
         get
@@ -35,12 +39,12 @@ internal sealed class MeshData
     private const int FewestIndices = 3 * 60;
     private Task<MeshData>? mCoarser;
 
-    /// Its copy on the graphics card, made when it is first drawn.
+    /// <summary>Its copy on the graphics card, made when it is first drawn.</summary>
     public GpuMesh? OnGpu;
 
-    /// The draw calls for it, while a draw list is being made.
+    /// <summary>The draw calls for it, while a draw list is being made.</summary>
     public Batch? Batches;
 }
 
-/// Which bones move a mesh, how the mesh leads into each one's space, and which bone stands above it (-1: none).
+/// <summary>Which bones move a mesh, how the mesh leads into each one's space, and which bone stands above it (-1: none).</summary>
 internal sealed record Rig(string[] Bones, Matrix4x4[] ToBone, int[] Above);

@@ -2,25 +2,27 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// Makes levels of detail by edge collapses with quadric errors. Each step pulls one point onto a neighbour;
 /// the cost of a step is how far the planes that met in the point are left behind.
+/// </summary>
 internal sealed class MeshReducer
 {
     private const float SeamWeight = 3, SeamDifference = 0.05f;
 
-    /// The farthest that a point may be from what replaces it, as a share of the mesh's size. With more, thin boards vanish.
+    /// <summary>The farthest that a point may be from what replaces it, as a share of the mesh's size. With more, thin boards vanish.</summary>
     private const float Farthest = 0.03f;
 
     private readonly MeshData mData;
 
-    /// Points of the mesh that stand at one place are one spot.
+    /// <summary>Points of the mesh that stand at one place are one spot.</summary>
     private readonly int[] mSpotOf;
     private readonly List<int> mPointOf = [];
     private readonly List<Quadric> mQuadrics = [];
     private readonly List<List<int>> mFacesAt = [];
     private readonly List<int> mChanges = [];
 
-    /// Three spots for each face; the first is -1 once the face is gone. Normals and colours stay those of the original vertex.
+    /// <summary>Three spots for each face; the first is -1 once the face is gone. Normals and colours stay those of the original vertex.</summary>
     private readonly int[] mSpots;
     private readonly PriorityQueue<(int From, int To, int Changes), float> mSteps = new();
     private readonly float mFarthest;
@@ -60,7 +62,7 @@ internal sealed class MeshReducer
 
     // ---------- costs
 
-    /// The sum of squared distances to many planes, as a symmetric matrix.
+    /// <summary>The sum of squared distances to many planes, as a symmetric matrix.</summary>
     private record struct Quadric(float XX, float XY, float XZ, float XW, float YY, float YZ, float YW, float ZZ, float ZW, float WW)
     {
         public static Quadric Plane(Vector3 normal, Vector3 point, float weight)
@@ -125,7 +127,7 @@ internal sealed class MeshReducer
         return Vector3.Cross(At(mSpots[face * 3 + 1]) - a, At(mSpots[face * 3 + 2]) - a);
     }
 
-    /// Either point may be pulled onto the other: the cheaper way counts.
+    /// <summary>Either point may be pulled onto the other: the cheaper way counts.</summary>
     private void Offer(int a, int b)
     {
         var quadric = mQuadrics[a] + mQuadrics[b];
@@ -166,7 +168,7 @@ internal sealed class MeshReducer
         }
     }
 
-    /// No face may turn over, and where the point was there must still be something.
+    /// <summary>No face may turn over, and where the point was there must still be something.</summary>
     private bool MayPull(int from, int to)
     {
         var gone = At(from);

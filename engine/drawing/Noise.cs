@@ -3,10 +3,10 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// Value noise in four octaves: lumps in smoke, grain on the ground.
+/// <summary>Value noise in four octaves: lumps in smoke, grain on the ground.</summary>
 internal static unsafe class Noise
 {
-    /// The noise at a point, from 0 to 1. With a period it repeats after so many units.
+    /// <summary>The noise at a point, from 0 to 1. With a period it repeats after so many units.</summary>
     public static float At(Vector2 at, int period = 1 << 20)
     {
         float sum = 0, share = 0.5f;
@@ -32,7 +32,7 @@ internal static unsafe class Noise
         return ((hash ^ hash >> 16) & 0xffff) / 65535f;
     }
 
-    /// A tiling texture with a different noise in each of its three channels.
+    /// <summary>A tiling texture with a different noise in each of its three channels.</summary>
     public static uint Grain()
     {
         const int Side = 256, Units = 16;

@@ -2,51 +2,51 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// How particles look and fly. Pairs are the least and the most, or the value at the start and at the end of a life.
+/// <summary>How particles look and fly. Pairs are the least and the most, or the value at the start and at the end of a life.</summary>
 internal sealed class ParticleStyle
 {
     public SpriteShape Shape = SpriteShape.Puff;
 
-    /// How many are born each second, and how many at once when it starts to play.
+    /// <summary>How many are born each second, and how many at once when it starts to play.</summary>
     public float Rate;
     public int Burst;
     public Vector2 Life = new(1);
 
-    /// When they are born, in seconds since their node entered the scene.
+    /// <summary>When they are born, in seconds since their node entered the scene.</summary>
     public Vector2 During = new(0, float.MaxValue);
 
-    /// Half their width.
+    /// <summary>Half their width.</summary>
     public Vector2 Grow = new(0.5f);
     public Color From = Color.White;
     public Color To = Color.White;
 
-    /// 0: lit like smoke; above: a light of its own; Sprites.Flat: just its colour, which also stands out from bright ground.
+    /// <summary>0: lit like smoke; above: a light of its own; Sprites.Flat: just its colour, which also stands out from bright ground.</summary>
     public float Shine;
 
-    /// They start within this distance, and fly along the node's Forward, up to so many degrees away from it.
+    /// <summary>They start within this distance, and fly along the node's Forward, up to so many degrees away from it.</summary>
     public float Around;
     public Vector2 Speed;
     public float Spread = 180;
 
-    /// They also start anywhere on a level disc of this radius.
+    /// <summary>They also start anywhere on a level disc of this radius.</summary>
     public float Over;
 
-    /// How fast warm air carries them up, how fast they fall, how soon the air stops them, how they turn.
+    /// <summary>How fast warm air carries them up, how fast they fall, how soon the air stops them, how they turn.</summary>
     public float Rise;
     public float Weight;
     public float Drag;
     public float Spin;
 
-    /// Above 0 they are streaks, as long as the way that they fly in so many seconds.
+    /// <summary>Above 0 they are streaks, as long as the way that they fly in so many seconds.</summary>
     public float Streak;
 
-    /// They lie across the node's Forward instead of facing the camera: holes, soot, a wave along the ground.
+    /// <summary>They lie across the node's Forward instead of facing the camera: holes, soot, a wave along the ground.</summary>
     public bool Lying;
 
-    /// They are drawn so much nearer to the camera: a glow is not cut by the ground, a hit not hidden by its victim.
+    /// <summary>They are drawn so much nearer to the camera: a glow is not cut by the ground, a hit not hidden by its victim.</summary>
     public float Nearer;
 
-    /// True if particles come only once, when it starts to play.
+    /// <summary>True if particles come only once, when it starts to play.</summary>
     public bool IsBurst => Rate == 0;
 
     public static ParticleStyle Smoke => new()

@@ -3,12 +3,12 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// Smoke, fire, sparks, dust: many small sprites that are born at its node and go their own way.
+/// <summary>Smoke, fire, sparks, dust: many small sprites that are born at its node and go their own way.</summary>
 public sealed class Particles : SpriteSource
 {
     private const float LongestGap = 0.25f;
 
-    /// Nothing flies farther from its node.
+    /// <summary>Nothing flies farther from its node.</summary>
     private const float Reach = 25;
 
     private List<Particle> mFlying = [];
@@ -20,10 +20,10 @@ public sealed class Particles : SpriteSource
 
     internal ParticleStyle Style { get; set; } = ParticleStyle.Smoke;
 
-    /// Particles in flight move along with the node.
+    /// <summary>Particles in flight move along with the node.</summary>
     internal bool Attached { get; set; }
 
-    /// Whether particles are born. Those in flight live on when it stops.
+    /// <summary>Whether particles are born. Those in flight live on when it stops.</summary>
     public bool Playing
     {
         get => mPlaying;
@@ -113,7 +113,7 @@ public sealed class Particles : SpriteSource
 
     private float Between(Vector2 pair) => pair.X + (pair.Y - pair.X) * NextRandom();
 
-    /// A number from 0 to 1. At the same position and time an effect looks the same.
+    /// <summary>A number from 0 to 1. At the same position and time an effect looks the same.</summary>
     private float NextRandom()
     {
         uint hash = (uint)++mSeed * 2654435761;

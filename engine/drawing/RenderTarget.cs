@@ -2,13 +2,13 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// A texture that can be drawn into.
+/// <summary>A texture that can be drawn into.</summary>
 internal sealed unsafe class RenderTarget : IDisposable
 {
     public readonly int Width, Height;
     public readonly uint Framebuffer = Rlgl.LoadFramebuffer(), Texture;
 
-    /// With light, it holds 16-bit floats (HDR).
+    /// <summary>With light, it holds 16-bit floats (HDR).</summary>
     public RenderTarget(int width, int height, bool light = false, bool depth = false)
     {
         Width = Math.Max(1, width);

@@ -2,7 +2,9 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// The offscreen target of one view. High quality: HDR, then bloom and tone mapping. Low: finished colours, straight to the window.
+/// </summary>
 internal sealed unsafe class SceneTarget : IDisposable
 {
     private readonly RenderQuality mQuality;
@@ -21,15 +23,17 @@ internal sealed unsafe class SceneTarget : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    /// Whether it was drawn into in this frame.
+    /// <summary>Whether it was drawn into in this frame.</summary>
     public bool Used { get; set; }
 
     public bool Fits(int width, int height, RenderQuality quality) => (Width, Height, mQuality) == (width, height, quality);
 
-    /// The framebuffer of the window or texture that is being drawn.
+    /// <summary>The framebuffer of the window or texture that is being drawn.</summary>
     public uint Destination { get; set; }
 
+    /// <summary>
     /// What the cameras draw into. Finished colours go straight to their destination: without a graphics card even a copy takes milliseconds.
+    /// </summary>
     public uint Framebuffer => mQuality.Fine ? mSamples : Destination;
 
     // Each is made when first needed: a portrait at the low level needs none.
@@ -45,7 +49,7 @@ internal sealed unsafe class SceneTarget : IDisposable
         return mTargets[^1];
     }
 
-    /// What is on it so far becomes a blurred background, over which the next camera draws.
+    /// <summary>What is on it so far becomes a blurred background, over which the next camera draws.</summary>
     public void Blur()
     {
         Downsample();
@@ -65,7 +69,7 @@ internal sealed unsafe class SceneTarget : IDisposable
         ToneMap(Hdr.Texture, Destination, Width, Height, sky, transparent);
     }
 
-    /// A small blurred copy of the finished image.
+    /// <summary>A small blurred copy of the finished image.</summary>
     public uint GetBlurredCopy(Sky sky)
     {
         if (mQuality.Fine)

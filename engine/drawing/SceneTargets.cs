@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// One scene target for each size of view that is in use.
+/// <summary>One scene target for each size of view that is in use.</summary>
 internal sealed class SceneTargets(ShaderLibrary shaders, ScreenPass screen)
 {
     private readonly List<SceneTarget> mScenes = [];

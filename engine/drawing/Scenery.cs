@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// What there is to see in the world. The meshes lie in squares, so that a frame costs what is near and not what exists.
+/// <summary>What there is to see in the world. The meshes lie in squares, so that a frame costs what is near and not what exists.</summary>
 internal sealed class Scenery
 {
     private const float Side = 40;
@@ -15,7 +15,7 @@ internal sealed class Scenery
     private readonly Dictionary<(int X, int Z), Square> mSquares = [];
     private readonly List<Mesh> mMoved = [];
 
-    /// Also called by a mesh that has moved.
+    /// <summary>Also called by a mesh that has moved.</summary>
     public void Add(Mesh mesh)
     {
         if (mesh.Data == null || mesh.IndexAmongMoved >= 0) return;
@@ -35,7 +35,7 @@ internal sealed class Scenery
         mesh.Square?.Remove(mesh);
     }
 
-    /// Adds all running meshes of these layers that the frustum sees.
+    /// <summary>Adds all running meshes of these layers that the frustum sees.</summary>
     public void Collect(in Frustum frustum, uint layers, DrawList into)
     {
         Settle();
@@ -72,7 +72,7 @@ internal sealed class Scenery
         public readonly List<Mesh> Meshes = [];
         public (int X, int Z) Key => key;
 
-        /// The box around all meshes that have been here since it was empty.
+        /// <summary>The box around all meshes that have been here since it was empty.</summary>
         public Box Bounds { get; private set; }
 
         public void Add(Mesh mesh)

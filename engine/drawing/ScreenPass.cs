@@ -3,12 +3,12 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// Full-screen passes: fills, copies and blurs.
+/// <summary>Full-screen passes: fills, copies and blurs.</summary>
 internal sealed class ScreenPass(ShaderLibrary shaders)
 {
     private readonly uint mEmpty = Rlgl.LoadVertexArray();
 
-    /// Whatever the shader draws, over a whole framebuffer.
+    /// <summary>Whatever the shader draws, over a whole framebuffer.</summary>
     public void Fill(uint framebuffer, int width, int height)
     {
         Gl.Bind(framebuffer, width, height);
@@ -18,7 +18,7 @@ internal sealed class ScreenPass(ShaderLibrary shaders)
         Triangle();
     }
 
-    /// Draws a triangle over the whole viewport, and leaves the render state as it is.
+    /// <summary>Draws a triangle over the whole viewport, and leaves the render state as it is.</summary>
     public void Triangle()
     {
         Rlgl.EnableVertexArray(mEmpty);
@@ -34,7 +34,7 @@ internal sealed class ScreenPass(ShaderLibrary shaders)
         Fill(framebuffer, width, height);
     }
 
-    /// Blurs a target with the help of another one of its size.
+    /// <summary>Blurs a target with the help of another one of its size.</summary>
     public void Blur(RenderTarget target, RenderTarget spare, int times, float reach)
     {
         var blur = shaders.Get("screen", "blur");

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// Keeps the screen awake while the game runs: a player who only watches a battle touches nothing for minutes.
+/// <summary>Keeps the screen awake while the game runs: a player who only watches a battle touches nothing for minutes.</summary>
 internal sealed partial class ScreenSaver : IDisposable
 {
     private const uint DisplayRequired = 2;     // ES_DISPLAY_REQUIRED
@@ -13,14 +13,14 @@ internal sealed partial class ScreenSaver : IDisposable
     private readonly Process? mCaffeinate;
     private long mLast;
 
-    /// On Linux it takes over a connection to the X server.
+    /// <summary>On Linux it takes over a connection to the X server.</summary>
     public ScreenSaver(nint display)
     {
         mDisplay = display;
         if (OperatingSystem.IsMacOS()) mCaffeinate = Process.Start("/usr/bin/caffeinate", ["-d", "-w", Environment.ProcessId.ToString()]);
     }
 
-    /// Called in every frame; now and then it resets the system's idle time.
+    /// <summary>Called in every frame; now and then it resets the system's idle time.</summary>
     public void Postpone()
     {
         if (Stopwatch.GetElapsedTime(mLast) < sInterval) return;

@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// A pair of programs that the graphics card runs: FILE.vert and FILE.frag of the folder "shaders", with some words defined.
+/// <summary>A pair of programs that the graphics card runs: FILE.vert and FILE.frag of the folder "shaders", with some words defined.</summary>
 internal sealed unsafe partial class Shader
 {
     private readonly uint mId;
@@ -19,7 +19,7 @@ internal sealed unsafe partial class Shader
             throw new InvalidOperationException($"{vertex} and {fragment} do not compile with {string.Join(' ', words!)}");
     }
 
-    /// The number of the view whose uniforms it got last.
+    /// <summary>The number of the view whose uniforms it got last.</summary>
     public int UploadedFor { get; set; }
 
     public Shader Use()
@@ -45,7 +45,7 @@ internal sealed unsafe partial class Shader
         fixed (Vector4* first = values) Rlgl.SetUniform(Locate(name), first, (int)ShaderUniformDataType.Vec4, values.Length);
     }
 
-    /// Raylib keeps its matrices in the other order.
+    /// <summary>Raylib keeps its matrices in the other order.</summary>
     public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(Locate(name), Matrix4x4.Transpose(value));
 
     private int Locate(string name)

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// The soft shapes of smoke and light, worked out once: four in a row.
+/// <summary>The soft shapes of smoke and light, worked out once: four in a row.</summary>
 internal static unsafe class SpriteShapes
 {
     private const int Tile = 128, Side = Tile * 4;
@@ -29,7 +29,7 @@ internal static unsafe class SpriteShapes
         }
     }
 
-    /// How light and how dense a shape is at a place between (-1, -1) and (1, 1).
+    /// <summary>How light and how dense a shape is at a place between (-1, -1) and (1, 1).</summary>
     private static (float Light, float Cover) At(SpriteShape shape, Vector2 at)
     {
         float far = at.Length(), left = Math.Clamp(1 - far, 0, 1);

@@ -1,9 +1,9 @@
 namespace Vorrelund.Engine;
 
-/// Something in the world that is drawn with sprites: smoke, sparks, streaks, lines.
+/// <summary>Something in the world that is drawn with sprites: smoke, sparks, streaks, lines.</summary>
 public abstract class SpriteSource : Drawable
 {
-    /// True once it has nothing more to show: the scenery then drops it.
+    /// <summary>True once it has nothing more to show: the scenery then drops it.</summary>
     internal virtual bool IsSpent => false;
 
     internal abstract void AddTo(Sprites sprites);

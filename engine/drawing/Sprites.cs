@@ -8,15 +8,15 @@ internal record struct BandEnd(Vector3 Position, float Width, Color Color);
 
 internal enum SpriteShape { Puff, Glow, Streak, Ring, Plain, Flame, Star, Cloud, Blot, Tongue }
 
-/// The sprites in the world that one camera sees.
+/// <summary>The sprites in the world that one camera sees.</summary>
 internal sealed unsafe class Sprites
 {
-    /// In place of a shine: the sprite has exactly its colour, in light and shade.
+    /// <summary>In place of a shine: the sprite has exactly its colour, in light and shade.</summary>
     public const float Flat = -1;
 
     private const int Most = 16_000;
 
-    /// What lies on a surface counts as so much farther away: all that stands on it is drawn over it.
+    /// <summary>What lies on a surface counts as so much farther away: all that stands on it is drawn over it.</summary>
     private const float Beneath = 10_000;
 
     private Sprite[] mSprites = new Sprite[256];
@@ -42,7 +42,7 @@ internal sealed unsafe class Sprites
     public Vector3 TowardsEye(Vector3 position) => (mEye - position).Normalized;
     public bool Sees(Vector3 center, float radius) => mFrustum.Sees(center, radius);
 
-    /// Adds a sprite that faces the camera. One that shines adds its light instead of covering what is behind it.
+    /// <summary>Adds a sprite that faces the camera. One that shines adds its light instead of covering what is behind it.</summary>
     public void Spot(Vector3 position, float size, float angle, Color color, float shine, SpriteShape shape)
     {
         var (sine, cosine) = MathF.SinCos(angle);
@@ -50,14 +50,14 @@ internal sealed unsafe class Sprites
         Add(position - right - up, position - right + up, position + right - up, position + right + up, color, color, shine, shape);
     }
 
-    /// Adds a sprite that lies on a surface; the surface looks along the rotation's Forward.
+    /// <summary>Adds a sprite that lies on a surface; the surface looks along the rotation's Forward.</summary>
     public void Mark(Vector3 position, float size, Quaternion rotation, Color color, float shine, SpriteShape shape)
     {
         Vector3 right = Vector3.Transform(Vector3.UnitX * size, rotation), up = Vector3.Transform(Vector3.UnitY * size, rotation);
         Add(position - right - up, position - right + up, position + right - up, position + right + up, color, color, shine, shape, Beneath);
     }
 
-    /// Adds a flat band between two points, turned towards the camera.
+    /// <summary>Adds a flat band between two points, turned towards the camera.</summary>
     public void Band(BandEnd from, BandEnd to, float shine, SpriteShape shape)
     {
         var side = Vector3.Cross(to.Position - from.Position, from.Position - mEye).Normalized / 2;
@@ -84,7 +84,7 @@ internal sealed unsafe class Sprites
 
     public float Distance(int sprite) => mDistances[sprite];
 
-    /// Uploads the sprites in the order in which they will be drawn.
+    /// <summary>Uploads the sprites in the order in which they will be drawn.</summary>
     public void Upload(ReadOnlySpan<int> order)
     {
         if (order.Length == 0) return;

@@ -3,13 +3,13 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// The sun's shadow map.
+/// <summary>The sun's shadow map.</summary>
 internal sealed unsafe class SunShadow
 {
     private const float Highest = 12, Behind = 100;
     private uint mFramebuffer, mTexture;
 
-    /// The camera that the map was drawn for, and its eye and direction then; null once the map has served a second time.
+    /// <summary>The camera that the map was drawn for, and its eye and direction then; null once the map has served a second time.</summary>
     private Camera? mFresh;
     private Vector3 mEye, mForward;
 
@@ -17,10 +17,12 @@ internal sealed unsafe class SunShadow
     public uint Texture => mTexture;
     public Matrix4x4 ToMap { get; private set; }
 
-    /// The matrix from the world to a position in the texture and the depth to compare with.
+    /// <summary>The matrix from the world to a position in the texture and the depth to compare with.</summary>
     public Matrix4x4 ToTexture => ToMap * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f - 0.0007f);
 
+    /// <summary>
     /// True if the map of the frame before can serve once more: the camera has not jumped, and no other one has used the map since.
+    /// </summary>
     public bool ServesAgain(Camera camera, int size)
     {
         const float Jump = 1, Turn = 0.9999f;
@@ -30,7 +32,7 @@ internal sealed unsafe class SunShadow
         return serves;
     }
 
-    /// Turns the map towards the part of the ground that the camera sees.
+    /// <summary>Turns the map towards the part of the ground that the camera sees.</summary>
     public void Fit(Camera camera, Vector3 toSun, float ground, int size)
     {
         if (Size != size) Make(size);
@@ -50,7 +52,9 @@ internal sealed unsafe class SunShadow
         static float Whole(float value, float step) => MathF.Floor(value / step) * step;
     }
 
+    /// <summary>
     /// The box around what the camera sees between the ground and the height of a house, as far as shadows matter; rotated as the map is.
+    /// </summary>
     private static Box SeenGround(Camera camera, float ground, Matrix4x4 turn)
     {
         var (eye, node) = (camera.Node.Position, camera.Node);

@@ -1,18 +1,18 @@
 namespace Vorrelund.Engine;
 
-/// How a material answers light: the word that its shader knows, and when it is drawn.
+/// <summary>How a material answers light: the word that its shader knows, and when it is drawn.</summary>
 internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended = false, bool Shadow = true, bool TwoSided = false, bool Last = false)
 {
-    /// What Mesh.Set may change: at most four.
+    /// <summary>What Mesh.Set may change: at most four.</summary>
     public string[] Numbers { get; private init; } = [];
 
-    /// Left out at the low level.
+    /// <summary>Left out at the low level.</summary>
     public bool OnlyFine { get; private init; }
 
-    /// Shines through, but is flat on the ground: below all else that does, so it needs no sorting.
+    /// <summary>Shines through, but is flat on the ground: below all else that does, so it needs no sorting.</summary>
     public bool Lying { get; private init; }
 
-    /// The files that decide about its points and its pixels.
+    /// <summary>The files that decide about its points and its pixels.</summary>
     public string Vertex { get; private init; } = "solid";
     public string Fragment { get; private init; } = "solid";
 

@@ -4,17 +4,17 @@ using SkiaSharp;
 
 namespace Vorrelund.Engine;
 
-/// What cameras and meshes need of a texture. Widgets take theirs out of the painter's atlas.
+// What cameras and meshes need of a texture. Widgets take theirs out of the painter's atlas.
 public sealed unsafe partial class Texture
 {
     private uint mGpuId;
     private Task<SKBitmap[]>? mPrepared;
     private GpuResource? mOnGpu;         // held only so that both are collected together
 
-    /// What a camera drew: premultiplied, its lowest row first.
+    /// <summary>What a camera drew: premultiplied, its lowest row first.</summary>
     internal RenderTarget? Target { get; private set; }
 
-    /// The render target for cameras, made when first asked for.
+    /// <summary>The render target for cameras, made when first asked for.</summary>
     internal RenderTarget AsTarget()
     {
         if (Target != null) return Target;
@@ -23,7 +23,7 @@ public sealed unsafe partial class Texture
         return Target;
     }
 
-    /// Its id on the graphics card, for meshes; it is uploaded when first asked for.
+    /// <summary>Its id on the graphics card, for meshes; it is uploaded when first asked for.</summary>
     internal uint GpuId
     {
         get
@@ -34,7 +34,9 @@ public sealed unsafe partial class Texture
         }
     }
 
+    /// <summary>
     /// Draws its pixels in the background, ahead of the first frame that shows it: the ground of a map takes longer than a frame may.
+    /// </summary>
     internal void PrepareForMesh()
     {
         if (Gl.IsLoaded && Image != null) mPrepared ??= Task.Run(DrawMipmaps);
@@ -60,7 +62,9 @@ public sealed unsafe partial class Texture
         return texture;
     }
 
+    /// <summary>
     /// Its pixels in strips from top to bottom. Each is freed as soon as the card has it, or a map's ground would be in memory twice.
+    /// </summary>
     private SKBitmap[] DrawMipmaps()
     {
         const int Rows = 256, Large = 2048 * 2048;

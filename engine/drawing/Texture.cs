@@ -3,24 +3,26 @@ using SkiaSharp;
 
 namespace Vorrelund.Engine;
 
-/// An image for a widget, for a mesh, or for a camera to draw into.
+/// <summary>An image for a widget, for a mesh, or for a camera to draw into.</summary>
 public sealed partial class Texture(int width, int height)
 {
     public Vector2 Size { get; } = new(width, height);
 
+    /// <summary>
     /// How it is drawn into a canvas of its Size, and how many pixels a unit then has: sharp at each size. Null for a camera's target.
+    /// </summary>
     internal Action<SKCanvas, float>? Drawing { get; init; }
 
-    /// The file's own pixels, if it comes from one.
+    /// <summary>The file's own pixels, if it comes from one.</summary>
     internal SKImage? Image { get; private init; }
 
-    /// The edge that keeps its width when the texture is stretched; 0: all of it is stretched.
+    /// <summary>The edge that keeps its width when the texture is stretched; 0: all of it is stretched.</summary>
     internal float Border { get; init; }
 
-    /// True if the middle is empty: it is not painted, which saves a window's whole area.
+    /// <summary>True if the middle is empty: it is not painted, which saves a window's whole area.</summary>
     internal bool Hollow { get; init; }
 
-    /// A gradient: its columns (or rows) are alike, so a few pixels suffice that way.
+    /// <summary>A gradient: its columns (or rows) are alike, so a few pixels suffice that way.</summary>
     internal bool SameColumns { get; init; }
     internal bool SameRows { get; init; }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Tone mapping and its inverse, as in tone.glsl. At the low level the scene target holds finished colours.
+/// <summary>Tone mapping and its inverse, as in tone.glsl. At the low level the scene target holds finished colours.</summary>
 internal static class Tone
 {
     public static Vector4 ForTarget(Vector3 light)

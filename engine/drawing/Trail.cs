@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// A band along the way that its node took in the last moments.
+/// <summary>A band along the way that its node took in the last moments.</summary>
 public sealed class Trail : SpriteSource
 {
     private List<(Vector3 Position, double Time)> mWay = [];
 
-    /// How many seconds of the way are seen.
+    /// <summary>How many seconds of the way are seen.</summary>
     internal float Lasts { get; set; } = 0.3f;
 
-    /// The band's width at the node and at its end.
+    /// <summary>The band's width at the node and at its end.</summary>
     internal Vector2 Width { get; set; } = new(0.2f, 0);
     internal float Shine { get; set; } = 3;
 

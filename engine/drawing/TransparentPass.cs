@@ -4,14 +4,14 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// Draws all that lets something shine through, from far to near: glass, smoke, lights, and solid things while they fade.
+/// <summary>Draws all that lets something shine through, from far to near: glass, smoke, lights, and solid things while they fade.</summary>
 internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instances)
 {
     private readonly Sprites mSprites = new();
     private readonly List<Part> mParts = [];
     private readonly List<int> mOrder = [];
 
-    /// A sprite or a mesh. Meshes that fade together share a distance and a group, so that they are drawn one after the other.
+    /// <summary>A sprite or a mesh. Meshes that fade together share a distance and a group, so that they are drawn one after the other.</summary>
     private record struct Part(float Distance, int Group, int Sprite, int Transparent) : IComparable<Part>
     {
         public readonly int CompareTo(Part other) => Distance != other.Distance ? other.Distance.CompareTo(Distance) : Group.CompareTo(other.Group);
@@ -92,8 +92,10 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
         mSprites.Draw(first, count);
     }
 
+    /// <summary>
     /// Solid things put down their depth first, so that only their nearest side is seen. They do not veil what has a silhouette:
     /// a player would lose sight of himself under a roof of glass.
+    /// </summary>
     private void DrawMeshes(List<Transparent> transparents, int from, int to)
     {
         bool fades = transparents[mParts[from].Transparent].Fading != null;

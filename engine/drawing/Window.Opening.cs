@@ -5,13 +5,13 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// What a machine must have for a window.
+// What a machine must have for a window.
 internal sealed partial class Window
 {
-    /// GLFW's errors when there is no OpenGL, when it is too old, and when it cannot draw in such a window.
+    /// <summary>GLFW's errors when there is no OpenGL, when it is too old, and when it cannot draw in such a window.</summary>
     private static readonly string[] sNoOpenGL = ["Error: 65542", "Error: 65543", "Error: 65545"];
 
-    /// Opens the window. Null if the machine lacks something for it, which is logged in one line.
+    /// <summary>Opens the window. Null if the machine lacks something for it, which is logged in one line.</summary>
     public static Window? Open(string title, int width, int height)
     {
         nint display = 0;
@@ -42,14 +42,14 @@ internal sealed partial class Window
         }
     }
 
-    /// The missing library. Linux names the file that was not found, also when another library needs it.
+    /// <summary>The missing library. Linux names the file that was not found, also when another library needs it.</summary>
     private static string NameOf(DllNotFoundException missing)
     {
         var file = Regex.Match(missing.Message, @"[\w.+-]+\.so[\w.]*");
         return file.Success ? file.Value : missing.Message;
     }
 
-    /// Gets raylib's messages while it opens the window. Without OpenGL 3.3 it would crash next.
+    /// <summary>Gets raylib's messages while it opens the window. Without OpenGL 3.3 it would crash next.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static unsafe void Hear(int level, sbyte* format, sbyte* values)
     {
@@ -64,7 +64,7 @@ internal sealed partial class Window
         Environment.Exit(1);
     }
 
-    /// The X display; 0 if there is none. Raylib would then end the whole program, so it must not try.
+    /// <summary>The X display; 0 if there is none. Raylib would then end the whole program, so it must not try.</summary>
     private static nint FindDisplay()
     {
         try { return OpenDisplay(null); }

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// The native window.
+/// <summary>The native window.</summary>
 internal sealed partial class Window : IDisposable
 {
     private static string? sScreenshotFile;
@@ -35,7 +35,7 @@ internal sealed partial class Window : IDisposable
 
     public bool ShouldClose => Raylib.WindowShouldClose();
 
-    /// Seconds since the frame before.
+    /// <summary>Seconds since the frame before.</summary>
     public float BeginFrame()
     {
         if (mFrameRate != Game.FrameRate)
@@ -69,10 +69,10 @@ internal sealed partial class Window : IDisposable
         if (sScreenshotFile != null) WriteScreenshot();
     }
 
-    /// False for a minimised window on Windows.
+    /// <summary>False for a minimised window on Windows.</summary>
     internal static bool HasSize => Raylib.GetScreenWidth() > 0 && Raylib.GetScreenHeight() > 0;
 
-    /// Writes the next finished frame.
+    /// <summary>Writes the next finished frame.</summary>
     public static void SaveScreenshot(string file) => sScreenshotFile = file;
 
     private static unsafe void WriteScreenshot()
@@ -94,7 +94,7 @@ internal sealed partial class Window : IDisposable
         mScreenSaver.Dispose();
     }
 
-    /// Makes the canvas as large as the window, and never smaller than 1920 x 1080 units.
+    /// <summary>Makes the canvas as large as the window, and never smaller than 1920 x 1080 units.</summary>
     private static void FitCanvas()
     {
         var pixels = new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// What templates say about things in the world.
+/// <summary>What templates say about things in the world.</summary>
 internal static class WorldAttributes
 {
     public static readonly Vocabulary Words = new()
@@ -95,7 +95,7 @@ internal static class WorldAttributes
 
     private static float Shine(TemplateValue value) => value.Text == "flat" ? Sprites.Flat : value.Number;
 
-    /// The numbers of the layers, as in layer="3".
+    /// <summary>The numbers of the layers, as in layer="3".</summary>
     private static uint Layers(TemplateValue value) => value.Numbers.Aggregate(0u, (layers, layer) => layers | 1u << (int)layer);
 
     private static Vector3[] Points(TemplateValue value)

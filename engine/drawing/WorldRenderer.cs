@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// Draws the world as its cameras see it: first those that draw into a texture, then those of the window, one over the other.
+/// <summary>Draws the world as its cameras see it: first those that draw into a texture, then those of the window, one over the other.</summary>
 internal sealed unsafe class WorldRenderer
 {
     private readonly SceneTargets mScenes;
@@ -16,7 +16,9 @@ internal sealed unsafe class WorldRenderer
         mView = new CameraView(shaders);
     }
 
+    /// <summary>
     /// Draws all cameras. Gives the blurred copy that stands behind glass, or 0: the low level makes one only if all lies behind glass.
+    /// </summary>
     public uint Draw(int width, int height, bool allBehindGlass)
     {
         Rlgl.DrawRenderBatchActive();
@@ -56,7 +58,7 @@ internal sealed unsafe class WorldRenderer
         return 0;
     }
 
-    /// Draws all cameras of one target into the scene target. Gives the sky of the first: it decides about the tone mapping.
+    /// <summary>Draws all cameras of one target into the scene target. Gives the sky of the first: it decides about the tone mapping.</summary>
     private Sky? Render(SceneTarget scene, Texture? target)
     {
         Sky? sky = null;
@@ -71,7 +73,7 @@ internal sealed unsafe class WorldRenderer
         return sky;
     }
 
-    /// Restores the state that raylib's own drawing expects.
+    /// <summary>Restores the state that raylib's own drawing expects.</summary>
     private static void Leave(int width, int height)
     {
         Rlgl.DisableVertexArray();

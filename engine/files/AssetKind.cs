@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Vorrelund.Engine;
 
-/// Which files a bundle understands, and who reads them.
+/// <summary>Which files a bundle understands, and who reads them.</summary>
 internal sealed record AssetKind(string Ending, Type Type, Func<string, byte[], Bundle, object> Read, bool NamesOthers = false)
 {
     private static readonly AssetKind[] sAll =
@@ -37,6 +37,6 @@ internal sealed record AssetKind(string Ending, Type Type, Func<string, byte[], 
         _ => new Node(name, null),
     });
 
-    /// UTF-8; a byte-order mark is left out.
+    /// <summary>UTF-8; a byte-order mark is left out.</summary>
     public static string Text(byte[] bytes) => new StreamReader(new MemoryStream(bytes), Encoding.UTF8).ReadToEnd();
 }

@@ -3,16 +3,18 @@ using System.IO.Compression;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// A zip file of assets, read in the background: texts, textures, sounds, animation graphs, and nodes (models, windows, effects, scenes).
+/// </summary>
 public sealed class Bundle
 {
-    /// An empty bundle.
+    /// <summary>An empty bundle.</summary>
     public static Bundle None { get; } = new();
 
-    /// The bundle that must be there before all others: theme, fonts, loading screen. All templates use its definitions.
+    /// <summary>The bundle that must be there before all others: theme, fonts, loading screen. All templates use its definitions.</summary>
     public static Bundle Resources => Game.Current.Single<ResourcesBundle>().Bundle;
 
-    /// The assets by type, then by name: a fight asks for dozens in a frame, and must not build the names of files for it.
+    /// <summary>The assets by type, then by name: a fight asks for dozens in a frame, and must not build the names of files for it.</summary>
     private readonly ConcurrentDictionary<Type, ConcurrentDictionary<string, Asset>> mAssets = [];
     private readonly Task mReading = Task.CompletedTask;
     private readonly string mFile = "";
@@ -20,7 +22,7 @@ public sealed class Bundle
 
     private Bundle() => mRead = 1;
 
-    /// A relative path begins in the program's own folder.
+    /// <summary>A relative path begins in the program's own folder.</summary>
     public Bundle(string file)
     {
         mFile = Path.Combine(AppContext.BaseDirectory, file);
@@ -31,14 +33,14 @@ public sealed class Bundle
         });
     }
 
-    /// How much of it has been read, from 0 to 1.
+    /// <summary>How much of it has been read, from 0 to 1.</summary>
     public float Progress => Done ? 1 : (float)Volatile.Read(ref mRead) / Volatile.Read(ref mCount);
     public bool Done => mReading.IsCompleted;
 
-    /// Why it could not be read, once it is done.
+    /// <summary>Why it could not be read, once it is done.</summary>
     public string? Error { get; private set; }
 
-    /// An asset that must be there: if it is missing, that is logged once and something empty takes its place.
+    /// <summary>An asset that must be there: if it is missing, that is logged once and something empty takes its place.</summary>
     public T Get<T>(string name) where T : class
     {
         if (Find<T>(name) is { } found) return found;
@@ -46,14 +48,14 @@ public sealed class Bundle
         return AssetKind.Empty<T>(name);
     }
 
-    /// An asset, or null if there is none. Waits until the bundle is read.
+    /// <summary>An asset, or null if there is none. Waits until the bundle is read.</summary>
     public T? Find<T>(string name) where T : class
     {
         if (!mReading.IsCompleted) mReading.Wait();
         return Look<T>(name);
     }
 
-    /// Takes an asset out of the bundle. For what is needed only once, such as a map: no copy has to be made beside it.
+    /// <summary>Takes an asset out of the bundle. For what is needed only once, such as a map: no copy has to be made beside it.</summary>
     public T Take<T>(string name) where T : class
     {
         var taken = Get<T>(name);
@@ -61,10 +63,10 @@ public sealed class Bundle
         return taken;
     }
 
-    /// Drops all assets; those that are in use go on working.
+    /// <summary>Drops all assets; those that are in use go on working.</summary>
     public void Close() => mAssets.Clear();
 
-    /// True if it could be read. Waits until that is known.
+    /// <summary>True if it could be read. Waits until that is known.</summary>
     internal bool IsWhole
     {
         get
@@ -76,10 +78,10 @@ public sealed class Bundle
 
     internal string Name => mFile == "" ? "A closed bundle" : Path.GetFileName(mFile);
 
-    /// The text of a template, for those that use it as a part. Models have none.
+    /// <summary>The text of a template, for those that use it as a part. Models have none.</summary>
     internal string? Source(string template) => Of(typeof(Node)).GetValueOrDefault(template)?.Source;
 
-    /// The names of all assets of a kind. Asked too early, it waits.
+    /// <summary>The names of all assets of a kind. Asked too early, it waits.</summary>
     internal IEnumerable<string> Names<T>() => AllOf<T>().Select(asset => asset.Name);
 
     internal IEnumerable<T> All<T>() where T : class => AllOf<T>().Select(asset => asset.Value).OfType<T>();
@@ -92,7 +94,7 @@ public sealed class Bundle
 
     private ConcurrentDictionary<string, Asset> Of(Type type) => mAssets.GetOrAdd(type, _ => new(StringComparer.OrdinalIgnoreCase));
 
-    /// Like Find, but does not wait: scenes find their models with it while the bundle is being read.
+    /// <summary>Like Find, but does not wait: scenes find their models with it while the bundle is being read.</summary>
     internal T? Look<T>(string name) where T : class => Of(typeof(T)).GetValueOrDefault(name)?.Value as T;
 
     private void Read()

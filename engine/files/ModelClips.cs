@@ -3,9 +3,13 @@ using Gltf = SharpGLTF.Schema2;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// Reads the animations of a .glb file. Their extras may say
+/// <code>
 ///     "loop": false                             it stops at its end
 ///     "marks": "0.02 OnStep, 0.33 OnStep"       moments, in seconds, of which the game hears
+/// </code>
+/// </summary>
 internal static class ModelClips
 {
     private const float PosesInASecond = 30;

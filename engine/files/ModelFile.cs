@@ -3,7 +3,7 @@ using Gltf = SharpGLTF.Schema2;
 
 namespace Vorrelund.Engine;
 
-/// Reads a model from a .glb file. Such files are right-handed: here, and nowhere else, they are mirrored into the game's world.
+/// <summary>Reads a model from a .glb file. Such files are right-handed: here, and nowhere else, they are mirrored into the game's world.</summary>
 internal sealed class ModelFile
 {
     private readonly Dictionary<Gltf.Node, int> mIndices = [];
@@ -11,7 +11,7 @@ internal sealed class ModelFile
     private readonly Dictionary<Gltf.Skin, Rig> mRigs = [];
     private readonly Dictionary<Gltf.Image, Texture> mTextures = [];
 
-    /// A node without a parent, with the file's own tree below it, and an Animator if the file holds clips.
+    /// <summary>A node without a parent, with the file's own tree below it, and an Animator if the file holds clips.</summary>
     public static Node Read(string name, byte[] file)
     {
         try { return new ModelFile().Build(name, file); }
@@ -128,7 +128,7 @@ internal sealed class ModelFile
         return bytes;
     }
 
-    /// Whole numbers that make 255 together: the first bone takes what rounding leaves.
+    /// <summary>Whole numbers that make 255 together: the first bone takes what rounding leaves.</summary>
     private static Vector4 Shares(Vector4 weights)
     {
         float sum = Vector4.Dot(weights, Vector4.One);
@@ -137,7 +137,7 @@ internal sealed class ModelFile
         return weights with { X = 255 - weights.Y - weights.Z - weights.W };
     }
 
-    /// The normals for files that have none: large faces count more.
+    /// <summary>The normals for files that have none: large faces count more.</summary>
     private static Vector3[] NormalsOf(Vector3[] points, List<int> triangles)
     {
         var normals = new Vector3[points.Length];
@@ -152,7 +152,7 @@ internal sealed class ModelFile
         return [.. normals.Select(normal => normal == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(normal))];
     }
 
-    /// The graphics card counts points with 16 bits, so a large mesh becomes several.
+    /// <summary>The graphics card counts points with 16 bits, so a large mesh becomes several.</summary>
     private static IEnumerable<MeshData> Split(MeshData all, List<int> triangles)
     {
         const int Most = 65535;
@@ -191,7 +191,7 @@ internal sealed class ModelFile
     private static T[]? Take<T>(T[]? from, int[] points, int each = 1)
         => from == null ? null : [.. points.SelectMany(point => from.AsSpan(point * each, each).ToArray())];
 
-    /// The box around the mesh in the space of its node, as the model stands in the file.
+    /// <summary>The box around the mesh in the space of its node, as the model stands in the file.</summary>
     private static Box BoundsOf(MeshData data, Node node, Bones? figure)
     {
         var points = data.Positions;

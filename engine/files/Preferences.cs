@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vorrelund.Engine;
 
-/// Whole numbers that outlive the program, in the user's data folder.
+/// <summary>Whole numbers that outlive the program, in the user's data folder.</summary>
 public static class Preferences
 {
     public static int Get(string key, int unset) => Store.Values.GetValueOrDefault(key, unset);
@@ -35,7 +35,7 @@ internal sealed class PreferenceStore
         }
     }
 
-    /// Writes a new file beside the old one first, so that a crash leaves one of the two whole.
+    /// <summary>Writes a new file beside the old one first, so that a crash leaves one of the two whole.</summary>
     public void Save()
     {
         try

@@ -3,9 +3,11 @@ using System.Reflection;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// Reads windows, effects and scenes from XML into a node without a parent.
 /// An element is a plain word of the tables ("node" or "scene", "image", "camera"), a definition of the file or of the theme,
 /// or a copy of another template or model. Whatever is wrong is logged with its place and left out.
+/// </summary>
 internal static class Template
 {
     public static Node Read(string name, string xml, Bundle bundle)
@@ -40,7 +42,7 @@ internal static class Template
         return node;
     }
 
-    /// <Rifle on="Hand"/> hangs on that node of the model above it, at any depth.
+    /// <summary>&lt;Rifle on="Hand"/> hangs on that node of the model above it, at any depth.</summary>
     private static Node Under(Node model, TemplateValue on)
     {
         if (model.Search(on.Text) is { } found) return found;
@@ -64,14 +66,14 @@ internal static class Template
 
     private static readonly ConcurrentDictionary<Assembly, Dictionary<string, Type>> sClasses = new();
 
-    /// The components of the program and of those that it uses: the gallery opens scenes with the game's components.
+    /// <summary>The components of the program and of those that it uses: the gallery opens scenes with the game's components.</summary>
     private static Dictionary<string, Type> FindClasses(Assembly program)
         => new[] { program }.Concat(program.GetReferencedAssemblies().Select(Assembly.Load))
             .Where(part => part.GetReferencedAssemblies().Any(name => name.Name == typeof(Component).Assembly.GetName().Name))
             .SelectMany(part => part.GetTypes()).Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)
             .DistinctBy(type => type.Name).ToDictionary(type => type.Name);
 
-    /// Adds <component class="Doorway" mWidth="3"/>: a component by its class, with its public fields.
+    /// <summary>Adds &lt;component class="Doorway" mWidth="3"/>: a component by its class, with its public fields.</summary>
     private static void AddComponent(Node node, IReadOnlyList<TemplateValue> values)
     {
         var name = values.First(value => value.Name == "class");

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Vorrelund.Engine;
 
-/// One XML file of a bundle: its root and, under <define>, parts that it uses several times.
+/// <summary>One XML file of a bundle: its root and, under &lt;define>, parts that it uses several times.</summary>
 internal sealed class TemplateFile
 {
     private const int DeepestUse = 40;
@@ -24,10 +24,10 @@ internal sealed class TemplateFile
 
     public XElement Root { get; }
 
-    /// "accent", "accent*0.5" (half as opaque) or "#RRGGBBAA".
+    /// <summary>"accent", "accent*0.5" (half as opaque) or "#RRGGBBAA".</summary>
     public Color Color(string text) => mTheme.Color(text);
 
-    /// A shape of the theme, a texture of the bundle or of the resources, or a glyph of the icon set.
+    /// <summary>A shape of the theme, a texture of the bundle or of the resources, or a glyph of the icon set.</summary>
     public Texture Texture(string name)
         => mTheme.Shape(name) ?? mBundle.Look<Texture>(name) ?? Bundle.Resources.Look<Texture>(name) ?? mTheme.Glyph(name)
             ?? throw new FormatException($"there is no sprite \"{name}\"");
@@ -44,7 +44,7 @@ internal sealed class TemplateFile
 
     public TemplatePart Expand(XElement element) => Expand(element, 0, out _);
 
-    /// slot: where the children of a use go, if this element belongs to a definition and says so.
+    /// <summary>slot: where the children of a use go, if this element belongs to a definition and says so.</summary>
     private TemplatePart Expand(XElement element, int depth, out TemplatePart? slot)
     {
         var part = Begin(element, depth);
@@ -72,7 +72,7 @@ internal sealed class TemplateFile
         return part;
     }
 
-    /// What the element is laid over: a word of the tables, a definition, another template or a model.
+    /// <summary>What the element is laid over: a word of the tables, a definition, another template or a model.</summary>
     private TemplatePart Begin(XElement element, int depth)
     {
         string name = element.Name.LocalName, kind = element.Attribute("is")?.Value ?? name;

@@ -1,30 +1,30 @@
 namespace Vorrelund.Engine;
 
-/// The description of one node: an element, merged with the definitions that it uses.
+/// <summary>The description of one node: an element, merged with the definitions that it uses.</summary>
 internal sealed class TemplatePart(string name, string kind)
 {
-    /// Its name, unless an attribute gives another.
+    /// <summary>Its name, unless an attribute gives another.</summary>
     public string Name => name;
 
-    /// The word of the tables that everything else is laid over.
+    /// <summary>The word of the tables that everything else is laid over.</summary>
     public string Kind => kind;
 
-    /// The model that is copied in place of a new node.
+    /// <summary>The model that is copied in place of a new node.</summary>
     public Node? Model { get; init; }
 
     public List<TemplateValue> Values { get; } = [];
     public List<TemplatePart> Children { get; } = [];
     public List<IReadOnlyList<TemplateValue>> Components { get; } = [];
 
-    /// Attributes for children that only the model has.
+    /// <summary>Attributes for children that only the model has.</summary>
     public List<(string Path, TemplateValue Value)> Below { get; } = [];
 
-    /// Where the children of its uses go; null: here.
+    /// <summary>Where the children of its uses go; null: here.</summary>
     public TemplatePart? Slot { get; set; }
 
     public TemplateValue? Find(string attribute) => Values.Find(value => value.Name == attribute);
 
-    /// A later word holds over an earlier one. Dots lead to children: Icon.sprite="Close".
+    /// <summary>A later word holds over an earlier one. Dots lead to children: Icon.sprite="Close".</summary>
     public void Set(string path, TemplateValue value)
     {
         int dot = path.IndexOf('.');

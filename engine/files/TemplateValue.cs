@@ -4,7 +4,7 @@ using System.Xml.Linq;
 
 namespace Vorrelund.Engine;
 
-/// An attribute of a template, read as whatever the one who uses it needs.
+/// <summary>An attribute of a template, read as whatever the one who uses it needs.</summary>
 internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFile File)
 {
     private static readonly Dictionary<Type, Func<TemplateValue, object>> sConverters = new()
@@ -36,7 +36,7 @@ internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFil
         _ => throw Wrong("is neither yes nor no"),
     };
 
-    /// One number stands for both.
+    /// <summary>One number stands for both.</summary>
     public Vector2 Pair => Numbers switch
     {
         [var both] => new(both),
@@ -44,7 +44,7 @@ internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFil
         _ => throw Wrong("is neither one number nor two"),
     };
 
-    /// One number stands for all three.
+    /// <summary>One number stands for all three.</summary>
     public Vector3 Vector => Numbers switch
     {
         [var all] => new(all),
@@ -54,8 +54,10 @@ internal sealed record TemplateValue(string Name, XAttribute Source, TemplateFil
 
     public T One<T>() where T : struct, Enum => (T)OneOf(typeof(T));
 
+    /// <summary>
     /// For the public field of a component. A node is given by its path below the component's own, another component by its node's;
     /// commas part several.
+    /// </summary>
     public object As(Type type, Node node)
     {
         if (sConverters.TryGetValue(type, out var convert)) return convert(this);

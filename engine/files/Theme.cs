@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Vorrelund.Engine;
 
-/// The colours, shapes and parts that all windows share: theme.xml of the resources.
+/// <summary>The colours, shapes and parts that all windows share: theme.xml of the resources.</summary>
 internal sealed class Theme
 {
     private readonly Dictionary<string, Color> mColors = [];
@@ -25,7 +25,7 @@ internal sealed class Theme
 
     private Theme() { }
 
-    /// The theme of the resources. Without them it is empty, which was logged when they were read.
+    /// <summary>The theme of the resources. Without them it is empty, which was logged when they were read.</summary>
     public static Theme Current => Bundle.Resources.Look<Theme>("") ?? sEmpty;
     private static readonly Theme sEmpty = new();
 
@@ -36,7 +36,7 @@ internal sealed class Theme
 
     public Texture? Glyph(string name) => mGlyphPaths.TryGetValue(name, out var path) ? mGlyphs.GetOrAdd(name, _ => ThemeShapes.Icon(path)) : null;
 
-    /// "accent", "accent*0.5" (half as opaque) or "#RRGGBBAA".
+    /// <summary>"accent", "accent*0.5" (half as opaque) or "#RRGGBBAA".</summary>
     public Color Color(string text)
     {
         if (Engine.Color.Parse(text) is { } plain) return plain;

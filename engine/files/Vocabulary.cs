@@ -2,8 +2,10 @@ using System.Collections;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// Words that templates understand: elements that are a component, and attributes that set something.
 /// Each area of the engine has such a table of its own; a new word is a new line there.
+/// </summary>
 internal sealed class Vocabulary(bool ofWindows = false) : IEnumerable
 {
     public sealed record ElementWord(Func<Component> Make, bool OfWindows);
@@ -12,18 +14,18 @@ internal sealed class Vocabulary(bool ofWindows = false) : IEnumerable
     private readonly Dictionary<string, ElementWord> mElements = [];
     private readonly Dictionary<string, List<AttributeWord>> mAttributes = [];
 
-    /// An element that is a node with this component.
+    /// <summary>An element that is a node with this component.</summary>
     public void Add(string element, Func<Component> make) => mElements.Add(element, new(make, ofWindows));
 
-    /// An attribute of all nodes.
+    /// <summary>An attribute of all nodes.</summary>
     public void Add(string attribute, Action<Node, TemplateValue> set)
         => Put(attribute, new(typeof(Node), null, (on, value) => set((Node)on, value)));
 
-    /// An attribute of nodes with such a component.
+    /// <summary>An attribute of nodes with such a component.</summary>
     public void Add<T>(string attribute, Action<T, TemplateValue> set) where T : Component
         => Put(attribute, new(typeof(T), null, (on, value) => set((T)on, value)));
 
-    /// An attribute that gives the node such a component, unless it says "no".
+    /// <summary>An attribute that gives the node such a component, unless it says "no".</summary>
     public void Add<T>(string attribute, Func<T> make, Action<T, TemplateValue> set) where T : Component
         => Put(attribute, new(typeof(T), make, (on, value) => set((T)on, value)));
 
@@ -39,7 +41,7 @@ internal sealed class Vocabulary(bool ofWindows = false) : IEnumerable
     public IReadOnlyDictionary<string, List<AttributeWord>> Attributes => mAttributes;
 }
 
-/// All tables together.
+/// <summary>All tables together.</summary>
 internal static class TemplateWords
 {
     private static readonly Vocabulary[] sTables = [NodeAttributes.Words, WidgetAttributes.Words, WorldAttributes.Words];
@@ -49,10 +51,12 @@ internal static class TemplateWords
 
     public static Vocabulary.ElementWord? Element(string name) => sElements.GetValueOrDefault(name);
 
-    /// Does the attribute give its node a component?
+    /// <summary>Does the attribute give its node a component?</summary>
     public static bool Makes(string attribute) => sAttributes.TryGetValue(attribute, out var words) && Array.Exists(words, word => word.Make != null);
 
+    /// <summary>
     /// One word may mean something to several components: the first that the node has takes it, and only then one that it could get.
+    /// </summary>
     public static void Apply(Node node, TemplateValue value)
     {
         if (!sAttributes.TryGetValue(value.Name, out var words)) throw new FormatException("unknown attribute");

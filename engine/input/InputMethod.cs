@@ -3,7 +3,9 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// Chinese is typed with an input method. On Windows it keeps W A S D from the game, so it is on only while a text field has the keyboard.
+/// </summary>
 internal sealed partial class InputMethod
 {
     private const uint TheUsualOne = 0x10;      // IACE_DEFAULT

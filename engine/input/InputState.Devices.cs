@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// The window's mouse, keyboard and clipboard.
+// The window's mouse, keyboard and clipboard.
 internal sealed partial class InputState
 {
     // Shift and Control go first: what is struck in the same frame is struck with them.
@@ -36,7 +36,7 @@ internal sealed partial class InputState
     private Vector2? mStruckAt;
     private string mClipboard = "";
 
-    /// Reads the window's mouse, keys and typed letters.
+    /// <summary>Reads the window's mouse, keys and typed letters.</summary>
     public void Poll()
     {
         if (!mHasWindow) mQuickClicks = QuickClicks.Open();
@@ -99,7 +99,7 @@ internal sealed partial class InputState
         mPressedBefore = pressed;
     }
 
-    /// Queues a press or release of the button. True if it went down.
+    /// <summary>Queues a press or release of the button. True if it went down.</summary>
     private bool Follow(Key key, MouseButton button)
     {
         bool held = Raylib.IsMouseButtonDown(button);

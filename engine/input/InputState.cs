@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// The state of keys, mouse and fingers. Devices and tests queue events, which take effect once a frame.
+/// <summary>The state of keys, mouse and fingers. Devices and tests queue events, which take effect once a frame.</summary>
 internal sealed partial class InputState
 {
     public readonly HashSet<Key> Down = [], WentDown = [], WentUp = [];
@@ -16,10 +16,10 @@ internal sealed partial class InputState
 
     public IReadOnlyList<Pointer> Touching => Fingers.Count > 0 && (Mouse.Pressing || WentUp.Contains(Key.MouseLeft)) ? [.. Fingers, Mouse] : Fingers;
 
-    /// A field had the keyboard when this frame began.
+    /// <summary>A field had the keyboard when this frame began.</summary>
     public bool WasTyping { get; private set; }
 
-    /// The field that has the keyboard. An inactive one gets it when it is activated.
+    /// <summary>The field that has the keyboard. An inactive one gets it when it is activated.</summary>
     public TextField? Focus
     {
         get => mFocus is { Running: true } ? mFocus : null;
@@ -38,16 +38,16 @@ internal sealed partial class InputState
         return Mouse.IsOver(node);
     }
 
-    /// True if this node has taken the press of the mouse or of a finger.
+    /// <summary>True if this node has taken the press of the mouse or of a finger.</summary>
     public bool IsPressing(Node node) => Mouse.Presses(node) || Fingers.Exists(finger => finger.Presses(node));
 
-    /// True if the mouse or a finger was pressed on this node or anywhere below it.
+    /// <summary>True if the mouse or a finger was pressed on this node or anywhere below it.</summary>
     public bool IsHeld(Node node) => Mouse.Holds(node) || Fingers.Exists(finger => finger.Holds(node));
 
-    /// Queues an event for the next frame, or for so many frames after it.
+    /// <summary>Queues an event for the next frame, or for so many frames after it.</summary>
     public void Later(int frames, Action happen) => mAhead.Add((mFrame + 1 + frames, happen));
 
-    /// Notifies the nodes of what happened since the frame before.
+    /// <summary>Notifies the nodes of what happened since the frame before.</summary>
     public void Step()
     {
         mFrame++;
@@ -79,18 +79,18 @@ internal sealed partial class InputState
         if (key == Key.MouseLeft) Mouse.Release();
     }
 
-    /// Letters and editing keys reach the field that has the keyboard.
+    /// <summary>Letters and editing keys reach the field that has the keyboard.</summary>
     public void Write(string text) => Focus?.Write(text);
     public void Edit(Key key) => Focus?.Edit(key);
 
-    /// Turns the wheel by so many notches: for the nearest list upwards that has something to scroll.
+    /// <summary>Turns the wheel by so many notches: for the nearest list upwards that has something to scroll.</summary>
     private void TurnWheel(float notches)
     {
         for (var node = Mouse.Over; node != null; node = node.Parent)
             if (node.Find<ScrollView>()?.TurnWheel(notches) == true) return;
     }
 
-    /// Clicks on the middle of the node, wherever the real mouse is, also outside the window.
+    /// <summary>Clicks on the middle of the node, wherever the real mouse is, also outside the window.</summary>
     public void Click(Node node)
     {
         var center = node.Bounds.Center;

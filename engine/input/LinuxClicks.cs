@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// Clicks on Linux: the X server reports them over a connection of our own.
+/// <summary>Clicks on Linux: the X server reports them over a connection of our own.</summary>
 internal sealed unsafe partial class LinuxClicks : QuickClicks
 {
     private const int GenericEvent = 35, RawButtonPress = 15, AllMasters = 1, LeftButton = 1;
@@ -19,7 +19,7 @@ internal sealed unsafe partial class LinuxClicks : QuickClicks
         SelectEvents(server, DefaultRootWindow(server), &wish, 1);
     }
 
-    /// Null where there is no X server with XInput 2.
+    /// <summary>Null where there is no X server with XInput 2.</summary>
     public static LinuxClicks? Connect()
     {
         try

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// Clicks on macOS: the system counts the presses of the whole desktop.
+/// <summary>Clicks on macOS: the system counts the presses of the whole desktop.</summary>
 internal sealed partial class MacClicks : QuickClicks
 {
     private const int WholeSession = 0, LeftMouseDown = 1;      // kCGEventSourceStateCombinedSessionState, kCGEventLeftMouseDown

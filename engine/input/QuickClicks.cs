@@ -1,10 +1,12 @@
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// The window's library forgets a click that begins and ends between two frames: a tap on a touchpad, on a machine that draws slowly.
 /// Each system has its own way to hear of it.
+/// </summary>
 internal abstract class QuickClicks
 {
-    /// The system's way for the window of this thread. Null where the clicks come from the window alone.
+    /// <summary>The system's way for the window of this thread. Null where the clicks come from the window alone.</summary>
     public static QuickClicks? Open()
     {
         if (OperatingSystem.IsWindows()) return new WindowsClicks();
@@ -12,6 +14,6 @@ internal abstract class QuickClicks
         return LinuxClicks.Connect();
     }
 
-    /// Was the left button pressed since this was asked last?
+    /// <summary>Was the left button pressed since this was asked last?</summary>
     public abstract bool AnyPress();
 }

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// Clicks on Windows: a hook sees each message of the mouse on its way to the thread's windows.
+/// <summary>Clicks on Windows: a hook sees each message of the mouse on its way to the thread's windows.</summary>
 internal sealed unsafe partial class WindowsClicks : QuickClicks
 {
     private const int MouseHook = 7, LeftButtonDown = 0x0201;       // WH_MOUSE, WM_LBUTTONDOWN

@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Carries its node and the colliders on and below it. Switched off, they stand as a wall.
+/// <summary>Carries its node and the colliders on and below it. Switched off, they stand as a wall.</summary>
 public sealed class Body : Component
 {
     private Vector3 mVelocity, mSpin;
     private PhysicsWorld? mWorld;
 
+    /// <summary>
     /// An upright body walks: it never turns, keeps its height and slides along walls. Any other is a rigid body: it falls, bounces and rolls.
+    /// </summary>
     public bool Upright
     {
         get;
@@ -24,30 +26,30 @@ public sealed class Body : Component
 
     public float Mass { get; set; } = 1;
 
-    /// Only for rigid bodies; at 0 they slide on for ever.
+    /// <summary>Only for rigid bodies; at 0 they slide on for ever.</summary>
     public float Friction { get; set; } = 0.6f;
 
-    /// In units a second. After each step it is the velocity that was really reached. It lasts until it is set again.
+    /// <summary>In units a second. After each step it is the velocity that was really reached. It lasts until it is set again.</summary>
     public Vector3 Velocity
     {
         get => mVelocity;
         set { if (IsFinite(value)) (mVelocity, Changed) = (value, true); }
     }
 
-    /// The axis that it spins about; its length is the speed in radians a second.
+    /// <summary>The axis that it spins about; its length is the speed in radians a second.</summary>
     public Vector3 Spin
     {
         get => mSpin;
         set { if (IsFinite(value)) (mSpin, Changed) = (value, true); }
     }
 
-    /// Applies a force at a point of the world, for one step. Upright bodies ignore it.
+    /// <summary>Applies a force at a point of the world, for one step. Upright bodies ignore it.</summary>
     public void Push(Vector3 force, Vector3 point)
     {
         if (!Upright && IsFinite(force) && IsFinite(point)) Pushes.Add((force, point));
     }
 
-    /// Applies a force away from a point, which fades to nothing at its range.
+    /// <summary>Applies a force away from a point, which fades to nothing at its range.</summary>
     public void Blast(Vector3 center, float force, float range)
     {
         var middle = Middle;
@@ -61,13 +63,13 @@ public sealed class Body : Component
     internal List<Collider> Colliders { get; private set; } = [];
     internal List<(Vector3 Force, Vector3 Point)> Pushes { get; private set; } = [];
 
-    /// True if its speeds were set since the last step.
+    /// <summary>True if its speeds were set since the last step.</summary>
     internal bool Changed { get; set; }
 
-    /// True if it has other colliders than in the last step.
+    /// <summary>True if it has other colliders than in the last step.</summary>
     internal bool Rebuilt { get; set; }
 
-    /// The center of its mass.
+    /// <summary>The center of its mass.</summary>
     internal Vector3 Middle
     {
         get

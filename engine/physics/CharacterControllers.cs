@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Moves upright bodies: units and creatures. An upright capsule that keeps its height is a circle among rectangles.
+/// <summary>Moves upright bodies: units and creatures. An upright capsule that keeps its height is a circle among rectangles.</summary>
 internal sealed class CharacterControllers(PhysicsWorld world)
 {
     private const int Rounds = 4;
@@ -65,14 +65,14 @@ internal sealed class CharacterController(PhysicsWorld world, Body body)
         body.Reached(mVelocity, default);
     }
 
-    /// True if the two may come to overlap while all are pushed apart.
+    /// <summary>True if the two may come to overlap while all are pushed apart.</summary>
     public bool IsNear(CharacterController other)
     {
         float x = mPosition.X - other.mPosition.X, z = mPosition.Z - other.mPosition.Z, reach = (mRadius + other.mRadius) * 2;
         return x * x + z * z < reach * reach && (mStops & other.mLayer) != 0;
     }
 
-    /// Pushes two that overlap apart, each by one half, as bodies of equal mass.
+    /// <summary>Pushes two that overlap apart, each by one half, as bodies of equal mass.</summary>
     public static void Separate(CharacterController a, CharacterController b)
     {
         float x = a.mPosition.X - b.mPosition.X, z = a.mPosition.Z - b.mPosition.Z, reach = a.mRadius + b.mRadius;
@@ -84,8 +84,10 @@ internal sealed class CharacterController(PhysicsWorld world, Body body)
         b.Slide(-push);
     }
 
+    /// <summary>
     /// Moves it along walls. Its strides are shorter than its radius, so that it jumps over none. It leaves the deepest wall first, so that no seam
     /// between two of them catches it. A stride that ends deeper in a wall than it began is taken back.
+    /// </summary>
     private void Slide(Vector2 way)
     {
         float length = way.Length();
@@ -115,7 +117,7 @@ internal sealed class CharacterController(PhysicsWorld world, Body body)
         }
     }
 
-    /// The way out of the wall in which it stands deepest.
+    /// <summary>The way out of the wall in which it stands deepest.</summary>
     private Vector3 Deepest(List<Collider> walls, Vector3 position)
     {
         Vector2 deepest = default;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// What rays hit and bodies stop at. Alone it stands still; a Body here or above carries it along.
+/// <summary>What rays hit and bodies stop at. Alone it stands still; a Body here or above carries it along.</summary>
 public sealed class Collider : Component
 {
     private readonly Vector3 mCenter;
@@ -14,13 +14,13 @@ public sealed class Collider : Component
 
     public static Collider Box(Vector3 size, Vector3 center = default) => new(new BoxShape(size), center);
 
-    /// Always upright; the height includes both round ends.
+    /// <summary>Always upright; the height includes both round ends.</summary>
     public static Collider Capsule(float radius, float height, Vector3 center = default) => new(new CapsuleShape(radius, height), center);
 
-    /// The game's object that it belongs to, for whoever hits it with a ray.
+    /// <summary>The game's object that it belongs to, for whoever hits it with a ray.</summary>
     public object? Owner { get; set; }
 
-    /// Casts a ray of any length against this collider alone.
+    /// <summary>Casts a ray of any length against this collider alone.</summary>
     public bool Cast(Vector3 from, Vector3 direction, out Hit hit)
     {
         hit = default;
@@ -32,10 +32,10 @@ public sealed class Collider : Component
     internal Shape Shape { get; private set; }
     internal uint Layer { get; private set; }
 
-    /// The body that moves it, if one does.
+    /// <summary>The body that moves it, if one does.</summary>
     internal Body? Carrier { get; private set; }
 
-    /// Kept by the world: the cells in which it stands, and the last query that has visited it.
+    /// <summary>Kept by the world: the cells in which it stands, and the last query that has visited it.</summary>
     internal Cells Cells { get; set; } = Cells.None;
     internal int LastQuery { get; set; }
 
@@ -53,7 +53,7 @@ public sealed class Collider : Component
         OnMoved();
     }
 
-    /// Has the next query find it at its new position.
+    /// <summary>Has the next query find it at its new position.</summary>
     internal override void OnMoved()
     {
         if (mMoved || !Running) return;

@@ -3,15 +3,17 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// A rectangle of cells, borders included.
+/// <summary>A rectangle of cells, borders included.</summary>
 internal readonly record struct Cells(int FromX, int FromZ, int ToX, int ToZ)
 {
     // Neither holds a cell.
     public static readonly Cells None = new(0, 0, -1, -1), Everywhere = new(0, 0, -1, 0);
 }
 
+/// <summary>
 /// The colliders of a game stand in a square grid over the ground. The grid wraps around, so the world has no border;
 /// what is longer than the grid, such as the ground itself, stands in a list of its own.
+/// </summary>
 internal sealed class PhysicsWorld : IDisposable
 {
     private const int Side = 128;
@@ -28,24 +30,24 @@ internal sealed class PhysicsWorld : IDisposable
 
     public PhysicsWorld() => mCharacterControllers = new CharacterControllers(this);
 
-    /// Colliders whose nodes have moved since the last query.
+    /// <summary>Colliders whose nodes have moved since the last query.</summary>
     public readonly List<Collider> Moved = [];
 
     public CharacterControllers CharacterControllers => mCharacterControllers;
 
-    /// Made when the first rigid body appears.
+    /// <summary>Made when the first rigid body appears.</summary>
     public RigidBodies RigidBodies => mRigidBodies ??= new RigidBodies(this);
 
     public void Dispose() => mRigidBodies?.Dispose();
 
-    /// Drops the results of the last queries: one collider among them would keep its whole scene in memory.
+    /// <summary>Drops the results of the last queries: one collider among them would keep its whole scene in memory.</summary>
     public void ForgetAnswers()
     {
         mFound.Clear();
         mHits.Clear();
     }
 
-    /// Moves the rigid bodies. In fixed steps, or they would bounce differently on each machine.
+    /// <summary>Moves the rigid bodies. In fixed steps, or they would bounce differently on each machine.</summary>
     public void StepRigidBodies(float dt)
     {
         if (mRigidBodies == null) return;
@@ -54,7 +56,9 @@ internal sealed class PhysicsWorld : IDisposable
         mRigidBodies.Step(dt);
     }
 
+    /// <summary>
     /// Moves the upright bodies by the time of the frame. In fixed steps they would jerk whenever a frame has one step more or less.
+    /// </summary>
     public void StepCharacters(float dt)
     {
         int parts = (int)MathF.Ceiling(dt / LongestCharacterStep);
@@ -76,7 +80,7 @@ internal sealed class PhysicsWorld : IDisposable
         }
     }
 
-    /// The layers that stop a body of this layer.
+    /// <summary>The layers that stop a body of this layer.</summary>
     public uint Stops(uint layer) => mStops[BitOperations.TrailingZeroCount(layer) & 31];
 
     // ---------- queries
@@ -124,7 +128,7 @@ internal sealed class PhysicsWorld : IDisposable
         return CollectionsMarshal.AsSpan(found);
     }
 
-    /// Every collider whose cells lie within a distance over the ground. The list holds until the next query.
+    /// <summary>Every collider whose cells lie within a distance over the ground. The list holds until the next query.</summary>
     public List<Collider> Around(Vector3 point, float distance, uint layers)
     {
         mFound.Clear();

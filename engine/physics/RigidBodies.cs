@@ -7,7 +7,9 @@ using Shapes = Jitter2.Collision.Shapes;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// Moves the rigid bodies, which fall, bounce and roll: grenades and debris. The library that moves them knows no collider but those near them.
+/// </summary>
 internal sealed class RigidBodies : IBroadPhaseFilter, IDisposable
 {
     private const float Stride = 0.04f;         // the longest substep; the library's own guard against tunnelling kills the bounce
@@ -38,7 +40,7 @@ internal sealed class RigidBodies : IBroadPhaseFilter, IDisposable
         if (mBodies.Count == 0) UpdateStaticBodies(0);        // removes them all: no step follows that would
     }
 
-    /// Positions and rotations may come from the wire, and the library throws at what is far beyond sense.
+    /// <summary>Positions and rotations may come from the wire, and the library throws at what is far beyond sense.</summary>
     public void Sanitize()
     {
         foreach (var simulated in mBodies) simulated.Sanitize();
@@ -64,7 +66,7 @@ internal sealed class RigidBodies : IBroadPhaseFilter, IDisposable
         => a is Shapes.RigidBodyShape { RigidBody.Tag: Collider one } && b is Shapes.RigidBodyShape { RigidBody.Tag: Collider other }
             && (mWorld.Stops(one.Layer) & other.Layer) != 0;
 
-    /// Gives the library the colliders that a body may reach in this step, and takes away the others.
+    /// <summary>Gives the library the colliders that a body may reach in this step, and takes away the others.</summary>
     private void UpdateStaticBodies(float dt)
     {
         mNear.Clear();
@@ -116,7 +118,7 @@ internal sealed class SimulatedBody(World library, Body body)
         return new Shapes.CapsuleShape(MathF.Max(radius, Thinnest), 2 * halfLength);
     }
 
-    /// The library keeps used contacts in static pools: by way of its tag, a body would keep its whole scene in memory.
+    /// <summary>The library keeps used contacts in static pools: by way of its tag, a body would keep its whole scene in memory.</summary>
     public static void Remove(World library, RigidBody rigid)
     {
         library.Remove(rigid);

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// The form of a collider, and where it is in the world.
+/// <summary>The form of a collider, and where it is in the world.</summary>
 internal abstract class Shape
 {
     public Vector3 Center { get; protected set; }
     public Quaternion Rotation { get; protected set; }
 
-    /// Half of what it covers on the ground, along the world's x and z.
+    /// <summary>Half of what it covers on the ground, along the world's x and z.</summary>
     public abstract Vector2 GroundHalf { get; }
     public abstract float Volume { get; }
 
-    /// The upright capsule that walks in its place: its radius, and half the distance of its two round ends.
+    /// <summary>The upright capsule that walks in its place: its radius, and half the distance of its two round ends.</summary>
     public abstract (float Radius, float HalfLength) Upright { get; }
 
     public Shape Copy() => (Shape)MemberwiseClone();
@@ -20,13 +20,13 @@ internal abstract class Shape
     public abstract void Place(Vector3 center, Quaternion rotation, Vector3 scale);
     public abstract bool Contains(Vector3 point);
 
-    /// How far a ray goes before it enters; negative if it passes by or starts inside.
+    /// <summary>How far a ray goes before it enters; negative if it passes by or starts inside.</summary>
     public abstract float Enter(Vector3 from, Vector3 direction, out Vector3 normal);
 
-    /// The shortest way over the ground on which an upright capsule leaves this shape.
+    /// <summary>The shortest way over the ground on which an upright capsule leaves this shape.</summary>
     public abstract Vector2 PushOut(Vector3 capsule, float radius, float halfLength);
 
-    /// What is left of a capsule's radius at the height of something that only its round end reaches.
+    /// <summary>What is left of a capsule's radius at the height of something that only its round end reaches.</summary>
     protected static float RadiusAcross(float gap, float radius)
     {
         if (gap <= 0) return radius;
@@ -34,7 +34,7 @@ internal abstract class Shape
     }
 }
 
-/// A box, rotated as its node is.
+/// <summary>A box, rotated as its node is.</summary>
 internal sealed class BoxShape(Vector3 size) : Shape
 {
     private Vector3 mHalf, mX, mY, mZ;
@@ -60,7 +60,7 @@ internal sealed class BoxShape(Vector3 size) : Shape
         mHalfHeight = Extent(Vector3.UnitY);
     }
 
-    /// How far it reaches from its center in a direction.
+    /// <summary>How far it reaches from its center in a direction.</summary>
     private float Extent(Vector3 direction) => Vector3.Dot(Vector3.Abs(ToLocal(direction)), mHalf);
     private Vector3 ToLocal(Vector3 way) => new(Vector3.Dot(way, mX), Vector3.Dot(way, mY), Vector3.Dot(way, mZ));
 
@@ -104,7 +104,7 @@ internal sealed class BoxShape(Vector3 size) : Shape
     }
 }
 
-/// A capsule that stands upright, however its node is rotated.
+/// <summary>A capsule that stands upright, however its node is rotated.</summary>
 internal sealed class CapsuleShape(float radius, float height) : Shape
 {
     private float mRadius, mHalfLength;

@@ -3,10 +3,10 @@ using NVorbis;
 
 namespace Vorrelund.Engine;
 
-/// A sound in memory. Nothing has to be unloaded, so it cannot vanish while it plays.
+/// <summary>A sound in memory. Nothing has to be unloaded, so it cannot vanish while it plays.</summary>
 public sealed class SoundClip
 {
-    /// One after the other in time, left and right in turn if there are two channels.
+    /// <summary>One after the other in time, left and right in turn if there are two channels.</summary>
     internal readonly short[] Samples;
     internal readonly int Channels, Rate, Frames;
 
@@ -16,17 +16,17 @@ public sealed class SoundClip
         (Channels, Rate, Frames) = (channels, rate, Samples.Length / channels);
     }
 
-    /// Done when all samples are there.
+    /// <summary>Done when all samples are there.</summary>
     internal Task Decoding { get; private set; } = Task.CompletedTask;
 
-    /// The length in seconds.
+    /// <summary>The length in seconds.</summary>
     public float Length => Frames / (float)Rate;
 
-    /// Reads .wav and .ogg, on any thread.
+    /// <summary>Reads .wav and .ogg, on any thread.</summary>
     internal static SoundClip Read(string fileName, byte[] file)
         => fileName.EndsWith(".ogg", StringComparison.OrdinalIgnoreCase) ? ReadOgg(fileName, file) : ReadWav(file);
 
-    /// Decoding a minute of music takes a second. It may play meanwhile: what is heard next is there long before.
+    /// <summary>Decoding a minute of music takes a second. It may play meanwhile: what is heard next is there long before.</summary>
     private static SoundClip ReadOgg(string fileName, byte[] file)
     {
         var reader = new VorbisReader(new MemoryStream(file));

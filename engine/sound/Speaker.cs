@@ -5,7 +5,9 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// The connection to the sound device. It asks for samples on a thread of its own; where there is none, nobody asks and the game goes on.
+/// </summary>
 internal sealed unsafe partial class Speaker : IDisposable
 {
     private static Mixer? sMixer;                // the process has one device
@@ -31,7 +33,7 @@ internal sealed unsafe partial class Speaker : IDisposable
         Raylib.PlayAudioStream(mStream);
     }
 
-    /// Closing waits for the sound server, in vain if that has ended meanwhile. The player should not.
+    /// <summary>Closing waits for the sound server, in vain if that has ended meanwhile. The player should not.</summary>
     public void Dispose()
     {
         if (sMixer == null) return;
@@ -56,7 +58,7 @@ internal sealed unsafe partial class Speaker : IDisposable
         mixer.Requested = Stopwatch.GetTimestamp();
     }
 
-    /// Linux's sound library writes some 30 lines to the console where there is no device.
+    /// <summary>Linux's sound library writes some 30 lines to the console where there is no device.</summary>
     private static void HushAlsa()
     {
         if (!OperatingSystem.IsLinux()) return;

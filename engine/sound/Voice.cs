@@ -2,19 +2,23 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// One clip being played. The game's thread steers it; whoever mixes moves it on. Each field has one writer, so the two share no lock.
+/// </summary>
 internal sealed class Voice(SoundPlayer player, SoundClip clip, float speed)
 {
+    /// <summary>
     /// Strength follows its aim through two such steps for each frame of sound: full in 10 ms, and without a corner that could be heard as a click.
+    /// </summary>
     private const float Quick = 1 / 128f, Slow = 1 / 4000f;
 
     private readonly double mStep = speed * clip.Rate / Mixer.Rate;
 
-    /// The next sample of the clip; below 0 while the sound waits for its delay.
+    /// <summary>The next sample of the clip; below 0 while the sound waits for its delay.</summary>
     private double mPosition;
     private Vector2 mAim, mHalfway, mStrength;
 
-    /// How closely the sound follows its clip: less than 1 takes its highs away. It glides as the strength does.
+    /// <summary>How closely the sound follows its clip: less than 1 takes its highs away. It glides as the strength does.</summary>
     private float mClarityAim, mClarity;
     private Vector2 mHeard;
     private bool mStopped, mSlowly;
@@ -25,27 +29,27 @@ internal sealed class Voice(SoundPlayer player, SoundClip clip, float speed)
     public bool Loops => player.Loop;
     public float Strength => mAim.X + mAim.Y;
 
-    /// Fades it out: within a moment, or slowly within a second.
+    /// <summary>Fades it out: within a moment, or slowly within a second.</summary>
     public void Stop(bool slowly = false)
     {
         mSlowly = slowly;
         mStopped = true;
     }
 
-    /// True while it fades out slowly and can still be heard.
+    /// <summary>True while it fades out slowly and can still be heard.</summary>
     public bool IsLeaving(SoundClip what) => clip == what && mStopped && mSlowly && !mEnded && mStrength.X > 0.01f;
 
-    /// Takes it back before it has faded, for another player.
+    /// <summary>Takes it back before it has faded, for another player.</summary>
     public void GoOn(SoundPlayer next)
     {
         player = next;
         (mStopped, mSlowly) = (false, false);
     }
 
-    /// Ends it before it has sounded: the mixer has no slot for it.
+    /// <summary>Ends it before it has sounded: the mixer has no slot for it.</summary>
     public void Drop() => mEnded = true;
 
-    /// A loop fades in; other sounds begin at full strength, to keep their attack.
+    /// <summary>A loop fades in; other sounds begin at full strength, to keep their attack.</summary>
     public void Start(Vector3 ears, Vector3 right, float delay)
     {
         Steer(ears, right);
@@ -63,7 +67,7 @@ internal sealed class Voice(SoundPlayer player, SoundClip clip, float speed)
         mAim = float.IsFinite(strength.X + strength.Y) ? strength : Vector2.Zero;
     }
 
-    /// Adds its next frames, left and right in turn.
+    /// <summary>Adds its next frames, left and right in turn.</summary>
     public void AddTo(Span<float> stereo)
     {
         if (mEnded) return;
@@ -109,7 +113,7 @@ internal sealed class Voice(SoundPlayer player, SoundClip clip, float speed)
         if (mStopped && strength.LengthSquared() < 1e-8f) mEnded = true;
     }
 
-    /// Advances the playback position without mixing.
+    /// <summary>Advances the playback position without mixing.</summary>
     public void Skip(float seconds)
     {
         mPosition += seconds * Mixer.Rate * mStep;

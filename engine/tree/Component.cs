@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Vorrelund.Engine;
 
-/// What a node does or shows. Hooks that a class does not override cost nothing.
+/// <summary>What a node does or shows. Hooks that a class does not override cost nothing.</summary>
 public abstract class Component
 {
     private static readonly ConcurrentDictionary<Type, Hooks> sNeeds = new();
@@ -27,37 +27,37 @@ public abstract class Component
         }
     }
 
-    /// Called once, when it first comes into the scene; the children of its node are there.
+    /// <summary>Called once, when it first comes into the scene; the children of its node are there.</summary>
     protected virtual void OnAdded() { }
     protected virtual void Update(float dt) { }
     protected virtual void LateUpdate(float dt) { }
     protected virtual void FixedUpdate(float dt) { }
 
-    /// Called when it or a node above it was switched off or destroyed.
+    /// <summary>Called when it or a node above it was switched off or destroyed.</summary>
     protected virtual void OnStopped() { }
 
-    /// True while it is enabled and its node is active in the scene.
+    /// <summary>True while it is enabled and its node is active in the scene.</summary>
     internal bool Running { get; private set; }
 
-    /// The engine's own parts join and leave their systems here.
+    /// <summary>The engine's own parts join and leave their systems here.</summary>
     internal virtual void OnStarted() { }
 
-    /// The node has another position, size or layer. Called once until the position is read again.
+    /// <summary>The node has another position, size or layer. Called once until the position is read again.</summary>
     internal virtual void OnMoved() { }
 
     internal Hooks Needs { get; }
 
-    /// Paints it in a window, before the children of its node and after them.
+    /// <summary>Paints it in a window, before the children of its node and after them.</summary>
     internal virtual void Paint(Brush brush) { }
     internal virtual void PaintOver(Brush brush) { }
 
-    /// Tells the canvas that a widget looks different. Without that it is not painted again.
+    /// <summary>Tells the canvas that a widget looks different. Without that it is not painted again.</summary>
     private protected void ShowAnew()
     {
         if (Node is { IsWidget: true }) Layout.Changed();
     }
 
-    /// Sets the field of a property that changes how it looks.
+    /// <summary>Sets the field of a property that changes how it looks.</summary>
     private protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
@@ -102,7 +102,7 @@ public abstract class Component
 
     // ---------- copies
 
-    /// A new one with the same public fields. The engine's own parts copy themselves.
+    /// <summary>A new one with the same public fields. The engine's own parts copy themselves.</summary>
     internal virtual Component Copy()
     {
         var copy = (Component)Activator.CreateInstance(GetType())!;
@@ -111,7 +111,7 @@ public abstract class Component
         return copy;
     }
 
-    /// A shallow copy for the engine's own components, which then renew whatever the two must not share.
+    /// <summary>A shallow copy for the engine's own components, which then renew whatever the two must not share.</summary>
     private protected T Same<T>() where T : Component
     {
         var copy = (T)MemberwiseClone();
@@ -120,7 +120,7 @@ public abstract class Component
         return copy;
     }
 
-    /// Redirects fields that pointed inside the copied tree to the same nodes and components of the copy.
+    /// <summary>Redirects fields that pointed inside the copied tree to the same nodes and components of the copy.</summary>
     internal virtual void KeepReferences(Node original, Node copy)
     {
         foreach (var field in ReferencesOf(GetType()))
@@ -152,7 +152,7 @@ public abstract class Component
 
     private static readonly ConcurrentDictionary<Type, FieldInfo[]> sReferences = new();
 
-    /// The public fields that can hold nodes or components.
+    /// <summary>The public fields that can hold nodes or components.</summary>
     private static FieldInfo[] ReferencesOf(Type type) => sReferences.GetOrAdd(type, found => [.. PublicFields(found).Where(field =>
     {
         var kind = field.FieldType.GetElementType() ?? field.FieldType;

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// What a node hears of mouse and fingers.
+// What a node hears of mouse and fingers.
 public sealed partial class Node
 {
-    /// Off: neither it nor anything below takes a pointer.
+    /// <summary>Off: neither it nor anything below takes a pointer.</summary>
     public bool TakesPointer { get; set; } = true;
 
-    /// Off: the mouse passes through it, but not through what it holds. Fingers still meet it.
+    /// <summary>Off: the mouse passes through it, but not through what it holds. Fingers still meet it.</summary>
     public bool TakesMouse { get; set; } = true;
 
     public event Action<Pointer>? HoverStarted, HoverEnded;
@@ -28,7 +28,7 @@ public sealed partial class Node
         _ => Dropped,
     };
 
-    /// A node that listens to the end of a press or a drag takes it from its start.
+    /// <summary>A node that listens to the end of a press or a drag takes it from its start.</summary>
     internal bool Takes(PointerEvent kind) => kind switch
     {
         PointerEvent.Pressed => (Pressed ?? Released) != null,
@@ -40,7 +40,7 @@ public sealed partial class Node
 
     internal bool IsBelow(Node above) => this == above || mParent != null && mParent.IsBelow(above);
 
-    /// The topmost node at a point of the canvas that takes a pointer: this one or one below it.
+    /// <summary>The topmost node at a point of the canvas that takes a pointer: this one or one below it.</summary>
     internal Node? Hit(Vector2 point, bool mouse)
     {
         if (!mActive || mOpacity == 0 || !TakesPointer) return null;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// A node of a window is a rectangle: two anchors in its parent, a pivot, and what its size adds to the distance of the anchors. y points up.
+// A node of a window is a rectangle: two anchors in its parent, a pivot, and what its size adds to the distance of the anchors. y points up.
 public sealed partial class Node
 {
     private bool mFills = true;
@@ -11,13 +11,13 @@ public sealed partial class Node
     private (long When, float Span) mWide = (-1, 0), mTall = (-1, 0);
     private (long When, Matrix3x2 Matrix) mToCanvas = (-1, default);
 
-    /// True if it belongs to a window, or hangs as a widget in the world.
+    /// <summary>True if it belongs to a window, or hangs as a widget in the world.</summary>
     internal bool IsWidget { get; private set; }
     internal Vector2 AnchorMin { get; private set; }
     internal Vector2 AnchorMax { get; private set; } = Vector2.One;
     public Vector2 Pivot { get; private set; } = new(0.5f);
 
-    /// The way from its anchor to its pivot.
+    /// <summary>The way from its anchor to its pivot.</summary>
     public Vector2 Offset
     {
         get => mOffset;
@@ -32,7 +32,7 @@ public sealed partial class Node
     public float X { get => mOffset.X; set => Offset = mOffset with { X = value }; }
     public float Y { get => mOffset.Y; set => Offset = mOffset with { Y = value }; }
 
-    /// 0 to 1; at 0 it is hidden and takes no pointer, but lives on.
+    /// <summary>0 to 1; at 0 it is hidden and takes no pointer, but lives on.</summary>
     public float Opacity
     {
         get => mOpacity;
@@ -44,7 +44,7 @@ public sealed partial class Node
         }
     }
 
-    /// Its own opacity times that of all above it.
+    /// <summary>Its own opacity times that of all above it.</summary>
     internal float OpacityInScene
     {
         get
@@ -55,7 +55,7 @@ public sealed partial class Node
         }
     }
 
-    /// The highest node, here or above, that is not fully seen: all below it fades as one thing.
+    /// <summary>The highest node, here or above, that is not fully seen: all below it fades as one thing.</summary>
     internal Node? FadingRoot
     {
         get
@@ -76,7 +76,7 @@ public sealed partial class Node
     public float Width { get => Span(0); set => Resize(0, value); }
     public float Height { get => Span(1); set => Resize(1, value); }
 
-    /// The width (0) or the height (1), right at once: nothing waits for a layout pass.
+    /// <summary>The width (0) or the height (1), right at once: nothing waits for a layout pass.</summary>
     private float Span(int axis)
     {
         ref var known = ref axis == 0 ? ref mWide : ref mTall;
@@ -91,14 +91,14 @@ public sealed partial class Node
         return FromParent(axis) + mExtra[axis];
     }
 
-    /// The part of its size that comes from its parent's: the distance between its anchors.
+    /// <summary>The part of its size that comes from its parent's: the distance between its anchors.</summary>
     private float FromParent(int axis)
     {
         float share = AnchorMax[axis] - AnchorMin[axis];
         return share == 0 || mParent == null ? 0 : mParent.Span(axis) * share;
     }
 
-    /// True if its size follows from its parent's along this axis.
+    /// <summary>True if its size follows from its parent's along this axis.</summary>
     internal bool Stretches(int axis) => AnchorMin[axis] != AnchorMax[axis];
 
     private void Resize(int axis, float value)
@@ -144,7 +144,7 @@ public sealed partial class Node
 
     // ---------- on the screen, in canvas units from the lower left corner
 
-    /// The matrix from the rectangle, whose lower left corner is (0, 0), to the canvas.
+    /// <summary>The matrix from the rectangle, whose lower left corner is (0, 0), to the canvas.</summary>
     internal Matrix3x2 ToCanvas
     {
         get
@@ -173,14 +173,14 @@ public sealed partial class Node
         }
     }
 
-    /// Where the stack of its parent puts it.
+    /// <summary>Where the stack of its parent puts it.</summary>
     internal float PositionInStack { get; set; }
 
-    /// A point of the canvas, from this rectangle's lower left corner; no number if that cannot be told.
+    /// <summary>A point of the canvas, from this rectangle's lower left corner; no number if that cannot be told.</summary>
     internal Vector2 FromCanvas(Vector2 point)
         => Matrix3x2.Invert(ToCanvas, out var inverse) ? Vector2.Transform(point, inverse) : new Vector2(float.NaN);
 
-    /// Where its pivot is on the screen, whatever it hangs under.
+    /// <summary>Where its pivot is on the screen, whatever it hangs under.</summary>
     public Vector2 ScreenPosition
     {
         get => IsWidget ? Vector2.Transform(Pivot * Size, ToCanvas) : Scene.Camera.ToScreen(Position);

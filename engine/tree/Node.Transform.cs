@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// The transform of a node in the world.
+// The transform of a node in the world.
 public sealed partial class Node
 {
     private Vector3 mPosition, mScale = Vector3.One;
@@ -51,7 +51,7 @@ public sealed partial class Node
     public Vector3 ToWorld(Vector3 point) => Vector3.Transform(point, World);
     public Vector3 ToLocal(Vector3 point) => Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(point, inverse) : default;
 
-    /// The matrix from its own space into the world's.
+    /// <summary>The matrix from its own space into the world's.</summary>
     internal Matrix4x4 World
     {
         get
@@ -75,14 +75,14 @@ public sealed partial class Node
         mWorldLayer = mLayer ?? mParent.mWorldLayer;
     }
 
-    /// Its scale in the world, as far as one can tell it under rotated parents.
+    /// <summary>Its scale in the world, as far as one can tell it under rotated parents.</summary>
     internal Vector3 WorldScale
     {
         get { FindPlace(); return mWorldScale; }
         set => Scale = mParent == null ? value : value / mParent.WorldScale;
     }
 
-    /// Invalidates the cached world matrix. If it is invalid already, so are all below, and nobody is notified twice.
+    /// <summary>Invalidates the cached world matrix. If it is invalid already, so are all below, and nobody is notified twice.</summary>
     private void InvalidateTransform()
     {
         if (IsWidget) Layout.Changed();
@@ -98,7 +98,7 @@ public sealed partial class Node
         CopyRectangle(copy);
     }
 
-    /// The box around all meshes below it; in a window its rectangle on the screen.
+    /// <summary>The box around all meshes below it; in a window its rectangle on the screen.</summary>
     public Box Bounds
     {
         get

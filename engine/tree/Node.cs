@@ -2,8 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// A named point in the world or rectangle in a window, with components and all that hangs below it.
 /// Without a parent it is not part of the scene: a template, or a spare copy in a pool.
+/// </summary>
 public sealed partial class Node
 {
     private readonly List<Node> mChildren = [];
@@ -14,7 +16,7 @@ public sealed partial class Node
     private uint? mLayer;
     private bool mIsRoot;
 
-    /// A widget that code makes fills its parent until it gets a size.
+    /// <summary>A widget that code makes fills its parent until it gets a size.</summary>
     public Node(string name, Node? parent)
     {
         Name = name;
@@ -24,7 +26,7 @@ public sealed partial class Node
     public string Name { get; set; }
     public bool Destroyed { get; private set; }
 
-    /// Under a new parent it keeps its placement relative to the parent.
+    /// <summary>Under a new parent it keeps its placement relative to the parent.</summary>
     public Node? Parent
     {
         get => mParent;
@@ -49,7 +51,7 @@ public sealed partial class Node
         }
     }
 
-    /// Hangs it under a new parent without moving it in the world.
+    /// <summary>Hangs it under a new parent without moving it in the world.</summary>
     public void AttachInPlace(Node parent)
     {
         var (position, rotation, scale) = (Position, Rotation, WorldScale);
@@ -57,10 +59,10 @@ public sealed partial class Node
         (Position, Rotation, WorldScale) = (position, rotation, scale);
     }
 
-    /// The children as they are now: the tree may change while you walk them.
+    /// <summary>The children as they are now: the tree may change while you walk them.</summary>
     public Node[] Children => mChildrenNow ??= [.. mChildren];
 
-    /// Its place among its siblings; in windows later ones are drawn over earlier ones.
+    /// <summary>Its place among its siblings; in windows later ones are drawn over earlier ones.</summary>
     public int Index
     {
         get => mParent?.mChildren.IndexOf(this) ?? 0;
@@ -76,7 +78,7 @@ public sealed partial class Node
 
     public void ToFront() => Index = int.MaxValue;
 
-    /// Its own switch; ActiveInScene also asks all above it.
+    /// <summary>Its own switch; ActiveInScene also asks all above it.</summary>
     public bool Active
     {
         get => mActive;
@@ -91,7 +93,7 @@ public sealed partial class Node
 
     public bool ActiveInScene { get; private set; }
 
-    /// A bit that the game names, for the masks of cameras, lights and rays; its parent's unless set.
+    /// <summary>A bit that the game names, for the masks of cameras, lights and rays; its parent's unless set.</summary>
     public uint Layer
     {
         get { FindPlace(); return mWorldLayer; }
@@ -105,7 +107,7 @@ public sealed partial class Node
 
     // ---------- finding
 
-    /// A child that must be there: if it is missing, that is logged once and an idle stand-in takes its place.
+    /// <summary>A child that must be there: if it is missing, that is logged once and an idle stand-in takes its place.</summary>
     public Node Get(string path)
     {
         if (Find(path) is { } found) return found;
@@ -121,7 +123,7 @@ public sealed partial class Node
         return StandIn<T>();
     }
 
-    /// The child at a path such as "Panel/Title"; "" is the node itself.
+    /// <summary>The child at a path such as "Panel/Title"; "" is the node itself.</summary>
     public Node? Find(string path)
     {
         var node = this;
@@ -145,7 +147,9 @@ public sealed partial class Node
         return null;
     }
 
+    /// <summary>
     /// Finds a node by its name, here or at any depth, upper and lower case alike. A figure's own bones come before whatever hangs on them.
+    /// </summary>
     public Node? Search(string name)
     {
         if (Name.Equals(name, StringComparison.OrdinalIgnoreCase)) return this;
@@ -155,7 +159,7 @@ public sealed partial class Node
         return null;
     }
 
-    /// Here and below, inactive ones too, parents first.
+    /// <summary>Here and below, inactive ones too, parents first.</summary>
     public T[] All<T>() where T : Component
     {
         var found = new List<T>();
@@ -163,7 +167,7 @@ public sealed partial class Node
         return [.. found];
     }
 
-    /// The nearest component of this type, here or above.
+    /// <summary>The nearest component of this type, here or above.</summary>
     public T? Above<T>() where T : Component
     {
         for (var node = this; node != null; node = node.mParent)
@@ -209,14 +213,14 @@ public sealed partial class Node
         return component;
     }
 
-    /// Stops a component and removes it.
+    /// <summary>Stops a component and removes it.</summary>
     public void Remove(Component component)
     {
         component.Enabled = false;
         mComponents = Array.FindAll(mComponents, other => other != component);
     }
 
-    /// A copy with all below, without listeners; fields that pointed inside still do.
+    /// <summary>A copy with all below, without listeners; fields that pointed inside still do.</summary>
     public Node Copy(Node? parent)
     {
         var copy = CopyTree();
@@ -255,14 +259,14 @@ public sealed partial class Node
         foreach (var child in mChildren) child.KeepReferences(original, copy);
     }
 
-    /// The node at the same place of a copied tree, or null if this one stands outside the original.
+    /// <summary>The node at the same place of a copied tree, or null if this one stands outside the original.</summary>
     internal Node? Twin(Node original, Node copy)
     {
         if (this == original) return copy;
         return mParent?.Twin(original, copy)?.mChildren[Index];
     }
 
-    /// Removes it with all below. At the end of the call it is no longer drawn, hit, found or updated.
+    /// <summary>Removes it with all below. At the end of the call it is no longer drawn, hit, found or updated.</summary>
     public void Destroy()
     {
         if (Destroyed || mIsRoot) return;
@@ -303,7 +307,7 @@ public sealed partial class Node
 
     // ---------- entering and leaving the scene
 
-    /// For the world and the canvas, which are in the scene without a parent.
+    /// <summary>For the world and the canvas, which are in the scene without a parent.</summary>
     internal static Node Root(string name, bool widget)
     {
         var root = new Node(name, null) { mIsRoot = true, ActiveInScene = true, InScene = true };
@@ -311,7 +315,7 @@ public sealed partial class Node
         return root;
     }
 
-    /// Notifies all below when this node enters or leaves the scene, or is switched on or off.
+    /// <summary>Notifies all below when this node enters or leaves the scene, or is switched on or off.</summary>
     private void UpdateInScene()
     {
         if (IsWidget && mParent is { IsWidget: false, InScene: true }) Game.Current.Single<WorldWidgets>().Add(this);
@@ -326,7 +330,7 @@ public sealed partial class Node
         foreach (var component in mComponents) component.Settle();
     }
 
-    /// Below the world or the canvas, active or not.
+    /// <summary>Below the world or the canvas, active or not.</summary>
     internal bool InScene { get; private set; }
 
     // ---------- frames: only branches that hold, or held, a component with such a hook are walked

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// What templates say about every node.
+/// <summary>What templates say about every node.</summary>
 internal static class NodeAttributes
 {
     public static readonly Vocabulary Words = new()
@@ -21,12 +21,12 @@ internal static class NodeAttributes
 
     private static Quaternion Turned(Vector3 angles) => Quaternion.FromAngles(angles.X, angles.Y, angles.Z);
 
-    /// The attributes that together make the rectangle of a node in a window.
+    /// <summary>The attributes that together make the rectangle of a node in a window.</summary>
     public static readonly HashSet<string> Placing = ["at", "pos", "size", "w", "h", "margin", "anchor", "pivot"];
 
     private const float UnsaidSize = 100;
 
-    /// Without any of these words the node fills its parent, unless it hugs what it holds.
+    /// <summary>Without any of these words the node fills its parent, unless it hugs what it holds.</summary>
     public static void Place(Node node, TemplatePart part)
     {
         if (!part.Values.Exists(value => Placing.Contains(value.Name) || value.Name == "hug")) return;
@@ -53,7 +53,7 @@ internal static class NodeAttributes
         node.Place(anchor ?? anchors.From, anchor ?? anchors.To, pivot, offset, size);
     }
 
-    /// An attribute's value; the other one if the part does not have it, or if it is wrong, which is logged.
+    /// <summary>An attribute's value; the other one if the part does not have it, or if it is wrong, which is logged.</summary>
     private static T Read<T>(TemplatePart part, string name, Func<TemplateValue, T> read, T otherwise)
     {
         if (part.Find(name) is not { } value) return otherwise;
@@ -65,7 +65,7 @@ internal static class NodeAttributes
         }
     }
 
-    /// What at="..." stands for: "top left", "center", "wide top", "tall", "fill".
+    /// <summary>What at="..." stands for: "top left", "center", "wide top", "tall", "fill".</summary>
     private readonly record struct Anchors(Vector2 From, Vector2 To, Vector2 Pivot, bool Wide, bool Tall)
     {
         public static Anchors Parse(string at)
@@ -84,7 +84,7 @@ internal static class NodeAttributes
         }
     }
 
-    /// "all", "sides ends" or "left top right bottom".
+    /// <summary>"all", "sides ends" or "left top right bottom".</summary>
     private static (float Left, float Top, float Right, float Bottom) Sides(TemplateValue value) => value.Numbers switch
     {
         [var all] => (all, all, all, all),

@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// Work spread over frames. Each step yields the seconds to wait, 0 for the next frame. It ends when its node becomes inactive.
+/// <summary>Work spread over frames. Each step yields the seconds to wait, 0 for the next frame. It ends when its node becomes inactive.</summary>
 public sealed class Routine
 {
     private readonly IEnumerator<float> mSteps;
@@ -34,7 +34,7 @@ public sealed class Routine
         else Stop();
     }
 
-    /// Ends the steps, so that their own "finally" runs now.
+    /// <summary>Ends the steps, so that their own "finally" runs now.</summary>
     private void Leave()
     {
         try { mSteps.Dispose(); }
@@ -46,7 +46,7 @@ public sealed partial class Node
 {
     private List<Routine>? mRoutines;
 
-    /// The first step runs at once, the next ones after the updates of the frames to come.
+    /// <summary>The first step runs at once, the next ones after the updates of the frames to come.</summary>
     public Routine Run(IEnumerable<float> steps)
     {
         var routine = new Routine(steps);
@@ -69,7 +69,7 @@ public sealed partial class Node
     }
 }
 
-/// All routines of a game, in the order in which they began.
+/// <summary>All routines of a game, in the order in which they began.</summary>
 internal sealed class RoutineList
 {
     private readonly List<Routine> mRoutines = [];

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// What the running game shows: the world, and the canvas with its windows.
+/// <summary>What the running game shows: the world, and the canvas with its windows.</summary>
 public static class Scene
 {
     public static Node World => State.World;
 
-    /// 1920 x 1080 units, or more on one side: as much as the window has.
+    /// <summary>1920 x 1080 units, or more on one side: as much as the window has.</summary>
     public static Node Canvas => State.Canvas;
 
-    /// The camera that sees the world: the first in it that draws into the window.
+    /// <summary>The camera that sees the world: the first in it that draws into the window.</summary>
     public static Camera Camera
     {
         get

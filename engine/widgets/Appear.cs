@@ -1,7 +1,9 @@
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// How windows and messages come: they fade in while they rise a little, fast at first.
 /// Only the picture moves: place and opacity of the node are the game's.
+/// </summary>
 internal sealed class Appear : Component
 {
     private const double Seconds = 0.18;
@@ -11,7 +13,7 @@ internal sealed class Appear : Component
 
     internal override void OnStarted() => mStarted = Game.Time;
 
-    /// The share of its way that is left, from 1 to 0, and how far below its place it still is.
+    /// <summary>The share of its way that is left, from 1 to 0, and how far below its place it still is.</summary>
     public (float Left, float Below) Now
     {
         get

@@ -2,26 +2,28 @@ using SkiaSharp;
 
 namespace Vorrelund.Engine;
 
-/// A region of the atlas, in pixels. X and Y lead from the pen to its upper left corner.
+/// <summary>A region of the atlas, in pixels. X and Y lead from the pen to its upper left corner.</summary>
 internal readonly record struct AtlasRegion(int X, int Y, int Width, int Height, int U, int V);
 
-/// Pixels that wait for the graphics card, and the position of their upper left corner in the atlas.
+/// <summary>Pixels that wait for the graphics card, and the position of their upper left corner in the atlas.</summary>
 internal readonly record struct AtlasPiece(int U, int V, SKBitmap Pixels);
 
+/// <summary>
 /// One texture for all sprites and letters of the windows, each drawn at its real size on the screen when it is first needed.
 /// It grows up to a limit; then it begins anew, and all that was painted with it must be painted again.
 /// Only the graphics card has the whole texture: what is drawn here is handed over in pieces.
+/// </summary>
 internal sealed unsafe class Atlas : IDisposable
 {
     private const int FirstWidth = 2048, LargestWidth = 4096, LargestLetter = 512, MostSizes = 12;
 
-    /// The smallest size in pixels that is thickened: in smaller Chinese characters the strokes would run into a blot.
+    /// <summary>The smallest size in pixels that is thickened: in smaller Chinese characters the strokes would run into a blot.</summary>
     private const float SmallestEmboldened = 18;
 
-    /// Growing stops a frame, so there is room for all of a battle from the start.
+    /// <summary>Growing stops a frame, so there is room for all of a battle from the start.</summary>
     public const int Height = 4096;
 
-    /// This corner is white: plain rectangles are painted with it.
+    /// <summary>This corner is white: plain rectangles are painted with it.</summary>
     public const int White = 2;
     private const int WhiteSize = 4;
 
@@ -48,10 +50,10 @@ internal sealed unsafe class Atlas : IDisposable
 
     public int Width { get; private set; }
 
-    /// Another one when all regions were given up.
+    /// <summary>Another one when all regions were given up.</summary>
     public int Generation { get; private set; }
 
-    /// What was drawn since the last call of DropPieces.
+    /// <summary>What was drawn since the last call of DropPieces.</summary>
     public IReadOnlyList<AtlasPiece> Pieces => mPieces;
 
     public void DropPieces()
@@ -60,7 +62,7 @@ internal sealed unsafe class Atlas : IDisposable
         mPieces.Clear();
     }
 
-    /// Makes it empty, and as small as at first.
+    /// <summary>Makes it empty, and as small as at first.</summary>
     public void Reset()
     {
         Width = FirstWidth;
@@ -87,7 +89,7 @@ internal sealed unsafe class Atlas : IDisposable
 
     // ---------- letters and sprites
 
-    /// Sizes in quarters of a pixel; phase: how many quarters it stands right of a whole one.
+    /// <summary>Sizes in quarters of a pixel; phase: how many quarters it stands right of a whole one.</summary>
     public AtlasRegion Find(Face face, int code, int size, int phase, int outline)
     {
         var key = (face.Id, code, size, phase | outline << 2);
@@ -128,7 +130,7 @@ internal sealed unsafe class Atlas : IDisposable
             for (int column = 0; column < width; column++) *pixels++ = mask[row * rowBytes + column] * 0x01010101u;
     }
 
-    /// A sprite with a size in pixels; scale tells how many of them one of its lines of width 1 has.
+    /// <summary>A sprite with a size in pixels; scale tells how many of them one of its lines of width 1 has.</summary>
     public AtlasRegion Find(Texture texture, int width, int height, float scale)
     {
         if (!mTextures.TryGetValue(texture, out var regions)) mTextures[texture] = regions = [];
@@ -152,7 +154,9 @@ internal sealed unsafe class Atlas : IDisposable
 
     private static bool IsSimilar(int a, int b) => Math.Abs(a - b) <= Math.Max(1, b / 8);
 
+    /// <summary>
     /// Finds room on a shelf of about the same height. Around everything a pixel stays free, so that neighbours do not shine through.
+    /// </summary>
     private (int U, int V) Reserve(int width, int height)
     {
         (width, height) = (width + 2, height + 2);
@@ -176,7 +180,7 @@ internal sealed unsafe class Atlas : IDisposable
         return (shelf.X + 1, shelf.Y + 1);
     }
 
-    /// The lowest shelf that fits; -1 if none has room.
+    /// <summary>The lowest shelf that fits; -1 if none has room.</summary>
     private int FindShelf(int width, int height)
     {
         int best = -1;
@@ -189,7 +193,7 @@ internal sealed unsafe class Atlas : IDisposable
         return best;
     }
 
-    /// Beside a large sprite much room is left: a lower shelf is cut off it. -1 if there is none.
+    /// <summary>Beside a large sprite much room is left: a lower shelf is cut off it. -1 if there is none.</summary>
     private int SplitShelf(int width, int height)
     {
         int found = mShelves.FindIndex(shelf => shelf.Height > height && shelf.X + width <= Width);

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Plain: the sprite times the colour. Glass: the blurred scene behind, tinted. Grey: the sprite without its colours.
+/// <summary>Plain: the sprite times the colour. Glass: the blurred scene behind, tinted. Grey: the sprite without its colours.</summary>
 internal enum Look { Plain, Glass, Grey }
 
-/// The part of the window that may be painted, in pixels from the upper left corner.
+/// <summary>The part of the window that may be painted, in pixels from the upper left corner.</summary>
 internal readonly record struct ClipArea(float Left, float Top, float Right, float Bottom)
 {
     public bool IsEmpty => Left >= Right || Top >= Bottom;
 }
 
-/// What widgets draw themselves with, in units of their node from its lower left corner, y up.
+/// <summary>What widgets draw themselves with, in units of their node from its lower left corner, y up.</summary>
 internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
 {
     private const float LargestTexture = 2000, MostEnlarged = 1.5f;
@@ -31,10 +31,10 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
     public Look Look { get; set; }
     public ClipArea Clip { get; set; }
 
-    /// Set by what moves by itself: the canvas is painted again in the next frame.
+    /// <summary>Set by what moves by itself: the canvas is painted again in the next frame.</summary>
     public bool Moves { get; set; }
 
-    /// True if glass lies over the whole window.
+    /// <summary>True if glass lies over the whole window.</summary>
     public bool AllBehindGlass { get; private set; }
 
     public void Begin(int width, int height, float scale)
@@ -47,7 +47,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         triangles.Clear();
     }
 
-    /// Moves all that follows, in canvas units.
+    /// <summary>Moves all that follows, in canvas units.</summary>
     public void Shift(float x, float y) => mToPixels = Matrix3x2.CreateTranslation(x, y) * mToPixels;
 
     public void StandIn(Node node, float opacity)
@@ -66,7 +66,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         AllBehindGlass |= Size.X >= Scene.Canvas.Width && Size.Y >= Scene.Canvas.Height;
     }
 
-    /// True if the node is so far outside that nothing in it can be seen, even what stands out of it a little.
+    /// <summary>True if the node is so far outside that nothing in it can be seen, even what stands out of it a little.</summary>
     public bool IsFarOutside
     {
         get
@@ -77,7 +77,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         }
     }
 
-    /// Clips what follows to a rectangle of the node. A rotated node cannot clip.
+    /// <summary>Clips what follows to a rectangle of the node. A rotated node cannot clip.</summary>
     public void ClipTo(float left, float bottom, float right, float top)
     {
         if (!mUpright) return;
@@ -89,14 +89,16 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
 
     // ---------- rectangles and sprites
 
+    /// <summary>
     /// Paints a plain rectangle, at least one pixel wide and high: in small windows a line of one unit would vanish here and there.
+    /// </summary>
     public void Plain(float left, float bottom, float right, float top, Color color)
     {
         if (right <= left || top <= bottom) return;
         Box(left, bottom, MathF.Max(right, left + 1 / mScale), MathF.Max(top, bottom + 1 / mScale), Patch.White, color);
     }
 
-    /// Paints a sprite over the whole node. A border keeps its width; a sprite that keeps its shape stands in the middle.
+    /// <summary>Paints a sprite over the whole node. A border keeps its width; a sprite that keeps its shape stands in the middle.</summary>
     public void Texture(Texture? texture, Color color, Keep keep = Keep.No)
     {
         if (texture == null) Plain(0, 0, Size.X, Size.Y, color);
@@ -113,7 +115,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         }
     }
 
-    /// What a camera draws into, a draw call of its own. Its rows begin at the bottom.
+    /// <summary>What a camera draws into, a draw call of its own. Its rows begin at the bottom.</summary>
     private void CameraTexture(Texture texture, Vector2 from, Vector2 to, Color color)
     {
         Moves |= texture.Target == null;          // the camera has not seen anything yet
@@ -136,7 +138,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         return new Patch(region.U + x, region.V + y, region.U + region.Width - x, region.V + region.Height - y);
     }
 
-    /// Nine pieces: corners as they are, edges stretched along the node.
+    /// <summary>Nine pieces: corners as they are, edges stretched along the node.</summary>
     private void Stretch(Texture texture, Color color)
     {
         int width = (int)MathF.Round(texture.Size.X * mDrawnScale), height = (int)MathF.Round(texture.Size.Y * mDrawnScale);
@@ -155,7 +157,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
             }
     }
 
-    /// Paints a part of a sprite, cut like a pie that begins at the top.
+    /// <summary>Paints a part of a sprite, cut like a pie that begins at the top.</summary>
     public void Pie(Texture? texture, float amount, bool clockwise, Color color)
     {
         if (texture is { Drawing: null }) return;
@@ -179,7 +181,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
 
     // ---------- lines
 
-    /// Paints a line with soft edges through all points, which count from the node's pivot.
+    /// <summary>Paints a line with soft edges through all points, which count from the node's pivot.</summary>
     public void Path(ReadOnlySpan<Vector3> points, Vector2 pivot, float width, Color color)
     {
         var pixels = new Vector2[points.Length];
@@ -223,7 +225,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
 
     // ---------- letters
 
-    /// Begins a line of text: pen is where its first letter stands, on the baseline.
+    /// <summary>Begins a line of text: pen is where its first letter stands, on the baseline.</summary>
     public void BeginLine(Vector2 pen, float outline)
     {
         mOutline = outline > 0 ? Math.Max(2, (int)MathF.Round(outline * mDrawnScale * 4)) : 0;
@@ -249,7 +251,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
 
     // ---------- triangles
 
-    /// A rectangle of the atlas.
+    /// <summary>A rectangle of the atlas.</summary>
     private readonly record struct Patch(float U0, float V0, float U1, float V1)
     {
         public static readonly Patch White = new(Atlas.White, Atlas.White, Atlas.White, Atlas.White);
@@ -285,7 +287,7 @@ internal sealed class Brush(Atlas atlas, CanvasTriangles triangles)
         Point(c, patch.U1, patch.V1, color), Point(d, patch.U0, patch.V1, color),
     ], Clip);
 
-    /// Colours are multiplied by their opacity. Glass keeps the tint whole and fades as one.
+    /// <summary>Colours are multiplied by their opacity. Glass keeps the tint whole and fades as one.</summary>
     private CanvasPoint Point(Vector2 at, float u, float v, Color color)
     {
         float opacity = Math.Clamp(mOpacity, 0, 1);

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// Position in pixels, position in the texture, colour, and look.
+/// <summary>Position in pixels, position in the texture, colour, and look.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal readonly record struct CanvasPoint(float X, float Y, float U, float V, uint Color, float Look)
 {
@@ -19,7 +19,7 @@ internal readonly record struct CanvasPoint(float X, float Y, float U, float V, 
     }
 }
 
-/// The painted canvas: one run of triangles. Clipping happens here, so scroll views cost no draw call.
+/// <summary>The painted canvas: one run of triangles. Clipping happens here, so scroll views cost no draw call.</summary>
 internal sealed class CanvasTriangles
 {
     private CanvasPoint[] mPoints = new CanvasPoint[6 * 1024];
@@ -27,7 +27,7 @@ internal sealed class CanvasTriangles
     public int Count { get; private set; }
     public ReadOnlySpan<CanvasPoint> Points => mPoints.AsSpan(0, Count);
 
-    /// The textures in the order of their use, each with its first point; 0 is the atlas.
+    /// <summary>The textures in the order of their use, each with its first point; 0 is the atlas.</summary>
     public List<(uint Texture, int First)> Parts { get; } = [];
 
     public void Clear()
@@ -39,7 +39,7 @@ internal sealed class CanvasTriangles
 
     public void Use(uint texture) => Parts.Add((texture, Count));
 
-    /// Adds a convex shape, as far as it lies inside the clip area.
+    /// <summary>Adds a convex shape, as far as it lies inside the clip area.</summary>
     public void Add(ReadOnlySpan<CanvasPoint> shape, in ClipArea clip)
     {
         bool inside = true;
@@ -62,7 +62,7 @@ internal sealed class CanvasTriangles
         }
     }
 
-    /// Cuts a shape along the four sides of the clip area, one after the other.
+    /// <summary>Cuts a shape along the four sides of the clip area, one after the other.</summary>
     private static ReadOnlySpan<CanvasPoint> Cut(ReadOnlySpan<CanvasPoint> shape, Span<CanvasPoint> cut, Span<CanvasPoint> spare, in ClipArea clip)
     {
         for (int side = 0; side < 4 && shape.Length > 0; side++)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Vorrelund.Engine;
 
-/// One font in one weight: the widths of its letters for a size of 1, and the space between pairs of them.
+/// <summary>One font in one weight: the widths of its letters for a size of 1, and the space between pairs of them.</summary>
 internal sealed class Face
 {
     private const float UnitSize = 256;
@@ -26,7 +26,7 @@ internal sealed class Face
     public int Id { get; }
     public SKTypeface Type { get; }
 
-    /// True for a bold weight that the font does not have: its letters are thickened.
+    /// <summary>True for a bold weight that the font does not have: its letters are thickened.</summary>
     public bool IsEmboldened { get; }
 
     public bool Has(int code) => mUnit.ContainsGlyph(code);
@@ -37,7 +37,7 @@ internal sealed class Face
         return mWidths[code] = mUnit.GetGlyphWidths([mUnit.GetGlyph(code)], null)[0] / UnitSize;
     }
 
-    /// What is added between two letters that follow one another.
+    /// <summary>What is added between two letters that follow one another.</summary>
     public float Kerning(int left, int right)
     {
         if (mShaper == null || left <= ' ' || right <= ' ' || left >= FirstWithoutKerning || right >= FirstWithoutKerning) return 0;

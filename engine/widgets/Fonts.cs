@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Vorrelund.Engine;
 
-/// Finds a face for every character: Latin letters in the font of the resources, Chinese ones in a font of the system.
+/// <summary>Finds a face for every character: Latin letters in the font of the resources, Chinese ones in a font of the system.</summary>
 internal sealed class Fonts
 {
     private const int Sample = '国';
 
-    /// From here on characters are as wide as high: they stand on whole pixels and are neither kerned nor spaced.
+    /// <summary>From here on characters are as wide as high: they stand on whole pixels and are neither kerned nor spaced.</summary>
     public const int FirstChinese = 0x2E80;
 
     // In case that the resources are missing.
@@ -23,7 +23,7 @@ internal sealed class Fonts
     private bool mTraditional;
     private int mCount;
 
-    /// Chinese in traditional characters.
+    /// <summary>Chinese in traditional characters.</summary>
     public bool Traditional
     {
         get => mTraditional;
@@ -75,7 +75,7 @@ internal sealed class Fonts
         => families.Select(family => SKFontManager.Default.MatchFamily(family, Style(weight))).OfType<SKTypeface>()
             .Select(type => Use(type, weight)).FirstOrDefault(face => face.Has(sample));
 
-    /// Asked for more than semibold, Linux thickens a font that has no bold by itself, also at sizes where that blots.
+    /// <summary>Asked for more than semibold, Linux thickens a font that has no bold by itself, also at sizes where that blots.</summary>
     private static SKFontStyle Style(int weight)
         => new(Math.Min(weight, (int)SKFontStyleWeight.SemiBold), (int)SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
 

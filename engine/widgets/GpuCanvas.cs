@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// The canvas on the graphics card: its triangles and the atlas. It goes with the window.
+/// <summary>The canvas on the graphics card: its triangles and the atlas. It goes with the window.</summary>
 internal sealed unsafe class GpuCanvas
 {
     private readonly Shader mShader = new("canvas.vert", "canvas.frag");
@@ -12,7 +12,7 @@ internal sealed unsafe class GpuCanvas
     private int mRoom, mGeneration;
     private RenderTarget mAtlas = new(1, 1);
 
-    /// Uploads what has changed since the last call.
+    /// <summary>Uploads what has changed since the last call.</summary>
     public void Load(CanvasTriangles triangles, Atlas atlas)
     {
         Rlgl.DrawRenderBatchActive();
@@ -25,7 +25,7 @@ internal sealed unsafe class GpuCanvas
         atlas.DropPieces();
     }
 
-    /// An empty texture of the atlas's size. If the atlas has only grown, what it held is copied over.
+    /// <summary>An empty texture of the atlas's size. If the atlas has only grown, what it held is copied over.</summary>
     private void Renew(Atlas atlas)
     {
         using var former = mAtlas;

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Makes its node as large as what it holds: its own text, or its children.
+/// <summary>Makes its node as large as what it holds: its own text, or its children.</summary>
 internal sealed class Hug : Component
 {
     private bool mWide, mTall;
     private Vector2 mPadding;
 
-    /// "wide 8", "tall" or "xy 28 12": which way, and the space around.
+    /// <summary>"wide 8", "tall" or "xy 28 12": which way, and the space around.</summary>
     public void Read(string[] words)
     {
         (mWide, mTall) = words[0] switch
@@ -23,7 +23,7 @@ internal sealed class Hug : Component
 
     public bool Along(int axis) => axis == 0 ? mWide : mTall;
 
-    /// The width (0) or the height (1).
+    /// <summary>The width (0) or the height (1).</summary>
     public float Measure(int axis)
     {
         float inside = 0;
@@ -37,7 +37,7 @@ internal sealed class Hug : Component
         return inside + mPadding[axis] * 2;
     }
 
-    /// How far a child reaches from the side that it keeps to.
+    /// <summary>How far a child reaches from the side that it keeps to.</summary>
     private static float Reach(Node child, int axis)
     {
         float size = child.Size[axis], anchor = child.AnchorMin[axis], offset = child.Offset[axis], pivot = child.Pivot[axis];

@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// A sprite in a window. Without one it is a plain rectangle.
+/// <summary>A sprite in a window. Without one it is a plain rectangle.</summary>
 public sealed class Image : Drawable
 {
     private Texture? mSprite;
@@ -11,19 +11,19 @@ public sealed class Image : Drawable
 
     public Texture? Sprite { get => mSprite; set => Set(ref mSprite, value); }
 
-    /// The side from which it is filled; the rest of it is not drawn.
+    /// <summary>The side from which it is filled; the rest of it is not drawn.</summary>
     public Fill Fill { get => mFill; set => Set(ref mFill, value); }
 
-    /// How much of it is filled, from 0 to 1.
+    /// <summary>How much of it is filled, from 0 to 1.</summary>
     public float Amount { get => mAmount; set => Set(ref mAmount, value); }
 
-    /// Shows it without its colours, for what the player does not have.
+    /// <summary>Shows it without its colours, for what the player does not have.</summary>
     public bool Grey { get => mGrey; set => Set(ref mGrey, value); }
 
-    /// Shows the blurred scene behind it, tinted with the colour.
+    /// <summary>Shows the blurred scene behind it, tinted with the colour.</summary>
     internal bool Glass { get => mGlass; set => Set(ref mGlass, value); }
 
-    /// Whether the sprite keeps its shape. If so, nothing is drawn as long as there is none.
+    /// <summary>Whether the sprite keeps its shape. If so, nothing is drawn as long as there is none.</summary>
     internal Keep Keep { get => mKeep; set => Set(ref mKeep, value); }
 
     internal override void Paint(Brush brush)
@@ -52,5 +52,5 @@ public sealed class Image : Drawable
 
 public enum Fill { Whole, Left, Right, Bottom, Top, Clockwise, Anticlockwise }
 
-/// A sprite in a rectangle of another shape: stretched, as large as it fits, or so large that it covers all and stands out.
+/// <summary>A sprite in a rectangle of another shape: stretched, as large as it fits, or so large that it covers all and stands out.</summary>
 internal enum Keep { No, Yes, Cover }

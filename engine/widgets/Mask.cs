@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// Its node's children are seen only inside its rectangle.
+/// <summary>Its node's children are seen only inside its rectangle.</summary>
 internal sealed class Mask : Component
 {
     internal override Component Copy() => Same<Mask>();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Draws the canvas over the finished image of the world. What has not changed is not painted anew.
+/// <summary>Draws the canvas over the finished image of the world. What has not changed is not painted anew.</summary>
 internal sealed class Painter : IDisposable
 {
     private const float Invisible = 0.002f;
@@ -16,10 +16,10 @@ internal sealed class Painter : IDisposable
 
     public CanvasTriangles Triangles { get; } = new();
 
-    /// True if glass lay over the whole world in the last frame.
+    /// <summary>True if glass lay over the whole world in the last frame.</summary>
     public bool CoversAllWithGlass => mBrush.AllBehindGlass;
 
-    /// Draws the canvas. The size is in pixels; blurredScene is the texture behind glass, or 0.
+    /// <summary>Draws the canvas. The size is in pixels; blurredScene is the texture behind glass, or 0.</summary>
     public void Draw(int width, int height, uint blurredScene)
     {
         mGpu ??= new GpuCanvas();
@@ -27,14 +27,14 @@ internal sealed class Painter : IDisposable
         mGpu.Draw(Triangles, new Vector2(width, height), blurredScene);
     }
 
-    /// Gives up all sprites and letters that were drawn so far.
+    /// <summary>Gives up all sprites and letters that were drawn so far.</summary>
     public void Forget()
     {
         mAtlas.Reset();
         mPainted = (-1, 0, 0);
     }
 
-    /// Paints the canvas. False if nothing has changed since the last time. Needs no window.
+    /// <summary>Paints the canvas. False if nothing has changed since the last time. Needs no window.</summary>
     internal bool Paint(int width, int height)
     {
         var world = Game.Current.Single<WorldWidgets>();

@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// Shows a part of "Viewport/Content", which is as long as its code says. The wheel, a drag and the bar at its side move it.
+/// <summary>Shows a part of "Viewport/Content", which is as long as its code says. The wheel, a drag and the bar at its side move it.</summary>
 public sealed class ScrollView : Component
 {
     private const float Notch = 120;                    // units for a notch of the wheel
@@ -14,10 +14,10 @@ public sealed class ScrollView : Component
     private float? mGoal;
     private Pointer? mOnBar;
 
-    /// Scrolls sideways.
+    /// <summary>Scrolls sideways.</summary>
     internal bool Across { get; set; }
 
-    /// 1 at the top (or the left), 0 at the end.
+    /// <summary>1 at the top (or the left), 0 at the end.</summary>
     public float Scroll
     {
         get => Range > 0 ? 1 - Offset / Range : 1;
@@ -28,7 +28,7 @@ public sealed class ScrollView : Component
         }
     }
 
-    /// Raised when the player scrolls, not when code does.
+    /// <summary>Raised when the player scrolls, not when code does.</summary>
     public event Action? Scrolled;
 
     private int Axis => Across ? 0 : 1;
@@ -36,7 +36,7 @@ public sealed class ScrollView : Component
     private float Shown => Node.Get("Viewport").Size[Axis];
     private float Range => Math.Max(0, Content.Size[Axis] - Shown);
 
-    /// How far the content has moved from its start.
+    /// <summary>How far the content has moved from its start.</summary>
     private float Offset
     {
         get => Across ? -Content.X : Content.Y;
@@ -61,7 +61,7 @@ public sealed class ScrollView : Component
 
     protected override void OnStopped() => (mSpeed, mGoal, mOnBar) = (0, null, null);
 
-    /// Scrolls by so many notches of the wheel; up is positive. False if there is nothing to scroll.
+    /// <summary>Scrolls by so many notches of the wheel; up is positive. False if there is nothing to scroll.</summary>
     internal bool TurnWheel(float notches)
     {
         if (!Running || Range == 0) return false;
@@ -108,7 +108,7 @@ public sealed class ScrollView : Component
     private float GripLength => Math.Clamp(Length * Shown / Math.Max(1, Content.Size[Axis]), MathF.Min(ShortestGrip, Length), Length);
     private float GripStart => Range > 0 ? (Length - GripLength) * Offset / Range : 0;
 
-    /// How far from the start of the bar the pointer is.
+    /// <summary>How far from the start of the bar the pointer is.</summary>
     private float Along(Pointer pointer)
     {
         var position = Node.FromCanvas(pointer.Position);

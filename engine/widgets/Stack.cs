@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
-/// Puts the active children of its node in a row or a column, always up to date.
+/// <summary>Puts the active children of its node in a row or a column, always up to date.</summary>
 internal sealed class Stack : Component
 {
     private bool mDown;
     private float mGap, mStart;
     private long mArranged = -1;
 
-    /// "right 8 center": the way, the gap, and the side that it keeps to when there is room left.
+    /// <summary>"right 8 center": the way, the gap, and the side that it keeps to when there is room left.</summary>
     public void Read(string[] words)
     {
         mDown = words[0] switch
@@ -32,7 +32,7 @@ internal sealed class Stack : Component
 
     public bool Along(int axis) => axis == Axis;
 
-    /// The length from the first child to the last, gaps included.
+    /// <summary>The length from the first child to the last, gaps included.</summary>
     public float Length
     {
         get
@@ -44,7 +44,7 @@ internal sealed class Stack : Component
         }
     }
 
-    /// Moves a child's pivot to its position in the row or column.
+    /// <summary>Moves a child's pivot to its position in the row or column.</summary>
     public void Place(Node child, Vector2 size, ref Vector2 position)
     {
         if (!child.Active) return;
@@ -65,7 +65,7 @@ internal sealed class Stack : Component
         mArranged = Layout.Now;
     }
 
-    /// A child that stretches with the stack adds nothing to it.
+    /// <summary>A child that stretches with the stack adds nothing to it.</summary>
     private float LengthOf(Node child)
     {
         if (child.Stretches(Axis)) return 0;

@@ -3,8 +3,10 @@ using System.Numerics;
 
 namespace Vorrelund.Engine;
 
+/// <summary>
 /// One line to type into. Its letters stand in the text "Text" below it; the child "Placeholder" shows while there are none,
 /// "Chosen" while it has the keyboard.
+/// </summary>
 public sealed class TextField : Component
 {
     private const float CaretWidth = 2, LetterHeight = 1.3f;
@@ -28,10 +30,10 @@ public sealed class TextField : Component
         }
     }
 
-    /// The most UTF-16 units that it takes; 0 is no limit.
+    /// <summary>The most UTF-16 units that it takes; 0 is no limit.</summary>
     public int Limit { get; set; }
 
-    /// Whether it has the keyboard.
+    /// <summary>Whether it has the keyboard.</summary>
     public bool Focused
     {
         get => Input.Focus == this;
@@ -47,7 +49,7 @@ public sealed class TextField : Component
         }
     }
 
-    /// Raised when Return was pressed; the field has given the keyboard back.
+    /// <summary>Raised when Return was pressed; the field has given the keyboard back.</summary>
     public event Action<string>? Submitted;
 
     private static InputState Input => Game.Current.Single<InputState>();
@@ -73,7 +75,7 @@ public sealed class TextField : Component
 
     // ---------- typing
 
-    /// What the player types or pastes takes the place of what is selected.
+    /// <summary>What the player types or pastes takes the place of what is selected.</summary>
     internal void Write(string text)
     {
         var (from, to) = Selection;
@@ -126,14 +128,14 @@ public sealed class TextField : Component
     private static string OneLine(string text)
         => string.Concat(text.ReplaceLineEndings(" ").Replace('\t', ' ').Where(letter => !char.IsControl(letter)));
 
-    /// Never cuts through a letter of several UTF-16 units.
+    /// <summary>Never cuts through a letter of several UTF-16 units.</summary>
     private static string Shorten(string text, int limit, bool orNothing = false)
     {
         if (limit <= 0 && !orNothing || text.Length <= limit) return text;
         return text[..StringInfo.ParseCombiningCharacters(text).Last(start => start <= limit)];
     }
 
-    /// Gives the keyboard to the next field, in the smallest part of the window that holds another one.
+    /// <summary>Gives the keyboard to the next field, in the smallest part of the window that holds another one.</summary>
     private void FocusAnother(int way)
     {
         for (var above = Node.Parent; above != null; above = above.Parent)
@@ -159,7 +161,7 @@ public sealed class TextField : Component
         ShowCaret();
     }
 
-    /// The index of the next letter or word after the caret, or before it.
+    /// <summary>The index of the next letter or word after the caret, or before it.</summary>
     private int Next(int way, bool word)
     {
         if (!word)
@@ -185,7 +187,7 @@ public sealed class TextField : Component
 
     private bool InWord(int index) => char.IsLetterOrDigit(mContent[index]) || char.IsSurrogate(mContent[index]);
 
-    /// Puts the caret there; a second press at the same letter selects the word.
+    /// <summary>Puts the caret there; a second press at the same letter selects the word.</summary>
     private void Press(Pointer pointer)
     {
         Focused = true;
@@ -219,7 +221,7 @@ public sealed class TextField : Component
         return index;
     }
 
-    /// How far a letter is from the left end of the text.
+    /// <summary>How far a letter is from the left end of the text.</summary>
     private float XOf(int index)
     {
         var letters = Letters.Fitted().Letters;
@@ -241,7 +243,7 @@ public sealed class TextField : Component
         if (Node.Find("Chosen") is { } chosen) chosen.Active = Focused;
     }
 
-    /// A long text moves under the caret, so that this stays in sight.
+    /// <summary>A long text moves under the caret, so that this stays in sight.</summary>
     private void ShowCaret()
     {
         if (Node == null) return;
@@ -260,7 +262,7 @@ public sealed class TextField : Component
         ShowAnew();
     }
 
-    /// Paints the selection, behind the letters.
+    /// <summary>Paints the selection, behind the letters.</summary>
     internal override void Paint(Brush brush)
     {
         var (from, to) = Selection;
@@ -272,7 +274,7 @@ public sealed class TextField : Component
         if (Focused && !mBlinks) Mark(brush, XOf(mCaret), XOf(mCaret) + CaretWidth, Letters.Color);
     }
 
-    /// Paints a bar as high as the letters, and only where these are seen.
+    /// <summary>Paints a bar as high as the letters, and only where these are seen.</summary>
     private void Mark(Brush brush, float from, float to, Color color)
     {
         var text = Letters.Node;

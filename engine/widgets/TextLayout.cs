@@ -2,20 +2,22 @@ using System.Globalization;
 
 namespace Vorrelund.Engine;
 
-/// How letters look before any mark changes it. Share: of the size that was asked for, marks included.
+/// <summary>How letters look before any mark changes it. Share: of the size that was asked for, marks included.</summary>
 internal readonly record struct TextStyle(float Font, int Weight, float Line, float Spacing, bool Capitals, bool EvenDigits, float Share = 1)
 {
     public float Size => Font * Share;
 }
 
-/// A letter at its place: from the start of its line, in canvas units. Index leads into the text with its marks.
+/// <summary>A letter at its place: from the start of its line, in canvas units. Index leads into the text with its marks.</summary>
 internal readonly record struct Letter(int Index, int Code, float X, float Width, float Font, Face Face, Color? Color);
 
-/// Top and Baseline are counted from the top of the text.
+/// <summary>Top and Baseline are counted from the top of the text.</summary>
 internal readonly record struct TextLine(int First, int End, float Width, float Top, float Height, float Baseline);
 
+/// <summary>
 /// Puts letters into lines, in canvas units, so that lines break alike in all windows.
-/// Marks in the text: <color=#RRGGBBAA>, <size=24>, <b>, each with its end; << is a plain <.
+/// Marks in the text: &lt;color=#RRGGBBAA>, &lt;size=24>, &lt;b>, each with its end; &lt;&lt; is a plain &lt;.
+/// </summary>
 internal sealed class TextLayout
 {
     private const string NeverFirst = "，。、；：！？）》」』”’…,.;:!?)]}%", NeverLast = "（《「『“‘([{";
@@ -41,7 +43,7 @@ internal sealed class TextLayout
     public float Width { get; private set; }
     public float Height { get; private set; }
 
-    /// Lines end at the width of wrap. Asked for the same again, it does nothing.
+    /// <summary>Lines end at the width of wrap. Asked for the same again, it does nothing.</summary>
     public TextLayout Set(string text, TextStyle style, float wrap)
     {
         var key = (text, style, wrap, false, mFonts.Traditional);
@@ -57,7 +59,7 @@ internal sealed class TextLayout
         return this;
     }
 
-    /// Puts the text on one line, with an ellipsis in place of what does not fit.
+    /// <summary>Puts the text on one line, with an ellipsis in place of what does not fit.</summary>
     public TextLayout Shorten(string text, TextStyle style, float width)
     {
         var key = (text, style, width, true, mFonts.Traditional);
@@ -88,7 +90,7 @@ internal sealed class TextLayout
         EndLine(mFirst, Letters.Count);
     }
 
-    /// Reads one character, which may take two UTF-16 units, and << as a plain <.
+    /// <summary>Reads one character, which may take two UTF-16 units, and &lt;&lt; as a plain &lt;.</summary>
     private static int ReadCodePoint(string text, ref int i)
     {
         char unit = text[i], next = i + 1 < text.Length ? text[i + 1] : '\0';
@@ -130,7 +132,7 @@ internal sealed class TextLayout
         (mBreak, mPrevious, mPen, mFace) = (-1, 0, 0, null);
     }
 
-    /// Ends the line where it may break, and moves the letters after that to the next one.
+    /// <summary>Ends the line where it may break, and moves the letters after that to the next one.</summary>
     private void WrapLine()
     {
         int end = mBreak > mFirst ? mBreak : Letters.Count;
@@ -154,7 +156,7 @@ internal sealed class TextLayout
         Height += height;
     }
 
-    /// Applies the mark at i and moves behind it. False if it is no mark, but a plain sign that someone wrote.
+    /// <summary>Applies the mark at i and moves behind it. False if it is no mark, but a plain sign that someone wrote.</summary>
     private bool ReadMark(string text, ref int i)
     {
         int end = text.IndexOf('>', i);

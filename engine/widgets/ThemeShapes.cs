@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vorrelund.Engine;
 
-/// The shapes that a theme builds its look from, drawn on demand. All are white: an image's colour tints them.
+/// <summary>The shapes that a theme builds its look from, drawn on demand. All are white: an image's colour tints them.</summary>
 internal static class ThemeShapes
 {
     private static readonly SKPaint sSolid = new() { IsAntialias = true, Color = SKColors.White };
@@ -25,7 +25,7 @@ internal static class ThemeShapes
         ["outline"] = words => Outline(TemplateValue.ParseNumber(words[0]), TemplateValue.ParseNumber(words[1]), string.Join(' ', words[2..])),
     };
 
-    /// "box 6 26": a kind and its numbers.
+    /// <summary>"box 6 26": a kind and its numbers.</summary>
     public static Texture Parse(string text)
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -38,12 +38,12 @@ internal static class ThemeShapes
         throw new FormatException($"there is no shape \"{words[0]}\"");
     }
 
-    /// A glyph of the icon set, in its square of 24.
+    /// <summary>A glyph of the icon set, in its square of 24.</summary>
     public static Texture Icon(string svgPath) => Outline(24, 24, svgPath);
 
     // ---------- boxes
 
-    /// Soft corners of one radius; the lower right one is cut like a luggage tag.
+    /// <summary>Soft corners of one radius; the lower right one is cut like a luggage tag.</summary>
     private static SKPath Tag(float width, float height, float radius, float cut, float inset = 0)
     {
         float left = inset, top = inset, right = width - inset, bottom = height - inset;
@@ -70,7 +70,9 @@ internal static class ThemeShapes
         return (border, (int)MathF.Ceiling(border * 2) + middle);
     }
 
+    /// <summary>
     /// A square that is drawn in nine slices: its corners keep their size. Draw gets the canvas, the side and the pixels in a unit.
+    /// </summary>
     private static Texture Sliced(float radius, float cut, int middle, bool hollow, Action<SKCanvas, int, float> draw)
     {
         var (border, size) = Room(radius, cut, middle);
@@ -90,7 +92,9 @@ internal static class ThemeShapes
         canvas.DrawPath(path, line);
     });
 
+    /// <summary>
     /// Everything about an item's quality in one picture, so that one colour sets it: a line around, light from below, a strong foot.
+    /// </summary>
     private static Texture Quality(float radius, float cut) => Sliced(radius, cut, 96, hollow: false, (canvas, size, scale) =>
     {
         using var path = Tag(size, size, radius, cut);
@@ -106,7 +110,7 @@ internal static class ThemeShapes
         canvas.DrawPath(edge, line);
     });
 
-    /// Lies around a panel twice as wide as its blur, and never under it: glass would show it.
+    /// <summary>Lies around a panel twice as wide as its blur, and never under it: glass would show it.</summary>
     private static Texture Shadow(float blur, float radius, float cut)
     {
         float room = blur * 2;
@@ -190,7 +194,7 @@ internal static class ThemeShapes
         },
     };
 
-    /// The currencies keep their own colours: a round silver coin, a cut gold one.
+    /// <summary>The currencies keep their own colours: a round silver coin, a cut gold one.</summary>
     private static Texture Coin(string metal)
     {
         var (rim, face, mark) = metal switch
@@ -224,7 +228,7 @@ internal static class ThemeShapes
 
     private static SKPaint Flat(uint color) => new() { IsAntialias = true, Color = new SKColor(color) };
 
-    /// A pen as wide as whole pixels, so that thin lines stay crisp.
+    /// <summary>A pen as wide as whole pixels, so that thin lines stay crisp.</summary>
     private static SKPaint Line(float width, float scale, float alpha = 1) => new()
     {
         IsAntialias = true,

@@ -1,6 +1,6 @@
 namespace Vorrelund.Engine;
 
-/// What templates say about the widgets of a window.
+/// <summary>What templates say about the widgets of a window.</summary>
 internal static class WidgetAttributes
 {
     public static readonly Vocabulary Words = new(ofWindows: true)
@@ -45,7 +45,7 @@ internal static class WidgetAttributes
         { "limit", (TextField field, TemplateValue value) => field.Limit = value.Whole },
     };
 
-    /// "left", "top", "left top": the middle where nothing is said.
+    /// <summary>"left", "top", "left top": the middle where nothing is said.</summary>
     private static Align ReadAlign(TemplateValue value)
     {
         int column = 1, row = 1;

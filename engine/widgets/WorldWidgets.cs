@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
-/// The widgets that hang under nodes of the world. They are drawn at their places on the screen, below all windows.
+/// <summary>The widgets that hang under nodes of the world. They are drawn at their places on the screen, below all windows.</summary>
 internal sealed class WorldWidgets
 {
     private readonly List<Node> mRoots = [];
@@ -17,7 +17,7 @@ internal sealed class WorldWidgets
         if (!mRoots.Contains(root)) mRoots.Add(root);
     }
 
-    /// Whether any has moved on the screen since the last call.
+    /// <summary>Whether any has moved on the screen since the last call.</summary>
     public bool HaveMoved()
     {
         if (mRoots.Count == 0) return false;

@@ -3,10 +3,10 @@ using Clipper2Lib;
 
 namespace Vorrelund.Forge;
 
-/// Calculates with areas on the ground that have curved borders and holes: water, land, walkable ground.
+/// <summary>Calculates with areas on the ground that have curved borders and holes: water, land, walkable ground.</summary>
 internal static class Area
 {
-    /// The decimal places that borders are rounded to.
+    /// <summary>The decimal places that borders are rounded to.</summary>
     public const int Digits = 3;
 
     public static PathD Path(IEnumerable<Vector2> points) => [.. points.Select(point => new PointD(point.X, point.Y))];
@@ -24,7 +24,7 @@ internal static class Area
     public static bool Holds(PathsD area, Vector2 position)
         => area.Count(path => Clipper.PointInPolygon(new PointD(position.X, position.Y), path) == PointInPolygonResult.IsInside) % 2 == 1;
 
-    /// The distance to the nearest border.
+    /// <summary>The distance to the nearest border.</summary>
     public static float Distance(PathsD area, Vector2 position)
     {
         float nearest = float.MaxValue;
@@ -34,7 +34,7 @@ internal static class Area
         return nearest;
     }
 
-    /// The distance to a line between two points.
+    /// <summary>The distance to a line between two points.</summary>
     public static float Distance(Vector2 from, Vector2 to, Vector2 position)
     {
         var along = to - from;
@@ -42,7 +42,7 @@ internal static class Area
         return Vector2.Distance(from + along * share, position);
     }
 
-    /// Cuts an area into triangles that share whole edges, clockwise from above: three indices for each.
+    /// <summary>Cuts an area into triangles that share whole edges, clockwise from above: three indices for each.</summary>
     public static (Vector2[] Points, int[] Corners) Triangles(PathsD area)
     {
         if (area.Count == 0) return ([], []);
@@ -58,7 +58,7 @@ internal static class Area
         throw new ArithmeticException("an area could not be parted into triangles");
     }
 
-    /// Numbers the places: corners at the same place share one point.
+    /// <summary>Numbers the places: corners at the same place share one point.</summary>
     private static (Vector2[], int[]) Number(PathsD triangles, Matrix3x2 turn)
     {
         var numbers = new Dictionary<(long, long), int>();

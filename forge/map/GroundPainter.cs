@@ -4,17 +4,19 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// Paints the ground of a map as one picture. Its upper edge is the south, so that z grows downwards.
+/// <summary>Paints the ground of a map as one picture. Its upper edge is the south, so that z grows downwards.</summary>
 internal sealed class GroundPainter
 {
+    /// <summary>
     /// The picture's width in dots: three for a unit on the largest maps, more on small ones. That is enough for soft edges;
     /// Paving makes the sharp ones.
+    /// </summary>
     private const int LargestSize = 3072, SmallestSize = 2048;
 
-    /// How far the picture goes on beyond the map, or its opposite edges would run into one another.
+    /// <summary>How far the picture goes on beyond the map, or its opposite edges would run into one another.</summary>
     private const float Margin = 4;
 
-    /// The place on the picture, from 0 to 1, of a coordinate of the map. Beyond the map's edge the picture is mirrored.
+    /// <summary>The place on the picture, from 0 to 1, of a coordinate of the map. Beyond the map's edge the picture is mirrored.</summary>
     public static float Share(MapLayout map, float along)
     {
         float half = map.Side / 2, inside = along;
@@ -42,7 +44,7 @@ internal sealed class GroundPainter
         return file.ToArray();
     }
 
-    /// Paints grass in soft lumps of green, pale and dry.
+    /// <summary>Paints grass in soft lumps of green, pale and dry.</summary>
     private static unsafe void PaintGrass(SKBitmap picture, float step)
     {
         Vector3 green = new(0x75, 0x80, 0x3f), pale = new(0x99, 0x98, 0x4f), dry = new(0xb7, 0xa2, 0x63), moss = new(0x5f, 0x70, 0x40);
@@ -61,7 +63,7 @@ internal sealed class GroundPainter
         });
     }
 
-    /// Paints everything, the lowest first. The numbers are colours, then how soft an edge is.
+    /// <summary>Paints everything, the lowest first. The numbers are colours, then how soft an edge is.</summary>
     private void Paint()
     {
         mBrush.Fill(mMap.All("wood"), wood => wood.Is("pine") ? 0xB0625F38 : 0xA0666C38, 6);
@@ -75,7 +77,9 @@ internal sealed class GroundPainter
         if (mMap.IsNight) PaintLamplight();
     }
 
+    /// <summary>
     /// Paints the light of lamps, since the low quality lights the ground only at its corners. The rest is darkened to make it stand out.
+    /// </summary>
     private void PaintLamplight()
     {
         mBrush.Canvas.DrawColor(0x48283C48, SKBlendMode.SrcOver);
@@ -109,7 +113,7 @@ internal sealed class GroundPainter
         mBrush.Fill(mMap.Squares, Paving.Bed);
     }
 
-    /// Paints furrows along the first side of an area.
+    /// <summary>Paints furrows along the first side of an area.</summary>
     private void PaintRows(PlanLine area, uint ground, uint lines, float gap, float thick)
     {
         var outline = PlanBrush.Outline(area.Points);
@@ -125,7 +129,7 @@ internal sealed class GroundPainter
         mBrush.Canvas.Restore();
     }
 
-    /// Paints soft shade where things meet the ground.
+    /// <summary>Paints soft shade where things meet the ground.</summary>
     private void PaintShade()
     {
         foreach (var thing in mMap.Things.Where(thing => !thing.IsStretched))

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Directions on the ground. A Vector2 stands for x and z; yaw is clockwise from above.
+/// <summary>Directions on the ground. A Vector2 stands for x and z; yaw is clockwise from above.</summary>
 internal static class Heading
 {
     public static Vector2 Ahead(float yaw)

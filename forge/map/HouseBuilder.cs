@@ -2,16 +2,18 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Builds houses that can be entered, from their size, rooms and style. The front looks along +z.
+/// <summary>Builds houses that can be entered, from their size, rooms and style. The front looks along +z.</summary>
 internal sealed class HouseBuilder
 {
     private const float Thick = 0.5f, Height = 5, StoreyHeight = 4.3f, WindowWidth = 1.8f, WindowFrom = 1.7f, WindowTo = 3.6f, DoorHeight = 4;
 
-    /// The length of a piece of wall. Each holds a window or a door.
+    /// <summary>The length of a piece of wall. Each holds a window or a door.</summary>
     private const float Bay = 4.8f;
 
+    /// <summary>
     /// The width of inner doors. Ways bend some distance away from one side of a frame: in a narrower door, walkers would get stuck
     /// at the other side.
+    /// </summary>
     private const float DoorWidth = 4.3f;
 
     private const string Stone = "7F786B", Glass = "4B5B63", White = "D9D0BC";
@@ -22,7 +24,7 @@ internal sealed class HouseBuilder
     private readonly bool mIsStore;
     private readonly string mTrim, mShutters;
 
-    /// The numbers of pieces that the long and the short walls have.
+    /// <summary>The numbers of pieces that the long and the short walls have.</summary>
     private readonly int mAcross, mAlong;
 
     private HouseBuilder(Thing house)
@@ -63,14 +65,14 @@ internal sealed class HouseBuilder
 
     // ---------- walls
 
-    /// A wall between the middles of two corners; inner ones stand in the house.
+    /// <summary>A wall between the middles of two corners; inner ones stand in the house.</summary>
     private readonly record struct Wall(Vector2 From, Vector2 To, bool Inner = false)
     {
         public float Length => (To - From).Length();
         private Vector2 Along => (To - From) / Length;
         public bool IsAcross => Along.X > 0.5f;
 
-        /// A piece of the wall between two lengths and two heights.
+        /// <summary>A piece of the wall between two lengths and two heights.</summary>
         public Shape Piece(float from, float to, float low, float high, float thicker = 0)
         {
             if (to - from < 0.01f || high - low < 0.01f) return new Shape();
@@ -83,7 +85,7 @@ internal sealed class HouseBuilder
             new(From + Along * (from + to) / 2, new((to - from) / 2, Thick / 2), IsAcross ? 0 : 90, Height, barrier);
     }
 
-    /// Adds a wall in pieces around its windows and its door.
+    /// <summary>Adds a wall in pieces around its windows and its door.</summary>
     private void AddWall(Wall wall, int bays, int? doorBay)
     {
         var into = wall.Inner ? mHouse.Inside : mHouse.Body;
@@ -115,7 +117,7 @@ internal sealed class HouseBuilder
         if (!wall.Inner && doorBay == null) into.Add(wall.Piece(0, wall.Length, 0, 0.6f, 0.24f).Paint(Stone).Tint(0));
     }
 
-    /// A piece of wall in the colour of the house. Wooden walls have boards, each second one a little darker.
+    /// <summary>A piece of wall in the colour of the house. Wooden walls have boards, each second one a little darker.</summary>
     private Shape Boarded(Wall wall, float from, float to, float low, float high)
     {
         int boards = mBoards == 0 ? 1 : Math.Max(1, (int)MathF.Round((high - low) / Height * mBoards));
@@ -138,7 +140,7 @@ internal sealed class HouseBuilder
             wall.Piece(right + 0.15f, right + 0.95f, WindowFrom, WindowTo, 0.16f).Paint(mShutters).Tint(0));
     }
 
-    /// Adds an outer door: its leaves, a stone before it, and the foot of the wall beside it.
+    /// <summary>Adds an outer door: its leaves, a stone before it, and the foot of the wall beside it.</summary>
     private void AddEntrance(Wall wall, float left, float right)
     {
         float outward = MathF.Sign(wall.From.Y);
@@ -150,7 +152,9 @@ internal sealed class HouseBuilder
             Block("8D8678", mEntrance + 0.6f, 0.12f, 1.3f, wall.From.X + (left + right) / 2, 0, outward * (mDepth / 2 + 0.7f)));
     }
 
+    /// <summary>
     /// Finds the places of a door leaf. An open one lies flat against a wall, where no way leads: outside, or inside if a corner is too near.
+    /// </summary>
     private LeafPlaces HangLeaf(Vector2 entrance, int side)
     {
         const float ajar = 5;
@@ -177,7 +181,7 @@ internal sealed class HouseBuilder
         }
     }
 
-    /// Adds one to three rooms. Inner walls stand between two pieces of the outer ones, so they never meet a window.
+    /// <summary>Adds one to three rooms. Inner walls stand between two pieces of the outer ones, so they never meet a window.</summary>
     private void AddRooms(int front, float z)
     {
         int rooms = mHouse.Line.Count("rooms", 1);
@@ -225,7 +229,7 @@ internal sealed class HouseBuilder
         ("6F7B6A", new(2, 2, 2), "87947F"),
     ];
 
-    /// Puts things into the corners, away from the doors. In the free corners there may be loot.
+    /// <summary>Puts things into the corners, away from the doors. In the free corners there may be loot.</summary>
     private void Furnish(Plot room, int number)
     {
         var kinds = mIsStore ? sGoods : sFurniture;
@@ -273,7 +277,7 @@ internal sealed class HouseBuilder
             Block("6F6259", 1.6f, 0.3f, 1.6f, mWidth * 0.27f, eaves + rise * 0.9f + 2, -mDepth * 0.13f));
     }
 
-    /// Adds an upper storey. Nobody can go there, so it is one block with windows.
+    /// <summary>Adds an upper storey. Nobody can go there, so it is one block with windows.</summary>
     private void AddStorey(float width, float depth, float y)
     {
         mHouse.Upper.Add(Shape.Box(width, StoreyHeight, depth, 0).Move(0, y + StoreyHeight / 2, 0),
@@ -290,7 +294,7 @@ internal sealed class HouseBuilder
             Block(Glass, wide + (wide < deep ? 0.4f : 0), 1.8f, deep + (wide > deep ? 0.4f : 0), x, y + 1.3f, z));
     }
 
-    /// Covers the roof with overlapping courses, each raised a little at its lower edge, on two sides or on four.
+    /// <summary>Covers the roof with overlapping courses, each raised a little at its lower edge, on two sides or on four.</summary>
     private void AddTiles(float width, float depth, float eaves, float rise)
     {
         const float over = 1;
@@ -330,7 +334,7 @@ internal sealed class HouseBuilder
         float HalfRidge(float up) => isHipped ? x - up * z * 0.9f : x;
     }
 
-    /// A block, placed by the middle of its lower side.
+    /// <summary>A block, placed by the middle of its lower side.</summary>
     private static Shape Block(string colour, float width, float height, float depth, float x, float y, float z) =>
         Shape.Box(width, height, depth, 0).Move(x, y + height / 2, z).Paint(colour).Tint(0);
 }

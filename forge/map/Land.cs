@@ -3,7 +3,9 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
+/// <summary>
 /// Makes the land of a map, with slopes where it meets the water, and the water. Both reach as far beyond the map's edge as players see.
+/// </summary>
 internal static class Land
 {
     public static string PavingName(int number) => $"Paving_{number}";
@@ -26,7 +28,7 @@ internal static class Land
         Vector2 OnPicture(Vector3 position) => new(GroundPainter.Share(map, position.X), GroundPainter.Share(map, position.Z));
     }
 
-    /// Adds the slopes along the shores: quays fall straight, rivers have banks, the sea has beaches.
+    /// <summary>Adds the slopes along the shores: quays fall straight, rivers have banks, the sea has beaches.</summary>
     private static void AddSlopes(Shape ground, Vector2[] shore, MapLayout map)
     {
         for (int i = 0; i < shore.Length; i++)
@@ -52,7 +54,7 @@ internal static class Land
         return map.IsBeach(position) ? 9 : 2.2f;
     }
 
-    /// Makes the water in rings along the shore, since each point holds how shallow the water is there.
+    /// <summary>Makes the water in rings along the shore, since each point holds how shallow the water is there.</summary>
     public static Model Water(MapLayout map)
     {
         float[] rings = [-2.5f, 1, 4, 9, 18];

@@ -4,10 +4,10 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// Water, woods, wild land and fields.
+// Water, woods, wild land and fields.
 internal sealed partial class MapLayout
 {
-    /// Smooth noise from 0 to 1, in lumps of this size.
+    /// <summary>Smooth noise from 0 to 1, in lumps of this size.</summary>
     private static float NoiseAt(Vector2 at, float size, float seed = 0) => Noise.At(at / size + new Vector2(500 + seed));
 
     private PathsD DigWaters()
@@ -31,7 +31,7 @@ internal sealed partial class MapLayout
         return Area.Cut(Area.Join(waters, []), [.. All("quay").Select(quay => Area.Path(quay.Points))]);
     }
 
-    /// Fills a field: walls and hedges around it, crops in rows along its first side.
+    /// <summary>Fills a field: walls and hedges around it, crops in rows along its first side.</summary>
     private void Sow(PlanLine field)
     {
         var corners = field.Points;
@@ -61,7 +61,7 @@ internal sealed partial class MapLayout
         bool IsInside(Vector2 position) => field.Holds(position + (position - field.Middle) * 0.05f);
     }
 
-    /// The middles of pieces that fill a rectangle around the origin.
+    /// <summary>The middles of pieces that fill a rectangle around the origin.</summary>
     private static IEnumerable<Vector2> Tiles(Vector2 half, Vector2 piece)
     {
         for (float x = piece.X - half.X; x < half.X - piece.X * 0.9f; x += piece.X * 2)
@@ -85,7 +85,7 @@ internal sealed partial class MapLayout
             }
     }
 
-    /// Grows copses, bushes and rocks on open land, and grass nearly everywhere.
+    /// <summary>Grows copses, bushes and rocks on open land, and grass nearly everywhere.</summary>
     private void GrowWild()
     {
         var kept = Plan.Where(line => line.Kind is "quay" or "field").ToArray();
@@ -106,7 +106,7 @@ internal sealed partial class MapLayout
         }
     }
 
-    /// Places all over the map, with about this gap between them.
+    /// <summary>Places all over the map, with about this gap between them.</summary>
     private IEnumerable<Vector2> Scattered(float gap)
     {
         float edge = Side / 2 + Beyond;
@@ -115,7 +115,7 @@ internal sealed partial class MapLayout
                 yield return new Vector2(x + Any(-0.45f, 0.45f) * gap, z + Any(-0.45f, 0.45f) * gap);
     }
 
-    /// Puts a thin barrier along every shore, which keeps walkers and wheels out of the water, and reeds and stones.
+    /// <summary>Puts a thin barrier along every shore, which keeps walkers and wheels out of the water, and reeds and stones.</summary>
     private void FenceShores()
     {
         foreach (var shore in Water.Select(Area.Points))
@@ -129,7 +129,7 @@ internal sealed partial class MapLayout
             }
     }
 
-    /// Whether a shore has sand, as the sea has. Rivers and lakes have reeds.
+    /// <summary>Whether a shore has sand, as the sea has. Rivers and lakes have reeds.</summary>
     public bool IsBeach(Vector2 shore) => All("sea").Any(sea => new Way([.. sea.Points, sea.At]).Distance(shore) < 8);
 
     private void PlantShore(Vector2 from, Vector2 to)
@@ -142,7 +142,7 @@ internal sealed partial class MapLayout
         }
     }
 
-    /// Removes trunks that stand where a way bends, since walkers could not reach the bend. Elsewhere they slide along trunks.
+    /// <summary>Removes trunks that stand where a way bends, since walkers could not reach the bend. Elsewhere they slide along trunks.</summary>
     private void ClearBends()
     {
         const float space = 1.8f;
@@ -152,7 +152,7 @@ internal sealed partial class MapLayout
         Things.RemoveAll(thing => thing.Thing.Barriers is [{ Barrier: Barrier.Round }] && blocking.Contains(thing.At));
     }
 
-    /// Marks the map's edge by poles with a striped barrier between them.
+    /// <summary>Marks the map's edge by poles with a striped barrier between them.</summary>
     private void MarkBorder()
     {
         const float gap = 20, thick = 2;

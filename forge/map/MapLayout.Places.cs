@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// The places where fighters start, and where the server may put loot and vehicles.
+// The places where fighters start, and where the server may put loot and vehicles.
 internal sealed partial class MapLayout
 {
-    /// Loot within this distance of a start belongs to it.
+    /// <summary>Loot within this distance of a start belongs to it.</summary>
     private const float Neighbourhood = 40;
 
-    /// All that stands in the way, once everything is built.
+    /// <summary>All that stands in the way, once everything is built.</summary>
     private PlotGrid AllBarriers => field ??= new PlotGrid(Barriers);
 
     private bool IsOnMap(Vector2 position, float margin) => MathF.Max(MathF.Abs(position.X), MathF.Abs(position.Y)) <= Side / 2 - margin;
@@ -16,7 +16,7 @@ internal sealed partial class MapLayout
         => AllBarriers.Near(position, radius + 1).All(barrier => barrier.Distance(position) > radius);
     private int CountLootNear(Vector2 position) => Loot.Count(loot => (loot.At - position).LengthSquared() < Neighbourhood * Neighbourhood);
 
-    /// Adds places for loot in the open, and removes those that nobody can reach.
+    /// <summary>Adds places for loot in the open, and removes those that nobody can reach.</summary>
     private void ChooseLootPlaces()
     {
         const float reach = 3.2f;
@@ -27,7 +27,7 @@ internal sealed partial class MapLayout
             || !Walkable.Touches(loot.At, reach));
     }
 
-    /// Chooses a start in each of 10 x 10 squares, where much loot is near. Nobody starts in a house.
+    /// <summary>Chooses a start in each of 10 x 10 squares, where much loot is near. Nobody starts in a house.</summary>
     private void ChooseStarts()
     {
         const int squares = 10;
@@ -43,7 +43,7 @@ internal sealed partial class MapLayout
         }
     }
 
-    /// Adds loot within sight of starts that are far from all houses.
+    /// <summary>Adds loot within sight of starts that are far from all houses.</summary>
     private void EnrichPoorStarts()
     {
         const int fewest = 6;
@@ -55,7 +55,7 @@ internal sealed partial class MapLayout
         }
     }
 
-    /// Removes places for vehicles where the largest one would not fit, or where nobody could walk round it.
+    /// <summary>Removes places for vehicles where the largest one would not fit, or where nobody could walk round it.</summary>
     private void KeepFreeVehiclePlaces()
     {
         var parked = new PlotGrid();

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Bridges, walls, houses, yards and roadsides.
+// Bridges, walls, houses, yards and roadsides.
 internal sealed partial class MapLayout
 {
-    /// Builds a bridge wherever a road crosses a river.
+    /// <summary>Builds a bridge wherever a road crosses a river.</summary>
     private void BuildBridges(PlanLine road)
     {
         foreach (var river in All("river"))
@@ -57,7 +57,7 @@ internal sealed partial class MapLayout
             Put(Pick("Rock", "Bush", "Crate"), place.At + Heading.Ahead(i * 40 + Any(0, 30)) * (radius + Any(1, 5)), Any(0, 360));
     }
 
-    /// Builds a wall without gaps, whatever is there already. Its pieces are stretched to fit.
+    /// <summary>Builds a wall without gaps, whatever is there already. Its pieces are stretched to fit.</summary>
     private void BuildWall(PlanLine wall)
     {
         var piece = mBook[wall.Word].Half;
@@ -79,7 +79,7 @@ internal sealed partial class MapLayout
         if (group.Is("closed")) mTaken.Add(ground);
     }
 
-    /// Builds houses on both sides that look to the street, in the style of the nearest town. Returns their grounds.
+    /// <summary>Builds houses on both sides that look to the street, in the style of the nearest town. Returns their grounds.</summary>
     private IEnumerable<Plot> BuildStreet(PlanLine street)
     {
         var town = Plan.Where(line => line.Kind is "town" or "hamlet").MinBy(line => (line.At - street.Points[1]).Length())
@@ -115,7 +115,7 @@ internal sealed partial class MapLayout
         }
     }
 
-    /// Puts flowers in front of a house, and one of the yards behind it.
+    /// <summary>Puts flowers in front of a house, and one of the yards behind it.</summary>
     private void BuildYard(Plot house)
     {
         Yards.Add(house.Grown(3));
@@ -125,7 +125,7 @@ internal sealed partial class MapLayout
         if (yard != null) PutGroup(yard, house.ToWorld(new(0, -house.Half.Y)), house.Yaw);
     }
 
-    /// Puts poles with wires along main roads, and trees and parked vehicles along all.
+    /// <summary>Puts poles with wires along main roads, and trees and parked vehicles along all.</summary>
     private void BuildRoadside(PlanLine road)
     {
         Vector2? last = null;

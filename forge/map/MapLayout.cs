@@ -4,13 +4,13 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// The places of everything on a map. The same plan always gives the same map.
+/// <summary>The places of everything on a map. The same plan always gives the same map.</summary>
 internal sealed partial class MapLayout
 {
-    /// How far the land goes on beyond the map's edge: as far as players see from there.
+    /// <summary>How far the land goes on beyond the map's edge: as far as players see from there.</summary>
     public const float Beyond = 60;
 
-    /// The width of the free ground around each start.
+    /// <summary>The width of the free ground around each start.</summary>
     public const float StartSize = 6;
 
     private static readonly string[] sKinds =
@@ -19,10 +19,10 @@ internal sealed partial class MapLayout
     private readonly ThingBook mBook;
     private readonly Random mRandom;
 
-    /// Ground that is taken. Everything else may still be built on.
+    /// <summary>Ground that is taken. Everything else may still be built on.</summary>
     private readonly PlotGrid mTaken = new();
 
-    /// Ground that nobody can walk through.
+    /// <summary>Ground that nobody can walk through.</summary>
     private readonly PlotGrid mBlocked = new();
 
     public MapLayout(SourceFile plan, ThingBook book)
@@ -68,35 +68,35 @@ internal sealed partial class MapLayout
 
     public List<PlanLine> Plan { get; }
 
-    /// The map is a square around the origin.
+    /// <summary>The map is a square around the origin.</summary>
     public float Side { get; }
 
-    /// The place of the map's origin in the game's world.
+    /// <summary>The place of the map's origin in the game's world.</summary>
     public Vector3 Middle { get; }
 
-    /// Whether houses have doors. Creatures cannot open them, so on their maps houses stand open.
+    /// <summary>Whether houses have doors. Creatures cannot open them, so on their maps houses stand open.</summary>
     public bool HasLeaves { get; }
 
-    /// At night the moon shines, and lanterns burn along all roads.
+    /// <summary>At night the moon shines, and lanterns burn along all roads.</summary>
     public bool IsNight { get; }
 
     public List<Standing> Things { get; } = [];
 
-    /// Plants that stop nobody.
+    /// <summary>Plants that stop nobody.</summary>
     public List<Standing> Growth { get; } = [];
 
-    /// Low walls, hedges, rails and the map's border; and the barriers along the water.
+    /// <summary>Low walls, hedges, rails and the map's border; and the barriers along the water.</summary>
     public List<Plot> Fences { get; } = [];
     public List<Plot> Shores { get; } = [];
 
-    /// Bridges and piers.
+    /// <summary>Bridges and piers.</summary>
     public List<Plot> Decks { get; } = [];
 
-    /// The pavement of all roads and squares, piece by piece.
+    /// <summary>The pavement of all roads and squares, piece by piece.</summary>
     public Shape[] Pavings => mPavings.Value;
     private readonly Lazy<Shape[]> mPavings;
 
-    /// Trodden ground, and paved ground.
+    /// <summary>Trodden ground, and paved ground.</summary>
     public List<Plot> Yards { get; } = [];
     public List<Plot> Squares { get; } = [];
 
@@ -106,7 +106,7 @@ internal sealed partial class MapLayout
 
     public PathsD Sea { get; }
 
-    /// All water but that under bridges and piers.
+    /// <summary>All water but that under bridges and piers.</summary>
     public PathsD Water { get; }
 
     public NavigationMesh Walkable { get; }
@@ -124,7 +124,7 @@ internal sealed partial class MapLayout
     private bool OneIn(int times) => mRandom.Next(times) == 0;
     private T Pick<T>(params ReadOnlySpan<T> choices) => choices[mRandom.Next(choices.Length)];
 
-    /// One of the colours, a little lighter or darker by chance.
+    /// <summary>One of the colours, a little lighter or darker by chance.</summary>
     private Color Shade(Color[] colours, float vary = 0.06f)
     {
         var colour = Pick<Color>(colours);
@@ -133,10 +133,10 @@ internal sealed partial class MapLayout
         return new Color(Lit(colour.R), Lit(colour.G), Lit(colour.B));
     }
 
-    /// Colours other than the thing's own, by their names.
+    /// <summary>Colours other than the thing's own, by their names.</summary>
     private readonly record struct Paint(string Walls = "", string Roofs = "");
 
-    /// Sets a thing down, unless something is there already.
+    /// <summary>Sets a thing down, unless something is there already.</summary>
     private bool Put(string name, Vector2 at, float yaw, float size = 1, float gap = 0.4f, Paint paint = default)
     {
         var thing = mBook[name];
@@ -150,10 +150,10 @@ internal sealed partial class MapLayout
         return true;
     }
 
-    /// The ground on both sides of a door.
+    /// <summary>The ground on both sides of a door.</summary>
     private static Plot Apron(Plot door) => door with { Half = door.Half + new Vector2(0.5f, 3.5f) };
 
-    /// Sets a thing down, whatever is there already.
+    /// <summary>Sets a thing down, whatever is there already.</summary>
     private void Place(string name, Vector2 at, float yaw, float size = 1, Paint paint = default)
     {
         var thing = mBook[name];
@@ -169,7 +169,7 @@ internal sealed partial class MapLayout
         Loot.AddRange(thing.Loot.Select(spot => (standing.Ground.ToWorld(spot * size), place)));
     }
 
-    /// Sets down a thing that takes no ground, stretched to a width and a length: bridges, boats, pieces of walls.
+    /// <summary>Sets down a thing that takes no ground, stretched to a width and a length: bridges, boats, pieces of walls.</summary>
     private void Stretch(string name, Vector2 at, float yaw, float width = 1, float length = 1)
         => Things.Add(new Standing(mBook[name], at, yaw, new Vector3(width, 1, length), Shade(mBook[name].Colours)));
 
@@ -186,7 +186,7 @@ internal sealed partial class MapLayout
         }
     }
 
-    /// Sets down a fence or wall in pieces four units long. Pieces side by side share one barrier, unless each has its own.
+    /// <summary>Sets down a fence or wall in pieces four units long. Pieces side by side share one barrier, unless each has its own.</summary>
     private void Row(string name, Vector2 from, Vector2 to)
     {
         const float piece = 4;
@@ -223,7 +223,7 @@ internal sealed partial class MapLayout
         mBlocked.Add(ground);
     }
 
-    /// Sets down a group of things.txt, turned as a whole.
+    /// <summary>Sets down a group of things.txt, turned as a whole.</summary>
     private void PutGroup(PlanLine group, Vector2 at, float yaw)
     {
         var ground = new Plot(at, group.At / 2, yaw);
@@ -247,7 +247,7 @@ internal sealed partial class MapLayout
         }
     }
 
-    /// Sets down one copy of a group's part. Copies stand in a row by their step, or in a ring by their swing.
+    /// <summary>Sets down one copy of a group's part. Copies stand in a row by their step, or in a ring by their swing.</summary>
     private void PutCopy(PlanLine part, int number, Plot ground, Paint paint)
     {
         float swing = part.Number("swing", 0) * number, turn = ground.Yaw + part.Number("turn", 0) + swing;
@@ -263,7 +263,7 @@ internal sealed partial class MapLayout
     }
 }
 
-/// The kinds of loot nodes, by their numbers in the tables.
+/// <summary>The kinds of loot nodes, by their numbers in the tables.</summary>
 internal enum LootPlace
 {
     House = 1,

@@ -1,6 +1,6 @@
 namespace Vorrelund.Forge;
 
-/// Every bundle with a plan.txt becomes a map.
+/// <summary>Every bundle with a plan.txt becomes a map.</summary>
 internal static class MapList
 {
     private const int English = 0, Chinese = 1;

@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Vorrelund.Forge;
 
-/// A map picture: names in one of the languages of the plan, and how many dots it is wide.
+/// <summary>A map picture: names in one of the languages of the plan, and how many dots it is wide.</summary>
 internal sealed record MapView(int Language, int Size);
 
-/// Paints the small and the large map, with the land as the battle's camera sees it.
+/// <summary>Paints the small and the large map, with the land as the battle's camera sees it.</summary>
 internal sealed class MapPainter
 {
-    /// How far the picture is turned from "north is up", in degrees.
+    /// <summary>How far the picture is turned from "north is up", in degrees.</summary>
     private const float Turn = -45;
 
     private const uint Outside = 0xFF263238, Ink = 0xFF2B2118;
@@ -20,10 +20,10 @@ internal sealed class MapPainter
     private readonly PlanBrush mBrush;
     private readonly SKMatrix mToPicture;
 
-    /// Dots for each unit of the map. The corners of the turned map stay inside of the picture.
+    /// <summary>Dots for each unit of the map. The corners of the turned map stay inside of the picture.</summary>
     private readonly float mScale;
 
-    /// The size of letters, which does not depend on the map's.
+    /// <summary>The size of letters, which does not depend on the map's.</summary>
     private readonly float mLetterScale;
 
     private MapPainter(MapLayout map, MapView view, SKCanvas canvas)
@@ -92,7 +92,7 @@ internal sealed class MapPainter
             mBrush.Stroke(PlanBrush.Line(road), road.Is("dirt") ? 0xFFE2CFA0 : 0xFFF8F0DC, road.Width - (road.Is("dirt") ? 3 : 0));
     }
 
-    /// Paints roofs in their colours, and all other large things.
+    /// <summary>Paints roofs in their colours, and all other large things.</summary>
     private void PaintHouses()
     {
         foreach (var thing in mMap.Things)
@@ -116,7 +116,7 @@ internal sealed class MapPainter
             ?? throw new FileNotFoundException("this machine has no Chinese font; ./play installs one")),
     ];
 
-    /// The height and the colour of letters.
+    /// <summary>The height and the colour of letters.</summary>
     private static (float Height, uint Ink) LettersOf(PlanLine line) => line.Kind switch
     {
         "sea" or "river" or "lake" => (20, 0xFF1F4757),
@@ -126,7 +126,7 @@ internal sealed class MapPainter
         _ => (16, 0xFF4A3626),
     };
 
-    /// Writes a name upright, however the map is turned, and within the picture.
+    /// <summary>Writes a name upright, however the map is turned, and within the picture.</summary>
     private void Write(PlanLine line)
     {
         string name = line.Names[Math.Min(mView.Language, line.Names.Length - 1)];

@@ -4,13 +4,15 @@ using Clipper2Lib;
 
 namespace Vorrelund.Forge;
 
-/// The walkable ground of a map, as triangles. Neighbour i lies behind the edge from corner i to the next; -1 is a border.
+/// <summary>The walkable ground of a map, as triangles. Neighbour i lies behind the edge from corner i to the next; -1 is a border.</summary>
 internal sealed class NavigationMesh
 {
+    /// <summary>
     /// The mesh's distance from walls. The game moves each bend of a way further away from the mesh's corner, so that walkers get round it.
+    /// </summary>
     private const float Distance = 1.6f;
 
-    /// Narrower gaps between houses and fences are closed; only doors stay open.
+    /// <summary>Narrower gaps between houses and fences are closed; only doors stay open.</summary>
     private const float Gap = 4;
 
     public NavigationMesh(MapLayout map)
@@ -45,7 +47,7 @@ internal sealed class NavigationMesh
 
     public bool Holds(Vector2 position) => Find(position) >= 0;
 
-    /// The triangle at a place, or -1.
+    /// <summary>The triangle at a place, or -1.</summary>
     private int Find(Vector2 position)
     {
         for (int i = 0; i < Corners.Length; i += 3)
@@ -60,7 +62,7 @@ internal sealed class NavigationMesh
         }
     }
 
-    /// Whether walkers get within reach of a place.
+    /// <summary>Whether walkers get within reach of a place.</summary>
     public bool Touches(Vector2 position, float reach)
     {
         for (int i = 0; i < Corners.Length; i++)
@@ -68,7 +70,7 @@ internal sealed class NavigationMesh
         return Holds(position);
     }
 
-    /// Corners round which ways bend: more than half of what is around them is free.
+    /// <summary>Corners round which ways bend: more than half of what is around them is free.</summary>
     public IEnumerable<Vector2> Bends()
     {
         var free = new float[Points.Length];
@@ -83,7 +85,7 @@ internal sealed class NavigationMesh
         return Points.Where((_, i) => free[i] > MathF.PI + 0.05f && free[i] < MathF.Tau - 0.01f);
     }
 
-    /// The ground without barriers. Houses are taken out as solid blocks; then their rooms and doorways are added again.
+    /// <summary>The ground without barriers. Houses are taken out as solid blocks; then their rooms and doorways are added again.</summary>
     private static PathsD FreeSpace(MapLayout map)
     {
         var solid = map.Barriers.Where(barrier => barrier.Barrier is Barrier.Wall or Barrier.Fence or Barrier.Thing).ToArray();
@@ -98,7 +100,7 @@ internal sealed class NavigationMesh
         return Area.Join(outside, inside);
     }
 
-    /// Finds the round things beside which a walker could get stuck at a wall. Ways need not mind the others.
+    /// <summary>Finds the round things beside which a walker could get stuck at a wall. Ways need not mind the others.</summary>
     private static IEnumerable<Plot> FindWedges(MapLayout map, Plot[] solid)
     {
         const float walker = 1.7f;
@@ -126,7 +128,7 @@ internal sealed class NavigationMesh
         return neighbours;
     }
 
-    /// Numbers the parts of the mesh: triangles that hang together get the same number.
+    /// <summary>Numbers the parts of the mesh: triangles that hang together get the same number.</summary>
     private static int[] FindParts(int[] neighbours)
     {
         var part = new int[neighbours.Length / 3];
@@ -149,7 +151,7 @@ internal sealed class NavigationMesh
         return part;
     }
 
-    /// Writes the mesh in the form that the game reads.
+    /// <summary>Writes the mesh in the form that the game reads.</summary>
     public string ToJson(int id, Vector3 middle) => JsonSerializer.Serialize(new
     {
         mGraphs = new[]

@@ -4,23 +4,25 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
+/// <summary>
 /// Paved roads and squares. The ground's picture is too coarse for their edges and stones, so they lie on it in thin layers.
 /// The layers show that picture too, which brings light and shade, and darken it to their own colours.
+/// </summary>
 internal sealed class Paving
 {
-    /// The colour of the ground's picture under the pavement.
+    /// <summary>The colour of the ground's picture under the pavement.</summary>
     public const uint Bed = 0xFFE0D4BC;
 
-    /// The width of a kerb.
+    /// <summary>The width of a kerb.</summary>
     private const float Kerb = 0.6f;
 
-    /// The length and width of a piece of pavement. The game draws only the pieces in view.
+    /// <summary>The length and width of a piece of pavement. The game draws only the pieces in view.</summary>
     private const float Side = 64;
 
     private const string KerbColour = "E2E0DC", Square = "D0CBC0", Quay = "B2AEA8", Slab = "C8C4BC";
     private const string Asphalt = "7C8089", Cobbles = "9C9996", Stone = "BBB7B1", Paint = "FFFFFF";
 
-    /// The layers from below. They are so thin that people and their shadows still cover them.
+    /// <summary>The layers from below. They are so thin that people and their shadows still cover them.</summary>
     private enum Layer { Quay, Slabs, Kerb, Surface, Stones, Asphalt, Lines }
     private const float Thickness = 0.003f;
 
@@ -105,7 +107,7 @@ internal sealed class Paving
             }
     }
 
-    /// Adds only the lighter stones, in patches: enough to look like a pavement.
+    /// <summary>Adds only the lighter stones, in patches: enough to look like a pavement.</summary>
     private void AddStones(PlanLine road)
     {
         var before = mRoads.TakeWhile(other => other != road).ToArray();

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Vorrelund.Forge;
 
-/// Paints on a canvas whose units are those of the map.
+/// <summary>Paints on a canvas whose units are those of the map.</summary>
 internal sealed class PlanBrush(SKCanvas canvas)
 {
     public SKCanvas Canvas => canvas;
@@ -15,7 +15,7 @@ internal sealed class PlanBrush(SKCanvas canvas)
         canvas.DrawPath(shape, paint);
     }
 
-    /// Fills the outlines of a plan's lines, each in its colour.
+    /// <summary>Fills the outlines of a plan's lines, each in its colour.</summary>
     public void Fill(IEnumerable<PlanLine> lines, Func<PlanLine, uint> colour, float blur = 0)
     {
         foreach (var line in lines) Fill(Outline(line.Points), colour(line), blur);
@@ -36,7 +36,7 @@ internal sealed class PlanBrush(SKCanvas canvas)
         canvas.DrawPath(shape, paint);
     }
 
-    /// Paints a disc that fades from the middle to the rim.
+    /// <summary>Paints a disc that fades from the middle to the rim.</summary>
     public void Glow(Vector2 middle, float radius, uint colour)
     {
         var at = new SKPoint(middle.X, middle.Y);
@@ -58,7 +58,7 @@ internal sealed class PlanBrush(SKCanvas canvas)
     public static SKPath Outline(PathsD area) => Path(area.Select(Area.Points), true);
     public static SKPath Line(params Vector2[] points) => Path([points], false);
 
-    /// The middle of a road, or a line beside it.
+    /// <summary>The middle of a road, or a line beside it.</summary>
     public static SKPath Line(PlanLine road, float aside = 0) => Line([.. Enumerable.Range(0, (int)road.Way.Length / 3 + 1).Select(i =>
     {
         var (at, ahead) = road.Way.At(i * 3);

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Vorrelund.Forge;
 
-/// One line of a plan: kind "Name" "中文名" words option=value 1,2 3,4. Indented lines below it are its parts.
+/// <summary>One line of a plan: kind "Name" "中文名" words option=value 1,2 3,4. Indented lines below it are its parts.</summary>
 internal sealed partial class PlanLine
 {
     private readonly SourceLine mLine;
@@ -30,10 +30,10 @@ internal sealed partial class PlanLine
         Lists = [.. lists];
     }
 
-    /// The first word: "road", "town", "box".
+    /// <summary>The first word: "road", "town", "box".</summary>
     public string Kind { get; }
 
-    /// The names in English and in Chinese. Most lines have none.
+    /// <summary>The names in English and in Chinese. Most lines have none.</summary>
     public string[] Names { get; }
     public string[] Words { get; }
     public float[][] Lists { get; }
@@ -49,7 +49,7 @@ internal sealed partial class PlanLine
 
     public IEnumerable<KeyValuePair<string, string>> Options => mOptions;
 
-    /// Reads an option such as "1,2,3". Missing numbers are 0.
+    /// <summary>Reads an option such as "1,2,3". Missing numbers are 0.</summary>
     public Vector3 Triple(string option) => mOptions.TryGetValue(option, out var text) ? Triple(Numbers(text)) : default;
     public static Vector3 Triple(float[] numbers) => new(numbers[0], numbers.ElementAtOrDefault(1), numbers.ElementAtOrDefault(2));
 
@@ -61,7 +61,7 @@ internal sealed partial class PlanLine
     public Way Way => field ??= Points.Length > 1 ? new Way(Points) : throw Wrong($"a {Kind} needs two places or more");
     public float Width => Number("width", 8);
 
-    /// Whether a place lies inside the outline.
+    /// <summary>Whether a place lies inside the outline.</summary>
     public bool Holds(Vector2 position)
     {
         bool inside = false;
@@ -90,7 +90,7 @@ internal sealed partial class PlanLine
 
     public ContentException Wrong(string what) => mLine.Wrong(what);
 
-    /// The text before a remark, which begins with # and a space. Colours have no space there.
+    /// <summary>The text before a remark, which begins with # and a space. Colours have no space there.</summary>
     private static string WithoutRemark(string text) => text.Split("# ")[0];
     private float[] Numbers(string text) => [.. text.Split(',').Select(ReadNumber)];
     private float ReadNumber(string text)

@@ -2,7 +2,9 @@ using System.Runtime.CompilerServices;
 
 namespace Vorrelund.Forge;
 
+/// <summary>
 /// A plan.txt, and the map that it becomes when something of it has to be made. The things that can stand on maps are in things.txt.
+/// </summary>
 internal sealed class PlannedMap
 {
     private static readonly ConditionalWeakTable<ContentFolder, PlannedMap[]> sAll = [];
@@ -16,7 +18,7 @@ internal sealed class PlannedMap
         mLayout = new(() => new MapLayout(plan, book));
     }
 
-    /// All planned maps. All recipes get the same ones, so that each map is laid out once.
+    /// <summary>All planned maps. All recipes get the same ones, so that each map is laid out once.</summary>
     public static PlannedMap[] All(ContentFolder content) => sAll.GetValue(content, _ =>
     {
         if (content.Take("things.txt").FirstOrDefault() is not { } things) return [];
@@ -24,15 +26,15 @@ internal sealed class PlannedMap
         return [.. content.Take("plan.txt").Select(plan => new PlannedMap(plan, book))];
     });
 
-    /// The scene's name, and that of its bundle.
+    /// <summary>The scene's name, and that of its bundle.</summary>
     public string Name => mPlan.Bundle;
     public ThingBook Book { get; }
 
-    /// All that the map is made from: its key in the forge's store.
+    /// <summary>All that the map is made from: its key in the forge's store.</summary>
     public string Key => mPlan.Text + Book.Text;
     public MapLayout Layout => mLayout.Value;
 
-    /// Makes a model of the book, which needs no plan.
+    /// <summary>Makes a model of the book, which needs no plan.</summary>
     public Product Make(string path, string thing) => new(path, mPlan.Line(1), Book.Text, () => GlbWriter.Write(Book[thing].MakeModel()));
     public Product Make(string path, Func<MapLayout, byte[]> make) => new(path, mPlan.Line(1), Key, () => make(Layout));
 }

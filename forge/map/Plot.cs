@@ -2,29 +2,29 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// What a plot does to walkers and bullets.
+/// <summary>What a plot does to walkers and bullets.</summary>
 internal enum Barrier
 {
     None,
 
-    /// Stops walkers and bullets.
+    /// <summary>Stops walkers and bullets.</summary>
     Wall,
 
-    /// Stops walkers, but is too low to stop bullets.
+    /// <summary>Stops walkers, but is too low to stop bullets.</summary>
     Fence,
     Water,
 
-    /// A thing in the open, with ways round it.
+    /// <summary>A thing in the open, with ways round it.</summary>
     Thing,
 
-    /// Trunks, rocks, barrels: walkers slide along them, so ways need not mind them.
+    /// <summary>Trunks, rocks, barrels: walkers slide along them, so ways need not mind them.</summary>
     Round,
 
-    /// Things in rooms, by the walls.
+    /// <summary>Things in rooms, by the walls.</summary>
     Furniture,
 }
 
-/// A rectangle on the ground that looks along its yaw.
+/// <summary>A rectangle on the ground that looks along its yaw.</summary>
 internal readonly record struct Plot(Vector2 At, Vector2 Half, float Yaw = 0, float Height = 5, Barrier Barrier = Barrier.None)
 {
     private Vector2 Ahead => Heading.Ahead(Yaw);
@@ -36,11 +36,11 @@ internal readonly record struct Plot(Vector2 At, Vector2 Half, float Yaw = 0, fl
 
     public Plot Grown(float by) => this with { Half = Half + new Vector2(by) };
 
-    /// The plot on the map, when the thing that it belongs to stands at a place, turned and sized.
+    /// <summary>The plot on the map, when the thing that it belongs to stands at a place, turned and sized.</summary>
     public Plot Placed(Vector2 at, float yaw, float size = 1) =>
         new(new Plot(at, default, yaw).ToWorld(At * size), Half * size, Yaw + yaw, Height * size, Barrier);
 
-    /// The distance to the plot's edge; less than 0 inside.
+    /// <summary>The distance to the plot's edge; less than 0 inside.</summary>
     public float Distance(Vector2 position)
     {
         if (Barrier == Barrier.Round) return (position - At).Length() - Half.X;
@@ -50,7 +50,7 @@ internal readonly record struct Plot(Vector2 At, Vector2 Half, float Yaw = 0, fl
 
     public bool Touches(in Plot other) => !IsApart(this, other) && !IsApart(other, this);
 
-    /// Whether a line along one of the first plot's sides separates the two.
+    /// <summary>Whether a line along one of the first plot's sides separates the two.</summary>
     private static bool IsApart(in Plot one, in Plot other)
     {
         var between = Vector2.Abs(one.ToLocal(other.At));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Plots by place, to find those near a place quickly.
+/// <summary>Plots by place, to find those near a place quickly.</summary>
 internal sealed class PlotGrid
 {
     private const float Side = 20;
@@ -33,7 +33,7 @@ internal sealed class PlotGrid
         return true;
     }
 
-    /// The plots near a place. One that lies in several squares comes once for each.
+    /// <summary>The plots near a place. One that lies in several squares comes once for each.</summary>
     public IEnumerable<Plot> Near(Vector2 at, float radius)
     {
         foreach (var square in Squares(at, radius))

@@ -5,15 +5,15 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// Writes a map as the scene that the game opens: things, what they stop, and all markers.
+/// <summary>Writes a map as the scene that the game opens: things, what they stop, and all markers.</summary>
 internal sealed class SceneWriter
 {
     private const int NavigationMesh = 1;
 
-    /// The game breaks every group whose health is used up, whatever its flags say.
+    /// <summary>The game breaks every group whose health is used up, whatever its flags say.</summary>
     private const string Unbreakable = "health=\"1e9\"";
 
-    /// The height at which bullets fly.
+    /// <summary>The height at which bullets fly.</summary>
     private const float Cover = 2.5f;
     private const string ChimneySmoke = "rate=\"1.6\" life=\"4 6\" grow=\"0.7 3\" from=\"#D8D4CC50\" to=\"#E8E4DC00\" rise=\"1.6\"";
 
@@ -21,16 +21,16 @@ internal sealed class SceneWriter
     private const string NightSky = "dusk fog=\"0\" above=\"0.13 0.17 0.34\" below=\"0.07 0.07 0.11\" rim=\"0.1 0.15 0.28\" exposure=\"0.85\"";
     private const string Moonlight = "color=\"#B4C6FF\" brightness=\"0.8\"";
 
-    /// Extra light on the layer of people, creatures, loot and vehicles.
+    /// <summary>Extra light on the layer of people, creatures, loot and vehicles.</summary>
     private const string LightOnFighters = "featured=\"12\" spotlight=\"0.52 0.5 0.46\" halo=\"0.7 0.72 0.78\"";
 
     private readonly MapLayout mMap;
     private readonly StringBuilder mText = new();
 
-    /// One in this many chimneys smokes.
+    /// <summary>One in this many chimneys smokes.</summary>
     private const int HousesForAFire = 14;
 
-    /// The last id that a marker got. Lower ones than the first are for the plan to give.
+    /// <summary>The last id that a marker got. Lower ones than the first are for the plan to give.</summary>
     private int mLastId = 100;
     private int NextId() => ++mLastId;
     private int mChimneys;
@@ -76,7 +76,7 @@ internal sealed class SceneWriter
         Line($"</node>");
     }
 
-    /// Writes barriers that stop walkers, let bullets through and never break.
+    /// <summary>Writes barriers that stop walkers, let bullets through and never break.</summary>
     private void WriteLow<T>(string name, IEnumerable<T> all, Action<T> write)
     {
         Line($"<node name=\"{name}\">");
@@ -85,10 +85,10 @@ internal sealed class SceneWriter
         Line($"</node>");
     }
 
-    /// Whether a round thing is lower than bullets fly. The cap of its collider rises above it, and would catch them in the air.
+    /// <summary>Whether a round thing is lower than bullets fly. The cap of its collider rises above it, and would catch them in the air.</summary>
     private static bool IsLow(Standing thing) => thing.Thing.Barriers is [{ Barrier: Barrier.Round } only] && only.Height * thing.Size.Y < Cover;
 
-    /// Writes a house. The room's node holds the parts that fade and the box in which they do; walls stand beside it.
+    /// <summary>Writes a house. The room's node holds the parts that fade and the box in which they do; walls stand beside it.</summary>
     private void WriteHouse(Standing house)
     {
         var thing = house.Thing;
@@ -110,7 +110,7 @@ internal sealed class SceneWriter
         Line($"</node>");
     }
 
-    /// Writes the doorways of a house. They stand apart from it, since the game moves leaves to places of the world.
+    /// <summary>Writes the doorways of a house. They stand apart from it, since the game moves leaves to places of the world.</summary>
     private void WriteDoorways(Standing house)
     {
         foreach (var (number, entrance) in house.Entrances.Index())
@@ -158,7 +158,7 @@ internal sealed class SceneWriter
     private static string Effects(Thing thing) => string.Concat(thing.Effects.Select(effect =>
         $"<{effect.Kind}{string.Concat(effect.Options.Select(option => $" {option.Key}=\"{option.Value.Replace(',', ' ')}\""))}/>"));
 
-    /// A thing that breaks is a group of its own.
+    /// <summary>A thing that breaks is a group of its own.</summary>
     private string Group(Thing thing) => thing.Health == 0 ? "" : $"<component class=\"ObstacleGroupMarker\" {Breakable(thing)}/>";
 
     private string Breakable(Thing thing)
@@ -169,7 +169,7 @@ internal sealed class SceneWriter
 
     private string Obstacle() => $"<component class=\"ObstacleMarker\" id=\"{NextId()}\"/>";
 
-    /// The collider of a barrier. Round ones go into the ground with their lower end.
+    /// <summary>The collider of a barrier. Round ones go into the ground with their lower end.</summary>
     private static string Collider(Plot barrier)
     {
         var (size, height, radius) = (barrier.Half * 2, barrier.Height, barrier.Half.X);

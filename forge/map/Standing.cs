@@ -3,10 +3,10 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// A thing in its place on a map. Bridges and wires are stretched.
+/// <summary>A thing in its place on a map. Bridges and wires are stretched.</summary>
 internal sealed record Standing(Thing Thing, Vector2 At, float Yaw, Vector3 Size, Color Colour, Color RoofColour = default)
 {
-    /// The id of the thing's first doorway if the game asks for it; else 0.
+    /// <summary>The id of the thing's first doorway if the game asks for it; else 0.</summary>
     public int Doorway { get; init; }
 
     public Plot Ground => new(At, Thing.Half * new Vector2(Size.X, Size.Z), Yaw);

@@ -3,7 +3,7 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// Something that can stand on a map: its model, what it stops, and where something may lie.
+/// <summary>Something that can stand on a map: its model, what it stops, and where something may lie.</summary>
 internal sealed class Thing
 {
     public Thing(PlanLine line, ThingBook book)
@@ -24,44 +24,44 @@ internal sealed class Thing
     public PlanLine Line { get; }
     public bool IsHouse { get; }
 
-    /// Half the size of the ground that the thing takes, for houses with their eaves.
+    /// <summary>Half the size of the ground that the thing takes, for houses with their eaves.</summary>
     public Vector2 Half { get; }
     public Color[] Colours { get; }
     public Color[] RoofColours { get; }
 
-    /// The health of things that break; else 0.
+    /// <summary>The health of things that break; else 0.</summary>
     public float Health { get; }
 
-    /// The door leaf of a house. Two of them close each entrance.
+    /// <summary>The door leaf of a house. Two of them close each entrance.</summary>
     public Thing? Leaf { get; }
     public List<Entrance> Entrances { get; } = [];
 
     public List<Plot> Barriers { get; } = [];
     public List<Plot> Rooms { get; } = [];
 
-    /// The openings in all walls, inner ones too.
+    /// <summary>The openings in all walls, inner ones too.</summary>
     public List<Plot> Doors { get; } = [];
     public List<Vector2> Loot { get; } = [];
 
     public Shape Body { get; } = new();
 
-    /// The parts that show only while the roof is off.
+    /// <summary>The parts that show only while the roof is off.</summary>
     public Shape Inside { get; } = new();
 
-    /// Walls above the floor that can be entered; they go with the roof.
+    /// <summary>Walls above the floor that can be entered; they go with the roof.</summary>
     public Shape Upper { get; } = new();
     public Shape Roof { get; } = new();
 
-    /// The parts that the wind turns round the thing's hub: the sails of a mill.
+    /// <summary>The parts that the wind turns round the thing's hub: the sails of a mill.</summary>
     public Shape Sails { get; } = new();
 
-    /// Smoke and fire, in the words of templates.
+    /// <summary>Smoke and fire, in the words of templates.</summary>
     public List<PlanLine> Effects { get; } = [];
 
-    /// The height up to which a house hides what is behind it. The ridge alone hides nobody.
+    /// <summary>The height up to which a house hides what is behind it. The ridge alone hides nobody.</summary>
     public float Hides { get; set; }
 
-    /// The top of the chimney; zero if there is none.
+    /// <summary>The top of the chimney; zero if there is none.</summary>
     public Vector3 Chimney { get; set; }
 
     public Model MakeModel()

@@ -4,7 +4,7 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// All things, groups, house styles and colours that plans can name, out of things.txt.
+/// <summary>All things, groups, house styles and colours that plans can name, out of things.txt.</summary>
 internal sealed class ThingBook
 {
     private readonly Dictionary<string, PlanLine> mLines = [];
@@ -32,7 +32,7 @@ internal sealed class ThingBook
         return thing;
     })).Value;
 
-    /// The colours of a name. Without a name they are white.
+    /// <summary>The colours of a name. Without a name they are white.</summary>
     public Color[] Colours(string name)
     {
         if (name == "") return [Color.White];

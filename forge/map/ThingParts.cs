@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Makes the parts of a thing, as things.txt describes them.
+/// <summary>Makes the parts of a thing, as things.txt describes them.</summary>
 internal static class ThingParts
 {
     private static readonly Dictionary<string, Func<PlanLine, Vector3, ThingBook, Shape>> sKinds = new()
@@ -22,7 +22,7 @@ internal static class ThingParts
         ["spread"] = (part, size, book) => Spread(book[part.Word].Body, (int)size.X, size.Y),
     };
 
-    /// The kinds of parts that have colours of their own.
+    /// <summary>The kinds of parts that have colours of their own.</summary>
     private static readonly HashSet<string> sPainted = ["stalks", "blades", "tile", "spread"];
 
     public static void AddTo(Thing thing, ThingBook book)
@@ -68,7 +68,7 @@ internal static class ThingParts
         }
     }
 
-    /// The shape of the thing that a part belongs to.
+    /// <summary>The shape of the thing that a part belongs to.</summary>
     private static Shape FindOwner(Thing thing, PlanLine part)
     {
         if (part.Is("upper")) return thing.Upper;
@@ -77,7 +77,7 @@ internal static class ThingParts
         return part.Is("sail") ? thing.Sails : thing.Body;
     }
 
-    /// Darkens leaves and crops towards the ground. The range holds the heights where the shade is full and where it ends.
+    /// <summary>Darkens leaves and crops towards the ground. The range holds the heights where the shade is full and where it ends.</summary>
     private static void Darken(Shape shape, Vector3 range)
     {
         if (range != default) shape.Blend("6F775C", point => 0.9f * (range.Y - point.Y) / (range.Y - range.X));
@@ -88,11 +88,11 @@ internal static class ThingParts
     private static Shape Rough(Shape shape, float amount, Vector3 seed)
         => amount == 0 ? shape : shape.Split(3).Warp(point => point * (1 + amount * Curve.Lumps(point * 1.7f + seed * new Vector3(3, 1, 5))));
 
-    /// A roof that reaches the ground, for tents.
+    /// <summary>A roof that reaches the ground, for tents.</summary>
     private static Shape Gable(Vector3 size) => Shape.Profile(size.Z, 0, (-size.X / 2, 0), (-size.X * 0.42f, size.Y * 0.5f), (0, size.Y),
         (size.X * 0.42f, size.Y * 0.5f), (size.X / 2, 0)).Turn(0, 90, 0);
 
-    /// The hull of a boat, narrow towards the bow.
+    /// <summary>The hull of a boat, narrow towards the bow.</summary>
     private static Shape Hull(Vector3 size)
     {
         float width = size.X, height = size.Y, length = size.Z;
@@ -101,7 +101,7 @@ internal static class ThingParts
             .Warp(point => point with { X = point.X * (1 - MathF.Max(0, point.Z / length - 0.14f)) });
     }
 
-    /// Four legs with braces; size: their distance below and above, and the height.
+    /// <summary>Four legs with braces; size: their distance below and above, and the height.</summary>
     private static Shape Legs(Vector3 size, float thick)
     {
         var legs = new Shape();
@@ -118,7 +118,7 @@ internal static class ThingParts
         }
     }
 
-    /// Many copies of another thing side by side.
+    /// <summary>Many copies of another thing side by side.</summary>
     private static Shape Tile(Thing thing, int columns, int rows)
     {
         var all = new Shape();
@@ -128,7 +128,7 @@ internal static class ThingParts
         return all;
     }
 
-    /// Many copies of another thing here and there within a radius.
+    /// <summary>Many copies of another thing here and there within a radius.</summary>
     private static Shape Spread(Shape shape, int count, float radius)
     {
         var all = new Shape();
@@ -141,7 +141,7 @@ internal static class ThingParts
         return all;
     }
 
-    /// A row of crops. size: height, length of the row, width of a stalk.
+    /// <summary>A row of crops. size: height, length of the row, width of a stalk.</summary>
     private static Shape Stalks(Vector3 size, int count, string top)
     {
         var row = new Shape();
@@ -157,7 +157,7 @@ internal static class ThingParts
         return row;
     }
 
-    /// Five blades of grass, or flowers if they have a top.
+    /// <summary>Five blades of grass, or flowers if they have a top.</summary>
     private static Shape Blades(float height, string top)
     {
         var tuft = new Shape();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// A spline through the places of a plan: roads and rivers. It knows the place at each length along it.
+/// <summary>A spline through the places of a plan: roads and rivers. It knows the place at each length along it.</summary>
 internal sealed class Way
 {
     private const float Step = 7;
@@ -25,12 +25,12 @@ internal sealed class Way
     public List<Vector2> Points { get; } = [];
     public float Length => mLengths[^1];
 
-    /// A point of a Catmull-Rom spline, between the two middle places.
+    /// <summary>A point of a Catmull-Rom spline, between the two middle places.</summary>
     private static Vector2 Between(Vector2 before, Vector2 from, Vector2 to, Vector2 after, float share) =>
         0.5f * (2 * from + (to - before) * share + (2 * before - 5 * from + 4 * to - after) * share * share
             + (3 * from - before - 3 * to + after) * share * share * share);
 
-    /// The place after a length, and the direction there.
+    /// <summary>The place after a length, and the direction there.</summary>
     public (Vector2 Position, Vector2 Ahead) At(float length)
     {
         int found = mLengths.BinarySearch(length), next = Math.Clamp(found < 0 ? ~found : found, 1, Points.Count - 1);
@@ -40,7 +40,7 @@ internal sealed class Way
 
     public float Distance(Vector2 position) => Points.Min(point => (point - position).Length());
 
-    /// The plots under a road of this width.
+    /// <summary>The plots under a road of this width.</summary>
     public IEnumerable<Plot> Strip(float width)
     {
         for (int i = 1; i < Points.Count; i++)

@@ -1,11 +1,11 @@
 namespace Vorrelund.Forge;
 
-/// Vests, helmets and the larger backpacks.
+/// <summary>Vests, helmets and the larger backpacks.</summary>
 internal static class Armour
 {
     private const string Black = "25282D", Strap = "2F3220", Brass = "C9A24B";
 
-    /// The height at which a vest hangs on the body.
+    /// <summary>The height at which a vest hangs on the body.</summary>
     private const float Middle = 2.22f;
 
     public static Model Vest_1() => Vest("7A7048", "5E5636", 0);
@@ -13,7 +13,7 @@ internal static class Armour
     public static Model Vest_3() => Vest("454B55", "2E323A", 2);
     public static Model Vest_3_Lantern() => Vest("24397A", "E3B42C", 2);
 
-    /// A plate in front and one behind; the better ones have pockets, then shoulders and a collar.
+    /// <summary>A plate in front and one behind; the better ones have pockets, then shoulders and a collar.</summary>
     private static Model Vest(string cloth, string dark, int quality)
     {
         float thick = 0.02f * quality;
@@ -36,7 +36,7 @@ internal static class Armour
         return Gear.Item(vest.Move(0, -Middle, 0));
     }
 
-    /// A helmet with goggles on it.
+    /// <summary>A helmet with goggles on it.</summary>
     public static Model Helmet_2() => Helmet("6B6248", "4F4936", new Shape().Add(
         Shape.Box(0.40f, 0.12f, 0.09f, 0.03f).Move(0, 0.10f, 0.325f).Paint(Black),
         Shape.Box(0.15f, 0.08f, 0.02f, 0.008f).Move(0.09f, 0.10f, 0.375f).Paint("6FC6E8").Both()));
@@ -51,7 +51,7 @@ internal static class Armour
         return model;
     }
 
-    /// A visor that is pushed up, so that the face shows. The cheeks are covered.
+    /// <summary>A visor that is pushed up, so that the face shows. The cheeks are covered.</summary>
     private static Shape Visor(string glass) => new Shape().Add(
         Shape.Loft(14, new(0.10f, 0.335f, 0.36f, 0, -0.005f, 0.15f), new(0.19f, 0.285f, 0.33f, 0, 0.02f, 0.15f),
             new(0.20f, 0.26f, 0.29f, 0, 0.02f, 0.15f))

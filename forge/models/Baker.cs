@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// A mesh ready to be drawn, all of one material. Colours are linear light; W is the tint's share.
+/// <summary>A mesh ready to be drawn, all of one material. Colours are linear light; W is the tint's share.</summary>
 internal sealed record Surface(Part Part, string Material, Vector3[] Points, Vector3[] Normals, Vector4[] Colors, Hold[] Holds, int[] Corners);
 
-/// Turns plain shapes into surfaces that look modelled: normals that let bevels catch the light, and soft shade in the corners.
+/// <summary>Turns plain shapes into surfaces that look modelled: normals that let bevels catch the light, and soft shade in the corners.</summary>
 internal static class Baker
 {
     public static Surface[] Bake(Model model)
@@ -28,7 +28,7 @@ internal static class Baker
     private static IEnumerable<Vector3> CornersOf(Part part) =>
         Enumerable.Range(0, part.Shape.Corners.Count).Select(corner => Placed(part, part.Shape.At(corner)));
 
-    /// The normals of all corners: the mean of the faces that meet there flatter than the crease. Large faces count more.
+    /// <summary>The normals of all corners: the mean of the faces that meet there flatter than the crease. Large faces count more.</summary>
     private static Vector3[] Normals(Shape shape, float crease)
     {
         var own = new Vector3[shape.Faces.Count];
@@ -57,8 +57,10 @@ internal static class Baker
         return normals;
     }
 
+    /// <summary>
     /// How much light reaches each corner. One that is buried in a neighbouring shape takes the mean of its face;
     /// a face that is buried altogether in parts that are never taken off gets NaN.
+    /// </summary>
     private static float[] Shades(Part part, Model model, Occlusion occlusion, Vector3[] normals)
     {
         var shape = part.Shape;
@@ -95,7 +97,7 @@ internal static class Baker
         }
     }
 
-    /// Corners that agree in place, normal and colour become one point; its shade is their mean.
+    /// <summary>Corners that agree in place, normal and colour become one point; its shade is their mean.</summary>
     private static Surface Join(Part part, string material, IEnumerable<int> faces, Vector3[] normals, float[] shades)
     {
         var shape = part.Shape;
@@ -121,7 +123,7 @@ internal static class Baker
             [.. corners]);
     }
 
-    /// The colour of a corner in its shade, which is a little blue.
+    /// <summary>The colour of a corner in its shade, which is a little blue.</summary>
     private static Vector4 Lit(Corner corner, float shade) =>
         new(Linear(corner.Color.X) * shade, Linear(corner.Color.Y) * MathF.Pow(shade, 0.93f), Linear(corner.Color.Z) * MathF.Pow(shade, 0.84f),
             corner.Tint);

@@ -4,7 +4,7 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// How people move in battle.
+/// <summary>How people move in battle.</summary>
 internal sealed class BattleClips(Model model, Skeleton bones)
 {
     private const string Step = "OnStep";
@@ -275,7 +275,7 @@ internal sealed class BattleClips(Model model, Skeleton bones)
         }
     }
 
-    /// Kneels on the left knee, both hands busy in front.
+    /// <summary>Kneels on the left knee, both hands busy in front.</summary>
     private void Kneel(PersonPose pose, float time)
     {
         float work = Wave(time);
@@ -298,7 +298,7 @@ internal sealed class BattleClips(Model model, Skeleton bones)
             new(-0.4f, 0, -1));
     }
 
-    /// The fist swings from beside the hip to in front of the chest.
+    /// <summary>The fist swings from beside the hip to in front of the chest.</summary>
     private static void RunningArm(PersonPose pose, Limb arm, int side, float swing)
     {
         var chest = pose.Chest;

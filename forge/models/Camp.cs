@@ -3,12 +3,12 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// The things that stand around in a camp. Fronts look forward.
+/// <summary>The things that stand around in a camp. Fronts look forward.</summary>
 internal static class Camp
 {
     private const string Metal = "3A3F45", Wood = "6B4A30", Plank = "9A7146", Canvas = "8E8358", DarkCanvas = "6F6742";
 
-    /// A ridge tent, open in front and lit from inside by a lantern that swings a little.
+    /// <summary>A ridge tent, open in front and lit from inside by a lantern that swings a little.</summary>
     public static Model Tent()
     {
         const float half = 3.3f, wall = 1.5f, ridge = 4.7f, length = 8, front = length / 2;
@@ -38,7 +38,7 @@ internal static class Camp
         return model;
     }
 
-    /// Stones, logs and embers, and flames that dance.
+    /// <summary>Stones, logs and embers, and flames that dance.</summary>
     public static Model Fire()
     {
         var hearth = new Shape();
@@ -98,7 +98,7 @@ internal static class Camp
         return Thing(log.Blend("3C2C1E", point => 0.5f * (1 - point.Y / 0.5f)), 0.8f);
     }
 
-    /// A folding chair.
+    /// <summary>A folding chair.</summary>
     public static Model Chair()
     {
         const string cloth = "A5532F";
@@ -116,7 +116,7 @@ internal static class Camp
         return Thing(chair, 0.7f);
     }
 
-    /// A stool whose seat turns round once, with whoever sits on it.
+    /// <summary>A stool whose seat turns round once, with whoever sits on it.</summary>
     public static Model Stool()
     {
         var foot = Shape.Lathe(8, (0.09f, 0.05f), (0.07f, 0.12f), (0.06f, 0.62f)).Paint(Metal);
@@ -132,7 +132,7 @@ internal static class Camp
 
     public const float SpinLength = 3.2f;
 
-    /// How far the stool and the person on it have turned, in degrees.
+    /// <summary>How far the stool and the person on it have turned, in degrees.</summary>
     public static float Spin(float time) => 360 * Rise(time, 0.16f, 0.88f);
 
     public static Model Lantern() => Thing(LanternShape(), 0.3f);
@@ -141,7 +141,7 @@ internal static class Camp
         Shape.Lathe(8, (0.17f, 0.46f), (0.22f, 0.5f), (0.1f, 0.6f), (0.05f, 0.66f)).Paint(Metal),
         Shape.Stick(new Vector3(0.2f, 0.12f, 0), new Vector3(0.18f, 0.55f, 0), 0.018f, 0.018f, 4).Paint(Metal).Both());
 
-    /// A string of small lamps from the origin forwards, between two things that hold it. It sways in the evening wind.
+    /// <summary>A string of small lamps from the origin forwards, between two things that hold it. It sways in the evening wind.</summary>
     public static Model LampString()
     {
         const float length = 16, sag = 1.5f;
@@ -163,7 +163,7 @@ internal static class Camp
         return model;
     }
 
-    /// A table with a map, a radio and a mug.
+    /// <summary>A table with a map, a radio and a mug.</summary>
     public static Model Table()
     {
         var table = new Shape();

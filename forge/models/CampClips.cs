@@ -4,7 +4,7 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// How people stand and sit about in the camp: breathing, looking around, shifting their weight.
+/// <summary>How people stand and sit about in the camp: breathing, looking around, shifting their weight.</summary>
 internal static class CampClips
 {
     private const float Length = 9;

@@ -4,7 +4,7 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// Gestures that people in the camp make now and then. Only the upper body moves, so that they fit whoever stands or sits.
+/// <summary>Gestures that people in the camp make now and then. Only the upper body moves, so that they fit whoever stands or sits.</summary>
 internal static class CampPostures
 {
     public static void AddTo(Model model, Skeleton bones)

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Where a joint is at a moment, relative to its parent.
+/// <summary>Where a joint is at a moment, relative to its parent.</summary>
 internal readonly record struct Stance(Vector3 Position, Quaternion Rotation, Vector3 Size);
 
-/// A movement: how all joints of a model stand at each of its times.
+/// <summary>A movement: how all joints of a model stand at each of its times.</summary>
 internal sealed record Clip(string Name, bool Loops, Clip.Frame[] Frames, (float Time, string Name)[] Marks)
 {
     public readonly record struct Frame(float Time, Stance[] Stances);
 
-    /// Makes a clip from a function of time, which runs from 0 to 1. The rate is the number of frames a second.
+    /// <summary>Makes a clip from a function of time, which runs from 0 to 1. The rate is the number of frames a second.</summary>
     public static Clip Make(string name, float length, bool loops, Func<float, Pose> pose, int rate = 24, params (float Time, string Name)[] marks)
     {
         var frames = new Frame[(int)MathF.Round(length * rate) + 1];

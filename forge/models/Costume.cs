@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// An outfit that is part of a person, with a mask over the face.
+/// <summary>An outfit that is part of a person, with a mask over the face.</summary>
 internal sealed record Costume(string Name, Outfit Outfit, Func<Shape> Eyes)
 {
-    /// The heights between which the picture of the eyes lies on the mask.
+    /// <summary>The heights between which the picture of the eyes lies on the mask.</summary>
     private const float Bottom = 3.09f, Top = 3.25f;
 
-    /// Makes what the costume has beyond clothes, and the joints that its effects hang on. The shape joins the body.
+    /// <summary>Makes what the costume has beyond clothes, and the joints that its effects hang on. The shape joins the body.</summary>
     public Func<Model, Skeleton, Shape>? Gear { get; init; }
 
     public void AddTo(Model model, Shape body, bool female, Skeleton skeleton)

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Character skins that cover the whole body and the face.
+/// <summary>Character skins that cover the whole body and the face.</summary>
 internal static class Costumes
 {
     private const string Iron = "4A505A", Dark = "23252B", Blood = "B3202A", Gold = "E0AE3E";
     private const string Scale = "B8301C", Belly = "F2A23A", Horn = "F3E3BE", Night = "2A1414";
 
-    /// An iron knight who has crowned himself.
+    /// <summary>An iron knight who has crowned himself.</summary>
     public static readonly Costume Tyrant = new("Gunner_Tyrant", new()
     {
         Coat = Iron, Trim = Gold, Trousers = Dark, Boots = Iron, Gloves = Dark, Tails = 0.40f, Swing = 0.05f, BootTop = 0.86f, Cuff = 0.22f,
         Hat = Crown, OnCoat = Plates, OnTrousers = Knee,
     }, () => Slit(0.115f, 0.05f, -16).Paint("FF7A2A")) { Gear = ArmGun };
 
-    /// A dragon with scales, horns and wings.
+    /// <summary>A dragon with scales, horns and wings.</summary>
     public static readonly Costume FireDrake = new("Hunter_FireDrake", new()
     {
         Coat = Scale, Trim = Belly, Trousers = "8A2416", Boots = Night, Gloves = Night, Tails = 0.34f, Swing = 0.06f, BootTop = 0.78f, Cuff = 0.20f,
@@ -31,7 +31,7 @@ internal static class Costumes
             new(3.42f, 0.282f, 0.30f, 0, -0.01f), new(3.55f, 0.20f, 0.22f, 0, -0.015f), new(3.62f, 0.06f, 0.07f, 0, -0.02f))
         .Paint(color).Paint("0E0D10", (middle, normal) => middle.Y is > 3.08f and < 3.26f && normal.Z > 0.45f);
 
-    /// A gun on the right forearm, which fires when the arms are spread. The game finds its muzzle by the joint's name.
+    /// <summary>A gun on the right forearm, which fires when the arms are spread. The game finds its muzzle by the joint's name.</summary>
     private static Shape ArmGun(Model model, Skeleton skeleton)
     {
         var arm = skeleton.RightArm.Lower;
@@ -59,7 +59,7 @@ internal static class Costumes
         return helm;
     }
 
-    /// A breastplate, shoulders with spikes, and a short red cape.
+    /// <summary>A breastplate, shoulders with spikes, and a short red cape.</summary>
     private static Shape Plates()
     {
         var shoulder = Shape.Ball(0.22f, 0.16f, 0.22f, 10, 6).Turn(0, 0, -20).Move(0.50f, 2.60f, 0).Paint(Iron);
@@ -77,7 +77,7 @@ internal static class Costumes
 
     private static Shape Knee() => Shape.Ball(0.11f, 0.14f, 0.08f, 8, 5).Move(Skeleton.Leg, 0.96f, 0.17f).Paint(Gold);
 
-    /// The head of the dragon: its upper jaw is a visor over the mask.
+    /// <summary>The head of the dragon: its upper jaw is a visor over the mask.</summary>
     private static Shape DrakeHead()
     {
         var jaw = Shape.Loft(10, new(-0.06f, 0.27f, 0.13f, Square: 0.2f), new(0.14f, 0.235f, 0.115f, Square: 0.2f),

@@ -3,11 +3,13 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
+/// <summary>
 /// How a creature moves. Speed in its own size; Grounded is the part of a step in which a foot stands;
 /// Stoop bends its back, in degrees; Reach tells how far it holds its hands out.
+/// </summary>
 internal readonly record struct Manner(float Speed, float Stride, float Grounded, float Stoop, float Reach);
 
-/// The clips of creatures that have the bones of people: standing, running, striking, being hit and falling.
+/// <summary>The clips of creatures that have the bones of people: standing, running, striking, being hit and falling.</summary>
 internal sealed class CreatureClips(Model model, Skeleton bones, Manner manner)
 {
     private static readonly (int Side, float Phase)[] sSides = [(1, 0), (-1, 0.5f)];
@@ -48,7 +50,7 @@ internal sealed class CreatureClips(Model model, Skeleton bones, Manner manner)
         }
     }
 
-    /// Both hands go up and come down on whoever stands in front.
+    /// <summary>Both hands go up and come down on whoever stands in front.</summary>
     private void Attack(PersonPose pose, float time)
     {
         float up = Bump(time, 0, 0.3f, 0.36f, 0.52f), down = Bump(time, 0.36f, 0.54f, 0.66f, 1);
@@ -73,7 +75,7 @@ internal sealed class CreatureClips(Model model, Skeleton bones, Manner manner)
         foreach (var (side, _) in sSides) Grope(pose, side, 0.5f * manner.Reach, 0.2f * hit);
     }
 
-    /// The knees give way, and it falls on its face.
+    /// <summary>The knees give way, and it falls on its face.</summary>
     private void Die(PersonPose pose, float time)
     {
         float sag = Rise(time, 0, 0.4f), fall = Rise(time, 0.25f, 0.75f) + 0.03f * Bump(time, 0.72f, 0.82f, 0.82f, 1);
@@ -95,7 +97,7 @@ internal sealed class CreatureClips(Model model, Skeleton bones, Manner manner)
 
     private Limb Arm(int side) => side > 0 ? bones.RightArm : bones.LeftArm;
 
-    /// Lowers the hips and bends the back, with the face still ahead.
+    /// <summary>Lowers the hips and bends the back, with the face still ahead.</summary>
     private void Bend(PersonPose pose, float height, float yaw, float roll, float nod = 0) =>
         pose.Shift(0, height - 0.006f * MathF.Max(0, manner.Stoop), 0).Turn(bones.Body, manner.Stoop * 0.4f, yaw, roll)
             .Turn(bones.Spine, manner.Stoop * 0.6f + nod, -yaw * 1.6f, -roll).Face(bones.Head, 4 + nod * 0.4f, 0, 6);

@@ -3,15 +3,15 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// The creatures of the zombie mode. They have the bones of people, and clips of their own.
+/// <summary>The creatures of the zombie mode. They have the bones of people, and clips of their own.</summary>
 internal static class Creatures
 {
     private const string Bone = "E4D8BC";
 
-    /// A colour that no person wears: it tells the common creatures from teammates in the dark.
+    /// <summary>A colour that no person wears: it tells the common creatures from teammates in the dark.</summary>
     private const string Blight = "FF2E9A";
 
-    /// The colours that creatures have lost: the white and brown of eyes, and the gold of a buckle.
+    /// <summary>The colours that creatures have lost: the white and brown of eyes, and the gold of a buckle.</summary>
     private static readonly string[] sLost = ["FBF6EE", "4A3223", "FFFFFF", "C9A24B"];
 
     public static readonly Dictionary<string, Func<Model>> All = new()
@@ -19,13 +19,13 @@ internal static class Creatures
         ["Husk"] = Husk, ["Runner"] = Runner, ["Bloat"] = Bloat, ["Antler"] = Antler,
     };
 
-    /// The common creature, in what is left of ordinary clothes. Crystals grow out of it.
+    /// <summary>The common creature, in what is left of ordinary clothes. Crystals grow out of it.</summary>
     private static Model Husk() => Make(new Person
         {
             Skin = "C7A9C4", Shirt = "4A3F4E", Trim = "2E2733", Trousers = "38323F", Boots = "2A2329", HairColor = "4A3F4E", Sleeve = 0.6f,
         }, 1, new Manner(Speed: 5, Stride: 0.62f, Grounded: 0.5f, Stoop: 12, Reach: 0.9f), Growth);
 
-    /// A thin and quick creature with claws.
+    /// <summary>A thin and quick creature with claws.</summary>
     private static Model Runner() => Make(new Person
         {
             Build = -1, Skin = "D8C2CE", Shirt = "3A2A36", Trim = "2A1E28", Trousers = "33292F", Boots = "A58A98", HairColor = "3A2A26",
@@ -33,13 +33,13 @@ internal static class Creatures
         }, 0.92f, new Manner(Speed: 9, Stride: 0.8f, Grounded: 0.3f, Stoop: 34, Reach: 0.45f),
         bones => Claws(bones, 0.34f, "3A2E2A").Add(Ridge(bones)));
 
-    /// A swollen and slow creature.
+    /// <summary>A swollen and slow creature.</summary>
     private static Model Bloat() => Make(new Person
         {
             Build = 1, Skin = "9AAE5E", Shirt = "B9B08C", Trim = "7E7656", Trousers = "5A4E63", Boots = "3E3630", HairColor = "4A5230", Sleeve = 0.3f,
         }, 1.3f, new Manner(Speed: 3.5f, Stride: 0.5f, Grounded: 0.62f, Stoop: -4, Reach: 0.6f), Boils, Swell);
 
-    /// The largest creature, with fur, claws and antlers on its skull.
+    /// <summary>The largest creature, with fur, claws and antlers on its skull.</summary>
     private static Model Antler() => Make(new Person
         {
             Build = 1, Skin = "3E342C", Shirt = "4E4034", Trim = "352B24", Trousers = "3E342C", Boots = "2A2320", HairColor = "3E342C", Sleeve = 0.9f,
@@ -64,7 +64,9 @@ internal static class Creatures
     private static float Dirt(Vector3 position) =>
         0.6f * Rise(MathF.Sin(position.X * 9 + position.Y * 4) * MathF.Sin(position.Y * 7 - position.Z * 8), -0.1f, 0.6f);
 
+    /// <summary>
     /// Glowing crystals that have burst one side of the skull, the other shoulder and the back, where the camera sees them from above.
+    /// </summary>
     private static Shape Growth(Skeleton bones)
     {
         var skull = Cluster(new(0.07f, 3.42f, -0.03f), new(0.35f, 1, -0.25f), 0.24f, 0.44f);
@@ -73,7 +75,7 @@ internal static class Creatures
         return PersonHead.Place(skull).Follow(bones.Head).Add(body.Follow(bones.Spine)).Paint(Blight).Glow(1);
     }
 
-    /// A thick crystal in the middle, thinner ones around it that lean outwards.
+    /// <summary>A thick crystal in the middle, thinner ones around it that lean outwards.</summary>
     private static Shape Cluster(Vector3 root, Vector3 towards, float wide, float length)
     {
         var cluster = new Shape();
@@ -89,7 +91,7 @@ internal static class Creatures
         return cluster;
     }
 
-    /// A ridge from the forehead over the skull and down the back.
+    /// <summary>A ridge from the forehead over the skull and down the back.</summary>
     private static Shape Ridge(Skeleton bones)
     {
         var crest = new Shape();
@@ -103,7 +105,7 @@ internal static class Creatures
         return PersonHead.Place(crest).Follow(bones.Head).Add(Spikes(bones, Blight, 0.19f)).Paint(Blight).Glow(1);
     }
 
-    /// Eyes that glow in the dark, and an open mouth.
+    /// <summary>Eyes that glow in the dark, and an open mouth.</summary>
     private static Shape Face(Skeleton bones)
     {
         var face = Shape.Ball(0.062f, 0.068f, 0.035f, 7, 4).Move(0.11f, 3.17f, 0.25f).Both().Paint("FFC23D").Glow(3)
@@ -114,7 +116,7 @@ internal static class Creatures
         return PersonHead.Place(face).Follow(bones.Head);
     }
 
-    /// Three claws at the end of each hand.
+    /// <summary>Three claws at the end of each hand.</summary>
     private static Shape Claws(Skeleton bones, float length, string color)
     {
         var claws = new Shape();
@@ -129,7 +131,7 @@ internal static class Creatures
         return claws;
     }
 
-    /// Bones or tufts of fur that stand out down the back.
+    /// <summary>Bones or tufts of fur that stand out down the back.</summary>
     private static Shape Spikes(Skeleton bones, string color, float length)
     {
         var spikes = new Shape();
@@ -144,7 +146,7 @@ internal static class Creatures
         return spikes.Paint(color).Follow(point => PersonBody.TrunkHold(bones, point));
     }
 
-    /// A mane that hangs over chest and shoulders.
+    /// <summary>A mane that hangs over chest and shoulders.</summary>
     private static Shape Mane(Skeleton bones)
     {
         var mane = new Shape();
@@ -188,7 +190,7 @@ internal static class Creatures
         return boils.Follow(point => PersonBody.TrunkHold(bones, point));
     }
 
-    /// Moves a point of the trunk outwards, for a belly and a back to match. The arms stay as they are.
+    /// <summary>Moves a point of the trunk outwards, for a belly and a back to match. The arms stay as they are.</summary>
     private static Vector3 Swell(Vector3 position)
     {
         float belly = MathF.Exp(-MathF.Pow((position.Y - 2.05f) / 0.42f, 2)) * Rise(0.72f - MathF.Abs(position.X), 0, 0.2f);

@@ -1,6 +1,6 @@
 namespace Vorrelund.Forge;
 
-/// Things to pick up: ammunition, parts of guns, bandages, and the crates that hold more than one thing.
+/// <summary>Things to pick up: ammunition, parts of guns, bandages, and the crates that hold more than one thing.</summary>
 internal static class Finds
 {
     private const string Black = "25282D", Steel = "4A515B", Brass = "C9A24B", Wood = "84502C", Red = "C8412E", White = "ECE6DA";
@@ -24,7 +24,7 @@ internal static class Finds
         return Gear.Item(box);
     }
 
-    /// A rocket. It points forward, since it also shows in the muzzle of its launcher.
+    /// <summary>A rocket. It points forward, since it also shows in the muzzle of its launcher.</summary>
     public static Model Ammo_Rocket() => Gear.Item(new Shape().Add(
         Shape.Lathe(12, (0.03f, -0.34f), (0.035f, -0.10f), (0.06f, -0.06f), (0.085f, 0.06f), (0.085f, 0.20f), (0.02f, 0.36f))
             .Turn(90, 0, 0).Paint("55663C"),

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Things that people carry and wear, each a model of its own.
+/// <summary>Things that people carry and wear, each a model of its own.</summary>
 internal static class Gear
 {
     private const string Brass = "C9A24B";
 
-    /// Makes a thing that hands hold by its origin, and that hangs on the body by another place.
+    /// <summary>Makes a thing that hands hold by its origin, and that hangs on the body by another place.</summary>
     public static Model Item(Shape shape, Vector3 carried = default)
     {
         var model = new Model { ShadeReach = 0.25f, Shade = 0.7f }.Part("Model", shape);
@@ -16,10 +16,10 @@ internal static class Gear
         return model;
     }
 
-    /// An empty piece of clothing: the clothes that a person was made with show.
+    /// <summary>An empty piece of clothing: the clothes that a person was made with show.</summary>
     public static Model OwnClothes() => Item(new Shape());
 
-    /// A soft spot on the ground under people and things, one unit wide to each side.
+    /// <summary>A soft spot on the ground under people and things, one unit wide to each side.</summary>
     public static Model BlobShadow()
     {
         var spot = Shape.Sheet(16, 4, (side, ring) =>

@@ -9,7 +9,7 @@ namespace Vorrelund.Forge;
 
 using Material = SharpGLTF.Schema2.Material;
 
-/// Writes a model as standard .glb, and turns the world's left-handed axes into the file's right-handed ones.
+/// <summary>Writes a model as standard .glb, and turns the world's left-handed axes into the file's right-handed ones.</summary>
 internal sealed class GlbWriter
 {
     private readonly Model mModel;
@@ -133,7 +133,7 @@ internal sealed class GlbWriter
         static bool IsNear(Vector3 one, Vector3 two) => Vector3.DistanceSquared(one, two) < 1e-6f;
     }
 
-    /// The keyframes, without those that interpolation gives anyway; none if the joint stays at rest.
+    /// <summary>The keyframes, without those that interpolation gives anyway; none if the joint stays at rest.</summary>
     private static Dictionary<float, T> Keys<T>(Clip clip, Func<Clip.Frame, T> valueAt, T rest, Func<T, T, float, T> between, Func<T, T, bool> same)
     {
         var keys = new Dictionary<float, T>();

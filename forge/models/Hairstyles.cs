@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Hair for heads as PersonHead makes them.
+/// <summary>Hair for heads as PersonHead makes them.</summary>
 internal static class Hairstyles
 {
     public static Shape Cropped() => Cap(0);
@@ -29,11 +29,13 @@ internal static class Hairstyles
     public static Shape PressedUnderHat(Shape hair) =>
         hair.Warp(point => point.Y < 3.32f || point.Z < -0.3f ? point : new Vector3(point.X * 0.93f, MathF.Min(point.Y, 3.5f), point.Z * 0.93f));
 
+    /// <summary>
     /// The hair that shows below a helmet or a hat, which hide all other hair. It fits under any of them, and under the hair itself.
+    /// </summary>
     public static Shape BelowHat() => AboveFace(Shape.Loft(8,
         new(2.97f, 0.19f, 0.13f, 0, -0.10f, 0.1f), new(3.08f, 0.250f, 0.21f, 0, -0.062f, 0.1f), new(3.36f, 0.262f, 0.266f, 0, -0.012f, 0.1f)));
 
-    /// A cap of hair with the hairline high in front and low in the neck.
+    /// <summary>A cap of hair with the hairline high in front and low in the neck.</summary>
     private static Shape Cap(float longer)
     {
         var cap = Shape.Loft(14,
@@ -45,7 +47,7 @@ internal static class Hairstyles
 
     private static Shape AboveFace(Shape hair) => hair.Warp(point => point with { Y = MathF.Max(point.Y, 3.08f + 1.15f * (point.Z - 0.02f)) });
 
-    /// A flat strand that ends in a point.
+    /// <summary>A flat strand that ends in a point.</summary>
     private static Shape Lock(Vector3 from, Vector3 to, float wide)
     {
         float length = (to - from).Length();

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// The hats of outfits. They fit heads as PersonHead makes them, over hair as a helmet leaves it.
+/// <summary>The hats of outfits. They fit heads as PersonHead makes them, over hair as a helmet leaves it.</summary>
 internal static class Hats
 {
     private const string Black = "26282B", Brass = "E0AE3E", Straw = "E8B84A";
 
-    /// A flat white cap, a little to one side.
+    /// <summary>A flat white cap, a little to one side.</summary>
     public static Shape Ferryman() => Shape.Loft(16, new(3.33f, 0.275f, 0.288f, 0, -0.012f), new(3.42f, 0.288f, 0.300f, 0, -0.014f)).Paint("1B3566")
         .Add(Shape.Loft(18, new(-0.02f, 0.292f, 0.304f), new(0.08f, 0.385f, 0.395f), new(0.12f, 0.385f, 0.395f), new(0.165f, 0.31f, 0.32f),
         new(0.18f, 0.06f, 0.06f))
@@ -16,7 +16,7 @@ internal static class Hats
                 .Paint(Black),
             Shape.Lathe(8, (0.055f, 0), (0.045f, 0.025f)).Turn(80, 0, 0).Move(0, 3.385f, 0.285f).Paint(Brass));
 
-    /// A hat with a net against the bees.
+    /// <summary>A hat with a net against the bees.</summary>
     public static Shape Beekeeper() => Brim(0.50f, -0.035f, "F4EBD2")
         .Add(Shape.Loft(16, new(3.34f, 0.305f, 0.315f, 0, -0.01f), new(3.50f, 0.285f, 0.295f, 0, -0.012f), new(3.585f, 0.20f, 0.21f, 0, -0.012f),
                 new(3.60f, 0.05f, 0.05f, 0, -0.012f)).Paint("F4EBD2"),
@@ -28,7 +28,7 @@ internal static class Hats
                 return new Vector3(cosine * radius, y, sine * radius);
             }).Paint("1C1A18").Clear(point => point.Z > 0.1f ? 0.42f : 0.75f));
 
-    /// A straw hat with some ears of wheat.
+    /// <summary>A straw hat with some ears of wheat.</summary>
     public static Shape Harvester()
     {
         var hat = Brim(0.54f, -0.06f, Straw).Blend("A8742A", point => 0.35f * MathF.Max(0, MathF.Sin(new Vector2(point.X, point.Z).Length() * 60)))
@@ -42,7 +42,7 @@ internal static class Hats
         return hat;
     }
 
-    /// A sou'wester: short in front, long over the neck.
+    /// <summary>A sou'wester: short in front, long over the neck.</summary>
     public static Shape Stormcoat()
     {
         const string oilskin = "F6C211", dark = "D99C0A";
@@ -59,7 +59,7 @@ internal static class Hats
             Shape.Box(0.03f, 0.40f, 0.17f, 0.01f).Turn(0, 0, -5).Move(0.268f, 3.14f, -0.01f).Paint(dark).Both());
     }
 
-    /// A hat with three corners and a feather.
+    /// <summary>A hat with three corners and a feather.</summary>
     public static Shape Postrider()
     {
         const string felt = "2B2430";
@@ -79,7 +79,7 @@ internal static class Hats
             Shape.Lathe(8, (0.06f, 0), (0.05f, 0.03f)).Turn(0, 0, 80).Move(-0.30f, 3.43f, 0.10f).Paint(Brass));
     }
 
-    /// A hood with the ears of a fox. Its seams glow like old wood at night.
+    /// <summary>A hood with the ears of a fox. Its seams glow like old wood at night.</summary>
     public static Shape Foxfire()
     {
         const string fur = "E8692A", night = "2A2146", light = "48F0C8";
@@ -100,7 +100,7 @@ internal static class Hats
         return hood.Add(Shape.Tube(6, rim).Paint(light).Glow(0.9f), ear.Both());
     }
 
-    /// A brim around the head. Its edge hangs by the droop, or rises if that is negative.
+    /// <summary>A brim around the head. Its edge hangs by the droop, or rises if that is negative.</summary>
     private static Shape Brim(float radius, float droop, string color) => Shape.Lathe(20,
             (0.27f, 3.335f), (radius - 0.02f, 3.335f + droop), (radius, 3.345f + droop), (radius - 0.02f, 3.36f + droop), (0.27f, 3.375f))
                 .Paint(color);

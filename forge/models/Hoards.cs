@@ -1,13 +1,13 @@
 namespace Vorrelund.Forge;
 
-/// Coins in stacks, from a handful to a fortune: the pictures on the store's cards.
+/// <summary>Coins in stacks, from a handful to a fortune: the pictures on the store's cards.</summary>
 internal static class Hoards
 {
     public const int Sizes = 6;
 
     private const float Thickness = 0.2f;
 
-    /// Where the stacks stand, and the share of the full height that each has. Larger hoards have more of them.
+    /// <summary>Where the stacks stand, and the share of the full height that each has. Larger hoards have more of them.</summary>
     private static readonly (float X, float Z, float Height)[] sStacks =
     [
         (0, 0, 1), (1.2f, 0.3f, 0.6f), (-1.15f, 0.1f, 0.75f), (0.75f, -1, 0.9f), (0.85f, 1.45f, 0.3f),

@@ -1,18 +1,18 @@
 namespace Vorrelund.Forge;
 
-/// A house that can be entered. The door is in front, and the roof is a node of its own, so that it can fade.
+/// <summary>A house that can be entered. The door is in front, and the roof is a node of its own, so that it can fade.</summary>
 internal static class House
 {
     private const float Width = 15, Depth = 11, Height = 4.4f, Thick = 0.35f, Floor = 0.25f;
     private const string Plaster = "E8D9B8", Inside = "D6C4A0", Trim = "7A4B2C", Stone = "8C8478", White = "F4EEDF";
 
-    /// A hole in a wall: where its middle is along the wall, how wide it is, and from where up to where.
+    /// <summary>A hole in a wall: where its middle is along the wall, how wide it is, and from where up to where.</summary>
     private readonly record struct Opening(float At, float Wide, float From, float To)
     {
         public bool IsWindow => From > 1;
         public static Opening Window(float at) => new(at, 2, 1.5f, 3.3f);
 
-        /// An opening for a door, wide enough for people who run.
+        /// <summary>An opening for a door, wide enough for people who run.</summary>
         public static Opening Door(float at) => new(at, 3.8f, Floor, 3.6f);
     }
 
@@ -37,7 +37,7 @@ internal static class House
         return house.Add(Furniture());
     }
 
-    /// A wall from the origin along +x, in pieces around its openings.
+    /// <summary>A wall from the origin along +x, in pieces around its openings.</summary>
     private static Shape Wall(float length, string color, params ReadOnlySpan<Opening> openings)
     {
         var wall = new Shape();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// A named place in a model: a bone, a point where things are attached, a wheel. Place and turn are relative to the parent.
+/// <summary>A named place in a model: a bone, a point where things are attached, a wheel. Place and turn are relative to the parent.</summary>
 internal sealed class Joint(string name, Joint? parent, Vector3 position, Quaternion rotation)
 {
     public string Name => name;

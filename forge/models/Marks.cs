@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Marks on the ground that only the player sees.
+/// <summary>Marks on the ground that only the player sees.</summary>
 internal static class Marks
 {
     private const string Target = "EA4A2C", Throw = "F3F1EC", Guide = "18B4F0";
 
-    /// The field that a weapon reaches: 10 units to each side, of which the material shows what lies within an angle.
+    /// <summary>The field that a weapon reaches: 10 units to each side, of which the material shows what lies within an angle.</summary>
     public static Model AttackState() => Flat(Square(10).Clear(_ => 0.6f).Material("Sector"));
 
-    /// The shade over all that the player cannot see. It is wider than the picture, even through a scope.
+    /// <summary>The shade over all that the player cannot see. It is wider than the picture, even through a scope.</summary>
     public static Model VisionRangeNotice() => Flat(Square(240).Clear(_ => 1).Material("Vision"));
 
-    /// The path of a throw, 5 units long: arrowheads that grow brighter towards its end.
+    /// <summary>The path of a throw, 5 units long: arrowheads that grow brighter towards its end.</summary>
     public static Model ThrowIndicator()
     {
         var heads = new Shape();
@@ -21,7 +21,7 @@ internal static class Marks
         return Flat(heads.Paint(Throw).Clear(point => 0.15f + 0.14f * point.Z).Material("Shadow"));
     }
 
-    /// A ring in four pieces around somebody whom a shot would hit.
+    /// <summary>A ring in four pieces around somebody whom a shot would hit.</summary>
     public static Model TargetNotice()
     {
         var ring = new Shape();
@@ -29,11 +29,11 @@ internal static class Marks
         return Flat(ring.Paint(Target).Clear(_ => 0.9f).Material("Shadow"));
     }
 
-    /// The collider of a person, for developers: 2 high and 1 wide, around its middle.
+    /// <summary>The collider of a person, for developers: 2 high and 1 wide, around its middle.</summary>
     public static Model DummyCapsule() => new Model { Shade = 0 }.Part("Capsule",
         Shape.Lathe(12, (0, -1), (0.3f, -0.9f), (0.5f, -0.5f), (0.5f, 0.5f), (0.3f, 0.9f), (0, 1)).Paint(Target).Clear(_ => 0.4f));
 
-    /// Marks the place where something comes down from the sky.
+    /// <summary>Marks the place where something comes down from the sky.</summary>
     public static Model AirDropMark()
     {
         var quarter = Arc(3, 3.4f, 66).Add(Arrowhead().Size(1.6f).Turn(0, 180, 0).Move(0, 0, 1.7f));
@@ -42,11 +42,11 @@ internal static class Marks
         return Flat(mark.Paint(Target).Clear(_ => 0.85f).Material("Shadow"));
     }
 
-    /// A pale disc in a ring under things that can be picked up, so that dark ones stand out. The game tints both.
+    /// <summary>A pale disc in a ring under things that can be picked up, so that dark ones stand out. The game tints both.</summary>
     public static Model LootSpot()
         => Flat(Ring(0, 1.05f).Paint("B4B4B4").Clear(_ => 0.68f).Add(Ring(1.05f, 1.22f).Paint("B4B4B4").Clear(_ => 0.95f)).Material("Shadow"));
 
-    /// The place where a beginner is to stand, and the arrow that leads there.
+    /// <summary>The place where a beginner is to stand, and the arrow that leads there.</summary>
     public static Model TutorialTarget() => Flat(Ring(0.95f, 1.3f).Add(Ring(0, 0.45f)).Paint(Guide).Material("Glow"));
     public static Model TutorialArrow() => Flat(Arrowhead().Size(1.7f, 1, 2).Paint(Guide).Material("Glow"));
 

@@ -2,38 +2,40 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
+/// <summary>
 /// A named piece of a model. It hangs on a joint, or each of its points follows joints of its own.
 /// Texture tells where on its picture each point lies, from 0 to 1. A lasting part is never taken off,
 /// or only for something that covers as much.
+/// </summary>
 internal sealed record Part(string Name, Shape Shape, Joint? Joint, Func<Vector3, Vector2>? Texture = null, bool Lasting = false);
 
-/// A model as a recipe makes it: parts, joints and clips.
+/// <summary>A model as a recipe makes it: parts, joints and clips.</summary>
 internal sealed class Model
 {
     public List<Joint> Joints { get; } = [];
     public List<Part> Parts { get; } = [];
     public List<Clip> Clips { get; } = [];
 
-    /// Edges flatter than this angle look round.
+    /// <summary>Edges flatter than this angle look round.</summary>
     public float Crease { get; init; } = 40;
 
-    /// How far away things still shade one another, and how much.
+    /// <summary>How far away things still shade one another, and how much.</summary>
     public float ShadeReach { get; init; } = 1;
     public float Shade { get; init; } = 0.8f;
 
-    /// Whether parts on other joints give no shade, such as a roof that can be taken off.
+    /// <summary>Whether parts on other joints give no shade, such as a roof that can be taken off.</summary>
     public bool JointsShadeAlone { get; init; }
 
-    /// Whether the model stands on the ground, which then shades it too.
+    /// <summary>Whether the model stands on the ground, which then shades it too.</summary>
     public bool Stands { get; init; }
 
     private readonly Lazy<Surface[]> mSurfaces;
     public Model() => mSurfaces = new(() => Baker.Bake(this));
 
-    /// The model's meshes, ready to be drawn. Ask for them when all parts are there: later changes have no effect.
+    /// <summary>The model's meshes, ready to be drawn. Ask for them when all parts are there: later changes have no effect.</summary>
     public Surface[] Surfaces => mSurfaces.Value;
 
-    /// Scales the whole model with its clips.
+    /// <summary>Scales the whole model with its clips.</summary>
     public Model Grow(float size)
     {
         foreach (var joint in Joints) joint.Position *= size;
@@ -50,7 +52,7 @@ internal sealed class Model
         return joint;
     }
 
-    /// Adds a stiff part, drawn where the joint is.
+    /// <summary>Adds a stiff part, drawn where the joint is.</summary>
     public Model Part(string name, Shape shape, Joint? joint = null)
     {
         Parts.Add(new Part(name, shape, joint));

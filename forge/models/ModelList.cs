@@ -2,10 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Vorrelund.Forge;
 
-/// A bundle holds the models that its models.txt names, one a line, and those that its scenes name.
+/// <summary>A bundle holds the models that its models.txt names, one a line, and those that its scenes name.</summary>
 internal static class ModelList
 {
-    /// Several bundles may hold the same model; it is made once.
+    /// <summary>Several bundles may hold the same model; it is made once.</summary>
     private static readonly ConcurrentDictionary<string, Lazy<byte[]>> sMade = new();
 
     public static IEnumerable<Product> Make(ContentFolder content)

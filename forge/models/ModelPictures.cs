@@ -5,14 +5,18 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
+/// <summary>
 /// Portraits of people and icons of things, drawn from their models. A bundle's pictures.txt names them, one a line: picture, model, view.
+/// </summary>
 internal static class ModelPictures
 {
     private const int Size = 256, Fineness = 3, FineSize = Size * Fineness;
     private const float Margin = 0.04f;
 
+    /// <summary>
     /// How a picture shows its model. Angles are in degrees. Without a frame the whole model fills the picture; else what lies
     /// between these heights. A flat view shows only the outline, in white; a half one shows one of two gloves.
+    /// </summary>
     private sealed record View(float Yaw, float Pitch, (float Low, float High)? Frame = null, bool Flat = false, bool Half = false, float Roll = 0);
 
     private static readonly Dictionary<string, View> sViews = new()
@@ -31,7 +35,7 @@ internal static class ModelPictures
         ["flat-half"] = new View(-90, 0, Flat: true, Half: true),
     };
 
-    /// The directions and colours of the lamps. The viewer is at +z, the right side of the picture at +x.
+    /// <summary>The directions and colours of the lamps. The viewer is at +z, the right side of the picture at +x.</summary>
     private static readonly (Vector3 Towards, Vector3 Color)[] sLamps =
     [
         (Vector3.Normalize(new Vector3(-0.6f, 0.7f, 0.8f)), new Vector3(1.25f, 1.12f, 0.95f)),
@@ -51,7 +55,7 @@ internal static class ModelPictures
         }
     }
 
-    /// Draws the model in fine points: colours times their opacity, which stands in W.
+    /// <summary>Draws the model in fine points: colours times their opacity, which stands in W.</summary>
     private static Vector4[] Draw(Surface[] surfaces, View view)
     {
         surfaces = [.. surfaces.OrderBy(surface => surface.Material == "Clear")];
@@ -87,10 +91,10 @@ internal static class ModelPictures
         }
     }
 
-    /// Mirrors a point: a model that faces the viewer has its right side on the picture's left.
+    /// <summary>Mirrors a point: a model that faces the viewer has its right side on the picture's left.</summary>
     private static Vector3 Seen(Vector3 point) => point with { X = -point.X };
 
-    /// Icons stand on dark panels, where a black gun would vanish: the darker a colour is, the more it is brightened.
+    /// <summary>Icons stand on dark panels, where a black gun would vanish: the darker a colour is, the more it is brightened.</summary>
     private static Vector3 Lifted(Vector3 color) => color * MathF.Pow(Math.Max(0.001f, Math.Max(color.X, Math.Max(color.Y, color.Z))), -0.4f);
 
     private static Vector3 Light(Vector3 normal)
@@ -100,7 +104,7 @@ internal static class ModelPictures
         return light;
     }
 
-    /// Moves all points from the model's units to fine points, y down.
+    /// <summary>Moves all points from the model's units to fine points, y down.</summary>
     private static void Frame(Vector3[][] positions, View view)
     {
         var all = positions.SelectMany(points => points);

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Ambient occlusion: how much of the sky a point of a model sees. Holds the model's triangles in a tree of bounding boxes.
+/// <summary>Ambient occlusion: how much of the sky a point of a model sees. Holds the model's triangles in a tree of bounding boxes.</summary>
 internal sealed class Occlusion
 {
     private const int Rays = 64;
 
-    /// Directions around +z, closer together where they count more.
+    /// <summary>Directions around +z, closer together where they count more.</summary>
     private static readonly Vector3[] sRays = [.. Enumerable.Range(0, Rays).Select(i =>
     {
         float radius = MathF.Sqrt((i + 0.5f) / Rays);
@@ -23,17 +23,19 @@ internal sealed class Occlusion
         public float Along(int axis) => A[axis] + B[axis] + C[axis];
     }
 
-    /// A node of the tree. Its first half follows at once, the second one begins at Other; -1 marks a leaf.
+    /// <summary>A node of the tree. Its first half follows at once, the second one begins at Other; -1 marks a leaf.</summary>
     private readonly record struct Branch(Vector3 Min, Vector3 Max, int From, int To, int Other);
 
-    /// The corners come in threes, one triangle each.
+    /// <summary>The corners come in threes, one triangle each.</summary>
     public Occlusion(IEnumerable<Vector3> corners)
     {
         mTriangles = [.. corners.Chunk(3).Select(points => new Triangle(points[0], points[1], points[2]))];
         if (mTriangles.Length > 0) Grow(0, mTriangles.Length);
     }
 
+    /// <summary>
     /// How much sky a point sees: 1 in the open, 0 when closed in, null inside of another part. Things beyond the reach don't count.
+    /// </summary>
     public float? Seen(Vector3 point, Vector3 normal, Vector3 faceNormal, float reach, bool standsOnGround)
     {
         var towards = Shape.Between(Vector3.UnitZ, normal);
@@ -53,7 +55,7 @@ internal sealed class Occlusion
         return inside * 3 > rays ? null : open / Math.Max(1, rays);
     }
 
-    /// Whether a point of a face lies inside of another part. A few rays are enough to tell.
+    /// <summary>Whether a point of a face lies inside of another part. A few rays are enough to tell.</summary>
     public bool Hides(Vector3 point, Vector3 faceNormal, float reach)
     {
         var towards = Shape.Between(Vector3.UnitZ, faceNormal);

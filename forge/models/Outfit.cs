@@ -1,7 +1,9 @@
 namespace Vorrelund.Forge;
 
+/// <summary>
 /// Clothes of one kind: a hat, a coat, trousers, shoes and gloves. The tailor cuts them; an outfit holds what is special about them.
 /// Colours are "RRGGBB". Added shapes are made for a man at rest; the tailor makes them fit women too.
+/// </summary>
 internal sealed record Outfit
 {
     public required string Coat { get; init; }
@@ -10,22 +12,22 @@ internal sealed record Outfit
     public required string Boots { get; init; }
     public required string Gloves { get; init; }
 
-    /// How far the coat reaches below the belt, and how wide it swings there.
+    /// <summary>How far the coat reaches below the belt, and how wide it swings there.</summary>
     public float Tails { get; init; } = 0.2f;
     public float Swing { get; init; } = 0.03f;
 
-    /// How high the boots reach, and how far the gloves go up the arm.
+    /// <summary>How high the boots reach, and how far the gloves go up the arm.</summary>
     public float BootTop { get; init; } = 0.42f;
     public float Cuff { get; init; } = 0.07f;
 
     public Func<Shape> Hat { get; init; } = () => new Shape();
     public Func<Shape> OnCoat { get; init; } = () => new Shape();
 
-    /// Shapes for the right leg and foot. The left ones get the same.
+    /// <summary>Shapes for the right leg and foot. The left ones get the same.</summary>
     public Func<Shape> OnTrousers { get; init; } = () => new Shape();
     public Func<Shape> OnBoots { get; init; } = () => new Shape();
 
-    /// The pieces of an outfit, by their names in the tables.
+    /// <summary>The pieces of an outfit, by their names in the tables.</summary>
     public static readonly Dictionary<string, Func<Tailor, Shape>> Pieces = new()
     {
         ["Hat"] = tailor => tailor.Hat(),
@@ -35,7 +37,7 @@ internal sealed record Outfit
         ["Glove"] = tailor => tailor.Gloves(),
     };
 
-    /// Makes one piece as a model of its own, with only the bones that move it.
+    /// <summary>Makes one piece as a model of its own, with only the bones that move it.</summary>
     public Model Make(string piece, bool female)
     {
         var model = Person.NewModel();

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Outfits to wear in place of the clothes that people come with. Each is known from far away by its hat and one strong colour.
+/// <summary>Outfits to wear in place of the clothes that people come with. Each is known from far away by its hat and one strong colour.</summary>
 internal static class Outfits
 {
     private const string Brass = "E0AE3E", Black = "26282B", Leather = "6B4226", Honey = "F2A71B";
 
-    /// The outfits, by their names in the tables.
+    /// <summary>The outfits, by their names in the tables.</summary>
     public static readonly Dictionary<string, Outfit> All = new()
     {
         ["Ferryman"] = new()
@@ -48,7 +48,7 @@ internal static class Outfits
         ["Plain"] = new() { Coat = "6E7B52", Trim = "4B5638", Trousers = "6B5B45", Boots = "5A3B26", Gloves = "4A4A4D" },
     };
 
-    /// A double row of buttons, a sailor's collar and a red scarf.
+    /// <summary>A double row of buttons, a sailor's collar and a red scarf.</summary>
     private static Shape Ferryman()
     {
         var coat = Buttons(0.115f, 4, 1.88f, 0.17f, Brass).Both();
@@ -61,7 +61,7 @@ internal static class Outfits
                 .Paint("D3372F").Both());
     }
 
-    /// Stripes like those of bees, and a smoker at the belt.
+    /// <summary>Stripes like those of bees, and a smoker at the belt.</summary>
     private static Shape Beekeeper() => Band(1.80f, 0.07f, Honey).Add(
         Band(1.87f, 0.045f, Black),
         Shape.Loft(14, new(2.62f, 0.26f, 0.20f), new(2.70f, 0.24f, 0.21f, 0, 0.01f), new(2.78f, 0.20f, 0.19f, 0, 0.015f)).Paint(Honey),
@@ -71,7 +71,7 @@ internal static class Outfits
 
     private static Shape Comb(float x, float y) => Shape.Lathe(6, (0.064f, 0), (0.052f, 0.03f)).Turn(-90, 0, 0).Move(x, y, -0.27f).Paint(Honey);
 
-    /// Braces, a waistcoat and a kerchief.
+    /// <summary>Braces, a waistcoat and a kerchief.</summary>
     private static Shape Harvester() => Shape.Loft(12,
             new(1.84f, 0.36f, 0.255f, Square: 0.3f), new(1.92f, 0.365f, 0.262f, Square: 0.3f), new(2.16f, 0.405f, 0.275f, 0, 0.012f, 0.3f),
             new(2.36f, 0.452f, 0.292f, 0, 0.02f, 0.3f), new(2.52f, 0.42f, 0.262f, 0, 0.005f, 0.3f), new(2.63f, 0.33f, 0.22f, 0, -0.005f, 0.25f))
@@ -81,7 +81,7 @@ internal static class Outfits
             Shape.Loft(12, new(2.60f, 0.27f, 0.205f), new(2.68f, 0.245f, 0.215f, 0, 0.015f), new(2.76f, 0.195f, 0.185f, 0, 0.02f)).Paint("D8402E"),
             Shape.Loft(5, new(0, 0.09f, 0.03f), new(0.20f, 0.02f, 0.012f)).Along(new(0, 2.66f, 0.235f), new(0, 2.44f, 0.325f)).Paint("D8402E"));
 
-    /// Toggles, a high collar and stripes that shine in the lamps of a harbour.
+    /// <summary>Toggles, a high collar and stripes that shine in the lamps of a harbour.</summary>
     private static Shape Stormcoat()
     {
         var coat = Shape.Box(0.13f, 0.80f, 0.03f, 0.01f).Turn(-2.5f, 0, 0).Move(0, 2.20f, 0.272f).Paint("D99C0A");
@@ -95,7 +95,7 @@ internal static class Outfits
                 new(2.83f, 0.22f, 0.21f, 0, 0)).Paint("F6C211"));
     }
 
-    /// A short cape, and the bag with the letters.
+    /// <summary>A short cape, and the bag with the letters.</summary>
     private static Shape Postrider()
     {
         var cape = Shape.Loft(18, new(2.26f, 0.60f, 0.385f, 0, -0.02f, 0.1f), new(2.29f, 0.60f, 0.385f, 0, -0.02f, 0.1f),
@@ -111,7 +111,7 @@ internal static class Outfits
             Shape.Box(0.145f, 0.14f, 0.37f, 0.02f).Turn(0, 0, 5).Move(-0.505f, 1.68f, -0.02f).Paint(Leather));
     }
 
-    /// A tail, and seams that glow.
+    /// <summary>A tail, and seams that glow.</summary>
     private static Shape Foxfire()
     {
         const string light = "48F0C8", fur = "E8692A";
@@ -146,14 +146,14 @@ internal static class Outfits
         return buttons;
     }
 
-    /// A band around the whole trunk.
+    /// <summary>A band around the whole trunk.</summary>
     private static Shape Band(float y, float high, string color)
     {
         float wide = Side(y) + 0.012f, deep = Front(y) + 0.012f;
         return Shape.Loft(16, new(y - high / 2, wide, deep, 0, 0, 0.33f), new(y + high / 2, wide, deep, 0, 0, 0.33f)).Paint(color);
     }
 
-    /// How far the front and the side of a coat are from the middle at some height.
+    /// <summary>How far the front and the side of a coat are from the middle at some height.</summary>
     private static float Front(float y) => At(y, 1);
     private static float Side(float y) => At(y, 0);
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Flat outlines: their inner rim, and the triangles that fill them.
+/// <summary>Flat outlines: their inner rim, and the triangles that fill them.</summary>
 internal static class Outline
 {
     public static Vector2[] Anticlockwise(ReadOnlySpan<(float X, float Y)> outline)
@@ -34,7 +34,7 @@ internal static class Outline
         return inner;
     }
 
-    /// Cuts an outline into triangles by ear clipping; the fattest ear goes first.
+    /// <summary>Cuts an outline into triangles by ear clipping; the fattest ear goes first.</summary>
     public static IEnumerable<(int, int, int)> Triangles(Vector2[] outline)
     {
         var left = Enumerable.Range(0, outline.Length).ToList();

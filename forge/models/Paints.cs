@@ -1,6 +1,8 @@
 namespace Vorrelund.Forge;
 
+/// <summary>
 /// Other looks of weapons: a colour for their metal and one for the rest. Parts that are black, brass, glass or glow stay as they are.
+/// </summary>
 internal static class Paints
 {
     public static readonly Dictionary<string, (string Metal, string Body)> All = new()

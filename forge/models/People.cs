@@ -1,6 +1,6 @@
 namespace Vorrelund.Forge;
 
-/// The people of the game and its scenes.
+/// <summary>The people of the game and its scenes.</summary>
 internal static class People
 {
     private static readonly Person sRanger = new()
@@ -38,7 +38,7 @@ internal static class People
         Scarf = "DCCFA6", Gloves = "5B3F29",
     };
 
-    /// The people, by the names of their models. Each also has a model of eyes that blink, NAME_Eyes.
+    /// <summary>The people, by the names of their models. Each also has a model of eyes that blink, NAME_Eyes.</summary>
     public static readonly Dictionary<string, Person> All = new()
     {
         ["Ranger"] = sRanger,

@@ -1,11 +1,11 @@
 namespace Vorrelund.Forge;
 
-/// One recipe for all people. Colours are "RRGGBB"; what is null is not worn.
+/// <summary>One recipe for all people. Colours are "RRGGBB"; what is null is not worn.</summary>
 internal sealed record Person
 {
     public bool Female { get; init; }
 
-    /// The build of the body, from -1 (slim) to 1 (strong).
+    /// <summary>The build of the body, from -1 (slim) to 1 (strong).</summary>
     public float Build { get; init; }
 
     public string Skin { get; init; } = "E0A177";
@@ -23,13 +23,13 @@ internal sealed record Person
     public string? Cap { get; init; }
     public string? Beanie { get; init; }
 
-    /// Where the sleeves end, measured from the shoulder: the elbow is at 0.52, the wrist at 0.98.
+    /// <summary>Where the sleeves end, measured from the shoulder: the elbow is at 0.52, the wrist at 0.98.</summary>
     public float Sleeve { get; init; } = 0.34f;
 
-    /// A costume that is never taken off and covers the face too. There is no hair then, and the game darkens the eyes to blink.
+    /// <summary>A costume that is never taken off and covers the face too. There is no hair then, and the game darkens the eyes to blink.</summary>
     public Costume? Costume { get; init; }
 
-    /// How far the shoulders are from the middle.
+    /// <summary>How far the shoulders are from the middle.</summary>
     public float Shoulder => (Female ? 0.37f : 0.43f) + 0.02f * Build;
 
     public static Model NewModel() => new() { Crease = 62, ShadeReach = 0.6f, Shade = 0.7f };

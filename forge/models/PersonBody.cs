@@ -3,10 +3,10 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// Trunk, arms and legs in their clothes, and the head.
+/// <summary>Trunk, arms and legs in their clothes, and the head.</summary>
 internal sealed class PersonBody(Person person, Skeleton skeleton)
 {
-    /// The radius of an arm, from within the shoulder to the wrist.
+    /// <summary>The radius of an arm, from within the shoulder to the wrist.</summary>
     private static readonly (float Y, float Radius)[] sArm =
     [
         (-0.12f, 0.05f), (-0.08f, 0.098f), (0.00f, 0.132f), (0.11f, 0.143f), (0.30f, 0.130f), (0.43f, 0.116f), (0.52f, 0.112f),
@@ -16,11 +16,11 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     private readonly float mFemale = person.Female ? 1 : 0;
     private readonly float mWide = 1 + 0.07f * person.Build;
 
-    /// Makes the whole person but the trousers.
+    /// <summary>Makes the whole person but the trousers.</summary>
     public Shape Make() => Dusty(new Shape()
         .Add(Shirt(), OnArms(BareArm), Hands(), Belt(), Boots(), Neck(), PersonHead.Make(person, skeleton)));
 
-    /// Darkens a shape towards the feet.
+    /// <summary>Darkens a shape towards the feet.</summary>
     private static Shape Dusty(Shape shape) => shape.Blend("2A2018", point => 0.3f * (1 - point.Y / 0.9f));
 
     public Shape Shirt() => Chest().Follow(point => TrunkHold(skeleton, point)).Add(OnArms(Sleeve));
@@ -28,7 +28,7 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     public Shape Boots() => OnFeet(Boot);
     public Shape Hands() => OnArms(() => Hand().Move(0, Skeleton.Wrist, 0));
 
-    /// Which joints hold a point of the trunk, or of clothes over it.
+    /// <summary>Which joints hold a point of the trunk, or of clothes over it.</summary>
     public static Hold TrunkHold(Skeleton skeleton, Vector3 point)
     {
         float waist = skeleton.Waist.ModelPosition.Y, chest = skeleton.Spine.ModelPosition.Y;
@@ -37,7 +37,7 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
             : new Hold(skeleton.Waist, skeleton.Spine, Rise(point.Y, waist + 0.05f, chest));
     }
 
-    /// A cross section of the trunk: half its width on men and on women.
+    /// <summary>A cross section of the trunk: half its width on men and on women.</summary>
     private Ring Around(float y, float man, float woman, float depth, float z = 0, float square = 0.3f) =>
         new(y, float.Lerp(man, woman, mFemale) * mWide, depth * mWide, 0, z, square);
 
@@ -71,7 +71,7 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
     private Shape Neck() => Shape.Loft(10, new(2.70f, 0.135f, 0.13f), new(2.90f, 0.125f, 0.125f, 0, 0.015f))
         .Paint(person.Skin).Follow(point => new Hold(skeleton.Spine, skeleton.Head, Rise(point.Y, 2.7f, 2.84f)));
 
-    /// Puts a shape on both arms. It is made upright from the shoulder to the fingers, then laid into the rest pose.
+    /// <summary>Puts a shape on both arms. It is made upright from the shoulder to the fingers, then laid into the rest pose.</summary>
     public Shape OnArms(Func<Shape> make)
     {
         return Arm(skeleton.RightArm, skeleton.RightFingers).Add(Arm(skeleton.LeftArm, skeleton.LeftFingers).Size(-1, 1, 1));
@@ -109,7 +109,7 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
         return new Ring(y, radius, radius * 1.03f, Square: 0.1f);
     }
 
-    /// A relaxed hand from the wrist upwards, the palm towards +x and the thumb towards +z.
+    /// <summary>A relaxed hand from the wrist upwards, the palm towards +x and the thumb towards +z.</summary>
     private Shape Hand()
     {
         string glove = person.Gloves ?? person.Skin;
@@ -127,7 +127,7 @@ internal sealed class PersonBody(Person person, Skeleton skeleton)
             (new(0.055f, 0.145f, 0.125f), 0.020f)).Paint(glove));
     }
 
-    /// Puts a shape on both legs. It is made for the right one, where it stands at rest, and mirrored for the left one.
+    /// <summary>Puts a shape on both legs. It is made for the right one, where it stands at rest, and mirrored for the left one.</summary>
     public Shape OnLegs(Func<Shape> make) => OnLegs(make, LegHold);
     public Shape OnFeet(Func<Shape> make) => OnLegs(make, BootHold);
     public Shape OnHips(Func<Shape> make) => OnLegs(make, HipHold);

@@ -3,19 +3,19 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// A face that looks friendly, also from some steps away: large eyes, raised brows, a small smile.
+/// <summary>A face that looks friendly, also from some steps away: large eyes, raised brows, a small smile.</summary>
 internal static class PersonHead
 {
     private const float Chin = 2.84f, Lower = 0.05f, Large = 1.13f, EyeX = 0.100f, EyeY = 3.165f;
 
-    /// Brings a shape from life size to the head, which is larger than in life.
+    /// <summary>Brings a shape from life size to the head, which is larger than in life.</summary>
     public static Shape Place(Shape shape) => shape.Warp(Place);
     public static Vector3 Place(Vector3 point) => new(point.X * Large, Chin - Lower + (point.Y - Chin) * Large, point.Z * Large);
 
-    /// Scales a shape that is made around its own middle, such as a helmet, to the size of heads.
+    /// <summary>Scales a shape that is made around its own middle, such as a helmet, to the size of heads.</summary>
     public static Shape Grown(Shape shape) => shape.Size(Large);
 
-    /// How far the lids turn to close, in degrees.
+    /// <summary>How far the lids turn to close, in degrees.</summary>
     public const float LidsOpen = 58;
     public static Vector3 Lids => Place(new Vector3(0, EyeY, 0));
 
@@ -55,7 +55,7 @@ internal static class PersonHead
         return Place(skull);
     }
 
-    /// Lids that the game closes; those of the head only follow what the body does.
+    /// <summary>Lids that the game closes; those of the head only follow what the body does.</summary>
     public static Model MakeEyes(Person person)
     {
         var model = new Model { Shade = 0 };
@@ -65,7 +65,7 @@ internal static class PersonHead
         return model;
     }
 
-    /// The lids rest above the eyes, inside the forehead. They come down when their joint, deep in the head, nods.
+    /// <summary>The lids rest above the eyes, inside the forehead. They come down when their joint, deep in the head, nods.</summary>
     private static Shape OpenLids(Person person) => Eye(0.075f, 1.08f, 0.034f, 0.233f, person.Skin).Blend("000000", 0.07f).Both()
         .Move(0, -EyeY, 0).Turn(-LidsOpen, 0, 0).Move(0, EyeY, 0);
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Clothes that people wear over their shirt and hair.
+/// <summary>Clothes that people wear over their shirt and hair.</summary>
 internal static class PersonOutfit
 {
     private const string Black = "26282B";
@@ -21,7 +21,7 @@ internal static class PersonOutfit
         return person.Beanie != null ? Beanie(person.Beanie) : null;
     }
 
-    /// A vest with pockets, the straps of a backpack and a radio.
+    /// <summary>A vest with pockets, the straps of a backpack and a radio.</summary>
     private static Shape Vest(Person person, string color)
     {
         float female = person.Female ? 1 : 0, wide = (1 - 0.14f * female) * (1 + 0.07f * person.Build), bust = 0.03f * female;
@@ -62,7 +62,7 @@ internal static class PersonOutfit
             .Paint(color).Blend("000000", 0.25f),
             Shape.Box(0.14f, 0.09f, 0.03f, 0).Turn(-14, 0, 0).Move(0, 3.455f, 0.272f).Paint("E9DFC6"));
 
-    /// A knitted cap with ribs and a turned-up rim.
+    /// <summary>A knitted cap with ribs and a turned-up rim.</summary>
     private static Shape Beanie(string color) => Shape.Loft(16,
             new(3.27f, 0.285f, 0.298f, 0, -0.02f, 0.1f), new(3.285f, 0.306f, 0.318f, 0, -0.02f, 0.1f),
             new(3.40f, 0.304f, 0.316f, 0, -0.02f, 0.1f), new(3.415f, 0.288f, 0.30f, 0, -0.02f, 0.1f)).Paint(color).Blend("000000", 0.3f)

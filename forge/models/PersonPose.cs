@@ -3,16 +3,16 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// A pose with what all people do in the same way: stand, step, blink, hold a gun.
+/// <summary>A pose with what all people do in the same way: stand, step, blink, hold a gun.</summary>
 internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
 {
-    /// How high the ankle is while the sole stands on the ground.
+    /// <summary>How high the ankle is while the sole stands on the ground.</summary>
     private const float Ankle = 0.18f;
 
     public Skeleton Bones => bones;
     public Vector3 Chest => Place(bones.Spine);
 
-    /// Adds a clip to the model. The function gets a fresh pose, and the time from 0 to 1.
+    /// <summary>Adds a clip to the model. The function gets a fresh pose, and the time from 0 to 1.</summary>
     public static void AddClip(
         Model model, Skeleton bones, string name, float length, bool loops, Action<PersonPose, float> pose, params (float, string)[] marks)
         => model.Clips.Add(Clip.Make(name, length, loops, time =>
@@ -22,14 +22,14 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
             return moment;
         }, marks: marks));
 
-    /// Moves the hips away from where they are at rest, and the whole body with them.
+    /// <summary>Moves the hips away from where they are at rest, and the whole body with them.</summary>
     public PersonPose Shift(float x, float y, float z)
     {
         Shift(bones.Body, x, y, z);
         return this;
     }
 
-    /// Stands with the feet apart, the left one ahead.
+    /// <summary>Stands with the feet apart, the left one ahead.</summary>
     public PersonPose Stand(float apart = 0, float ahead = 0.14f)
     {
         Foot(bones.RightLeg, 0.22f + apart, -ahead, 16);
@@ -37,7 +37,7 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
         return this;
     }
 
-    /// Puts a sole flat on the ground, its tip turned by some degrees. The knee bends over the tip.
+    /// <summary>Puts a sole flat on the ground, its tip turned by some degrees. The knee bends over the tip.</summary>
     public PersonPose Foot(Limb leg, float x, float z, float turn = 0, float lift = 0, float pitch = 0)
     {
         var (sine, cosine) = MathF.SinCos(turn * MathF.PI / 180);
@@ -45,10 +45,10 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
         return this;
     }
 
-    /// The part of a run in which one foot stands on the ground.
+    /// <summary>The part of a run in which one foot stands on the ground.</summary>
     public const float Grounded = 0.28f;
 
-    /// Moves one leg through a step of a run.
+    /// <summary>Moves one leg through a step of a run.</summary>
     public PersonPose Step(Limb leg, float x, float time, float stride, float lift)
     {
         time -= MathF.Floor(time);
@@ -65,14 +65,14 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
         return Foot(leg, x, z - 0.14f, 0, lift * air + 0.14f * push + 0.16f * heel, 40 * push + 62 * heel - 16 * reach * (1 - push));
     }
 
-    /// Bends the fingers; 80 closes them around a grip, -20 stretches them.
+    /// <summary>Bends the fingers; 80 closes them around a grip, -20 stretches them.</summary>
     public PersonPose Fingers(float right, float left)
     {
         Turn(bones.RightFingers, 0, 0, -right).Turn(bones.LeftFingers, 0, 0, left);
         return this;
     }
 
-    /// Closes the eyes for a moment at each of the times.
+    /// <summary>Closes the eyes for a moment at each of the times.</summary>
     public PersonPose Blink(float time, float length, params ReadOnlySpan<float> at)
     {
         float closed = 0.1f;
@@ -81,14 +81,16 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
         return this;
     }
 
-    /// Turns hips and chest to the right, so that the left hand reaches the barrel. The face stays ahead.
+    /// <summary>Turns hips and chest to the right, so that the left hand reaches the barrel. The face stays ahead.</summary>
     public PersonPose Sideways(float lean = 3, float nod = 0)
     {
         Turn(bones.Body, lean * 0.4f, 20).Turn(bones.Spine, lean, 19).Face(bones.Head, nod, 0, -4);
         return this;
     }
 
+    /// <summary>
     /// Holds a long gun at the right shoulder. A kick pushes it back; a positive pitch lowers the muzzle, a positive yaw swings it right.
+    /// </summary>
     public PersonPose HoldRifle(float kick = 0, float pitch = 0, float yaw = 0, float leftHand = 0.56f)
     {
         var direction = Vector3.Transform(Vector3.UnitZ, Turned(pitch, yaw));
@@ -96,7 +98,7 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
         return GripRifle(grip, direction, leftHand);
     }
 
-    /// Puts both hands on a long gun, wherever it is.
+    /// <summary>Puts both hands on a long gun, wherever it is.</summary>
     public PersonPose GripRifle(Vector3 grip, Vector3 direction, float leftHand = 0.56f)
     {
         Hold(bones.RightArm, bones.RightGrip, grip, direction, Vector3.UnitY, new Vector3(1, -0.8f, -0.1f));
@@ -111,7 +113,7 @@ internal sealed class PersonPose(Model model, Skeleton bones) : Pose(model)
         return this;
     }
 
-    /// Stretches both arms out with a pistol.
+    /// <summary>Stretches both arms out with a pistol.</summary>
     public PersonPose HoldPistol(float kick = 0, float pitch = 0)
     {
         var direction = Vector3.Transform(Vector3.UnitZ, Turned(pitch, 0));

@@ -3,8 +3,10 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
+/// <summary>
 /// A moment of a clip while it is being made. At rest no bone is turned, so angles read in the model's own axes.
 /// Hands and feet are given places, which are far easier to write than angles.
+/// </summary>
 internal class Pose(Model model)
 {
     private readonly Dictionary<Joint,
@@ -12,7 +14,7 @@ internal class Pose(Model model)
 
     public Stance[] Stances() => [.. model.Joints.Select(joint => mStances[joint])];
 
-    /// Moves a joint away from where it is at rest.
+    /// <summary>Moves a joint away from where it is at rest.</summary>
     public Pose Shift(Joint joint, float x, float y, float z)
     {
         mStances[joint] = mStances[joint] with { Position = joint.Position + new Vector3(x, y, z) };
@@ -25,20 +27,20 @@ internal class Pose(Model model)
         return this;
     }
 
-    /// Turns a joint relative to its parent, in degrees.
+    /// <summary>Turns a joint relative to its parent, in degrees.</summary>
     public Pose Turn(Joint joint, float x, float y = 0, float z = 0)
     {
         mStances[joint] = mStances[joint] with { Rotation = Quaternion.FromAngles(x, y, z) };
         return this;
     }
 
-    /// Turns a joint relative to the model, whatever its parents do.
+    /// <summary>Turns a joint relative to the model, whatever its parents do.</summary>
     public Pose Face(Joint joint, float x, float y = 0, float z = 0) => Face(joint, Quaternion.FromAngles(x, y, z));
 
     public Vector3 Place(Joint joint) =>
         joint.Parent == null ? mStances[joint].Position : Place(joint.Parent) + Vector3.Transform(mStances[joint].Position, Rotation(joint.Parent));
 
-    /// Two-bone IK: brings the end of a limb to a place. Its elbow or knee points towards the bend.
+    /// <summary>Two-bone IK: brings the end of a limb to a place. Its elbow or knee points towards the bend.</summary>
     public Pose Reach(Limb limb, Vector3 target, Vector3 bend)
     {
         var start = Place(limb.Upper);
@@ -54,7 +56,7 @@ internal class Pose(Model model)
         return this;
     }
 
-    /// Brings the place where a hand holds things to a point, with what it holds looking along a direction, its top upwards.
+    /// <summary>Brings the place where a hand holds things to a point, with what it holds looking along a direction, its top upwards.</summary>
     public Pose Hold(Limb arm, Joint grip, Vector3 position, Vector3 direction, Vector3 up, Vector3 bend)
     {
         var forward = Vector3.Normalize(direction);
@@ -72,7 +74,7 @@ internal class Pose(Model model)
         return this;
     }
 
-    /// The turn that brings +y along the direction, and +z as near to the side as can be.
+    /// <summary>The turn that brings +y along the direction, and +z as near to the side as can be.</summary>
     private static Quaternion Frame(Vector3 direction, Vector3 side)
     {
         var up = Vector3.Normalize(direction);
@@ -80,7 +82,7 @@ internal class Pose(Model model)
         return Axes(right, up, Vector3.Cross(right, up));
     }
 
-    /// The turn that brings the three axes into these directions.
+    /// <summary>The turn that brings the three axes into these directions.</summary>
     public static Quaternion Axes(Vector3 x, Vector3 y, Vector3 z) =>
         Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
 }

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Vorrelund.Forge;
 
-/// Every model that is made here, by name.
+/// <summary>Every model that is made here, by name.</summary>
 internal static class Recipes
 {
     public static readonly Dictionary<string, Func<Model>> All = new()
@@ -118,7 +118,7 @@ internal static class Recipes
         ["PoisonHaze"] = Poison.Haze,
     };
 
-    /// The models that are made already. Several products use each, such as its file and its icons.
+    /// <summary>The models that are made already. Several products use each, such as its file and its icons.</summary>
     private static readonly ConcurrentDictionary<string, Lazy<Model>> sMade = new();
     public static Model Make(string name) => sMade.GetOrAdd(name, _ => new(All[name])).Value;
 

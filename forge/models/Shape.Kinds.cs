@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// A cross section of a loft: its height, half its width and depth, its middle. Square: 0 is an ellipse, 1 nearly a box.
+/// <summary>A cross section of a loft: its height, half its width and depth, its middle. Square: 0 is an ellipse, 1 nearly a box.</summary>
 internal readonly record struct Ring(float Y, float HalfX, float HalfZ, float X = 0, float Z = 0, float Square = 0);
 
-/// The shapes that everything else is made of.
+// The shapes that everything else is made of.
 internal sealed partial class Shape
 {
-    /// A box around the origin, with chamfered edges that catch the light.
+    /// <summary>A box around the origin, with chamfered edges that catch the light.</summary>
     public static Shape Box(float width, float height, float depth, float bevel = 0.03f)
     {
         var box = new Shape();
@@ -43,7 +43,7 @@ internal sealed partial class Shape
         return box;
     }
 
-    /// A skin drawn over cross sections, the lowest first: limbs, heads, boots, trunks.
+    /// <summary>A skin drawn over cross sections, the lowest first: limbs, heads, boots, trunks.</summary>
     public static Shape Loft(int sides, params ReadOnlySpan<Ring> rings)
     {
         var loft = new Shape();
@@ -74,7 +74,7 @@ internal sealed partial class Shape
         return loft;
     }
 
-    /// An outline of (radius, height) turned round the upright axis: wheels, barrels, lamps.
+    /// <summary>An outline of (radius, height) turned round the upright axis: wheels, barrels, lamps.</summary>
     public static Shape Lathe(int sides, params ReadOnlySpan<(float Radius, float Y)> outline)
     {
         var rings = new Ring[outline.Length];
@@ -94,7 +94,7 @@ internal sealed partial class Shape
         return Loft(sides, rings);
     }
 
-    /// A side view, as wide as told, with chamfered rims: guns, car bodies, gables. Any outline that does not cross itself.
+    /// <summary>A side view, as wide as told, with chamfered rims: guns, car bodies, gables. Any outline that does not cross itself.</summary>
     public static Shape Profile(float width, float bevel, params ReadOnlySpan<(float Z, float Y)> outline)
     {
         var profile = new Shape();
@@ -118,12 +118,12 @@ internal sealed partial class Shape
         return profile;
     }
 
-    /// A round stick from one place to another. It may taper.
+    /// <summary>A round stick from one place to another. It may taper.</summary>
     public static Shape Stick(Vector3 from, Vector3 to, float radius, float endRadius, int sides = 6) =>
         Loft(sides, new(0, radius, radius), new((to - from).Length(), endRadius, endRadius)).Along(from, to);
     public static Shape Stick(Vector3 from, Vector3 to, float radius) => Stick(from, to, radius, radius);
 
-    /// A bent tube that leads through all places: fingers, straps, smiles.
+    /// <summary>A bent tube that leads through all places: fingers, straps, smiles.</summary>
     public static Shape Tube(int sides, params ReadOnlySpan<(Vector3 Position, float Radius)> path)
     {
         var rings = new Ring[path.Length];
@@ -141,7 +141,7 @@ internal sealed partial class Shape
         return Loft(sides, rings).Warp(point => positions[(int)point.Y] + Vector3.Transform(point with { Y = 0 }, turns[(int)point.Y]));
     }
 
-    /// A net of places, seen from above or from the front: land and cloth.
+    /// <summary>A net of places, seen from above or from the front: land and cloth.</summary>
     public static Shape Sheet(int columns, int rows, Func<int, int, Vector3> place)
     {
         var sheet = new Shape();
@@ -156,7 +156,7 @@ internal sealed partial class Shape
         return sheet;
     }
 
-    /// A cone that is open below. Its rim hangs down at every second corner.
+    /// <summary>A cone that is open below. Its rim hangs down at every second corner.</summary>
     public static Shape Cone(int sides, float radius, float height, float droop)
     {
         var cone = new Shape();
@@ -171,7 +171,7 @@ internal sealed partial class Shape
         return cone;
     }
 
-    /// A flat face that is seen only from the side towards which it looks.
+    /// <summary>A flat face that is seen only from the side towards which it looks.</summary>
     public static Shape Plate(Vector3 towards, params ReadOnlySpan<Vector3> corners)
     {
         var plate = new Shape();
@@ -181,7 +181,7 @@ internal sealed partial class Shape
         return plate;
     }
 
-    /// A triangle that is seen from both sides.
+    /// <summary>A triangle that is seen from both sides.</summary>
     public static Shape Blade(Vector3 left, Vector3 right, Vector3 tip)
     {
         var blade = new Shape();
@@ -211,7 +211,7 @@ internal sealed partial class Shape
         Triangle(a, c, d);
     }
 
-    /// Adds a face of three or four points around the origin, in whatever order shows its outside.
+    /// <summary>Adds a face of three or four points around the origin, in whatever order shows its outside.</summary>
     private void Outwards(params Span<int> points)
     {
         var normal = Vector3.Cross(Points[points[1]] - Points[points[0]], Points[points[2]] - Points[points[0]]);

@@ -4,24 +4,28 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// The skin weights of a point: two joints at most, Second with this share. A point without joints is stiff.
+/// <summary>The skin weights of a point: two joints at most, Second with this share. A point without joints is stiff.</summary>
 internal readonly record struct Hold(Joint? First, Joint? Second = null, float Share = 0);
 
+/// <summary>
 /// A corner of a triangle. The colour is as on the screen (sRGB); Tint says how much of the colour that the game
 /// sets it takes, or, where the material is "Clear", how much it hides.
+/// </summary>
 internal readonly record struct Corner(int Point, Vector3 Color, float Tint);
 
-/// What a triangle's three corners share. Normals are smoothed only within a part; a normal of its own holds over them.
+/// <summary>What a triangle's three corners share. Normals are smoothed only within a part; a normal of its own holds over them.</summary>
 internal readonly record struct Face(int Part, string Material, Vector3? Normal = null);
 
+/// <summary>
 /// A piece of a model while it is being shaped. It speaks the world's axes: right is +x, up +y, forward +z.
 /// Each method changes this shape and returns it.
+/// </summary>
 internal sealed partial class Shape
 {
     public List<Vector3> Points { get; } = [];
     public List<Hold> Holds { get; } = [];
 
-    /// The corners, three for each face. The cross product of a face's edges points outwards.
+    /// <summary>The corners, three for each face. The cross product of a face's edges points outwards.</summary>
     public List<Corner> Corners { get; } = [];
     public List<Face> Faces { get; } = [];
     private int mParts = 1;
@@ -36,7 +40,7 @@ internal sealed partial class Shape
     public Shape Move(float x, float y, float z) => Move(new Vector3(x, y, z));
     public Shape Move(Vector3 by) => Warp(point => point + by);
 
-    /// Turns the shape around the origin, in degrees.
+    /// <summary>Turns the shape around the origin, in degrees.</summary>
     public Shape Turn(float x, float y, float z) => Turn(Quaternion.FromAngles(x, y, z));
     public Shape Turn(Quaternion rotation) => Warp(point => Vector3.Transform(point, rotation));
 
@@ -49,7 +53,7 @@ internal sealed partial class Shape
         return this;
     }
 
-    /// Grows each part outwards by a distance: clothes over a body.
+    /// <summary>Grows each part outwards by a distance: clothes over a body.</summary>
     public Shape Swell(float by)
     {
         var outwards = new Dictionary<(Vector3, int), Vector3>();
@@ -65,10 +69,10 @@ internal sealed partial class Shape
         return this;
     }
 
-    /// Turns and moves a shape that stands upright on the origin, so that it leads from one place towards another.
+    /// <summary>Turns and moves a shape that stands upright on the origin, so that it leads from one place towards another.</summary>
     public Shape Along(Vector3 from, Vector3 to) => Turn(Between(Vector3.UnitY, to - from)).Move(from);
 
-    /// This shape and its mirror image on the other side.
+    /// <summary>This shape and its mirror image on the other side.</summary>
     public Shape Both() => Add(Copy().Size(-1, 1, 1));
     public Shape Copy() => new Shape().Add(this);
 
@@ -86,7 +90,7 @@ internal sealed partial class Shape
         return this;
     }
 
-    /// Halves long edges until large faces can carry shade. Neighbours cut an edge at the same place, so no gaps open.
+    /// <summary>Halves long edges until large faces can carry shade. Neighbours cut an edge at the same place, so no gaps open.</summary>
     public Shape Split(float longest)
     {
         bool again = true;
@@ -122,7 +126,7 @@ internal sealed partial class Shape
     // Looks
     public Shape Paint(string color) => Paint(color, (_, _) => true);
 
-    /// Exchanges each colour for another one.
+    /// <summary>Exchanges each colour for another one.</summary>
     public Shape Paint(Func<string, string> exchange)
     {
         var known = new Dictionary<Vector3, Vector3>();
@@ -135,7 +139,9 @@ internal sealed partial class Shape
         return this;
     }
 
+    /// <summary>
     /// Paints the faces whose middle and normal pass the test. A border between colours looks clean only where the shape has an edge.
+    /// </summary>
     public Shape Paint(string color, Func<Vector3, Vector3, bool> where)
     {
         var paint = Parse(color);
@@ -147,7 +153,7 @@ internal sealed partial class Shape
         return this;
     }
 
-    /// Mixes another colour in, more or less from place to place: dusty feet, tops bleached by the sun.
+    /// <summary>Mixes another colour in, more or less from place to place: dusty feet, tops bleached by the sun.</summary>
     public Shape Blend(string color, Func<Vector3, float> share)
     {
         var paint = Parse(color);
@@ -157,35 +163,35 @@ internal sealed partial class Shape
     }
     public Shape Blend(string color, float share) => Blend(color, _ => share);
 
-    /// How much the shape takes of the colour that the game sets. The default is all of it.
+    /// <summary>How much the shape takes of the colour that the game sets. The default is all of it.</summary>
     public Shape Tint(float share)
     {
         for (int i = 0; i < Corners.Count; i++) Corners[i] = Corners[i] with { Tint = share };
         return this;
     }
 
-    /// Sets the material, one of the renderer's names. The default is "Solid".
+    /// <summary>Sets the material, one of the renderer's names. The default is "Solid".</summary>
     public Shape Material(string name)
     {
         for (int i = 0; i < Faces.Count; i++) Faces[i] = Faces[i] with { Material = name };
         return this;
     }
 
-    /// Lights the shape as if it looked that way: grass like the ground that it grows on.
+    /// <summary>Lights the shape as if it looked that way: grass like the ground that it grows on.</summary>
     public Shape Face(Vector3 normal)
     {
         for (int i = 0; i < Faces.Count; i++) Faces[i] = Faces[i] with { Normal = normal };
         return this;
     }
 
-    /// Makes the shape see-through, for glass, water and soft shadows: the function tells how much each place hides.
+    /// <summary>Makes the shape see-through, for glass, water and soft shadows: the function tells how much each place hides.</summary>
     public Shape Clear(Func<Vector3, float> opacity)
     {
         for (int i = 0; i < Corners.Count; i++) Corners[i] = Corners[i] with { Tint = opacity(At(i)) };
         return Material("Clear");
     }
 
-    /// Lets the shape shine by itself, up to four times as bright as white paper in the sun.
+    /// <summary>Lets the shape shine by itself, up to four times as bright as white paper in the sun.</summary>
     public Shape Glow(float brightness)
     {
         float onScreen = MathF.Pow(brightness / 4, 1 / 2.2f);
@@ -206,10 +212,10 @@ internal sealed partial class Shape
     public Vector3 Middle(int face) => (At(face * 3) + At(face * 3 + 1) + At(face * 3 + 2)) / 3;
     public Vector3 Normal(int face) => Vector3.Normalize(Cross(face));
 
-    /// A vector that points outwards from a face and is twice as long as the face is large.
+    /// <summary>A vector that points outwards from a face and is twice as long as the face is large.</summary>
     public Vector3 Cross(int face) => Vector3.Cross(At(face * 3 + 1) - At(face * 3), At(face * 3 + 2) - At(face * 3));
 
-    /// The shortest turn that brings one direction into another.
+    /// <summary>The shortest turn that brings one direction into another.</summary>
     public static Quaternion Between(Vector3 from, Vector3 to)
     {
         from = Vector3.Normalize(from);
@@ -222,7 +228,7 @@ internal sealed partial class Shape
     private static string Name(Vector3 color) => string.Concat(
         new[] { color.X, color.Y, color.Z }.Select(part => ((int)MathF.Round(part * 255)).ToString("X2", CultureInfo.InvariantCulture)));
 
-    /// Reads a colour, "RRGGBB".
+    /// <summary>Reads a colour, "RRGGBB".</summary>
     private static Vector3 Parse(string color)
     {
         int value = int.Parse(color, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture);

@@ -3,19 +3,19 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// An arm or a leg. At rest its elbow or knee would give towards Bend.
+/// <summary>An arm or a leg. At rest its elbow or knee would give towards Bend.</summary>
 internal sealed record Limb(Joint Upper, Joint Lower, Joint End, Vector3 Bend);
 
-/// The joints of every person and everything on two legs, so that clips and clothes fit all.
+/// <summary>The joints of every person and everything on two legs, so that clips and clothes fit all.</summary>
 internal sealed class Skeleton
 {
-    /// The distances of elbow and wrist from the shoulder.
+    /// <summary>The distances of elbow and wrist from the shoulder.</summary>
     public const float Elbow = 0.52f, Wrist = 0.98f;
 
-    /// How far a leg stands from the middle.
+    /// <summary>How far a leg stands from the middle.</summary>
     public const float Leg = 0.19f;
 
-    /// At rest the arms hang a little off the body.
+    /// <summary>At rest the arms hang a little off the body.</summary>
     public static readonly Vector3 ArmDirection = Vector3.Normalize(new Vector3(0.62f, -1, 0));
 
     public Joint Root { get; }
@@ -31,11 +31,11 @@ internal sealed class Skeleton
     public Joint RightFingers { get; }
     public Joint LeftFingers { get; }
 
-    /// Where things in the hands are held: forward of the joint is where a weapon points.
+    /// <summary>Where things in the hands are held: forward of the joint is where a weapon points.</summary>
     public Joint RightGrip { get; }
     public Joint LeftGrip { get; }
 
-    /// The shoulder is the distance of each shoulder from the middle.
+    /// <summary>The shoulder is the distance of each shoulder from the middle.</summary>
     public Skeleton(Model model, float shoulder)
     {
         Root = model.Joint("Bone_Root");

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// The crates that planes drop for the fighters, and their parachutes.
+/// <summary>The crates that planes drop for the fighters, and their parachutes.</summary>
 internal static class Supplies
 {
     private const string Red = "C8402C", White = "EFE9DC";
     private const float Side = 2.4f, CanopyRadius = 3.6f, CanopyFoot = 6.2f;
     private const int Gores = 12;
 
-    /// A crate with red straps, which tell it from common crates.
+    /// <summary>A crate with red straps, which tell it from common crates.</summary>
     public static Model Crate()
     {
         const string board = "B98A55", frame = "7C5A34";
@@ -27,7 +27,7 @@ internal static class Supplies
         return new Model { Stands = true, ShadeReach = 0.8f }.Part("Model", crate.Move(0, Side / 2, 0));
     }
 
-    /// An open parachute above the crate, its lines tied to the corners.
+    /// <summary>An open parachute above the crate, its lines tied to the corners.</summary>
     public static Model Parachute()
     {
         var rings = new Ring[7];
@@ -49,6 +49,6 @@ internal static class Supplies
         return new Model { ShadeReach = 1.5f, Shade = 0.5f }.Part("Model", canopy);
     }
 
-    /// The number of the gore at a place. A gore is two sides of the canopy wide; the sides begin half a side after the x axis.
+    /// <summary>The number of the gore at a place. A gore is two sides of the canopy wide; the sides begin half a side after the x axis.</summary>
     private static int Gore(Vector3 position) => (int)MathF.Floor((MathF.Atan2(position.Z, position.X) / MathF.Tau + 1) * Gores - 0.25f);
 }

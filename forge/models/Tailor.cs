@@ -3,11 +3,13 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
+/// <summary>
 /// Makes the pieces of an outfit. They are cut like the clothes that people are made with, only wider than those of the strongest:
 /// each piece covers whatever is under it, moves as the body does, and goes with the pieces of all other outfits.
+/// </summary>
 internal sealed class Tailor
 {
-    /// How far each piece stands off the body. Gloves are the innermost, coats the outermost.
+    /// <summary>How far each piece stands off the body. Gloves are the innermost, coats the outermost.</summary>
     private const float GloveRoom = 0.008f, BootRoom = 0.012f, TrouserRoom = 0.018f, CoatRoom = 0.030f;
 
     private const float Belt = 1.70f, Waist = 1.87f;
@@ -26,7 +28,7 @@ internal sealed class Tailor
         }, skeleton);
     }
 
-    /// The widest person, whom all clothes have to fit. The sleeves reach the gloves.
+    /// <summary>The widest person, whom all clothes have to fit. The sleeves reach the gloves.</summary>
     public static Person Widest(bool female) => new() { Female = female, Build = 1, Sleeve = 0.92f };
 
     public Shape Hat() => PersonHead.Place(mOutfit.Hat()).Follow(mSkeleton.Head);
@@ -38,7 +40,7 @@ internal sealed class Tailor
     public Shape Boots() => mBody.Boots().Swell(BootRoom).Add(mBody.OnLegs(Shaft), mBody.OnFeet(mOutfit.OnBoots));
     public Shape Gloves() => mBody.Hands().Swell(GloveRoom).Add(mBody.OnArms(Gauntlet));
 
-    /// The right half of a coat below the waist. Each half follows its leg, and so the coat opens where somebody runs.
+    /// <summary>The right half of a coat below the waist. Each half follows its leg, and so the coat opens where somebody runs.</summary>
     private Shape Tail()
     {
         const float Overlap = 0.07f;
@@ -63,7 +65,7 @@ internal sealed class Tailor
             new(y, 0.195f + wider, 0.207f + wider, Skeleton.Leg, -0.05f + 0.068f * Rise(y, 0.35f, 0.90f), 0.2f);
     }
 
-    /// The cuff of a glove. Long ones lie over the sleeve, short ones end under it.
+    /// <summary>The cuff of a glove. Long ones lie over the sleeve, short ones end under it.</summary>
     private Shape Gauntlet()
     {
         float start = Skeleton.Wrist - mOutfit.Cuff, wide = mOutfit.Cuff > 0.1f ? 0.158f + 0.06f * mOutfit.Cuff : 0.1f;
@@ -72,7 +74,7 @@ internal sealed class Tailor
             .Paint(mOutfit.Gloves).Paint(mOutfit.Trim, (middle, _) => middle.Y < start + 0.035f);
     }
 
-    /// Makes a shape fit women, who are slimmer above the hips.
+    /// <summary>Makes a shape fit women, who are slimmer above the hips.</summary>
     private Shape Fitted(Shape shape) => !mFemale ? shape : shape.Warp(point => new Vector3(
         point.X * (1 - 0.14f * Bump(point.Y, 1.66f, 1.92f, 2.60f, 2.74f)), point.Y,
         point.Z + (point.Z > 0 ? 0.05f : -0.015f) * Bump(point.Y, 2.12f, 2.32f, 2.40f, 2.56f)));

@@ -3,12 +3,12 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
-/// The chests of the lobby. They stand closed, their fronts forward, and open by themselves as soon as they wake.
+/// <summary>The chests of the lobby. They stand closed, their fronts forward, and open by themselves as soon as they wake.</summary>
 internal static class Treasures
 {
     private const string Gold = "D9A83C", Iron = "3A3E44", Steel = "AEB6BD", Wood = "6B4528", Cream = "F3E6C4";
 
-    /// A part of a chest that opens: it is made closed, and turns about its hinge by these angles.
+    /// <summary>A part of a chest that opens: it is made closed, and turns about its hinge by these angles.</summary>
     private readonly record struct Lid(Shape Shape, Vector3 Hinge, Vector3 Angles);
 
     public static readonly Dictionary<string, Func<Model>> All = new()
@@ -133,7 +133,7 @@ internal static class Treasures
         return Opens(box, Arched(2.5f, 1.05f, 1.7f, 0.55f, "7F3A94", Gold));
     }
 
-    /// The platform under a chest that opens. Its top lies at 0.
+    /// <summary>The platform under a chest that opens. Its top lies at 0.</summary>
     public static Model Dais()
     {
         var dais = Shape.Lathe(32, (2.62f, -0.42f), (2.62f, -0.26f), (2.56f, -0.2f), (2.36f, -0.2f), (2.36f, -0.05f), (2.3f, 0), (1.2f, 0))
@@ -145,7 +145,7 @@ internal static class Treasures
 
     // ---------- what they are made of
 
-    /// An open box that shines from inside.
+    /// <summary>An open box that shines from inside.</summary>
     private static Shape Tub(float width, float height, float depth, string paint)
     {
         const float wall = 0.14f;
@@ -156,7 +156,7 @@ internal static class Treasures
             .Add(Shape.Box(width - 2 * wall, 0.1f, depth - 2 * wall, 0).Move(0, height * 0.72f, 0).Paint("FFD98A").Glow(2));
     }
 
-    /// A lid like half a barrel.
+    /// <summary>A lid like half a barrel.</summary>
     private static Lid Arched(float width, float height, float depth, float rise, string paint, string metal)
     {
         Shape Arch(float wide, float larger)
@@ -186,7 +186,7 @@ internal static class Treasures
         Shape.Box(0.2f, height - 0.02f, 0.1f, 0.02f).Move(x, height / 2, depth / 2).Both()
         .Add(Shape.Box(0.2f, height - 0.02f, 0.1f, 0.02f).Move(x, height / 2, -depth / 2).Both()).Paint(Iron);
 
-    /// A rim around an open box.
+    /// <summary>A rim around an open box.</summary>
     private static Shape Rim(float width, float depth, float y) => Shape.Box(width, 0.1f, 0.16f, 0.03f).Move(0, y, depth / 2 - 0.08f)
         .Add(Shape.Box(width, 0.1f, 0.16f, 0.03f).Move(0, y, 0.08f - depth / 2),
             Shape.Box(0.16f, 0.1f, depth - 0.1f, 0.03f).Move(width / 2 - 0.08f, y, 0).Both());
@@ -239,10 +239,10 @@ internal static class Treasures
 
     private const float Length = 2.4f, SpringsOpen = 1.3f;
 
-    /// Tall chests shrink further, so that the reward has room above all of them.
+    /// <summary>Tall chests shrink further, so that the reward has room above all of them.</summary>
     private const float Size = 0.74f, TallSize = 0.54f, TallFrom = 2;
 
-    /// Makes a chest with its clip: it trembles, ducks and springs open.
+    /// <summary>Makes a chest with its clip: it trembles, ducks and springs open.</summary>
     private static Model Opens(Shape body, params Lid[] lids)
     {
         float size = body.Points.Max(point => point.Y) > TallFrom ? TallSize : Size;

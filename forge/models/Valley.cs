@@ -4,8 +4,10 @@ using static Vorrelund.Forge.Curve;
 
 namespace Vorrelund.Forge;
 
+/// <summary>
 /// The land around the camp: a clearing of trodden earth, woods that fall away into a valley, and mountains behind.
 /// It is made to be seen from the south, looking forward.
+/// </summary>
 internal static class Valley
 {
     private static readonly Vector2 sEye = new(0, -24);
@@ -24,14 +26,14 @@ internal static class Valley
     private static float Noise(float x, float z) =>
         MathF.Sin(x * 1.3f + MathF.Sin(z * 0.9f) * 1.6f) * MathF.Cos(z * 1.1f + MathF.Sin(x * 0.7f) * 1.3f);
 
-    /// How bare the ground is: 1 on the trodden earth of the clearing and its track, 0 in the grass.
+    /// <summary>How bare the ground is: 1 on the trodden earth of the clearing and its track, 0 in the grass.</summary>
     private static float Earth(float x, float z)
     {
         float clearing = 12.5f - new Vector2(x * 0.72f, z - 1).Length(), track = 2.4f - MathF.Abs(z - 9 - x * 0.12f - MathF.Sin(x * 0.2f));
         return Math.Clamp((MathF.Max(clearing, x > 4 ? track : -9) + Noise(x * 0.6f, z * 0.6f) * 1.6f) * 0.35f, 0, 1);
     }
 
-    /// The height of the land: flat in the camp, then down into the valley in the middle and up on both sides.
+    /// <summary>The height of the land: flat in the camp, then down into the valley in the middle and up on both sides.</summary>
     private static float Height(float x, float z)
     {
         float outside = Rise(new Vector2(x * 0.8f, z - 2).Length(), 17, 60);
@@ -39,7 +41,7 @@ internal static class Valley
         return outside * (slope + 1.6f * Noise(x * 0.07f, z * 0.07f)) + 0.05f * Noise(x * 0.5f, z * 0.5f) - 0.04f;
     }
 
-    /// The ground as a fan around the camera: small faces near by, large ones far away.
+    /// <summary>The ground as a fan around the camera: small faces near by, large ones far away.</summary>
     private static Shape Ground()
     {
         const int rays = 72, steps = 46;
@@ -95,7 +97,7 @@ internal static class Valley
         return woods;
     }
 
-    /// A tree of plain cones, for places that nobody comes near.
+    /// <summary>A tree of plain cones, for places that nobody comes near.</summary>
     private static Shape Pine(int tiers, int sides, float turn)
     {
         var pine = Shape.Stick(Vector3.Zero, new Vector3(0, 2.4f, 0), 0.32f, 0.24f, 4).Paint("4A3A2C");
@@ -108,7 +110,7 @@ internal static class Valley
         return pine;
     }
 
-    /// Grass that is thick at the edge of the clearing and thin on the earth.
+    /// <summary>Grass that is thick at the edge of the clearing and thin on the earth.</summary>
     private static Shape Grass(Random random)
     {
         var tufts = Enumerable.Range(0, 6).Select(_ => Woods.Tuft(random, 8)).ToArray();

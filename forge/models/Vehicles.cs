@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Cars. They drive forward. Wheels have numbers: first those that steer, the right one before the left one.
+/// <summary>Cars. They drive forward. Wheels have numbers: first those that steer, the right one before the left one.</summary>
 internal static class Vehicles
 {
     private const string Dark = "25272A", Metal = "3A3E42", Glass = "2A3033", Black = "17181A", Wood = "7A5A3A";
 
-    /// The colours of a body and of what is set off from it.
+    /// <summary>The colours of a body and of what is set off from it.</summary>
     private readonly record struct Paint(string Body, string Trim);
 
     private static readonly Paint sHarvest = new("D8912E", "F3E6C4");
@@ -22,7 +22,7 @@ internal static class Vehicles
         ["Van_Harvest"] = () => Van(sHarvest),
     };
 
-    /// A boxy car for bad roads, with luggage on its roof and the head lamps on.
+    /// <summary>A boxy car for bad roads, with luggage on its roof and the head lamps on.</summary>
     private static Model Offroader(Paint paint)
     {
         const float radius = 0.86f, rear = -2.5f, front = 2.55f;
@@ -46,7 +46,7 @@ internal static class Vehicles
         return OnWheels(car, radius, 1.5f, front, rear);
     }
 
-    /// A flatbed truck with bales of hay.
+    /// <summary>A flatbed truck with bales of hay.</summary>
     private static Model Truck(Paint paint)
     {
         const float radius = 1.02f, front = 4.35f;
@@ -71,7 +71,7 @@ internal static class Vehicles
         return OnWheels(truck, radius, 1.62f, front, -2.6f, -4.8f);
     }
 
-    /// A baker's van with a loaf on its roof, which shows from above.
+    /// <summary>A baker's van with a loaf on its roof, which shows from above.</summary>
     private static Model Van(Paint paint)
     {
         const float radius = 0.84f, front = 3.1f, rear = -3;
@@ -96,7 +96,7 @@ internal static class Vehicles
 
     // ---------- what all have
 
-    /// The lower edge of a body, from its rear to its front, with an arch over each wheel.
+    /// <summary>The lower edge of a body, from its rear to its front, with an arch over each wheel.</summary>
     private static IEnumerable<(float Z, float Y)> Sill(float rear, float front, float radius, params float[] wheels)
     {
         yield return (rear, radius + 0.09f);
@@ -117,7 +117,7 @@ internal static class Vehicles
         return pillars.Paint(paint);
     }
 
-    /// Bumpers and lamps.
+    /// <summary>Bumpers and lamps.</summary>
     private static Shape Ends(float width, float front, float rear, float lampX, float lampY) => new Shape().Add(
         Shape.Box(width, 0.42f, 0.4f, 0.06f).Move(0, 0.98f, front + 0.05f).Paint(Dark),
         Shape.Box(width - 0.1f, 0.42f, 0.3f, 0.06f).Move(0, 1, rear - 0.05f).Paint(Dark),
@@ -126,7 +126,7 @@ internal static class Vehicles
             .Paint("FFE9B8").Glow(3.2f).Both(),
         Shape.Box(0.2f, 0.34f, 0.08f, 0.02f).Move(width / 2 - 0.2f, lampY, rear + 0.02f).Paint("C8281E").Glow(1.2f).Both());
 
-    /// Puts a body on wheels. The first of its axles steers.
+    /// <summary>Puts a body on wheels. The first of its axles steers.</summary>
     private static Model OnWheels(Shape body, float radius, float x, params float[] axles)
     {
         var model = new Model { Stands = true, ShadeReach = 1.4f, Crease = 36 }.Part("Body", body);
@@ -139,7 +139,7 @@ internal static class Vehicles
         return model;
     }
 
-    /// A wheel, its outer side towards +x.
+    /// <summary>A wheel, its outer side towards +x.</summary>
     private static Shape Wheel(float radius, float width)
     {
         float half = width / 2;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Weapons that are swung or thrown. A handle stands upright in the fist, its edge forward.
+// Weapons that are swung or thrown. A handle stands upright in the fist, its edge forward.
 internal static partial class Weapons
 {
     public static Model Machete() => Gear.Item(new Shape().Add(
@@ -14,7 +14,7 @@ internal static partial class Weapons
             .Paint(Bright)),
         new Vector3(0, 0.4f, 0));
 
-    /// A hook for cutting hedges.
+    /// <summary>A hook for cutting hedges.</summary>
     public static Model Billhook() => Gear.Item(new Shape().Add(
         Handle(0.22f).Paint(Wood), Shape.Stick(new(0, 0.18f, 0), new(0, 0.48f, 0), 0.04f, 0.035f, 8).Paint(Wood),
         Shape.Lathe(8, (0.052f, 0), (0.052f, 0.07f)).Move(0, 0.44f, 0).Paint(Brass),
@@ -23,7 +23,7 @@ internal static partial class Weapons
         Shape.Profile(0.03f, 0.01f, (-0.06f, 0.78f), (-0.15f, 0.80f), (-0.17f, 0.96f), (-0.04f, 0.98f)).Paint(Bright)),
         new Vector3(0, 0.5f, 0));
 
-    /// A post torn out of a fence, with its nails and a rest of wire.
+    /// <summary>A post torn out of a fence, with its nails and a rest of wire.</summary>
     public static Model Fencepost()
     {
         var nails = new Shape();
@@ -42,14 +42,14 @@ internal static partial class Weapons
     private static Shape Handle(float length) => Shape.Loft(8, new(-length, 0.035f, 0.05f), new(-length + 0.03f, 0.045f, 0.06f), new(0, 0.04f, 0.05f),
         new(length, 0.042f, 0.055f));
 
-    /// A ribbed hand grenade.
+    /// <summary>A ribbed hand grenade.</summary>
     public static Model Frag() => Grenade(0.13f, new Shape().Add(
         Shape.Ball(0.115f, 0.14f, 0.115f, 8, 6, 0.25f).Paint("5E6B3A"),
         Shape.Lathe(8, (0.118f, 0), (0.118f, 0.02f)).Move(0, -0.06f, 0).Paint("46502C"),
         Shape.Lathe(8, (0.118f, 0), (0.118f, 0.02f)).Move(0, 0.04f, 0).Paint("46502C"),
         Lever(0.13f)));
 
-    /// A bottle with a burning rag.
+    /// <summary>A bottle with a burning rag.</summary>
     public static Model Incendiary() => Grenade(0.36f, new Shape().Add(
         Shape.Lathe(10, (0.08f, -0.17f), (0.095f, -0.14f), (0.095f, 0.06f), (0.04f, 0.15f), (0.036f, 0.26f), (0.045f, 0.28f)).Paint("7A4A24"),
         Shape.Lathe(10, (0.098f, -0.10f), (0.098f, 0.02f)).Paint("E3D3AC"),

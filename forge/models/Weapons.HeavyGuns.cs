@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Machine guns and rocket launchers.
+// Machine guns and rocket launchers.
 internal static partial class Weapons
 {
-    /// A machine gun with a flat drum that turns on top of it.
+    /// <summary>A machine gun with a flat drum that turns on top of it.</summary>
     public static Model Millwheel() => Gun(new Vector3(0, 0.13f, 1.42f), new Vector3(0, 0.08f, 0.2f), new Shape().Add(
         Shape.Profile(0.13f, 0.02f, (-0.20f, 0.02f), (0.52f, 0.03f), (0.52f, 0.20f), (-0.20f, 0.20f)).Paint(Steel),
         WoodStock(0.68f), Grip(0).Paint(Wood), Guard(0.03f, 0.17f, 0.03f),
@@ -17,7 +17,7 @@ internal static partial class Weapons
         Shape.Lathe(10, (0.03f, 0), (0.06f, 0.14f), (0.055f, 0.145f)).Turn(90, 0, 0).Move(0, 0.13f, 1.27f).Paint(Dark),
         Tube(0.03f, 1.16f, 1.30f, 0.13f).Paint(Steel), Legs(1.08f)));
 
-    /// A machine gun with a belt that comes out of a box.
+    /// <summary>A machine gun with a belt that comes out of a box.</summary>
     public static Model Hailstorm() => Gun(new Vector3(0, 0.14f, 1.50f), new Vector3(0, 0.08f, 0.2f), new Shape().Add(
         Shape.Profile(0.15f, 0.025f, (-0.22f, 0.02f), (0.56f, 0.02f), (0.56f, 0.19f), (0.44f, 0.25f), (-0.04f, 0.25f), (-0.22f, 0.18f)).Paint(Steel),
         PlasticStock(0.66f), Grip(0).Paint(Dark), Guard(0.03f, 0.17f, 0.03f),
@@ -30,7 +30,7 @@ internal static partial class Weapons
             .Paint(Dark),
         Legs(1.2f)));
 
-    /// A short machine gun with a drum below it.
+    /// <summary>A short machine gun with a drum below it.</summary>
     public static Model Stampede() => Gun(new Vector3(0, 0.13f, 1.30f), new Vector3(0, 0.08f, 0.2f), new Shape().Add(
         Shape.Profile(0.14f, 0.022f, (-0.20f, 0.02f), (0.50f, 0.02f), (0.50f, 0.21f), (-0.20f, 0.21f)).Paint("7B6A4A"),
         PlasticStock(0.64f), Grip(0).Paint(Dark), Guard(0.03f, 0.17f, 0.03f),
@@ -40,7 +40,7 @@ internal static partial class Weapons
         Tube(0.042f, 0.88f, 1.22f, 0.13f).Paint(Dark), Shape.Box(0.12f, 0.09f, 0.13f, 0.02f).Move(0, 0.13f, 1.23f).Paint(Dark),
         Sights(0.21f, -0.10f, 0.84f), Legs(1.0f)));
 
-    /// A launcher for one rocket, which shows in its tube.
+    /// <summary>A launcher for one rocket, which shows in its tube.</summary>
     public static Model Haymaker() => Gun(new Vector3(0, 0.24f, 0.96f), new Vector3(0, 0.16f, 0.1f), new Shape().Add(
         Pipe(0.085f, -0.78f, 0.95f, 0.24f).Paint("6E7352"), Pipe(0.105f, -0.14f, 0.42f, 0.24f).Paint(Wood),
         Shape.Lathe(14, (0.085f, 0), (0.15f, -0.16f), (0.13f, -0.15f), (0.07f, 0)).Turn(90, 0, 0).Move(0, 0.24f, -0.76f).Paint(Steel),
@@ -50,7 +50,7 @@ internal static partial class Weapons
         Shape.Box(0.05f, 0.12f, 0.12f, 0.012f).Move(0.09f, 0.36f, 0.22f).Paint(Dark),
         Shape.Box(0.012f, 0.07f, 0.07f, 0).Move(0.118f, 0.37f, 0.22f).Paint(Glass)));
 
-    /// A launcher with four barrels that fire one after the other.
+    /// <summary>A launcher with four barrels that fire one after the other.</summary>
     public static Model Bonfire() => Gun(new Vector3(0, 0.26f, 0.84f), new Vector3(0, 0.16f, 0.1f), new Shape().Add(
         Shape.Box(0.34f, 0.34f, 1.20f, 0.05f).Move(0, 0.28f, 0.20f).Paint("7A4A32"),
         Shape.Box(0.36f, 0.36f, 0.08f, 0.05f).Move(0, 0.28f, 0.76f).Paint(Dark),
@@ -62,7 +62,7 @@ internal static partial class Weapons
         Shape.Box(0.05f, 0.06f, 0.01f, 0).Move(0.1f, 0.51f, 0.415f).Paint(Glass),
         Shape.Box(0.345f, 0.06f, 0.30f, 0.01f).Move(0, 0.30f, 0.24f).Paint("E8C15A")));
 
-    /// A pipe that is open at both ends and dark inside.
+    /// <summary>A pipe that is open at both ends and dark inside.</summary>
     private static Shape Pipe(float radius, float from, float to, float y) => new Shape().Add(
         Shape.Lathe(14, (radius * 0.8f, 0), (radius, 0.01f), (radius, to - from - 0.01f), (radius * 0.8f, to - from))
             .Turn(90, 0, 0).Move(0, y, from));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// Guns. They point forward, and the hand's grip is the origin.
+/// <summary>Guns. They point forward, and the hand's grip is the origin.</summary>
 internal static partial class Weapons
 {
     private const string Steel = "3B4048", Bright = "4A515B", Dark = "25282D", Wood = "84502C", Brass = "C9A24B", Glass = "6FC6E8";
@@ -73,7 +73,7 @@ internal static partial class Weapons
     private static Shape Grip(float z) =>
         Shape.Profile(0.085f, 0.014f, (z - 0.02f, 0.05f), (z + 0.09f, 0.05f), (z + 0.03f, -0.19f), (z - 0.09f, -0.17f));
 
-    /// A magazine by its middle, its top, its length and how far it bends forward.
+    /// <summary>A magazine by its middle, its top, its length and how far it bends forward.</summary>
     private static Shape Magazine(float z, float top, float length, float bend) => Shape.Profile(0.075f, 0.012f,
         (z - 0.06f, top), (z + 0.07f, top), (z + 0.07f + bend * 0.35f, top - length * 0.5f), (z + 0.07f + bend, top - length),
         (z - 0.06f + bend, top - length - 0.03f), (z - 0.06f + bend * 0.35f, top - length * 0.5f));
@@ -102,14 +102,14 @@ internal static partial class Weapons
         Shape.Tube(6, (new(0, 0.07f, from), 0.014f), (new(0, 0.05f, back + 0.04f), 0.014f), (new(0, -0.04f, back), 0.014f)).Paint(Dark),
         Shape.Box(0.07f, 0.22f, 0.03f, 0.01f).Move(0, 0.04f, back - 0.02f).Paint(Dark));
 
-    /// A notch behind and a bead in front.
+    /// <summary>A notch behind and a bead in front.</summary>
     private static Shape Sights(float top, float back, float front) => new Shape().Add(
         Shape.Box(0.06f, 0.04f, 0.05f, 0).Move(0, top + 0.015f, back).Paint(Dark),
         Shape.Profile(0.025f, 0.005f, (front - 0.04f, top - 0.06f), (front + 0.03f, top - 0.06f), (front + 0.01f, top + 0.05f),
             (front - 0.02f, top + 0.05f))
             .Paint(Dark));
 
-    /// The guard around the trigger.
+    /// <summary>The guard around the trigger.</summary>
     private static Shape Guard(float from, float to, float top) => Shape.Profile(0.03f, 0,
         (from, top), (from + 0.02f, top - 0.095f), (to - 0.02f, top - 0.095f), (to, top), (to - 0.025f, top), (to - 0.04f, top - 0.07f),
         (from + 0.035f, top - 0.07f), (from + 0.025f, top)).Paint(Steel);

@@ -3,12 +3,12 @@ using Vorrelund.Engine;
 
 namespace Vorrelund.Forge;
 
-/// Trees, bushes, stones and logs.
+/// <summary>Trees, bushes, stones and logs.</summary>
 internal static class Woods
 {
     public static Model Pine() => Plant(PineShape(6, 16), 1.8f, 30);
 
-    /// Six tiers of ragged skirts, each smaller than the one below.
+    /// <summary>Six tiers of ragged skirts, each smaller than the one below.</summary>
     public static Shape PineShape(int tiers, int sides)
     {
         var pine = Shape.Loft(7, new(0, 0.48f, 0.48f), new(0.5f, 0.3f, 0.3f), new(2.6f, 0.22f, 0.22f)).Paint("5C4330");
@@ -83,7 +83,7 @@ internal static class Woods
         return tuft.Paint("4C5C30").Blend("94945A", point => point.Y * 1.3f).Face(Vector3.UnitY);
     }
 
-    /// A chopping block. The axe still stands in it.
+    /// <summary>A chopping block. The axe still stands in it.</summary>
     public static Model Stump()
     {
         var stump = Shape.Loft(9, new(-0.05f, 0.72f, 0.68f), new(0.16f, 0.53f, 0.51f), new(0.85f, 0.47f, 0.46f), new(0.88f, 0.42f, 0.41f))

@@ -3,7 +3,7 @@ using Svg.Skia;
 
 namespace Vorrelund.Forge;
 
-/// Turns .svg drawings into pictures, one pixel for each of their units.
+/// <summary>Turns .svg drawings into pictures, one pixel for each of their units.</summary>
 internal static class Drawings
 {
     public static IEnumerable<Product> Draw(ContentFolder content)

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Vorrelund.Forge;
 
-/// Takes the Latin font out of a package, so that letters are equally wide on every system.
+/// <summary>Takes the Latin font out of a package, so that letters are equally wide on every system.</summary>
 internal static class Fonts
 {
     private const string Package = "Avalonia.Fonts.Inter.dll", List = "!AvaloniaResources";
@@ -15,7 +15,9 @@ internal static class Fonts
             yield return new Product($"resources/fonts/Inter-{weight}.ttf", theme.Line(1), "", () => Read(weight));
     }
 
+    /// <summary>
     /// Reads a font file. The package's list begins with its own length, then each file's name, place and length; the files follow it.
+    /// </summary>
     public static byte[] Read(string weight)
     {
         string file = $"/Assets/Inter-{weight}.ttf";

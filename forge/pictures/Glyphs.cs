@@ -4,12 +4,12 @@ using Material.Icons;
 
 namespace Vorrelund.Forge;
 
-/// The icons that templates name: "Close" in sprite="Close" is a glyph of the icon set unless a picture or a shape has that name.
+/// <summary>The icons that templates name: "Close" in sprite="Close" is a glyph of the icon set unless a picture or a shape has that name.</summary>
 internal static class Glyphs
 {
     private const string Mark = "glyph ";
 
-    /// Makes a file with one line for each icon: name, tab, outline in a square of 24.
+    /// <summary>Makes a file with one line for each icon: name, tab, outline in a square of 24.</summary>
     public static IEnumerable<Product> Collect(ContentFolder content)
     {
         var templates = content.Named("*.xml").ToArray();
@@ -22,7 +22,7 @@ internal static class Glyphs
         yield return new Product("resources/glyphs.txt", templates[0].Line(1), text, () => Encoding.UTF8.GetBytes(text));
     }
 
-    /// Puts outlines in place of names in a drawing: d="glyph Backpack" stands for the outline of that glyph, in its square of 24.
+    /// <summary>Puts outlines in place of names in a drawing: d="glyph Backpack" stands for the outline of that glyph, in its square of 24.</summary>
     public static XDocument Expand(SourceFile file, XDocument drawing)
     {
         foreach (var outline in drawing.Descendants().Attributes("d").Where(outline => outline.Value.StartsWith(Mark)))

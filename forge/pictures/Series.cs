@@ -3,9 +3,11 @@ using System.Text.RegularExpressions;
 
 namespace Vorrelund.Forge;
 
+/// <summary>
 /// One drawing for many pictures. "Coin_{0-2}.svg" makes Coin_0, Coin_1 and Coin_2, "{Red,Blue}Flag.svg" makes RedFlag and BlueFlag.
 /// In its text {0:red|green|blue} is another word for each member of the first row, and {0:5>9>5} a value that moves from 5 to 9 and back
 /// along it; {1:...} goes by the second row.
+/// </summary>
 internal static partial class Series
 {
     public static IEnumerable<(string Path, string Text)> Of(string path, string text)

@@ -1,11 +1,11 @@
 namespace Vorrelund.Forge;
 
-/// Random numbers that are the same in each build.
+/// <summary>Random numbers that are the same in each build.</summary>
 internal sealed class Chance
 {
     private uint mState = 1;
 
-    /// A number from 0 to 1.
+    /// <summary>A number from 0 to 1.</summary>
     public float Next()
     {
         mState ^= mState << 13;

@@ -1,14 +1,14 @@
 namespace Vorrelund.Forge;
 
-/// Changes a signal sample by sample.
+/// <summary>Changes a signal sample by sample.</summary>
 internal delegate float Filter(float sample);
 
 internal static class Filters
 {
-    /// How far a simple filter of this pitch follows its input in one sample.
+    /// <summary>How far a simple filter of this pitch follows its input in one sample.</summary>
     public static float Share(float hertz) => 1 - MathF.Exp(-MathF.Tau * hertz / Track.Rate);
 
-    /// A filter that keeps what lies between two pitches.
+    /// <summary>A filter that keeps what lies between two pitches.</summary>
     public static Filter Cut(float low, float high)
     {
         float once = 0, twice = 0, below = 0;
@@ -21,8 +21,10 @@ internal static class Filters
         };
     }
 
+    /// <summary>
     /// Adds the echo of a room, whose power is gain x gain of the sound's: rings of different lengths, in which it runs round and grows duller,
     /// then smeared until no single echo is heard.
+    /// </summary>
     public static Filter Room(float seconds, float gain, int ear)
     {
         int[] walls = [1214, 1293, 1390, 1476, 1548, 1623, 1695, 1760], smears = [605, 480, 371, 245];
@@ -46,7 +48,7 @@ internal static class Filters
         private int mAt;
         private float mDull;
 
-        /// The share of its power that the echo loses in each round.
+        /// <summary>The share of its power that the echo loses in each round.</summary>
         public float Loss => 1 - kept * kept;
 
         public float Echo(float sample)
@@ -72,7 +74,7 @@ internal static class Filters
     }
 }
 
-/// A filter of second order.
+/// <summary>A filter of second order.</summary>
 internal sealed class Biquad(double b0, double b1, double b2, double a1, double a2)
 {
     private double mOld, mOlder;

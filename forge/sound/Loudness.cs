@@ -1,6 +1,8 @@
 namespace Vorrelund.Forge;
 
+/// <summary>
 /// How loud a sound is to the ear, in LUFS: weighted as in ITU-R BS.1770, but over the loudest 0.2 seconds, since most sounds are short.
+/// </summary>
 internal static class Loudness
 {
     private const int Window = Track.Rate / 5;
@@ -9,7 +11,7 @@ internal static class Loudness
 
     public static float OfPower(double power) => (float)(10 * Math.Log10(power) - 0.691);
 
-    /// The highest mean power in any window of this many samples.
+    /// <summary>The highest mean power in any window of this many samples.</summary>
     public static double LoudestPower(float[][] channels, int window)
     {
         // A shorter sound counts as followed by silence.
@@ -23,7 +25,7 @@ internal static class Loudness
         return most / window;
     }
 
-    /// The power of each sample as the ear feels it, of all channels together.
+    /// <summary>The power of each sample as the ear feels it, of all channels together.</summary>
     public static double[] Weigh(params float[][] channels)
     {
         var power = new double[channels[0].Length];

@@ -2,7 +2,7 @@ using OggVorbisEncoder;
 
 namespace Vorrelund.Forge;
 
-/// Writes short sounds as .wav and music as .ogg.
+/// <summary>Writes short sounds as .wav and music as .ogg.</summary>
 internal static class SoundFile
 {
     private const int WholeNumbers = 1;
@@ -19,7 +19,7 @@ internal static class SoundFile
         return memory.ToArray();
     }
 
-    /// The size is that of the samples that follow, in bytes.
+    /// <summary>The size is that of the samples that follow, in bytes.</summary>
     public static void WriteWavHeader(BinaryWriter writer, int format, int bits, int channels, int rate, int size)
     {
         writer.Write("RIFF"u8);
@@ -36,8 +36,10 @@ internal static class SoundFile
         writer.Write(size);
     }
 
+    /// <summary>
     /// The encoder loses the first 1024 samples, so 1024 more go ahead of them: silence, or the end of a loop.
     /// It fails on a single channel, so both ears are written.
+    /// </summary>
     public static byte[] Ogg(Track sound)
     {
         const int Lost = 1024;

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Vorrelund.Forge;
 
-/// A pitch that may move, written "5600>400".
+/// <summary>A pitch that may move, written "5600>400".</summary>
 internal readonly record struct Course(float From, float To)
 {
     public float At(float seconds, float glide) => From == To ? From : To + (From - To) * MathF.Exp(-seconds / glide);
     public static Course operator *(Course course, float factor) => new(course.From * factor, course.To * factor);
 }
 
-/// One line of a recipe, such as "noise 200-6400>700 for 90ms gain 2". The words are explained at the top of sounds.txt.
+/// <summary>One line of a recipe, such as "noise 200-6400>700 for 90ms gain 2". The words are explained at the top of sounds.txt.</summary>
 internal sealed class SoundLine
 {
     private static readonly string[] sWords = ["for", "hold", "gain", "at", "rise", "glide", "left", "right", "times", "within", "beat", "loose"];
@@ -38,16 +38,16 @@ internal sealed class SoundLine
     public SourceLine Source { get; }
     public string Kind { get; }
 
-    /// The pitches after the kind: one, the two ends of a range, or several that sound together.
+    /// <summary>The pitches after the kind: one, the two ends of a range, or several that sound together.</summary>
     public Course[] Pitches { get; } = [];
 
-    /// The notes from the lines below that begin with "|", such as "C#5"; several at once are joined by "+", and "." is a rest.
+    /// <summary>The notes from the lines below that begin with "|", such as "C#5"; several at once are joined by "+", and "." is a rest.</summary>
     public List<string> Notes { get; } = [];
 
-    /// The value after a word such as "gain", or `unset` if the line lacks the word. Times are in seconds.
+    /// <summary>The value after a word such as "gain", or `unset` if the line lacks the word. Times are in seconds.</summary>
     public float Value(string word, float unset) => mValues.GetValueOrDefault(word, unset);
 
-    /// The pitch of a note such as "C#5", in hertz.
+    /// <summary>The pitch of a note such as "C#5", in hertz.</summary>
     public float PitchOf(string note)
     {
         int key = note.Length is 2 or 3 ? "C D EF G A B".IndexOf(note[0]) : -1;
@@ -62,7 +62,7 @@ internal sealed class SoundLine
         return new Course(NumberOf(Source, ends[0]), NumberOf(Source, ends[^1]));
     }
 
-    /// A plain number, or a time such as "50ms" in seconds.
+    /// <summary>A plain number, or a time such as "50ms" in seconds.</summary>
     public static float NumberOf(SourceLine line, string text)
     {
         string digits = text;

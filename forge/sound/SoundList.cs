@@ -1,9 +1,9 @@
 namespace Vorrelund.Forge;
 
-/// Makes the sounds that a bundle's sounds.txt describes.
+/// <summary>Makes the sounds that a bundle's sounds.txt describes.</summary>
 internal static class SoundList
 {
-    /// Sounds of the loudness 0 are only parts of others.
+    /// <summary>Sounds of the loudness 0 are only parts of others.</summary>
     private sealed record Recipe(SourceLine Start, string Name, float Loudness, float Loop)
     {
         public List<SoundLine> Lines { get; } = [];

@@ -1,6 +1,6 @@
 namespace Vorrelund.Forge;
 
-/// A sound while it is made: both ears, 48,000 samples a second.
+/// <summary>A sound while it is made: both ears, 48,000 samples a second.</summary>
 internal sealed class Track
 {
     public const int Rate = 48000;
@@ -9,8 +9,10 @@ internal sealed class Track
     private readonly Chance mChance = new();
     private readonly bool mWide;
 
+    /// <summary>
     /// Loop is the length of a loop, or 0 for a sound that ends. In a wide track a room sounds different in each ear;
     /// sounds from a place in the world are not wide and have one channel.
+    /// </summary>
     public Track(float loop, bool wide)
     {
         mWide = wide;
@@ -23,7 +25,7 @@ internal sealed class Track
     public float[] Left { get; private set; }
     public float[] Right { get; private set; }
 
-    /// Adds a layer, or changes what is there so far.
+    /// <summary>Adds a layer, or changes what is there so far.</summary>
     public void Add(SoundLine line)
     {
         float gain = line.Value("gain", 1);
@@ -88,7 +90,7 @@ internal sealed class Track
         static float Smooth(float part) => MathF.Sin(part * MathF.PI / 2);
     }
 
-    /// Filters both ears, each with a filter of its own. A loop runs through it once before, so that its end meets its beginning.
+    /// <summary>Filters both ears, each with a filter of its own. A loop runs through it once before, so that its end meets its beginning.</summary>
     private void Change(Func<int, Filter> filterOf)
     {
         foreach (var (ear, side) in new[] { Left, Right }.Index())
@@ -100,7 +102,7 @@ internal sealed class Track
         }
     }
 
-    /// Adds one echo, a little duller than the sound.
+    /// <summary>Adds one echo, a little duller than the sound.</summary>
     private void Echo(float delay, float gain)
     {
         int later = (int)(delay * Rate);
@@ -116,7 +118,9 @@ internal sealed class Track
         }
     }
 
+    /// <summary>
     /// Cuts off the silent end and brings the sound to a loudness. Peaks over half the range are rounded off, so that takes some passes.
+    /// </summary>
     public void Finish(float loudness)
     {
         if (!Loops) CutEnd();

@@ -1,9 +1,9 @@
 namespace Vorrelund.Forge;
 
-/// Gives a wave's next sample; asked once for each, with the seconds since its start.
+/// <summary>Gives a wave's next sample; asked once for each, with the seconds since its start.</summary>
 internal delegate float Wave(float seconds);
 
-/// The kinds of layers. Track makes them rise and die away.
+/// <summary>The kinds of layers. Track makes them rise and die away.</summary>
 internal static class Waves
 {
     private const float Rate = Track.Rate;
@@ -21,7 +21,7 @@ internal static class Waves
         ["pad"] = Pad,
     };
 
-    /// One of the tones that make up a sound: its pitch and gain beside the first one's, and how long it lasts beside the whole.
+    /// <summary>One of the tones that make up a sound: its pitch and gain beside the first one's, and how long it lasts beside the whole.</summary>
     private readonly record struct Partial(float Pitch, float Gain, float Lasts);
 
     private static Wave Noise(SoundLine line, Course[] range, Chance chance)
@@ -56,14 +56,14 @@ internal static class Waves
         };
     }
 
-    /// Struck metal or wood: pitches that fit no scale, the higher ones softer and shorter.
+    /// <summary>Struck metal or wood: pitches that fit no scale, the higher ones softer and shorter.</summary>
     private static Wave Ring(SoundLine line, Course[] pitches, Chance chance)
     {
         var partials = pitches.Select((pitch, i) => new Partial(pitch.From / pitches[0].From, MathF.Pow(0.8f, i), MathF.Pow(0.75f, i)));
         return Partials(line, pitches[0], [.. partials]);
     }
 
-    /// A plucked string: a burst of noise runs round in a ring as long as the note's period, and loses its highs on the way.
+    /// <summary>A plucked string: a burst of noise runs round in a ring as long as the note's period, and loses its highs on the way.</summary>
     private static Wave String(SoundLine line, Course[] pitches, Chance chance)
     {
         const float Softness = 0.4f;
@@ -95,7 +95,7 @@ internal static class Waves
         };
     }
 
-    /// A soft choir of tones, each twice and a little apart, so that it breathes.
+    /// <summary>A soft choir of tones, each twice and a little apart, so that it breathes.</summary>
     private static Wave Pad(SoundLine line, Course[] pitches, Chance chance)
     {
         var tones = new List<Tone>();
@@ -111,7 +111,7 @@ internal static class Waves
         };
     }
 
-    /// A steady tone, as a pointer that turns by the same angle each time: much faster than asking for a sine.
+    /// <summary>A steady tone, as a pointer that turns by the same angle each time: much faster than asking for a sine.</summary>
     private struct Tone(float hertz, float gain, float turn)
     {
         private readonly double mCos = Math.Cos(hertz / Rate * Math.Tau), mSin = Math.Sin(hertz / Rate * Math.Tau);

@@ -1,11 +1,11 @@
 namespace Vorrelund.Forge;
 
-/// Badges come in sets of three, one for each slot.
+/// <summary>Badges come in sets of three, one for each slot.</summary>
 internal static class Badges
 {
     private const int Slots = 3, Ranks = 3;
 
-    /// Added to a badge's kind, this is the kind of its pieces. Lower ones are pieces of characters.
+    /// <summary>Added to a badge's kind, this is the kind of its pieces. Lower ones are pieces of characters.</summary>
     private const int FirstBadgeChip = 1000;
 
     public static Sheet All(Sheets sheets) => new("badge", "BadgeData", [..
@@ -16,7 +16,7 @@ internal static class Badges
             ("kind", kind), ("name", 3300000 + kind), ("about", 3400000 + kind), ("quality", set["quality"]), ("slot", slot),
             ("ranks", Ranks), ("set", set.Kind), ("icon", $"VL_UI_Badge_Icon_{set.Key}_{slot}"))]);
 
-    /// Every rank takes silver, a common material and that of the slot; the best badges want the rarest material too.
+    /// <summary>Every rank takes silver, a common material and that of the slot; the best badges want the rarest material too.</summary>
     public static Sheet RankCosts(Sheets sheets) => new("badgerank-data", "BadgeRankUpgradeData", [..
         from quality in sheets["badgequality"]
         from slot in Enumerable.Range(0, Slots)

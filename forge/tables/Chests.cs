@@ -1,6 +1,6 @@
 namespace Vorrelund.Forge;
 
-/// The contents of chests and of the raffle. The sheets give weights, the game needs chances that add up to 1.
+/// <summary>The contents of chests and of the raffle. The sheets give weights, the game needs chances that add up to 1.</summary>
 internal static class Chests
 {
     public static Sheet All(Sheets sheets) => new("chest-data", "ChestData", [.. sheets["chest"].Select(chest =>
@@ -22,7 +22,7 @@ internal static class Chests
             .. sheets["raffle"].SelectMany((prize, i) => new (string, object)[] { ("chance", chances[i]), ("reward", prize["reward"]) })]))]);
     }
 
-    /// "any.weapon.2*1" stands for one of all such skins with that quality, "any.badge.1*1" for one of such badges.
+    /// <summary>"any.weapon.2*1" stands for one of all such skins with that quality, "any.badge.1*1" for one of such badges.</summary>
     private static IEnumerable<(SheetRow Row, double Weight, string Reward)> Pool(Sheets sheets, SheetRow loot)
     {
         if (loot["reward"].Split('.', '*') is not ["any", var group, var quality, var amount]) return [(loot, loot.Number("weight"), loot["reward"])];
@@ -37,7 +37,7 @@ internal static class Chests
             => skin["inChests"] == "1" && (int)skin.Number("attributes") / 10 * 10 == sheets.Find("group", group, loot.Line).Kind;
     }
 
-    /// Turns weights into rounded chances. The likeliest one takes up the rounding error.
+    /// <summary>Turns weights into rounded chances. The likeliest one takes up the rounding error.</summary>
     private static decimal[] Chances(double[] weights)
     {
         var chances = weights.Select(weight => Math.Round((decimal)(weight / weights.Sum()), 6)).ToArray();

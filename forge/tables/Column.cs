@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Vorrelund.Forge;
 
-/// A column of a sheet, such as "speed", "(model)", "icon=Icon_{key}", "name+1000000", "rewards*5" or "stats:5".
+/// <summary>A column of a sheet, such as "speed", "(model)", "icon=Icon_{key}", "name+1000000", "rewards*5" or "stats:5".</summary>
 internal sealed record Column(string Name, bool IsInTable, char Mark, string Rest)
 {
     private static readonly Regex sForm = new(@"^(?<name>\w+|\(\w+\))((?<mark>=)(?<rest>\S+)|(?<mark>\+)(?<rest>\d+)|(?<mark>[*:])(?<rest>\d*))?$");
@@ -16,7 +16,7 @@ internal sealed record Column(string Name, bool IsInTable, char Mark, string Res
         return new Column(name.Trim('(', ')'), name[0] != '(', form.Groups["mark"].Value.FirstOrDefault(' '), form.Groups["rest"].Value);
     }
 
-    /// Takes the values of this column from the queue of a row's values. The kind is that of the row.
+    /// <summary>Takes the values of this column from the queue of a row's values. The kind is that of the row.</summary>
     public string[] Take(Queue<string> values, string kind, SourceLine line)
     {
         switch (Mark)

@@ -1,19 +1,19 @@
 namespace Vorrelund.Forge;
 
-/// Levels, ranks and ratings: the sheet "way" tells how many steps each has, and how much they take.
+/// <summary>Levels, ranks and ratings: the sheet "way" tells how many steps each has, and how much they take.</summary>
 internal static class Curves
 {
     public static Sheet Levels(Sheets sheets) => new("level-data", "LevelData", Steps(sheets, "level", (step, total)
         => [("level", step), ("experience", total)]));
 
-    /// Three ranks make a group.
+    /// <summary>Three ranks make a group.</summary>
     public static Sheet Ladder(Sheets sheets) => new("ladder-data", "LadderData", Steps(sheets, "ladder", (step, total)
         => [("rank", step), ("name", 2500000 + step), ("group", (step + 2) / 3), ("points", total)]));
 
     public static Sheet Ratings(Sheets sheets) => new("rating-data", "BattleRatingData", Steps(sheets, "rating", (step, total)
         => [("rank", step), ("points", total), ("icon", $"VL_UI_BattleRating_{step}")]));
 
-    /// Each row holds the experience for its own level, not the total.
+    /// <summary>Each row holds the experience for its own level, not the total.</summary>
     public static Sheet BadgeLevels(Sheets sheets)
     {
         double last = 0;

@@ -1,9 +1,9 @@
 namespace Vorrelund.Forge;
 
-/// Guns have most of their values from their class.
+/// <summary>Guns have most of their values from their class.</summary>
 internal static class Guns
 {
-    /// How many times farther than its effective range a bullet flies.
+    /// <summary>How many times farther than its effective range a bullet flies.</summary>
     private const double Reach = 1.6;
 
     public static Sheet Data(Sheets sheets) => new("gun-data", "GunData", [.. sheets["gun"].Select(gun =>
@@ -29,7 +29,7 @@ internal static class Guns
             ("icon", $"VL_UI_Icon_SkinApplicable_{group.Key}_{gun.Key}"), ("flatIcon", $"VL_UI_Icon_Flat_{gun.Key}")]);
     })]);
 
-    /// The values of guns that a gunsmith has improved: most are a little better.
+    /// <summary>The values of guns that a gunsmith has improved: most are a little better.</summary>
     public static Sheet Modified(Sheets sheets) => new("gun-modified", "GunModifyData", [.. sheets["gun-data"].Select(gun => gun.Make(gun.Key,
         ("kind", gun.Kind), ("magazine", Math.Ceiling(gun.Number("magazine") * 1.2)), ("reload", gun.Number("reload") * 0.85),
         ("shots", gun["shots"]), ("recovery", gun.Number("recovery") * 0.95),
@@ -40,7 +40,7 @@ internal static class Guns
         ("sight", gun.Number("sight") + 5),
         ("snipeSight", gun["snipeSight"]), ("snipeZoom", gun["snipeZoom"]), ("snipeDrift", gun["snipeDrift"])))]);
 
-    /// An attachment fits all guns of its classes.
+    /// <summary>An attachment fits all guns of its classes.</summary>
     public static Sheet Attachments(Sheets sheets) => new("attachment-data", "AttachmentData", [.. sheets["attachment"].Select(part =>
     {
         foreach (var name in part.List("classes"))

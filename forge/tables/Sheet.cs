@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Vorrelund.Forge;
 
-/// Rows of one kind. Table names the game's table that has their columns, if there is one.
+/// <summary>Rows of one kind. Table names the game's table that has their columns, if there is one.</summary>
 internal sealed record Sheet(string Name, string? Table, IReadOnlyList<SheetRow> Rows)
 {
-    /// Reads a .sheet file. Its form is explained at the top of characters.sheet.
+    /// <summary>Reads a .sheet file. Its form is explained at the top of characters.sheet.</summary>
     public static List<Sheet> Read(SourceFile file)
     {
         var sheets = new List<Sheet>();

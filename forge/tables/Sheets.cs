@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Vorrelund.Forge;
 
-/// All sheets. A cell can name a row of another sheet, such as "gun.Wren".
+/// <summary>All sheets. A cell can name a row of another sheet, such as "gun.Wren".</summary>
 internal sealed class Sheets
 {
-    /// The sheets whose things a player can be given, with the game's numbers for them.
+    /// <summary>The sheets whose things a player can be given, with the game's numbers for them.</summary>
     private static readonly Dictionary<string, int> sRewards
         = new() { ["currency"] = 1, ["skin"] = 2, ["unit"] = 3, ["chest"] = 4, ["badge"] = 5, ["chip"] = 6, ["look"] = 7 };
 
@@ -22,11 +22,11 @@ internal sealed class Sheets
     public SheetRow Find(string sheet, string key, SourceLine line)
         => this[sheet].FirstOrDefault(row => row.Key == key) ?? throw line.Wrong($"there is no {sheet} \"{key}\"");
 
-    /// Finds a row by a name such as "gun.Wren".
+    /// <summary>Finds a row by a name such as "gun.Wren".</summary>
     public SheetRow Find(string name, SourceLine line)
         => name.Split('.', 2) is [var sheet, var key] ? Find(sheet, key, line) : throw line.Wrong($"\"{name}\" names nothing");
 
-    /// A row as the game reads it.
+    /// <summary>A row as the game reads it.</summary>
     public string Write(SheetRow row)
         => string.Join(' ', row.Cells.Where(cell => cell.IsInTable).Select(cell => Write(cell.Value, row.Line))).Replace(" \n ", "\n");
 
@@ -42,10 +42,10 @@ internal sealed class Sheets
         return value.Split('.') is [var sheet, _] && mSheets.ContainsKey(sheet) ? $"{Find(value, line).Kind}" : value;
     }
 
-    /// The first number of the texts about things. Lower ones belong to windows and messages.
+    /// <summary>The first number of the texts about things. Lower ones belong to windows and messages.</summary>
     private const int FirstOfThings = 1000000;
 
-    /// Fills values of the row that a text belongs to into the text: "[bonus%] more health".
+    /// <summary>Fills values of the row that a text belongs to into the text: "[bonus%] more health".</summary>
     public string Fill(SourceFile file)
     {
         var owners = new Dictionary<string, SheetRow>();

@@ -1,9 +1,9 @@
 namespace Vorrelund.Forge;
 
-/// Everything that can be given another look has a standard one. Paints and outfits bring the others.
+/// <summary>Everything that can be given another look has a standard one. Paints and outfits bring the others.</summary>
 internal static class Skins
 {
-    /// For each sheet of items: its number in the game, and where the numbers of its skins begin.
+    /// <summary>For each sheet of items: its number in the game, and where the numbers of its skins begin.</summary>
     private static readonly (string Sheet, int Type, int First, int Step)[] sItems =
     [
         ("gun", 1, 10000, 200),
@@ -14,15 +14,15 @@ internal static class Skins
         ("vehicle", 5, 60000, 100),
     ];
 
-    /// What the game hides while something is worn, as in SkinHideFlags.
+    /// <summary>What the game hides while something is worn, as in SkinHideFlags.</summary>
     private const string Hair = "1", HairAndHat = "3";
 
     private const int StandardText = 20001, FirstText = 2800000;
 
-    /// The first number that is the whole kind of a skin: a prize that the game knows by it, and that no chest holds.
+    /// <summary>The first number that is the whole kind of a skin: a prize that the game knows by it, and that no chest holds.</summary>
     private const int FirstKind = 10000;
 
-    /// Source is what brings it: a paint, an outfit or the item itself. The number is its place among the looks of the item.
+    /// <summary>Source is what brings it: a paint, an outfit or the item itself. The number is its place among the looks of the item.</summary>
     private record Look(string Key, SheetRow Source, string Item, int Number, string Quality, string Male, string Female)
     {
         public int Set { get; init; }
@@ -32,7 +32,7 @@ internal static class Skins
     public static Sheet All(Sheets sheets)
         => new("skin", "SkinData", [.. Standard(sheets).Concat(Paints(sheets)).Concat(Outfits(sheets)).Select(look => Row(sheets, look))]);
 
-    /// Men and women have clothes of their own.
+    /// <summary>Men and women have clothes of their own.</summary>
     private static IEnumerable<Look> Standard(Sheets sheets)
     {
         foreach (var (sheet, _, _, _) in sItems)
@@ -86,10 +86,10 @@ internal static class Skins
         return row with { Cells = [.. row.Cells, new Cell("inChests", look.Number >= FirstKind ? "0" : "1", IsInTable: false)] };
     }
 
-    /// How likely each part of the range is, from the lowest to the highest.
+    /// <summary>How likely each part of the range is, from the lowest to the highest.</summary>
     private static readonly double[] sChances = [0.5, 0.3, 0.15, 0.05];
 
-    /// The better a skin, the more its attributes can reach.
+    /// <summary>The better a skin, the more its attributes can reach.</summary>
     public static Sheet Attributes(Sheets sheets) => new("attribute-data", "AttributeRandomData", [..
         from attribute in sheets["attribute"]
         from name in attribute.List("groups")

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vorrelund.Forge;
 
-/// Where units can start on each map: its plan knows good places; without a plan it is anywhere in a square.
+/// <summary>Where units can start on each map: its plan knows good places; without a plan it is anywhere in a square.</summary>
 internal static class Starts
 {
     public static IEnumerable<Product> Make(ContentFolder content)
@@ -31,7 +31,7 @@ internal static class Starts
             for (int x = 0; x < rows; x++) yield return Node(west + (x + 0.5) * width, map.Number("height"), south + (z + 0.5) * depth, width, depth);
     }
 
-    /// A start area as the tables hold it: place, size and weight.
+    /// <summary>A start area as the tables hold it: place, size and weight.</summary>
     private static string Node(double x, double y, double z, double width, double depth)
         => FormattableString.Invariant($"{x:0.##} {y:0.##} {z:0.##}\n{width:0.##} {depth:0.##}\n1\n");
 }

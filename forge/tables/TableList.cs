@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Vorrelund.Forge;
 
-/// Makes the design tables of the game from the sheets, and fills their values into the texts.
+/// <summary>Makes the design tables of the game from the sheets, and fills their values into the texts.</summary>
 internal static class TableList
 {
-    /// Sheets that follow from others. Each can use those before it.
+    /// <summary>Sheets that follow from others. Each can use those before it.</summary>
     private static readonly Func<Sheets, Sheet>[] sMade =
     [
         Guns.Data,

@@ -1,6 +1,6 @@
 namespace Vorrelund.Forge;
 
-/// The shape of a vehicle follows from its size: a body, a cabin on it, and two seats in each row.
+/// <summary>The shape of a vehicle follows from its size: a body, a cabin on it, and two seats in each row.</summary>
 internal static class VehicleShapes
 {
     private const double Row = 1.9, DoorStep = 1.2;

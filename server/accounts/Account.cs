@@ -1,29 +1,29 @@
 namespace Vorrelund.Server;
 
-/// Somebody who can log in. Times are Unix seconds everywhere, 0 is never.
+/// <summary>Somebody who can log in. Times are Unix seconds everywhere, 0 is never.</summary>
 public class Account
 {
-    /// The game, the other players and all lists know the player by this number.
+    /// <summary>The game, the other players and all lists know the player by this number.</summary>
     public uint Id;
     public string Name = "", Channel = "";
 
-    /// Nobody logs in to it: it keeps a bot's results.
+    /// <summary>Nobody logs in to it: it keeps a bot's results.</summary>
     public bool IsBot;
     public long Created, LastLogin, LastLogout;
     public long Gold;
 
-    /// 1: a present waits for the first payment; 2: it has been taken.
+    /// <summary>1: a present waits for the first payment; 2: it has been taken.</summary>
     public ushort FirstRecharge;
 
-    /// 0 for players who may play as long as they like.
+    /// <summary>0 for players who may play as long as they like.</summary>
     public ushort Identified;
     public long TimeOnline, TimeOffline;
     public Membership Blue = new(), Yellow = new();
 
-    /// None until a name has been chosen.
+    /// <summary>None until a name has been chosen.</summary>
     public PlayerRecord? Player;
 
-    /// The record of MSG_ACCOUNT_GET.
+    /// <summary>The record of MSG_ACCOUNT_GET.</summary>
     internal void Write(ServerPacket packet)
     {
         packet.Text(Name, Defines.MAX_ACCOUNT_WSTR).I64(Created).I64(Gold).U16(FirstRecharge).I64(LastLogin).I64(LastLogout);
@@ -34,7 +34,7 @@ public class Account
     }
 }
 
-/// A membership of the Pell platform, as the last login has reported it.
+/// <summary>A membership of the Pell platform, as the last login has reported it.</summary>
 public class Membership
 {
     public bool Member, Year, Super;

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Vorrelund.Server;
 
-/// Makes a stored account fit the code and the tables of today. It may be older than both, or edited by hand.
+/// <summary>Makes a stored account fit the code and the tables of today. It may be older than both, or edited by hand.</summary>
 internal sealed class AccountRepair
 {
-    /// What had to be changed.
+    /// <summary>What had to be changed.</summary>
     public List<string> Changes { get; } = [];
 
     public void Repair(Account account)
@@ -14,7 +14,7 @@ internal sealed class AccountRepair
         if (account.Player is { } player) DropUnknownKinds(account, player);
     }
 
-    /// A field that is null, or an array that is too short, gets what a new object has there.
+    /// <summary>A field that is null, or an array that is too short, gets what a new object has there.</summary>
     private void FillIn(object record)
     {
         var fresh = Activator.CreateInstance(record.GetType());

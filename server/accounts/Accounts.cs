@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Vorrelund.Server;
 
-/// All accounts, stored in accounts.json. The backup accounts.old.json is used when that is damaged.
+/// <summary>All accounts, stored in accounts.json. The backup accounts.old.json is used when that is damaged.</summary>
 public sealed class Accounts
 {
     private const uint FirstId = 70000;
@@ -26,12 +26,12 @@ public sealed class Accounts
         if (File.Exists(mClockFile) && long.TryParse(File.ReadAllText(mClockFile), out long skipped)) SkippedSeconds = skipped;
     }
 
-    /// How far the times in the accounts are ahead of the machine's clock.
+    /// <summary>How far the times in the accounts are ahead of the machine's clock.</summary>
     public long SkippedSeconds { get; set; }
 
     public IReadOnlyList<Account> All => mAll;
 
-    /// Creates the account at the first login.
+    /// <summary>Creates the account at the first login.</summary>
     public Account Enter(string name, string channel, long now)
     {
         var known = mAll.Find(account
@@ -48,14 +48,16 @@ public sealed class Accounts
     public Account? FindPlayer(string name)
         => mAll.Find(account => account.Player != null && account.Player.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// Whether a player has this name, or one that looks like it.
+    /// <summary>Whether a player has this name, or one that looks like it.</summary>
     public bool IsTaken(string name)
     {
         string look = PlayerNameRules.GetLook(name);
         return mAll.Exists(account => account.Player != null && PlayerNameRules.GetLook(account.Player.Name) == look);
     }
 
+    /// <summary>
     /// Reads the accounts, or the backup if they are damaged. Deleting accounts.json means starting over, so the backup is not read then.
+    /// </summary>
     private List<Account> Read()
     {
         if (!File.Exists(mFile)) return [];
@@ -65,7 +67,7 @@ public sealed class Accounts
         return spare ?? [];
     }
 
-    /// Null if it is damaged.
+    /// <summary>Null if it is damaged.</summary>
     private static List<Account>? Read(string file)
     {
         try
@@ -81,7 +83,7 @@ public sealed class Accounts
         }
     }
 
-    /// Makes all accounts fit the code and the design tables, which have to be loaded.
+    /// <summary>Makes all accounts fit the code and the design tables, which have to be loaded.</summary>
     internal void Repair()
     {
         var repair = new AccountRepair();
@@ -89,7 +91,7 @@ public sealed class Accounts
         if (repair.Changes.Count > 0) SetAside(mFile, $"had to be repaired ({string.Join("; ", repair.Changes.Distinct())})");
     }
 
-    /// Keeps the file as it is, under another name.
+    /// <summary>Keeps the file as it is, under another name.</summary>
     private static void SetAside(string file, string why)
     {
         var aside = Path.ChangeExtension(file, FormattableString.Invariant($".damaged-{File.GetLastWriteTime(file):yyyyMMdd-HHmmss-fff}.json"));
@@ -97,7 +99,7 @@ public sealed class Accounts
         Log.Warning($"{Path.GetFileName(file)} {why}. A copy lies in {aside}.");
     }
 
-    /// Writes all accounts that have a player; the others hold nothing to keep. False if they cannot be written.
+    /// <summary>Writes all accounts that have a player; the others hold nothing to keep. False if they cannot be written.</summary>
     public bool Save()
     {
         try
@@ -116,7 +118,7 @@ public sealed class Accounts
         }
     }
 
-    /// Writes a new file beside the old one before it replaces that, so that a crash leaves one of the two whole.
+    /// <summary>Writes a new file beside the old one before it replaces that, so that a crash leaves one of the two whole.</summary>
     private static void Write(string path, byte[] bytes)
     {
         using (var file = File.Create(path + ".new"))

@@ -1,9 +1,11 @@
 namespace Vorrelund.Server;
 
-/// Repairs accounts that were in use while the machine's clock ran ahead.
+/// <summary>Repairs accounts that were in use while the machine's clock ran ahead.</summary>
 internal static class ClockRepair
 {
+    /// <summary>
     /// What was done at a time that is still to come counts as never done. Else nothing that can be had once a day could be had until then.
+    /// </summary>
     public static void ForgetFuture(Account account, long now)
     {
         Check(ref account.LastLogin);

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// How often something was done on the day when it was done last.
+/// <summary>How often something was done on the day when it was done last.</summary>
 public class DailyCount
 {
     public long Time;

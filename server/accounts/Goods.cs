@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// A player's money and belongings. Each change is sent to his client at once, unless that has not received the full lists yet.
+/// <summary>A player's money and belongings. Each change is sent to his client at once, unless that has not received the full lists yet.</summary>
 internal sealed class Goods(Account account, Action<ServerPacket>? send = null)
 {
     private readonly PlayerRecord mPlayer = account.Player ?? throw new InvalidOperationException("There is no player yet.");
@@ -11,7 +11,7 @@ internal sealed class Goods(Account account, Action<ServerPacket>? send = null)
 
     public bool Pay(CurrencyType currency, long amount) => Pay((currency, amount));
 
-    /// Pays the whole price, or nothing if there is not enough.
+    /// <summary>Pays the whole price, or nothing if there is not enough.</summary>
     public bool Pay(params IReadOnlyList<(CurrencyType Currency, long Amount)> price)
     {
         if (price.GroupBy(part => part.Currency, part => part.Amount).Any(part => part.Sum() > Balance(part.Key))) return false;
@@ -29,7 +29,7 @@ internal sealed class Goods(Account account, Action<ServerPacket>? send = null)
 
     // ---------- experience
 
-    /// Adds experience, and the levels that it brings. The caller sees to the daily limit.
+    /// <summary>Adds experience, and the levels that it brings. The caller sees to the daily limit.</summary>
     public void AddExperience(long experience)
     {
         mPlayer.Experience += experience;
@@ -40,7 +40,7 @@ internal sealed class Goods(Account account, Action<ServerPacket>? send = null)
 
     // ---------- belongings
 
-    /// Whether the tables know this kind.
+    /// <summary>Whether the tables know this kind.</summary>
     public static bool Exists(RewardType type, uint kind) => type switch
     {
         RewardType.RT_MOENY => kind is < (uint)CurrencyType.CRT_NORMAL_COUNT or (uint)CurrencyType.CRT_GOLD,
@@ -58,10 +58,10 @@ internal sealed class Goods(Account account, Action<ServerPacket>? send = null)
         foreach (var reward in rewards) Give(reward);
     }
 
-    /// Gives a reward. Returns the ids of what is new.
+    /// <summary>Gives a reward. Returns the ids of what is new.</summary>
     public uint[] Give(Reward reward) => Give((RewardType)reward.mType, reward.mData[0], reward.mData[1]);
 
-    /// Money: a currency and its amount. All else: a kind and a count; characters and their skins are given only once.
+    /// <summary>Money: a currency and its amount. All else: a kind and a count; characters and their skins are given only once.</summary>
     public uint[] Give(RewardType type, uint kind, uint count)
     {
         switch (type)
@@ -93,7 +93,7 @@ internal sealed class Goods(Account account, Action<ServerPacket>? send = null)
         }
     }
 
-    /// Extends the rental by so many seconds if it is rented already. Returns its id.
+    /// <summary>Extends the rental by so many seconds if it is rented already. Returns its id.</summary>
     public uint Lend(uint skin, long seconds, long now)
     {
         if (mPlayer.Skins.Find(known => known.Kind == skin && known.Expires > 0) is { } borrowed)
@@ -108,7 +108,7 @@ internal sealed class Goods(Account account, Action<ServerPacket>? send = null)
         return lent.Id;
     }
 
-    /// A player's wealth is the value of his skins.
+    /// <summary>A player's wealth is the value of his skins.</summary>
     public void Appraise()
     {
         uint wealth = Skins.GetValue(mPlayer.Skins);

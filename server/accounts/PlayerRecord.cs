@@ -1,12 +1,12 @@
 namespace Vorrelund.Server;
 
-/// A player's progress and belongings.
+/// <summary>A player's progress and belongings.</summary>
 public class PlayerRecord
 {
     public string Name = "";
     public long Created;
 
-    /// Amounts by CurrencyType; gold belongs to the account.
+    /// <summary>Amounts by CurrencyType; gold belongs to the account.</summary>
     public long[] Money = new long[(int)CurrencyType.CRT_NORMAL_COUNT];
     public uint Wealth;
     public ushort Nameplate;
@@ -14,7 +14,7 @@ public class PlayerRecord
     // ---------- progress
     public ushort Level = Defines.DEFAULT_LEVEL;
 
-    /// All that was ever earned, and what was earned on the day of ExperienceTime.
+    /// <summary>All that was ever earned, and what was earned on the day of ExperienceTime.</summary>
     public long Experience, ExperienceOfDay, ExperienceTime;
     public Ladder SoloLadder = new(), SquadLadder = new();
     public uint SelectedCharacter = Defines.DEFAULT_CHARACTER_KIND_1;
@@ -26,7 +26,7 @@ public class PlayerRecord
     public long ZombieTime;
     public uint ZombieBattlesOfDay, TutorialBattles;
 
-    /// The step that the player has reached in the tutorial.
+    /// <summary>The step that the player has reached in the tutorial.</summary>
     public ushort TutorialStep;
 
     // ---------- shop and presents
@@ -38,19 +38,19 @@ public class PlayerRecord
     public long GameHallPresentTime, SignTime, OnlineBonusTime, RechargeBonusTime;
     public ushort SignDays, LoginDays;
 
-    /// The day that LoginDays has counted last.
+    /// <summary>The day that LoginDays has counted last.</summary>
     public long LoginDay;
 
-    /// Bit k - 1 stands for the bonus of kind k.
+    /// <summary>Bit k - 1 stands for the bonus of kind k.</summary>
     public uint LoginBonuses, RechargeBonuses;
     public long SecondsOnlineOfDay;
     public uint RafflePoints, Raffles, FreeRaffles;
     public long FreeRaffleTime;
 
-    /// The end of the last recharge ranking whose prize the player was sent.
+    /// <summary>The end of the last recharge ranking whose prize the player was sent.</summary>
     public long RechargePrizeTime;
 
-    /// Bonuses on what battles earn: until when, and for how many more battles.
+    /// <summary>Bonuses on what battles earn: until when, and for how many more battles.</summary>
     public long MoreMoneyUntil, MoreExperienceUntil;
     public uint MoreMoneyBattles, MoreExperienceBattles;
 
@@ -71,7 +71,7 @@ public class PlayerRecord
     public List<Recharge> Recharges = [];
     public List<WatchedAdvert> Adverts = [];
 
-    /// The record of MSG_PLAYER_GET and MSG_PLAYER_CREATE.
+    /// <summary>The record of MSG_PLAYER_GET and MSG_PLAYER_CREATE.</summary>
     internal void Write(ServerPacket packet, bool isTutored)
     {
         packet.Text(Name, Defines.MAX_PLAYER_NAME_WSTR).I64(Created).Row(14, Money, (packet, amount) => packet.I64(amount));
@@ -104,7 +104,7 @@ public class PlayerRecord
     }
 }
 
-/// Progress on a ladder.
+/// <summary>Progress on a ladder.</summary>
 public class Ladder
 {
     public ushort Rank = Defines.DEFAULT_LADDER_RANK, BestRank = Defines.DEFAULT_LADDER_RANK;
@@ -113,7 +113,7 @@ public class Ladder
     internal void Write(ServerPacket packet) => packet.U16(Rank).I64(Points).U16(BestRank);
 }
 
-/// The results of all battles of a kind: sums, and the most in a single one.
+/// <summary>The results of all battles of a kind: sums, and the most in a single one.</summary>
 public class BattleRecord
 {
     public uint Battles, Wins, TopPlaces, Rating, Kills, MostKills;
@@ -128,7 +128,7 @@ public class BattleRecord
     internal void WriteShort(ServerPacket packet) => packet.U32(Battles).U32(Wins).U32(Kills);
 }
 
-/// What members of the Pell platform have been given.
+/// <summary>What members of the Pell platform have been given.</summary>
 public class MemberPresents
 {
     public bool Beginner;
@@ -137,7 +137,7 @@ public class MemberPresents
     internal void Write(ServerPacket packet) => packet.Flag(Beginner).I64(Day).I64(DayOfYearMember).I64(DayOfSuperMember);
 }
 
-/// Where somebody stands among all players. Each day and each month begins anew.
+/// <summary>Where somebody stands among all players. Each day and each month begins anew.</summary>
 public class Ranking
 {
     public RankingPeriod Day = new(), Month = new(), FormerDay = new(), FormerMonth = new();
@@ -157,10 +157,10 @@ public class RankingPeriod
 {
     public long End;
 
-    /// Wins, most kills in a battle, kills: for solo, duo and squad.
+    /// <summary>Wins, most kills in a battle, kills: for solo, duo and squad.</summary>
     public uint[] Counts = new uint[9];
 
-    /// Solo, duo, squad. One battle is enough to be ranked.
+    /// <summary>Solo, duo, squad. One battle is enough to be ranked.</summary>
     public uint[] Battles = new uint[3];
 
     internal void Write(ServerPacket packet) => packet.I64(End).Row(9, Counts, (packet, count) => packet.U32(count));

@@ -1,13 +1,13 @@
 namespace Vorrelund.Server;
 
-/// The battle server: admits players, runs the battles and holds their connections.
+/// <summary>The battle server: admits players, runs the battles and holds their connections.</summary>
 internal sealed class BattleServer(Mischief mischief) : IDisposable
 {
     private readonly Listener mListener = new(mischief);
     private readonly Dictionary<uint, BattleMap> mMaps = [];
     private readonly Dictionary<ServerBattle, Action<ServerBattle, ServerUnit>> mBattles = [];
 
-    /// Everybody who fights, by the number that his client has for the battle.
+    /// <summary>Everybody who fights, by the number that his client has for the battle.</summary>
     private readonly Dictionary<uint, ServerPlayer> mPlayers = [];
     private readonly Dictionary<Link, ServerPlayer> mGuests = [];
 
@@ -16,7 +16,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
     public int Links => mListener.Links;
     public double Now => mischief.Now;
 
-    /// Seconds that it takes until a client hears what is sent.
+    /// <summary>Seconds that it takes until a client hears what is sent.</summary>
     public double Delay => mischief.Delay;
     public BattlePaceData Pace => BattlePaceDataManager.Instance.GetData(mischief.Pace)!;
     public GunData? StartingGun => mischief.StartingGun;
@@ -44,7 +44,9 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         return battle;
     }
 
+    /// <summary>
     /// Whoever goes into another battle leaves the one he is in: nobody can keep several of them going. His client hangs up by itself.
+    /// </summary>
     public void Leave(Account account)
     {
         foreach (var player in Find(account))
@@ -54,7 +56,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         }
     }
 
-    /// Whether a player still fights or watches.
+    /// <summary>Whether a player still fights or watches.</summary>
     public bool Has(Account account) => Find(account).Any();
 
     private IEnumerable<ServerPlayer> Find(Account account) => mPlayers.Values.Where(player => player.Account == account && !player.IsGone);
@@ -86,14 +88,14 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         battle.Dispose();
     }
 
-    /// Answers the clients and sends what they are to hear, while the battles stand still.
+    /// <summary>Answers the clients and sends what they are to hear, while the battles stand still.</summary>
     public void Listen()
     {
         mListener.Step(Answer);
         Datagrams.Step(Answer);
     }
 
-    /// Runs one battle. A failure ends it, and no other.
+    /// <summary>Runs one battle. A failure ends it, and no other.</summary>
     private void Advance(ServerBattle battle)
     {
         using var inside = battle.Enter();
@@ -112,7 +114,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         if (battle.IsOver) battle.Settle();
     }
 
-    /// The player who sent a request. Null unless all that his client says about itself is true.
+    /// <summary>The player who sent a request. Null unless all that his client says about itself is true.</summary>
     private ServerPlayer? FindPlayer(Request request)
     {
         uint battle = request.U32();
@@ -141,7 +143,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         else link.Send(new ServerPacket(request.Message, NetErrorCode.ERR_JOIN_BATTLE_VERIFY_FAILED));
     }
 
-    /// Answers a datagram. Each shows who sent it.
+    /// <summary>Answers a datagram. Each shows who sent it.</summary>
     private void Answer(System.Net.EndPoint sender, Request request)
     {
         var player = FindPlayer(request);
@@ -150,7 +152,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
         if (request.Message == NetMessage.MSG_SYNC_STATUS) Answer(player, request);
     }
 
-    /// Books all running battles before the servers stop, so that nobody loses what he has done.
+    /// <summary>Books all running battles before the servers stop, so that nobody loses what he has done.</summary>
     public void Settle()
     {
         foreach (var battle in mBattles.Keys.Where(battle => battle.IsRunning)) WorldServer.Guard("The early end of a battle", [], () =>

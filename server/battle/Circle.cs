@@ -4,13 +4,13 @@ internal record struct Circle(Vector2 Center, float Radius)
 {
     public readonly bool Contains(Vector2 point) => (point - Center).Length() <= Radius;
 
-    /// The distance of a point from the circle's edge.
+    /// <summary>The distance of a point from the circle's edge.</summary>
     public readonly float DistanceFrom(Vector2 point) => (point - Center).Length() - Radius;
 
-    /// A place well inside the circle, on the side of that point.
+    /// <summary>A place well inside the circle, on the side of that point.</summary>
     public readonly Vector2 PointTowards(Vector2 point) => Center + (point - Center).Normalized * Radius * 0.6f;
 
-    /// How far a ray goes until it is inside, 0 if it starts there; null if it passes by.
+    /// <summary>How far a ray goes until it is inside, 0 if it starts there; null if it passes by.</summary>
     public readonly float? Enter(Vector2 from, Vector2 direction)
     {
         var way = Center - from;

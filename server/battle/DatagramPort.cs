@@ -4,10 +4,10 @@ using System.Net.Sockets;
 
 namespace Vorrelund.Server;
 
-/// The UDP port that all battles share.
+/// <summary>The UDP port that all battles share.</summary>
 internal sealed class DatagramPort : IDisposable
 {
-    /// The most datagrams that a step reads: a flood must not keep the battles from their ticks.
+    /// <summary>The most datagrams that a step reads: a flood must not keep the battles from their ticks.</summary>
     private const int MostPerStep = 1000;
 
     private readonly Socket mSocket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { Blocking = false };
@@ -23,7 +23,7 @@ internal sealed class DatagramPort : IDisposable
 
     public int Port => ((IPEndPoint)mSocket.LocalEndPoint!).Port;
 
-    /// The number of bytes that have left.
+    /// <summary>The number of bytes that have left.</summary>
     public long Sent { get; private set; }
 
     public void Send(EndPoint to, ServerPacket packet)
@@ -33,7 +33,7 @@ internal sealed class DatagramPort : IDisposable
         mLeaving.Enqueue((due, to, bytes));
     }
 
-    /// Passes on what has arrived, and sends what is due. Datagrams that make no sense are dropped.
+    /// <summary>Passes on what has arrived, and sends what is due. Datagrams that make no sense are dropped.</summary>
     public void Step(Action<EndPoint, Request> answer)
     {
         for (int left = MostPerStep; left > 0 && Receive() is var (sender, bytes); left--)

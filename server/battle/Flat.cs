@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Battles are flat: places and directions are seen from above, x and z of the world. Yaws are degrees, clockwise from north.
+/// <summary>Battles are flat: places and directions are seen from above, x and z of the world. Yaws are degrees, clockwise from north.</summary>
 internal static class Flat
 {
     private const float Degree = MathF.PI / 180;
@@ -18,7 +18,7 @@ internal static class Flat
         public Vector3 At(float height) => new(point.X, height, point.Y);
         public float To(Vector2 other) => Vector2.Distance(point, other);
 
-        /// The length of the way from here over all these waypoints.
+        /// <summary>The length of the way from here over all these waypoints.</summary>
         public float Along(IEnumerable<Vector2> waypoints) => waypoints.Prepend(point).Zip(waypoints, Vector2.Distance).Sum();
     }
 }

@@ -1,9 +1,9 @@
 namespace Vorrelund.Server;
 
-/// Tells when something is due that happens every so many seconds.
+/// <summary>Tells when something is due that happens every so many seconds.</summary>
 internal sealed class Interval(float length)
 {
-    /// The tolerance for sums of ticks, which do not add up to round numbers exactly.
+    /// <summary>The tolerance for sums of ticks, which do not add up to round numbers exactly.</summary>
     public const float Rounding = 0.001f;
 
     private float mPassed;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Things that happen one after the other. Each yields the seconds until the next, 0 for the next step.
+/// <summary>Things that happen one after the other. Each yields the seconds until the next, 0 for the next step.</summary>
 internal sealed class Sequence(IEnumerable<float> steps)
 {
     private readonly IEnumerator<float> mSteps = steps.GetEnumerator();

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Joining a battle, and the status messages that clients get throughout.
+// Joining a battle, and the status messages that clients get throughout.
 internal sealed partial class ServerBattle
 {
     public void Broadcast(ServerPacket packet)
@@ -8,7 +8,7 @@ internal sealed partial class ServerBattle
         foreach (var player in Players) player.Send(packet);
     }
 
-    /// A client cannot find paths before it has loaded the map.
+    /// <summary>A client cannot find paths before it has loaded the map.</summary>
     public void BroadcastToLoaded(ServerPacket packet)
     {
         foreach (var player in Players.Where(player => player.IsLoaded)) player.Send(packet);
@@ -16,7 +16,7 @@ internal sealed partial class ServerBattle
 
     // ---------- the way in and out
 
-    /// Lets a player in. False if he was here before, or is not expected any more.
+    /// <summary>Lets a player in. False if he was here before, or is not expected any more.</summary>
     public bool Admit(ServerPlayer player, Link link)
     {
         if (player.Link != null || player.IsGone) return false;
@@ -28,7 +28,7 @@ internal sealed partial class ServerBattle
         return true;
     }
 
-    /// Writes the battle's rules, and at their end how the bots fight: they never jump, get stronger evenly, and take all damage.
+    /// <summary>Writes the battle's rules, and at their end how the bots fight: they never jump, get stronger evenly, and take all damage.</summary>
     private ServerPacket WriteInfo(ServerPacket packet)
     {
         var skills = BotSkillDataManager.Instance.GetDataList().Values;
@@ -59,7 +59,7 @@ internal sealed partial class ServerBattle
         else Broadcast(new ServerPacket(NetMessage.MSG_MOVE_STOP).U32(player.UnitId).Flag(false));      // or the others see him run on the spot
     }
 
-    /// Who leaves his team alone gets no share of what it still achieves. Who had died before waits for its rank.
+    /// <summary>Who leaves his team alone gets no share of what it still achieves. Who had died before waits for its rank.</summary>
     private void GiveUp(ServerPlayer player)
     {
         if (player.IsDead) return;

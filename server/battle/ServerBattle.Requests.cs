@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// What the clients ask for. What is refused gets no answer.
+// What the clients ask for. What is refused gets no answer.
 internal sealed partial class ServerBattle
 {
     public void Answer(ServerPlayer player, Request request)
@@ -49,7 +49,7 @@ internal sealed partial class ServerBattle
         foreach (var bot in Bots) bot.RepeatWay();
     }
 
-    /// Lets a player set out in a direction. Without one he stops.
+    /// <summary>Lets a player set out in a direction. Without one he stops.</summary>
     private void Move(ServerPlayer player, Request request, float? yaw)
     {
         player.HearStatus(request);

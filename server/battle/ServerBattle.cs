@@ -1,13 +1,15 @@
 namespace Vorrelund.Server;
 
+/// <summary>
 /// One battle, from its first guest until the field is closed. The clients only see what happens here.
 /// It has a game of its own, for the colliders of its map: whoever calls into it enters that first.
+/// </summary>
 internal sealed partial class ServerBattle : IDisposable
 {
     public const float TickTime = 0.05f;
     private const float LongestPause = 1, StatusTime = 0.1f;
 
-    /// Items, loots, bullets and grenades are counted from here.
+    /// <summary>Items, loots, bullets and grenades are counted from here.</summary>
     private const uint FirstId = 10000;
 
     private readonly Game mGame;
@@ -19,7 +21,7 @@ internal sealed partial class ServerBattle : IDisposable
     private uint mLastId = FirstId;
     private int mTicks;
 
-    /// A party stays one team. Bots fill the remaining places.
+    /// <summary>A party stays one team. Bots fill the remaining places.</summary>
     public ServerBattle(BattleMode mode, BattleServer server, IEnumerable<IReadOnlyList<Account>> parties, int seed)
     {
         using var outside = Game.Current.Enter();
@@ -52,7 +54,7 @@ internal sealed partial class ServerBattle : IDisposable
     public BattlePaceData Pace { get; }
     public ServerMode Mode { get; }
 
-    /// All chance comes from here, so that a seed repeats a battle.
+    /// <summary>All chance comes from here, so that a seed repeats a battle.</summary>
     public Random Random { get; }
 
     public BattleMap Map { get; }
@@ -78,7 +80,7 @@ internal sealed partial class ServerBattle : IDisposable
 
     public ServerUnit? FindUnit(uint id) => mUnits.Find(unit => unit.UnitId == id);
 
-    /// All that a blast of this attacker can hurt.
+    /// <summary>All that a blast of this attacker can hurt.</summary>
     public IEnumerable<ITarget> GetTargets(ServerUnit? attacker)
         => WalkingEntities.Where(entity => entity.IsExposed && (attacker == null || entity == attacker || entity.IsEnemyOf(attacker)))
             .Concat<ITarget>(Vehicles.All).Concat(Field.Breakables);
@@ -122,18 +124,18 @@ internal sealed partial class ServerBattle : IDisposable
 
     // ---------- its course
 
-    /// Seconds since the battle was opened, and since it began.
+    /// <summary>Seconds since the battle was opened, and since it began.</summary>
     public float Time => mTicks * TickTime;
     public float RunningTime => Time - mBegan ?? 0;
 
-    /// True from MSG_BATTLE_LOADED on, when everybody is at his start.
+    /// <summary>True from MSG_BATTLE_LOADED on, when everybody is at his start.</summary>
     public bool HasLanded { get; private set; }
     public bool IsRunning { get; private set; }
 
-    /// Whether all players have left.
+    /// <summary>Whether all players have left.</summary>
     public bool IsOver => Players.TrueForAll(player => player.IsGone);
 
-    /// Each step lasts for the seconds that it yields.
+    /// <summary>Each step lasts for the seconds that it yields.</summary>
     private IEnumerable<float> Run()
     {
         while (Time < Pace.mLoadingTime && Players.Exists(player => !player.IsLoaded && !player.IsGone)) yield return 0;
@@ -212,7 +214,7 @@ internal sealed partial class ServerBattle : IDisposable
 
     // ---------- results
 
-    /// Those whose rank has become known, until the world server has taken their results.
+    /// <summary>Those whose rank has become known, until the world server has taken their results.</summary>
     public Queue<ServerUnit> Finished { get; } = [];
 
     public void Finish(ServerUnit unit, int rank)
@@ -223,7 +225,7 @@ internal sealed partial class ServerBattle : IDisposable
         Finished.Enqueue(unit);
     }
 
-    /// Gives a rank to everybody who has none yet: the battle has ended, or no player is left to see its end.
+    /// <summary>Gives a rank to everybody who has none yet: the battle has ended, or no player is left to see its end.</summary>
     public void Settle()
     {
         foreach (var unit in mUnits) Finish(unit, Mode.GetRank(unit));

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// What salvaging a badge gives, besides a share of its experience.
+/// <summary>What salvaging a badge gives, besides a share of its experience.</summary>
 internal class BadgeWorthData(Row row)
 {
     public readonly ushort mQuality = row.U16();

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// How many fight in a battle, where and for how long, and what each minute that somebody survives earns him besides his score.
+/// <summary>How many fight in a battle, where and for how long, and what each minute that somebody survives earns him besides his score.</summary>
 internal class BattleModeData(Row row)
 {
     public readonly BattleMode mMode = (BattleMode)row.U16();
@@ -10,13 +10,13 @@ internal class BattleModeData(Row row)
     public readonly ushort mTeamSize = row.U16();
     public readonly uint mMap = row.U32();
 
-    /// The length of the battle in seconds; 0 where the safe zone decides.
+    /// <summary>The length of the battle in seconds; 0 where the safe zone decides.</summary>
     public readonly float mDuration = row.Float();
 
-    /// The kills that win a deathmatch; the waves that win against creatures.
+    /// <summary>The kills that win a deathmatch; the waves that win against creatures.</summary>
     public readonly ushort mGoal = row.U16();
 
-    /// Seconds until the dead of a deathmatch are back; seconds to prepare for a wave.
+    /// <summary>Seconds until the dead of a deathmatch are back; seconds to prepare for a wave.</summary>
     public readonly float mPause = row.Float();
 }
 

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// How fast a battle runs. Times are in seconds.
+/// <summary>How fast a battle runs. Times are in seconds.</summary>
 internal class BattlePaceData(Row row)
 {
     public const ushort Normal = 1;
@@ -12,13 +12,13 @@ internal class BattlePaceData(Row row)
     public readonly float mLandingTime = row.Float();
     public readonly float mClosingTime = row.Float();
 
-    /// The time from the landing of supplies until more are announced.
+    /// <summary>The time from the landing of supplies until more are announced.</summary>
     public readonly float mSupplyTime = row.Float();
 
-    /// Seconds from the start until bots attack by themselves.
+    /// <summary>Seconds from the start until bots attack by themselves.</summary>
     public readonly float mCalmTime = row.Float();
 
-    /// How many times faster than written the safe zone narrows and the clock runs.
+    /// <summary>How many times faster than written the safe zone narrows and the clock runs.</summary>
     public readonly float mTempo = row.Float();
 }
 

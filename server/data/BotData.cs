@@ -1,11 +1,11 @@
 namespace Vorrelund.Server;
 
-/// A bot's name.
+/// <summary>A bot's name.</summary>
 internal class BotData(Row row)
 {
     public readonly uint mKind = row.U32();
 
-    /// The number of a text.
+    /// <summary>The number of a text.</summary>
     public readonly uint mName = row.U32();
 }
 

@@ -1,9 +1,9 @@
 namespace Vorrelund.Server;
 
-/// The rows of the table LootNodeData.
+/// <summary>The rows of the table LootNodeData.</summary>
 internal enum LootNodeKind { House = 1, Shed, Outdoors, Supplies }
 
-/// An item that can be found, and how often at each kind of place.
+/// <summary>An item that can be found, and how often at each kind of place.</summary>
 internal class FindData(Row row)
 {
     public readonly ItemType mType = (ItemType)row.U16();

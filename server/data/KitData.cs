@@ -1,12 +1,12 @@
 namespace Vorrelund.Server;
 
-/// What a unit is handed in a mode in which he does not start with empty hands.
+/// <summary>What a unit is handed in a mode in which he does not start with empty hands.</summary>
 internal class KitData(Row row)
 {
     public readonly ushort mKind = row.U16();
     public readonly BattleMode mMode = (BattleMode)row.U16();
 
-    /// The kind is 0 where the kit has no such item.
+    /// <summary>The kind is 0 where the kit has no such item.</summary>
     public readonly (ItemType Type, uint Kind)[] mItems =
     [
         (ItemType.IT_GUN, row.U32()),

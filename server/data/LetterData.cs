@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// A mail that the world sends, in the language of its servers.
+/// <summary>A mail that the world sends, in the language of its servers.</summary>
 internal class LetterData(Row row)
 {
     public readonly uint mKind = row.U32();

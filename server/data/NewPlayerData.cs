@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// A starting gift for new players.
+/// <summary>A starting gift for new players.</summary>
 internal class NewPlayerData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// An item that new players have in their warehouse.
+/// <summary>An item that new players have in their warehouse.</summary>
 internal class NewPlayerItemData(Row row)
 {
     public readonly uint mKind = row.U32();

@@ -1,16 +1,16 @@
 namespace Vorrelund.Server;
 
-/// A step in which the safe zone narrows.
+/// <summary>A step in which the safe zone narrows.</summary>
 internal class SafeZoneData(Row row)
 {
     public readonly ushort mStep = row.U16();
     public readonly float mSteadyTime = row.Float();
     public readonly float mShrinkTime = row.Float();
 
-    /// The radius of the circle that the step ends with.
+    /// <summary>The radius of the circle that the step ends with.</summary>
     public readonly float mRadius = row.Float();
 
-    /// What a second outside costs until the next step begins.
+    /// <summary>What a second outside costs until the next step begins.</summary>
     public readonly float mDamage = row.Float();
 }
 

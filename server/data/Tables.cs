@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Vorrelund.Server;
 
-/// Reads the same design tables as the game, and those that only servers know.
+/// <summary>Reads the same design tables as the game, and those that only servers know.</summary>
 internal sealed class Tables : Component
 {
     protected override void OnAdded()

@@ -1,22 +1,22 @@
 namespace Vorrelund.Server;
 
-/// One wave of the zombie mode.
+/// <summary>One wave of the zombie mode.</summary>
 internal class WaveData(Row row)
 {
     private const uint CreatureKinds = 4;
 
     public readonly ushort mKind = row.U16();
 
-    /// How many come of each kind of creature, from kind 1 on.
+    /// <summary>How many come of each kind of creature, from kind 1 on.</summary>
     public readonly uint[] mCounts = row.Many(CreatureKinds, row => row.U32());
 
-    /// A factor for the health in the creatures' table.
+    /// <summary>A factor for the health in the creatures' table.</summary>
     public readonly float mHealth = row.Float();
 
-    /// Seconds from one creature to the next.
+    /// <summary>Seconds from one creature to the next.</summary>
     public readonly float mGap = row.Float();
 
-    /// What is laid out before it, besides consumables.
+    /// <summary>What is laid out before it, besides consumables.</summary>
     public readonly uint mGun = row.U32();
     public readonly uint mArmor = row.U32();
     public readonly uint mGrenade = row.U32();

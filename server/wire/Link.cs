@@ -3,13 +3,13 @@ using System.Net.Sockets;
 
 namespace Vorrelund.Server;
 
-/// The connection to one client. It never blocks: each step reads what has arrived and sends what it can.
+/// <summary>The connection to one client. It never blocks: each step reads what has arrived and sends what it can.</summary>
 public sealed class Link(Socket socket, Mischief mischief)
 {
-    /// Limits in bytes: a client that sends without pause starves nobody, and one that never reads does not fill the memory.
+    /// <summary>Limits in bytes: a client that sends without pause starves nobody, and one that never reads does not fill the memory.</summary>
     private const int MostReadInAStep = 8 << 10, MostWaiting = 4 << 20;
 
-    /// A link without a message after so many steps counts as silent, since a game speaks as soon as it is connected.
+    /// <summary>A link without a message after so many steps counts as silent, since a game speaks as soon as it is connected.</summary>
     private const int StepsToSpeak = 4;
 
     private readonly byte[] mArrived = new byte[ushort.MaxValue];
@@ -18,13 +18,13 @@ public sealed class Link(Socket socket, Mischief mischief)
     private long mSent;
     private bool mClosing, mShut, mSpoken;
 
-    /// True if nothing that is sent arrives any more.
+    /// <summary>True if nothing that is sent arrives any more.</summary>
     public bool Closed => mClosing || Gone;
 
-    /// True if the connection has ended in both directions.
+    /// <summary>True if the connection has ended in both directions.</summary>
     internal bool Gone { get; private set; }
 
-    /// The number of bytes that have left.
+    /// <summary>The number of bytes that have left.</summary>
     internal long Sent => mSent;
 
     internal bool IsFlushed => mLeaving.Count == 0;
@@ -44,10 +44,10 @@ public sealed class Link(Socket socket, Mischief mischief)
         HangUp();
     }
 
-    /// Hangs up once all that was sent has left.
+    /// <summary>Hangs up once all that was sent has left.</summary>
     public void Close() => mClosing = true;
 
-    /// The complete messages that have arrived. The rest of one stays until it is complete.
+    /// <summary>The complete messages that have arrived. The rest of one stays until it is complete.</summary>
     internal IEnumerable<Request> Receive()
     {
         mSteps = Math.Min(mSteps + 1, StepsToSpeak);
@@ -109,7 +109,7 @@ public sealed class Link(Socket socket, Mischief mischief)
         catch (SocketException) { HangUp(); }
     }
 
-    /// Closes only the direction to the client: closing both with unread messages would lose what has just been sent.
+    /// <summary>Closes only the direction to the client: closing both with unread messages would lose what has just been sent.</summary>
     private void Shut()
     {
         mClosing = mShut = true;

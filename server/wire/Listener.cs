@@ -3,10 +3,10 @@ using System.Net.Sockets;
 
 namespace Vorrelund.Server;
 
-/// A listening port, and the connections of all clients that came through it.
+/// <summary>A listening port, and the connections of all clients that came through it.</summary>
 public sealed class Listener : IDisposable
 {
-    /// So few that the process with its three listeners stays below the 1024 handles that many systems allow.
+    /// <summary>So few that the process with its three listeners stays below the 1024 handles that many systems allow.</summary>
     internal const int MostLinks = 200;
 
     private readonly TcpListener mListener;
@@ -24,7 +24,7 @@ public sealed class Listener : IDisposable
     public int Port => ((IPEndPoint)mListener.LocalEndpoint).Port;
     public int Links => mLinks.Count;
 
-    /// Passes on all received requests and sends the queued answers. A client that sends a malformed message is disconnected.
+    /// <summary>Passes on all received requests and sends the queued answers. A client that sends a malformed message is disconnected.</summary>
     internal void Step(Action<Link, Request> answer)
     {
         try
@@ -49,7 +49,7 @@ public sealed class Listener : IDisposable
         mLinks.RemoveAll(link => link.Gone);
     }
 
-    /// When all places are taken, the newest link that has never spoken makes room, or else the newcomer is turned away.
+    /// <summary>When all places are taken, the newest link that has never spoken makes room, or else the newcomer is turned away.</summary>
     private void Accept()
     {
         var socket = mListener.AcceptSocket();

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Vorrelund.Server;
 
+/// <summary>
 /// A received message. Reading more than it holds throws an EndOfStreamException, and the client that sent it loses its connection.
+/// </summary>
 public sealed class Request(byte[] bytes)
 {
     private int mPosition = 4;
@@ -21,7 +23,7 @@ public sealed class Request(byte[] bytes)
     public Vector3 Vector() => new(F32(), F32(), F32());
     public SlotAddress Slot() => new((ItemSlotType)U16(), HostPos: U16(), Pos: U16());
 
-    /// A list of so many items: request.Many(request.U16(), request.U32).
+    /// <summary>A list of so many items: request.Many(request.U16(), request.U32).</summary>
     public List<T> Many<T>(int count, Func<T> read)
     {
         var all = new List<T>();

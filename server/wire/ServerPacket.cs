@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Vorrelund.Server;
 
+/// <summary>
 /// A message on its way to a client, field by field: new ServerPacket(NetMessage.MSG_PLAYER_KICKED).U16(11). All numbers are little-endian.
+/// </summary>
 public sealed class ServerPacket
 {
     private const int PartSize = 64;
@@ -17,10 +19,10 @@ public sealed class ServerPacket
         U16(0).U16((ushort)message);
     }
 
-    /// An answer that begins with its result.
+    /// <summary>An answer that begins with its result.</summary>
     public ServerPacket(NetMessage message, NetErrorCode result) : this(message) => U16((ushort)result);
 
-    /// A message that is a single record.
+    /// <summary>A message that is a single record.</summary>
     public static ServerPacket Of<T>(NetMessage message, T record, Action<ServerPacket, T> write)
     {
         var packet = new ServerPacket(message);
@@ -28,7 +30,9 @@ public sealed class ServerPacket
         return packet;
     }
 
+    /// <summary>
     /// A list in as many packets as it needs. A flag of the first one clears what the client had; one of the last says that the list is complete.
+    /// </summary>
     public static IEnumerable<ServerPacket> InParts<T>(NetMessage message, List<T> items, Action<ServerPacket, T> write)
     {
         const uint first = 1, last = 2;
@@ -50,10 +54,10 @@ public sealed class ServerPacket
     public ServerPacket Flag(bool value) => Put(value);
     public ServerPacket Vector(Vector3 value) => F32(value.X).F32(value.Y).F32(value.Z);
 
-    /// A rotation; w comes first.
+    /// <summary>A rotation; w comes first.</summary>
     public ServerPacket Rotation(Quaternion value) => F32(value.W).F32(value.X).F32(value.Y).F32(value.Z);
 
-    /// The value's own bytes: the wire is little-endian, as all machines that the game runs on are.
+    /// <summary>The value's own bytes: the wire is little-endian, as all machines that the game runs on are.</summary>
     private ServerPacket Put<T>(T value) where T : unmanaged
     {
         mWriter.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<T>(in value)));
@@ -62,13 +66,13 @@ public sealed class ServerPacket
 
     // ---------- texts
 
-    /// A text, with the number of its bytes before it.
+    /// <summary>A text, with the number of its bytes before it.</summary>
     public ServerPacket Text(string text) => Counted(Encoding.Unicode.GetBytes(text));
 
-    /// Host names go as ASCII, all other texts as UTF-16.
+    /// <summary>Host names go as ASCII, all other texts as UTF-16.</summary>
     public ServerPacket Ascii(string text) => Counted(Encoding.ASCII.GetBytes(text));
 
-    /// A text in a field of fixed size, for so many letters and a zero.
+    /// <summary>A text in a field of fixed size, for so many letters and a zero.</summary>
     public ServerPacket Text(string text, int letters)
     {
         var field = new byte[(letters + 1) * 2];
@@ -97,7 +101,7 @@ public sealed class ServerPacket
         return this;
     }
 
-    /// A fixed number of items, without a count before them; zeros stand for those that are missing.
+    /// <summary>A fixed number of items, without a count before them; zeros stand for those that are missing.</summary>
     public ServerPacket Row<T>(int count, T[] items, Action<ServerPacket, T> write) where T : struct
     {
         for (int i = 0; i < count; i++) write(this, i < items.Length ? items[i] : default);

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Rewards for watching adverts.
+/// <summary>Rewards for watching adverts.</summary>
 internal static class Adverts
 {
     private const string AfterBattles = "battle01", AfterDeathmatches = "battle02";
@@ -17,7 +17,7 @@ internal static class Adverts
         visitor.Send(new ServerPacket(request.Message).I32(data.mID));
     }
 
-    /// Pays once for each battle, however soon after the last one.
+    /// <summary>Pays once for each battle, however soon after the last one.</summary>
     [Answers(NetMessage.MSG_AD_BATTLE_REWARDS)]
     internal static void ReceiveForBattle(Visitor visitor, Request request)
     {
@@ -30,7 +30,7 @@ internal static class Adverts
 
     private static AdRewardData? Find(Request request) => AdRewardDataManager.Instance.GetDataByID((int)request.I64());
 
-    /// Counts a watched advert. False if this one pays no more today, or not yet.
+    /// <summary>Counts a watched advert. False if this one pays no more today, or not yet.</summary>
     private static bool Count(Visitor visitor, AdRewardData data, int interval)
     {
         var (adverts, calendar) = (visitor.Player.Adverts, visitor.World.Calendar);

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Badges, and the shards that can be exchanged for badges and characters.
+/// <summary>Badges, and the shards that can be exchanged for badges and characters.</summary>
 internal static class Badges
 {
     internal static void SendAll(Visitor visitor)
@@ -29,7 +29,7 @@ internal static class Badges
 
     // ---------- better badges
 
-    /// Turns materials into experience for a badge. What goes beyond the last level of its rank is lost.
+    /// <summary>Turns materials into experience for a badge. What goes beyond the last level of its rank is lost.</summary>
     [Answers(NetMessage.MSG_BADGE_LEVEL_UPGRADE)]
     internal static void UpgradeLevel(Visitor visitor, Request request)
     {
@@ -119,7 +119,7 @@ internal static class Badges
     private static BadgeRecord? Find(Visitor visitor, uint id) => visitor.Player.Badges.Find(badge => badge.Id == id);
     private static bool IsWorn(Visitor visitor, uint id) => visitor.Player.Characters.Exists(character => character.Badges.Contains(id));
 
-    /// A new badge, with random stats and a random ability.
+    /// <summary>A new badge, with random stats and a random ability.</summary>
     internal static BadgeRecord Make(uint id, uint kind) => new()
     {
         Id = id,
@@ -132,7 +132,7 @@ internal static class Badges
 
     internal static void Write(ServerPacket packet, BadgeRecord badge) => WriteStats(packet.U32(badge.Id), badge);
 
-    /// The part of the record that goes into a battle.
+    /// <summary>The part of the record that goes into a battle.</summary>
     internal static void WriteStats(ServerPacket packet, BadgeRecord badge)
     {
         packet.U32(badge.Kind).U16(badge.Rank).U16(badge.Level).I64(badge.Experience);
@@ -146,9 +146,9 @@ public class BadgeRecord
     public ushort Rank = Defines.BADGE_DEFAULT_RANK, Level = Defines.BADGE_DEFAULT_LEVEL;
     public long Experience;
 
-    /// The ability that a reforging has offered in place of the present one.
+    /// <summary>The ability that a reforging has offered in place of the present one.</summary>
     public uint Offered;
 
-    /// Values of BadgeStat. How strong they are follows from the level.
+    /// <summary>Values of BadgeStat. How strong they are follows from the level.</summary>
     public ushort[] Stats = new ushort[Defines.BADGE_MAX_STATS];
 }

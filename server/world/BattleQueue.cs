@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// The matchmaking queue. A party joins it, leaves it and fights together.
+/// <summary>The matchmaking queue. A party joins it, leaves it and fights together.</summary>
 internal static class BattleQueue
 {
     [Answers(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE, NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE)]
@@ -12,7 +12,7 @@ internal static class BattleQueue
         else visitor.Send(new ServerPacket(request.Message, result));
     }
 
-    /// A new player's first battle is the tutorial, unless friends take him along.
+    /// <summary>A new player's first battle is the tutorial, unless friends take him along.</summary>
     private static BattleMode Choose(Visitor visitor, BattleMode asked)
     {
         var mischief = visitor.World.Mischief;
@@ -54,7 +54,7 @@ internal static class BattleQueue
         if (!Leave(visitor)) visitor.Send(new ServerPacket(request.Message, NetErrorCode.ERR_NOT_IN_BATTLE_QUEUE));
     }
 
-    /// False if the visitor was in no queue.
+    /// <summary>False if the visitor was in no queue.</summary>
     internal static bool Leave(Visitor visitor)
     {
         if (visitor.WaitsFor is not { } mode) return false;
@@ -83,7 +83,7 @@ internal static class BattleQueue
 
     // ---------- into battle
 
-    /// Nobody waits for long: bots take the places that are left.
+    /// <summary>Nobody waits for long: bots take the places that are left.</summary>
     internal static void Advance(WorldServer world)
     {
         if (world.Mischief.Mode == BattleMode.BM_SURVIVAL_SQUAD) QueueSquads(world);
@@ -96,7 +96,7 @@ internal static class BattleQueue
         }
     }
 
-    /// A party of more than two joins the squad queue by itself once all are ready: the game has no button for it.
+    /// <summary>A party of more than two joins the squad queue by itself once all are ready: the game has no button for it.</summary>
     private static void QueueSquads(WorldServer world)
     {
         const BattleMode Squad = BattleMode.BM_SURVIVAL_SQUAD;
@@ -104,7 +104,7 @@ internal static class BattleQueue
             if (Check(visitor, Squad) == NetErrorCode.ERR_SUCCESSED) Enter(visitor, Squad, NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE);
     }
 
-    /// The zombie battles that the player has fought today.
+    /// <summary>The zombie battles that the player has fought today.</summary>
     private static uint CountZombieBattles(Visitor visitor)
         => visitor.Player.ZombieTime >= visitor.World.Calendar.Today ? visitor.Player.ZombieBattlesOfDay : 0;
 

@@ -1,14 +1,16 @@
 namespace Vorrelund.Server;
 
-/// Books a battle's rewards and statistics.
+/// <summary>Books a battle's rewards and statistics.</summary>
 internal static class BattleResults
 {
+    /// <summary>
     /// The score curves of rating, experience and ladder. The third is that of the damage for the rating, of the time for experience.
+    /// </summary>
     private const uint Outlived = 1, Kills = 2, Third = 3;
 
     private const float SecondsPerMinute = 60;
 
-    /// Books the result of one unit, also of a bot or a player who is not in the world any more.
+    /// <summary>Books the result of one unit, also of a bot or a player who is not in the world any more.</summary>
     internal static void Settle(WorldServer world, ServerBattle battle, ServerUnit unit)
     {
         var account = unit is ServerBot bot ? BotAccounts.Get(world, bot.Identity) : ((ServerPlayer)unit).Account;
@@ -55,7 +57,9 @@ internal static class BattleResults
         if (visitor != null) BattleQueue.ComeBack(visitor, battle, hasFought);
     }
 
+    /// <summary>
     /// Quests ask for places in survival. Another battle counts as its last place, which is taking part; the tutorial does not count.
+    /// </summary>
     private static int? GetPlace(ServerUnit unit) => unit.Battle.Mode switch
     {
         SurvivalMode => unit.Score.Rank,
@@ -69,7 +73,7 @@ internal static class BattleResults
 
     // ---------- what is kept
 
-    /// What used warehouse items add, for a time and for some battles. The kind for battles follows the one for a time.
+    /// <summary>What used warehouse items add, for a time and for some battles. The kind for battles follows the one for a time.</summary>
     private static long GetBonus(long amount, long until, ref uint battles, WarehouseItemType timed, Calendar calendar)
     {
         uint percent = until > calendar.Now ? GetPercent(timed) : 0;
@@ -84,7 +88,7 @@ internal static class BattleResults
             => WarehouseItemDataManager.Instance.GetDataList().Values.FirstOrDefault(item => item.mType == (int)type)?.mStat1Value ?? 0;
     }
 
-    /// Adds a battle to the player's records, just as the game does when it hears the result.
+    /// <summary>Adds a battle to the player's records, just as the game does when it hears the result.</summary>
     private static void Count(PlayerRecord player, BattleMode mode, ServerUnit unit, uint rating)
     {
         if (mode == BattleMode.BM_TUTORIAL) player.TutorialBattles++;
@@ -121,7 +125,7 @@ internal static class BattleResults
         if (mode == BattleMode.BM_SURVIVAL_SQUAD) (used.SquadBattles, used.SquadWins) = (used.SquadBattles + 1, used.SquadWins + wins);
     }
 
-    /// Returns as much of the experience as the daily limit still allows, and counts it towards that limit.
+    /// <summary>Returns as much of the experience as the daily limit still allows, and counts it towards that limit.</summary>
     private static long BookWithinDailyLimit(PlayerRecord player, long experience, Calendar calendar)
     {
         long today = player.ExperienceTime >= calendar.Today ? player.ExperienceOfDay : 0;

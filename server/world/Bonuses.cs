@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Rewards for the check-in, play time, top-ups and lucky draws. Most of them belong to an event.
+/// <summary>Rewards for the check-in, play time, top-ups and lucky draws. Most of them belong to an event.</summary>
 internal static class Bonuses
 {
     [Answers(NetMessage.MSG_SIGN)]
@@ -96,7 +96,7 @@ internal static class Bonuses
         return reward;
     }
 
-    /// Gives the five skins, and the points begin anew. On the wire, the type after the last one stands for all five.
+    /// <summary>Gives the five skins, and the points begin anew. On the wire, the type after the last one stands for all five.</summary>
     private static Reward GiveFinalPrize(Visitor visitor)
     {
         visitor.Player.RafflePoints = 0;
@@ -106,12 +106,12 @@ internal static class Bonuses
 
     // ---------- what they have in common
 
-    /// The event of this type, or null while none is running.
+    /// <summary>The event of this type, or null while none is running.</summary>
     private static EventData? GetEvent(Visitor visitor, EventType type)
         => EventDataManager.Instance.GetData((ushort)type) is { } data && visitor.World.Calendar.Now is var now
             && now >= data.mBeginTime && now <= data.mEndTime ? data : null;
 
-    /// Marks a bonus as taken: bit k - 1 stands for kind k. False if it has been taken before.
+    /// <summary>Marks a bonus as taken: bit k - 1 stands for kind k. False if it has been taken before.</summary>
     private static bool Take(ref uint taken, uint kind)
     {
         uint bit = 1u << (int)(kind - 1);

@@ -1,12 +1,14 @@
 namespace Vorrelund.Server;
 
+/// <summary>
 /// Bots keep their results as players do, in accounts that nobody logs in to. So they stand on the leaderboards, have a card and can be friends.
+/// </summary>
 internal static class BotAccounts
 {
-    /// The ids of bots lie below those of players.
+    /// <summary>The ids of bots lie below those of players.</summary>
     private const uint FirstId = 60000;
 
-    /// A bot's account, which is created when it is first needed.
+    /// <summary>A bot's account, which is created when it is first needed.</summary>
     internal static Account Get(WorldServer world, BotData bot)
     {
         if (world.Accounts.Find(FirstId + bot.mKind) is not { } account)
@@ -21,7 +23,7 @@ internal static class BotAccounts
         return account;
     }
 
-    /// The bot with this name, or null.
+    /// <summary>The bot with this name, or null.</summary>
     internal static BotData? FindByName(string name) => BotDataManager.Instance.GetDataList().Values
         .FirstOrDefault(bot => Utility.GetText(bot.mName).Equals(name, StringComparison.OrdinalIgnoreCase));
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// The characters that a player owns, and their skins.
+/// <summary>The characters that a player owns, and their skins.</summary>
 internal static class Characters
 {
     internal static void SendAll(Visitor visitor)
@@ -39,7 +39,7 @@ internal static class Characters
         visitor.Send(new ServerPacket(request.Message).U32(kind));
     }
 
-    /// A character's default skin need not be owned.
+    /// <summary>A character's default skin need not be owned.</summary>
     [Answers(NetMessage.MSG_CHARACTER_SKIN_APPLY)]
     internal static void ApplySkin(Visitor visitor, Request request)
     {
@@ -54,7 +54,7 @@ internal static class Characters
         Parties.Show(visitor);
     }
 
-    /// Null if the player does not own this character.
+    /// <summary>Null if the player does not own this character.</summary>
     internal static CharacterRecord? Find(Visitor visitor, uint kind) => visitor.Player.Characters.Find(character => character.Kind == kind);
 
     private static bool Pay(Visitor visitor, CharacterUnlockType type, long price) => type switch
@@ -75,10 +75,10 @@ public class CharacterRecord
 {
     public uint Kind;
 
-    /// 0 is the default skin.
+    /// <summary>0 is the default skin.</summary>
     public uint Skin;
 
-    /// The ids of the badges that the character wears, by slot.
+    /// <summary>The ids of the badges that the character wears, by slot.</summary>
     public uint[] Badges = [Defines.INVALID_ID, Defines.INVALID_ID, Defines.INVALID_ID];
     public uint SoloBattles, SoloWins, SquadBattles, SquadWins;
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Chests are bought for silver or gold, and opened for random rewards.
+/// <summary>Chests are bought for silver or gold, and opened for random rewards.</summary>
 internal static class Chests
 {
     internal static void SendAll(Visitor visitor) => visitor.Send(ServerPacket.InParts(NetMessage.MSG_CHESTS_GET, visitor.Player.Chests, Write));

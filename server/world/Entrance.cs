@@ -1,9 +1,9 @@
 namespace Vorrelund.Server;
 
-/// Logging in to the world server, up to the moment when the client may show the lobby, and logging out.
+/// <summary>Logging in to the world server, up to the moment when the client may show the lobby, and logging out.</summary>
 internal static class Entrance
 {
-    /// The number of this world: players of several worlds can meet in battles.
+    /// <summary>The number of this world: players of several worlds can meet in battles.</summary>
     internal const ushort WorldId = 1;
 
     [Answers(NetMessage.MSG_PLAYER_LOGIN)]
@@ -33,7 +33,7 @@ internal static class Entrance
         visitor.Send(new ServerPacket(NetMessage.MSG_PLAYER_LOGIN_QUEUE_POS).U32(place));
     }
 
-    /// Moves a waiting visitor on in the queue, one place a second.
+    /// <summary>Moves a waiting visitor on in the queue, one place a second.</summary>
     internal static void Advance(Visitor visitor)
     {
         if (visitor.Place is not { } place || visitor.World.Mischief.Now < visitor.PlaceSince + 1) return;
@@ -76,7 +76,7 @@ internal static class Entrance
         }
     }
 
-    /// Creates the player, with what every beginner owns.
+    /// <summary>Creates the player, with what every beginner owns.</summary>
     internal static void MakePlayer(Account account, string name, Calendar calendar)
     {
         account.Player = new PlayerRecord { Name = name, Created = calendar.Now, FreeRaffles = 1 };
@@ -86,7 +86,7 @@ internal static class Entrance
         Mails.Welcome(account.Player, calendar);
     }
 
-    /// Counts today as a day of login, also for a player who stays over midnight.
+    /// <summary>Counts today as a day of login, also for a player who stays over midnight.</summary>
     internal static void CountDay(PlayerRecord player, Calendar calendar)
     {
         if (player.LoginDay >= calendar.Today) return;
@@ -100,7 +100,7 @@ internal static class Entrance
         visitor.Send(record);
     }
 
-    /// The game shows the lobby as soon as it hears MSG_PLAYER_LOADED, so that comes last.
+    /// <summary>The game shows the lobby as soon as it hears MSG_PLAYER_LOADED, so that comes last.</summary>
     private static void SendPlayer(Visitor visitor, NetMessage message)
     {
         Rankings.Renew(visitor.Player.Ranking, visitor.World.Calendar);
@@ -132,14 +132,14 @@ internal static class Entrance
         account.LastLogout = calendar.Now;
     }
 
-    /// The seconds online today, this visit included.
+    /// <summary>The seconds online today, this visit included.</summary>
     internal static long GetSecondsOnline(Visitor visitor)
     {
         var (account, calendar) = (visitor.Account, visitor.World.Calendar);
         return GetSecondsOfToday(account, calendar) + Math.Max(0, calendar.Now - Math.Max(account.LastLogin, calendar.Today));
     }
 
-    /// The seconds online today, up to the player's last logout.
+    /// <summary>The seconds online today, up to the player's last logout.</summary>
     internal static long GetSecondsOfToday(Account account, Calendar calendar)
         => account.LastLogout < calendar.Today ? 0 : account.Player?.SecondsOnlineOfDay ?? 0;
 }

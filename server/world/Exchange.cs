@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Silver for gold.
+/// <summary>Silver for gold.</summary>
 internal static class Exchange
 {
     [Answers(NetMessage.MSG_CURRENCY_EXCHANGE)]

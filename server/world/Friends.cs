@@ -9,7 +9,7 @@ internal static class Friends
         visitor.Send(ServerPacket.InParts(NetMessage.MSG_FRIEND_APPLIES_GET, Players(visitor.World, visitor.Player.FriendApplies), WriteApply));
     }
 
-    /// Online friends are told when a player logs in, logs out or queues for a battle.
+    /// <summary>Online friends are told when a player logs in, logs out or queues for a battle.</summary>
     internal static void SendStatus(Visitor visitor)
     {
         foreach (uint friend in visitor.Account.Player?.Friends ?? [])
@@ -107,7 +107,7 @@ internal static class Friends
 
     private static void WriteApply(ServerPacket packet, Account other) => packet.U32(other.Id).Text(other.Player!.Name, Defines.MAX_PLAYER_NAME_WSTR);
 
-    /// Writes what every list shows of a player.
+    /// <summary>Writes what every list shows of a player.</summary>
     internal static void WriteCard(ServerPacket packet, Account account)
     {
         packet.Text(account.Player!.Name, Defines.MAX_PLAYER_NAME_WSTR);

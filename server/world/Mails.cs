@@ -6,14 +6,14 @@ internal static class Mails
 
     internal static void SendAll(Visitor visitor) => visitor.Send(ServerPacket.InParts(NetMessage.MSG_MAILS_GET, visitor.Player.Mails, Write));
 
-    /// Posts the letter that a new player finds when he first comes into the camp.
+    /// <summary>Posts the letter that a new player finds when he first comes into the camp.</summary>
     internal static void Welcome(PlayerRecord player, Calendar calendar)
     {
         if (LetterDataManager.Instance.GetData(WelcomeLetter) is { } letter)
             Add(player, letter.mName, letter.mDescription, letter.mRewards, calendar);
     }
 
-    /// Sends a letter to all players, also to those who are away.
+    /// <summary>Sends a letter to all players, also to those who are away.</summary>
     internal static void Post(WorldServer world, LetterData letter)
     {
         foreach (var account in world.Accounts.All.Where(account => account.Player != null && !account.IsBot))
@@ -47,7 +47,7 @@ internal static class Mails
         visitor.Send(new ServerPacket(request.Message).U64(mail.Id).Flag(mail.Read));
     }
 
-    /// Hands out a mail's presents and deletes it.
+    /// <summary>Hands out a mail's presents and deletes it.</summary>
     [Answers(NetMessage.MSG_MAIL_ATTACHMENTS_RECEIVE)]
     internal static void Receive(Visitor visitor, Request request)
     {
@@ -73,12 +73,12 @@ public class MailRecord
     public bool Read;
     public long Sent;
 
-    /// Lines are separated by a backslash and an n.
+    /// <summary>Lines are separated by a backslash and an n.</summary>
     public string Subject = "", Content = "";
     public Present[] Presents = [];
 }
 
-/// A currency and its amount, or a kind and how many of it.
+/// <summary>A currency and its amount, or a kind and how many of it.</summary>
 public struct Present
 {
     public RewardType Type;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Parties: up to four players who go into battle together. Whoever is left alone is in no party any more.
+/// <summary>Parties: up to four players who go into battle together. Whoever is left alone is in no party any more.</summary>
 internal static class Parties
 {
     [Answers(NetMessage.MSG_PARTY_INVITE)]
@@ -26,7 +26,9 @@ internal static class Parties
         return IsFull(visitor) ? NetErrorCode.ERR_PARTY_FULL : NetErrorCode.ERR_SUCCESSED;
     }
 
+    /// <summary>
     /// Whether a visitor is on the way into a battle, or in one. Who has died and gone back to the camp is not, even while his team fights on.
+    /// </summary>
     private static bool IsBusy(Visitor visitor) => visitor.WaitsFor != null || visitor.Fights != null
         && visitor.World.Battles.Battles.Any(battle => battle.Players.Exists(player => player.Account == visitor.Account && !player.IsGone));
 
@@ -57,7 +59,7 @@ internal static class Parties
         visitor.Send(answer);
     }
 
-    /// Uses up the invitation. Returns whether the visitor may join.
+    /// <summary>Uses up the invitation. Returns whether the visitor may join.</summary>
     private static NetErrorCode TakeInvitation(Visitor visitor, Visitor? inviter)
     {
         if (inviter == null) return NetErrorCode.ERR_PLAYER_OFFLINE;
@@ -69,7 +71,7 @@ internal static class Parties
 
     private static bool IsFull(Visitor visitor) => visitor.Party?.Members.Count >= Defines.MAX_PARTY_SIZE;
 
-    /// Shows a new member to the others, or how a member looks now.
+    /// <summary>Shows a new member to the others, or how a member looks now.</summary>
     internal static void Show(Visitor visitor)
     {
         foreach (var other in visitor.Party?.Members ?? [])
@@ -107,7 +109,7 @@ internal static class Parties
     [Answers(NetMessage.MSG_PARTY_LEAVE)]
     internal static void Leave(Visitor visitor, Request request) => Leave(visitor);
 
-    /// Takes a visitor out of his party. If he has led it, the one who came next leads from then on.
+    /// <summary>Takes a visitor out of his party. If he has led it, the one who came next leads from then on.</summary>
     internal static void Leave(Visitor visitor)
     {
         if (visitor.Party is not { } party) return;
@@ -125,7 +127,7 @@ internal static class Parties
 
 internal sealed class ServerParty(Visitor leader)
 {
-    /// The first member is the leader.
+    /// <summary>The first member is the leader.</summary>
     public readonly List<Visitor> Members = [leader];
     public Visitor Leader => Members[0];
 

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Silver for the members of the Pell platform, and for those who play in its hall.
+/// <summary>Silver for the members of the Pell platform, and for those who play in its hall.</summary>
 internal static class PellPresents
 {
     [Answers(

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// What players show of themselves.
+/// <summary>What players show of themselves.</summary>
 internal static class Profiles
 {
     private const int ShortWealthRank = 10, LongWealthRank = 100;

@@ -21,8 +21,10 @@ internal static class Quests
         visitor.Send(ServerPacket.Of(NetMessage.MSG_QUEST_UPDATE, quest, Write));
     }
 
+    /// <summary>
     /// Counts a battle for all quests. One that reaches its goal pays at once: the game has no button that opens the quests.
     /// The visitor is null for a player who is away.
+    /// </summary>
     internal static void CountBattle(Account account, int rank, Calendar calendar, Visitor? visitor)
     {
         var quests = account.Player!.Quests;
@@ -46,7 +48,7 @@ internal static class Quests
     private static void Write(ServerPacket packet, QuestRecord quest)
         => packet.U32(quest.Kind).I64(quest.End).U32(quest.Progress).Flag(quest.Completed);
 
-    /// Everybody has all quests of the table. When the time of one is over, it begins anew.
+    /// <summary>Everybody has all quests of the table. When the time of one is over, it begins anew.</summary>
     private static void Renew(List<QuestRecord> quests, Calendar calendar)
     {
         var table = QuestDataManager.Instance.GetDataList();
@@ -63,6 +65,6 @@ public class QuestRecord
     public uint Kind, Progress;
     public long End;
 
-    /// The reward has been taken.
+    /// <summary>The reward has been taken.</summary>
     public bool Completed;
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// The leaderboards: daily, monthly, by wealth and by top-ups.
+/// <summary>The leaderboards: daily, monthly, by wealth and by top-ups.</summary>
 internal static class Rankings
 {
     private const int PageSize = 20, DailyAndMonthly = 4, RechargePrizes = 10;
@@ -17,7 +17,7 @@ internal static class Rankings
         foreach (var player in players) Renew(player.Ranking, calendar);
     }
 
-    /// Sends a letter to those who paid the most, once the event of the recharge ranking is over.
+    /// <summary>Sends a letter to those who paid the most, once the event of the recharge ranking is over.</summary>
     internal static void PostRechargePrizes(WorldServer world)
     {
         const EventType type = EventType.ET_RECHARGE_LEADERBOARD;
@@ -31,7 +31,7 @@ internal static class Rankings
         }
     }
 
-    /// Begins a new day and a new month in a ranking, if they are due.
+    /// <summary>Begins a new day and a new month in a ranking, if they are due.</summary>
     internal static void Renew(Ranking ranking, Calendar calendar)
     {
         if (IsDayOver(ranking, calendar))
@@ -66,7 +66,7 @@ internal static class Rankings
         }
     }
 
-    /// Sends the new day's ranking to a player who is there when a day ends.
+    /// <summary>Sends the new day's ranking to a player who is there when a day ends.</summary>
     internal static void SendNewDay(Visitor visitor, bool newMonth)
     {
         var ranking = visitor.Player.Ranking;
@@ -122,7 +122,7 @@ internal static class Rankings
 
     // ---------- what counts
 
-    /// The best of all who have fought in the board's mode and period, or have something to show.
+    /// <summary>The best of all who have fought in the board's mode and period, or have something to show.</summary>
     private static IEnumerable<T> GetBest<T>(IEnumerable<T> all, Func<T, PlayerRecord> getPlayer, LeaderboardType type) => (
         from one in all
         let player = getPlayer(one)
@@ -131,7 +131,7 @@ internal static class Rankings
         orderby values[0] descending, values.ElementAtOrDefault(1) descending, values.ElementAtOrDefault(2) descending
         select one).Take(Defines.LEADERBOARD_SIZE);
 
-    /// What a board compares: the first value decides, and among equals the next.
+    /// <summary>What a board compares: the first value decides, and among equals the next.</summary>
     private static uint[] GetValues(PlayerRecord player, LeaderboardType type, bool former = false)
     {
         if (type == LeaderboardType.LT_WEALTH) return [player.Wealth];

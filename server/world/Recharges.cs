@@ -1,12 +1,12 @@
 namespace Vorrelund.Server;
 
-/// What was paid for gold.
+/// <summary>What was paid for gold.</summary>
 internal static class Recharges
 {
     internal static void SendAll(Visitor visitor)
         => visitor.Send(ServerPacket.InParts(NetMessage.MSG_RECHARGES_GET, visitor.Player.Recharges, Write));
 
-    /// Books a payment. The player's own game adds the gold by itself.
+    /// <summary>Books a payment. The player's own game adds the gold by itself.</summary>
     internal static void Credit(Visitor visitor, long gold)
     {
         var recharge = new Recharge { Time = visitor.World.Calendar.Now, Gold = gold };
@@ -25,7 +25,7 @@ internal static class Recharges
         visitor.Send(new ServerPacket(request.Message));
     }
 
-    /// What the player paid from begin to end, both included.
+    /// <summary>What the player paid from begin to end, both included.</summary>
     internal static long GetTotal(PlayerRecord player, long begin, long end)
         => player.Recharges.Where(recharge => recharge.Time >= begin && recharge.Time <= end).Sum(recharge => recharge.Gold);
 

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Renting the best skins of eleven guns for a day.
+/// <summary>Renting the best skins of eleven guns for a day.</summary>
 internal static class Rent
 {
     [Answers(NetMessage.MSG_WEAPON_RENT)]

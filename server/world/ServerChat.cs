@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Chat in the lobby. The sender gets his own message too.
+/// <summary>Chat in the lobby. The sender gets his own message too.</summary>
 internal static class ServerChat
 {
     [Answers(NetMessage.MSG_CHAT)]

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Skins for weapons, clothes and vehicles, and which character wears them.
+/// <summary>Skins for weapons, clothes and vehicles, and which character wears them.</summary>
 internal static class Skins
 {
     internal static void SendAll(Visitor visitor)
@@ -11,7 +11,7 @@ internal static class Skins
             .List(visitor.Player.WornSkins, (packet, worn) => packet.U32(worn.Character).U32(worn.Skin)));
     }
 
-    /// Removes rented skins that have expired. Who wore rented clothes gets into the best that are left.
+    /// <summary>Removes rented skins that have expired. Who wore rented clothes gets into the best that are left.</summary>
     internal static void RemoveExpired(Visitor visitor)
     {
         var player = visitor.Player;
@@ -34,7 +34,9 @@ internal static class Skins
         Wear(visitor, character, type, item, id);
     }
 
+    /// <summary>
     /// No page of the game lists clothes and armour, so the selected character puts on those among the new skins, unless he wears better ones.
+    /// </summary>
     internal static void PutOnClothes(Visitor visitor, params uint[] ids)
     {
         var (player, character) = (visitor.Player, visitor.Player.SelectedCharacter);
@@ -43,11 +45,11 @@ internal static class Skins
                 Wear(visitor, character, piece.mApplicableType, piece.mApplicableKind, skin.Id);
     }
 
-    /// Null unless it is a skin for clothes or armour.
+    /// <summary>Null unless it is a skin for clothes or armour.</summary>
     private static SkinData? GetClothes(SkinRecord skin)
         => SkinDataManager.Instance.GetData(skin.Kind) is { mApplicableType: (int)SkinApplicableType.SAT_EQUIPMENT } data ? data : null;
 
-    /// The one of the highest quality among those for the same piece of clothing; its attributes decide among equals.
+    /// <summary>The one of the highest quality among those for the same piece of clothing; its attributes decide among equals.</summary>
     private static SkinRecord? FindBest(IEnumerable<SkinRecord> skins, SkinData piece)
         => skins.Where(skin => GetClothes(skin)?.mApplicableKind == piece.mApplicableKind)
             .MaxBy(skin => (GetClothes(skin)!.mQuality, GetValue(skin)));
@@ -67,7 +69,7 @@ internal static class Skins
             => SkinDataManager.Instance.GetData(skin.Kind) is { } data && data.mApplicableType == type && data.mApplicableKind == item;
     }
 
-    /// Salvages skins, but only those that are permanent and not worn.
+    /// <summary>Salvages skins, but only those that are permanent and not worn.</summary>
     [Answers(NetMessage.MSG_SKIN_SALVAGE)]
     internal static void Salvage(Visitor visitor, Request request)
     {
@@ -91,7 +93,7 @@ internal static class Skins
         visitor.Send(answer);
     }
 
-    /// Rolls the attributes again, except for those that are locked.
+    /// <summary>Rolls the attributes again, except for those that are locked.</summary>
     [Answers(NetMessage.MSG_SKIN_REFORGE)]
     internal static void Reforge(Visitor visitor, Request request)
     {
@@ -111,19 +113,19 @@ internal static class Skins
         visitor.Send(ServerPacket.Of(request.Message, skin, Write));
     }
 
-    /// The skins that a character wears on its items.
+    /// <summary>The skins that a character wears on its items.</summary>
     internal static IEnumerable<SkinRecord> GetWorn(PlayerRecord player, uint character)
         => player.WornSkins.Where(worn => worn.Character == character)
         .Select(worn => player.Skins.Find(skin => skin.Id == worn.Skin)).OfType<SkinRecord>();
 
-    /// The share of a battle's silver that the character's skins add to it.
+    /// <summary>The share of a battle's silver that the character's skins add to it.</summary>
     internal static float GetMoneyBonus(PlayerRecord player, uint character) => GetWorn(player, character).SelectMany(skin => skin.Attributes)
         .Where(attribute => attribute.Type == (int)SkinAttribute.SA_MONEY_BONUS).Sum(attribute => attribute.Value);
 
     private static SkinRecord? Find(Visitor visitor, uint id) => visitor.Player.Skins.Find(skin => skin.Id == id);
     private static CurrencyType GetMaterial(uint kind) => Defines.SkinSalvageCurrency[SkinDataManager.Instance.GetData(kind)!.mQuality];
 
-    /// A new skin, with random values for the attributes of its group.
+    /// <summary>A new skin, with random values for the attributes of its group.</summary>
     internal static SkinRecord Make(uint id, uint kind)
     {
         var group = SkinDataManager.Instance.GetData(kind)?.mAttributeRandomGroup;
@@ -131,7 +133,7 @@ internal static class Skins
         return new SkinRecord { Id = id, Kind = kind, Attributes = [.. rules.Take(Defines.MAX_SKIN_ATTRIBUTES).Select(Roll)] };
     }
 
-    /// The value of all skins together. Only the best copy of each counts, and no rented one.
+    /// <summary>The value of all skins together. Only the best copy of each counts, and no rented one.</summary>
     internal static uint GetValue(List<SkinRecord> skins)
         => (uint)skins.Where(skin => skin.Expires == 0).GroupBy(skin => skin.Kind).Sum(same => same.Max(GetValue));
 
@@ -150,7 +152,7 @@ internal static class Skins
 
     internal static void Write(ServerPacket packet, SkinRecord skin) => WriteStats(packet.U32(skin.Id).I64(skin.Expires), skin);
 
-    /// The part of the record that goes into a battle.
+    /// <summary>The part of the record that goes into a battle.</summary>
     internal static void WriteStats(ServerPacket packet, SkinRecord skin)
         => packet.U32(skin.Kind).Row(4, skin.Attributes, (packet, attribute) => packet.U16(attribute.Type).F32(attribute.Value));
 }
@@ -159,7 +161,7 @@ public class SkinRecord
 {
     public uint Id, Kind;
 
-    /// When a rented skin expires; 0 for never.
+    /// <summary>When a rented skin expires; 0 for never.</summary>
     public long Expires;
     public SkinAttributeValue[] Attributes = [];
 }
@@ -172,6 +174,6 @@ public struct SkinAttributeValue
 
 public class WornSkin
 {
-    /// A character's kind and the id of a skin.
+    /// <summary>A character's kind and the id of a skin.</summary>
     public uint Character, Skin;
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// The talents of players, who choose one of three at every fifth level.
+/// <summary>The talents of players, who choose one of three at every fifth level.</summary>
 internal static class Talents
 {
     [Answers(NetMessage.MSG_TALENT_UPDATE)]
@@ -18,7 +18,7 @@ internal static class Talents
         visitor.Send(answer);
     }
 
-    /// Whether the talent belongs to this row of the choice. The table lists them row by row.
+    /// <summary>Whether the talent belongs to this row of the choice. The table lists them row by row.</summary>
     private static bool IsIn(ushort row, uint talent) => TalentDataManager.Instance.GetDataList().Keys
         .Skip(row * Defines.NUM_AVAILABLE_TALENT_PER_LEVEL).Take(Defines.NUM_AVAILABLE_TALENT_PER_LEVEL).Contains(talent);
 

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Learning to play. The game tells how far somebody has come, and hears nothing back.
+/// <summary>Learning to play. The game tells how far somebody has come, and hears nothing back.</summary>
 internal static class Tutorial
 {
     [Answers(NetMessage.MSG_TUTORIAL_MARK)]

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Consumable items in the warehouse.
+/// <summary>Consumable items in the warehouse.</summary>
 internal static class Warehouse
 {
     private const long SecondsPerHour = 3600;
@@ -8,7 +8,7 @@ internal static class Warehouse
     internal static void SendAll(Visitor visitor)
         => visitor.Send(ServerPacket.InParts(NetMessage.MSG_WAREHOUSE_ITEM_GET, visitor.Player.WarehouseItems, Write));
 
-    /// Gives a new player the items that he begins with. He gets no others, since no reward can name them.
+    /// <summary>Gives a new player the items that he begins with. He gets no others, since no reward can name them.</summary>
     internal static void Stock(PlayerRecord player)
     {
         foreach (var item in NewPlayerItemDataManager.Instance.GetDataList().Values)
@@ -48,7 +48,7 @@ internal static class Warehouse
     internal static void Write(ServerPacket packet, StackRecord stack) => packet.U32(stack.Id).U32(stack.Kind).U32(stack.Count);
 }
 
-/// Several of a kind.
+/// <summary>Several of a kind.</summary>
 public class StackRecord
 {
     public uint Id, Kind, Count;

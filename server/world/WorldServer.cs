@@ -2,20 +2,24 @@ using System.Reflection;
 
 namespace Vorrelund.Server;
 
+/// <summary>
 /// Marks the method that answers a message, or several: [Answers(NetMessage.MSG_SIGN)] internal static void Sign(Visitor visitor, Request request).
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class AnswersAttribute(params NetMessage[] messages) : Attribute
 {
     public NetMessage[] Messages => messages;
 }
 
+/// <summary>
 /// The server of the lobby. Each of its matters (chests, friends, mail ...) has a file beside this one, with what is kept, how it is written, and
 /// the answers to its requests.
+/// </summary>
 internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief mischief, BattleServer battles) : IDisposable
 {
     private const uint TextSaveFailed = 19400;
 
-    /// Seconds from a change until the accounts are saved.
+    /// <summary>Seconds from a change until the accounts are saved.</summary>
     private const double SaveDelay = 1;
 
     private static readonly Dictionary<NetMessage, Action<Visitor, Request>> sAnswers = (
@@ -30,7 +34,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     private readonly Dictionary<Link, Visitor> mVisitors = [];
     private readonly Dictionary<uint, uint> mKeys = [];
 
-    /// When the present day and month end. Both may have ended while no server ran.
+    /// <summary>When the present day and month end. Both may have ended while no server ran.</summary>
     private long mNextDay, mNextMonth;
     private double? mChanged;
     private bool mSaveFailed;
@@ -42,16 +46,16 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
     public int Port => mListener.Port;
     public int Links => mListener.Links;
 
-    /// Everybody who is in the world.
+    /// <summary>Everybody who is in the world.</summary>
     public IEnumerable<Visitor> Visitors => mVisitors.Values.Where(visitor => visitor.Inside);
 
-    /// The account's visitor, even one who has not entered the world yet.
+    /// <summary>The account's visitor, even one who has not entered the world yet.</summary>
     public Visitor? Find(Account account) => mVisitors.Values.FirstOrDefault(visitor => visitor.Known == account);
 
-    /// Null if this player is not in the world.
+    /// <summary>Null if this player is not in the world.</summary>
     public Visitor? Find(uint id) => Visitors.FirstOrDefault(visitor => visitor.Account.Id == id && visitor.Account.Player != null);
 
-    /// Makes the key with which the account may log in, once.
+    /// <summary>Makes the key with which the account may log in, once.</summary>
     public uint Expect(Account account)
     {
         MarkChanged();
@@ -60,7 +64,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         return key;
     }
 
-    /// The account that logs in with this key; null if it is not expected.
+    /// <summary>The account that logs in with this key; null if it is not expected.</summary>
     public Account? Admit(uint id, uint key)
     {
         if (!mKeys.TryGetValue(id, out uint expected) || key != expected) return null;
@@ -124,7 +128,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         MarkChanged();
     }
 
-    /// Changes the accounts of all players who are in the world.
+    /// <summary>Changes the accounts of all players who are in the world.</summary>
     public void ForEachPlayer(Action<Visitor> change)
     {
         foreach (var visitor in Visitors.Where(visitor => visitor.Account.Player != null))
@@ -132,7 +136,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         MarkChanged();
     }
 
-    /// Puts the clock ahead. The hours count as time online. Clients learn the time only when they log in, so all have to.
+    /// <summary>Puts the clock ahead. The hours count as time online. Clients learn the time only when they log in, so all have to.</summary>
     public void Skip(double hours)
     {
         calendar.Skipped += (long)(hours * 3600);
@@ -163,7 +167,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
 
     public void MarkChanged() => mChanged ??= mischief.Now;
 
-    /// Saves the accounts. After a failure it is tried again every second, and the players hear of it once.
+    /// <summary>Saves the accounts. After a failure it is tried again every second, and the players hear of it once.</summary>
     private void Save()
     {
         bool failed = !accounts.Save();
@@ -171,7 +175,7 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         (mSaveFailed, mChanged) = (failed, failed ? mischief.Now : null);
     }
 
-    /// Runs work for some visitors. If it throws, they are disconnected and the server carries on for all others.
+    /// <summary>Runs work for some visitors. If it throws, they are disconnected and the server carries on for all others.</summary>
     public static void Guard(string what, IReadOnlyList<Visitor> concerned, Action work)
     {
         try { work(); }

@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// A bag is written as its positions: a letter for the kind and a digit for how many of ten there are, "." for an empty one.
+/// <summary>A bag is written as its positions: a letter for the kind and a digit for how many of ten there are, "." for an empty one.</summary>
 public class InventoryTests
 {
     private const uint Stack = 10;

@@ -2,7 +2,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// What units carry, as the battle's server tells it.
+/// <summary>What units carry, as the battle's server tells it.</summary>
 public class ItemListTests
 {
     private const ushort Melee = 1, Gun = 2, Equipment = 3, Attachment = 6, Ammunition = 7;
@@ -12,7 +12,7 @@ public class ItemListTests
 
     private static byte[] Body(params object[] fields) => Packet(NetMessage.MSG_NULL, fields)[4..];
 
-    /// A message with these lists. The last number stands behind all that should be read.
+    /// <summary>A message with these lists. The last number stands behind all that should be read.</summary>
     private static NetReader Message(params byte[][] groups) => new(Packet(NetMessage.MSG_NULL, [.. groups, 0xE0Du]));
 
     private static byte[] List(params byte[][] entries) => Body([(ushort)entries.Length, .. entries]);
@@ -89,7 +89,7 @@ public class ItemListTests
         Assert.Throws<UnreadableMessageException>(() => battle.Units[0].ReadItems(br, InventorySlotFlags.ISF_STORAGE));
     }
 
-    /// For a unit that is not there, nothing may remain of the items.
+    /// <summary>For a unit that is not there, nothing may remain of the items.</summary>
     [Fact]
     public void ItemsOfNobodyAreForgotten()
     {

@@ -47,7 +47,7 @@ public class ItemTests
         Assert.Equal(0u, gun.GetAmmoCapacity(0));
     }
 
-    /// A badge of its wearer makes armour stronger, and the same share of it stays worn down.
+    /// <summary>A badge of its wearer makes armour stronger, and the same share of it stays worn down.</summary>
     [Fact]
     public void ArmourKeepsItsWear()
     {

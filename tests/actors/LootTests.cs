@@ -4,7 +4,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// Items change places as the server says, and each message is read exactly to its end.
+/// <summary>Items change places as the server says, and each message is read exactly to its end.</summary>
 public sealed class LootTests : IDisposable
 {
     private readonly SmallBattle mSmall = new([1, 2]);
@@ -17,14 +17,14 @@ public sealed class LootTests : IDisposable
 
     private void Hear(params byte[][] frames) => mSmall.HearWhole(frames);
 
-    /// "position:id*count" for each stack.
+    /// <summary>"position:id*count" for each stack.</summary>
     private string Stored => string.Join(" ", Bag.GetStorageSlots().GetSlotsWithItem().OrderBy(slot => slot.GetPosition())
         .Select(slot => $"{slot.GetPosition()}:{slot.GetItem()!.GetID()}*{slot.GetItem()!.GetCount()}"));
 
     private uint[] In(uint loot) => [.. Battle.GetLoot(loot)!.GetItems().Select(item => item.GetID())];
     private ItemGun GunAt(ushort position) => (ItemGun)Bag.GetWeaponSlot(position)!.GetItem()!;
 
-    /// Gives the player an item, straight from a loot of its own.
+    /// <summary>Gives the player an item, straight from a loot of its own.</summary>
     private void Give(byte[] item, ushort type, int position = 0, int host = 0)
         => Hear(Spawn(99, item), Pick(Mine, 99, 0, type, host, position, type is Weapon or Equipment ? [false] : []));
 

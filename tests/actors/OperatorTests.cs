@@ -4,7 +4,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// What a unit does with the item in its hand, between the server's messages.
+/// <summary>What a unit does with the item in its hand, between the server's messages.</summary>
 public sealed class OperatorTests : IDisposable
 {
     private readonly SmallBattle mSmall = new([1, 1]);

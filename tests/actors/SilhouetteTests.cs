@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// Components that change how the meshes below them are drawn.
+/// <summary>Components that change how the meshes below them are drawn.</summary>
 public sealed class SilhouetteTests : IDisposable
 {
     private static readonly Color sGreen = new(0, 200, 0), sRed = new(200, 0, 0), sBlue = new(0, 0, 200);

@@ -2,7 +2,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// Vehicles, creatures and thrown things, as the battle's server tells of them.
+/// <summary>Vehicles, creatures and thrown things, as the battle's server tells of them.</summary>
 public class ThingTests
 {
     private const uint Truck = 2, Runner = 2, TruckHarvest = 999, End = 0xE0D;

@@ -7,7 +7,7 @@ public class UnitActionTests
     private const uint Machete = 2, Wayfarer = 7, Heron = 9, Bandage = 1, Ammo = 1;
     private const uint Gun = 11, Blade = 12, Healing = 13, Bullets = 14;
 
-    /// Everybody has a gun, a blade, three bandages and ammunition.
+    /// <summary>Everybody has a gun, a blade, three bandages and ammunition.</summary>
     private static Unit Arm(SmallBattle battle, uint gun = Wayfarer)
     {
         foreach (var one in battle.Units)
@@ -58,7 +58,7 @@ public class UnitActionTests
         Assert.Null(unit.GetWeapon());
     }
 
-    /// The last of two stacks of 30 goes first. What is not there cannot be taken.
+    /// <summary>The last of two stacks of 30 goes first. What is not there cannot be taken.</summary>
     [Fact]
     public void AMagazineIsFilledFromTheBag()
     {
@@ -84,7 +84,7 @@ public class UnitActionTests
 
     private static MeleeData Punch => MeleeDataManager.Instance.GetData(Defines.MELEE_PUNCH_KIND)!;
 
-    /// Character 6 can, character 1 cannot.
+    /// <summary>Character 6 can, character 1 cannot.</summary>
     [Theory]
     [InlineData(6, Heron, 7)]
     [InlineData(6, Wayfarer, 5)]
@@ -103,7 +103,7 @@ public class UnitActionTests
         Assert.Equal(ammo, weapon.GetAmmo());
     }
 
-    /// Character 2 finds her rhythm: five steps at most, and only with a rifle.
+    /// <summary>Character 2 finds her rhythm: five steps at most, and only with a rifle.</summary>
     [Fact]
     public void HitsWithARifleAddUpForWhoHasTheRhythm()
     {

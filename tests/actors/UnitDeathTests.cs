@@ -4,7 +4,7 @@ namespace Vorrelund.Tests;
 
 public class UnitDeathTests
 {
-    /// A mode, the teams, and what becomes of the first unit when it loses all its health.
+    /// <summary>A mode, the teams, and what becomes of the first unit when it loses all its health.</summary>
     [Theory]
     [InlineData(BattleMode.BM_STANDARD, new ushort[] { 1, 1, 2 }, Unit.DeathState.DOWN)]
     [InlineData(BattleMode.BM_STANDARD, new ushort[] { 1, 2, 2 }, Unit.DeathState.DEAD)]
@@ -73,7 +73,7 @@ public class UnitDeathTests
         Assert.Equal(unit.GetData().mReviveHealth, unit.GetHealth());
     }
 
-    /// Units 1 and 2 are one team, 3 is another; 0 is nobody.
+    /// <summary>Units 1 and 2 are one team, 3 is another; 0 is nobody.</summary>
     [Theory]
     [InlineData(0, 1, 1)]
     [InlineData(0, 0, 0)]
@@ -134,7 +134,7 @@ public class UnitDeathTests
         Assert.Null(GUISystem.Instance.GetEntity<GUIEntityRespawn>());
     }
 
-    /// A unit dies by the server's word, whatever its health and shield come to in sum.
+    /// <summary>A unit dies by the server's word, whatever its health and shield come to in sum.</summary>
     [Fact]
     public void WhomTheServerDeclaresDeadIsDead()
     {

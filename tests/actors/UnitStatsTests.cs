@@ -83,7 +83,7 @@ public class UnitStatsTests
         Assert.Equal(2u, unit.GetBadgeSet()!.mKind);
     }
 
-    /// A badge of a set, with health and the ability to make smoke last.
+    /// <summary>A badge of a set, with health and the ability to make smoke last.</summary>
     private static BadgeStats Badge(uint set, ushort rank = 1)
     {
         uint kind = BadgeDataManager.Instance.GetDataList().Values.First(badge => badge.mSet == set).mKind;

@@ -2,7 +2,7 @@ namespace Vorrelund.Tests;
 
 public class UnitVisualTests
 {
-    /// How far behind its unit a person is after a tenth of a second. The unit runs 9 in a second.
+    /// <summary>How far behind its unit a person is after a tenth of a second. The unit runs 9 in a second.</summary>
     [Theory]
     [InlineData(10.5f, false, 0)]
     [InlineData(9, false, 8.1f)]

@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// A game with its tables and the models of people and things.
+/// <summary>A game with its tables and the models of people and things.</summary>
 internal sealed class Wardrobe : IDisposable
 {
     private readonly Game mGame = Game.Start(new Entry());
@@ -20,11 +20,11 @@ internal sealed class Wardrobe : IDisposable
         mGame.Until(bundles.IsCompleted);
     }
 
-    /// The look of a thing, by its model.
+    /// <summary>The look of a thing, by its model.</summary>
     public static SkinData Skin(string model) => SkinDataManager.Instance.GetData(Kind(model))!;
     public static uint Kind(string model) => SkinDataManager.Instance.GetDataList().Values.First(skin => skin.mModel[0] == model).mKind;
 
-    /// A character in his own clothes.
+    /// <summary>A character in his own clothes.</summary>
     public static UnitEntity Person(uint character)
     {
         var person = new UnitEntity();

@@ -7,10 +7,10 @@ using System.Text.RegularExpressions;
 
 namespace Vorrelund.Tests;
 
-/// An asset that is asked for in vain is logged, but only if a test gets there. This looks at every name in the client's code.
+/// <summary>An asset that is asked for in vain is logged, but only if a test gets there. This looks at every name in the client's code.</summary>
 public partial class AssetNameTests
 {
-    /// Nodes that the code looks for in a scene or model, and does without.
+    /// <summary>Nodes that the code looks for in a scene or model, and does without.</summary>
     private static readonly string[] sOptional = ["VL_Lobby_2", "VL_Weapon_MachineGun_M249"];
 
     [Fact]
@@ -26,7 +26,7 @@ public partial class AssetNameTests
         Assert.True(missing.Length == 0, $"No bundle has {string.Join(", ", missing)}");
     }
 
-    /// The names of a bundle's files, and of the nodes and animations within its models, templates and graphs.
+    /// <summary>The names of a bundle's files, and of the nodes and animations within its models, templates and graphs.</summary>
     private static List<string> NamesIn(string bundle)
     {
         using var zip = ZipFile.OpenRead(bundle);

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Vorrelund.Tests;
 
-/// The texts of the game in its three languages.
+/// <summary>The texts of the game in its three languages.</summary>
 public class ContentTextTests
 {
     [Fact]
@@ -20,7 +20,7 @@ public class ContentTextTests
         Assert.True(!unknown.Any(), string.Join('\n', unknown));
     }
 
-    /// Constants that name a text begin with "Text", so that none is forgotten here.
+    /// <summary>Constants that name a text begin with "Text", so that none is forgotten here.</summary>
     private static IEnumerable<(string Name, uint Id)> TextConstants()
         => from type in new[] { typeof(Main).Assembly, typeof(Server.Servers).Assembly }.SelectMany(assembly => assembly.GetTypes())
            from field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)

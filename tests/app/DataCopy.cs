@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Vorrelund.Tests;
 
-/// The game's bundles, in a folder where a test may damage them.
+/// <summary>The game's bundles, in a folder where a test may damage them.</summary>
 internal sealed class DataCopy : IDisposable
 {
     private readonly string mFolder = Directory.CreateTempSubdirectory("Data").FullName;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// The lobby, from one login to the next.
+/// <summary>The lobby, from one login to the next.</summary>
 public sealed class HallTests : IDisposable
 {
     private static readonly string[] sFrame = ["SystemBar", "FloatBar", "SocialBar"];

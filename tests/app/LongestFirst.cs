@@ -4,7 +4,7 @@ using Xunit.Abstractions;
 
 namespace Vorrelund.Tests;
 
-/// Classes run side by side. Those that play long begin first, or the last of them would run alone.
+/// <summary>Classes run side by side. Those that play long begin first, or the last of them would run alone.</summary>
 public sealed class LongestFirst : ITestCollectionOrderer
 {
     private static readonly string[] sLong =
@@ -15,5 +15,6 @@ public sealed class LongestFirst : ITestCollectionOrderer
     ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> collections)
-        => collections.OrderBy(collection => Array.FindIndex(sLong, name => collection.DisplayName.EndsWith(name)) is >= 0 and var rank ? rank : sLong.Length);
+        => collections.OrderBy(
+            collection => Array.FindIndex(sLong, name => collection.DisplayName.EndsWith(name)) is >= 0 and var rank ? rank : sLong.Length);
 }

@@ -6,8 +6,10 @@ internal static class Playing
 
     public static bool IsInHall => StageManager.Instance.GetCurrentStage() is StageHall hall && hall.GetState() == StageHall.State.Processing;
 
+    /// <summary>
     /// Runs the game until something has happened. Files are read in the background, so a game that waits for them needs real time too.
     /// The wait ends after two minutes, but not before so many frames: a busy machine must not fail a test.
+    /// </summary>
     public static void Until(this Game game, Func<bool> reached)
     {
         var end = DateTime.UtcNow.AddMinutes(2);
@@ -21,8 +23,10 @@ internal static class Playing
         }
     }
 
+    /// <summary>
     /// Finds a widget by its path. The first name is looked for on the whole canvas, the rest leads down from there. A shown widget goes before
     /// a hidden one.
+    /// </summary>
     public static Node? FindWidget(string path)
     {
         var names = path.Split('/', 2);
@@ -37,7 +41,7 @@ internal static class Playing
     public static string TextOf(string path) => Widget(path).Get<Text>().Content;
     public static bool Shows(string path) => FindWidget(path) is { ActiveInScene: true };
 
-    /// Nothing that covers it takes the mouse at its middle.
+    /// <summary>Nothing that covers it takes the mouse at its middle.</summary>
     public static bool TakesClick(Node widget)
         => Scene.Canvas.Hit(new(widget.Bounds.Center.X, widget.Bounds.Center.Y), mouse: true)?.IsBelow(widget) == true;
 

@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// The game as a player meets it, from the start to the login window.
+/// <summary>The game as a player meets it, from the start to the login window.</summary>
 public class StartTests
 {
     private static bool AtLogin => GUISystem.Instance.GetEntity<GUIEntityLoginDefault>() != null;
@@ -33,7 +33,7 @@ public class StartTests
         Assert.Null(AssetBundleManager.Instance.Retrieve(AssetBundleNames.Database));
     }
 
-    /// The largest map takes 40 MB.
+    /// <summary>The largest map takes 40 MB.</summary>
     [Fact]
     public void ASceneThatIsShownIsNotKeptInItsBundleAsWell()
     {
@@ -48,7 +48,7 @@ public class StartTests
 
     // ---------- files that are missing or damaged
 
-    /// Players without a name log in by the identifier: without it they would never find their account again.
+    /// <summary>Players without a name log in by the identifier: without it they would never find their account again.</summary>
     [Fact]
     public void TheDevicesIdentifierIsKeptAsSoonAsTheDiskTakesIt()
     {

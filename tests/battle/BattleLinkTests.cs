@@ -5,7 +5,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// From the hall into a battle and back, as its server leads the player.
+/// <summary>From the hall into a battle and back, as its server leads the player.</summary>
 public sealed class BattleLinkTests : IDisposable
 {
     private const uint Me = 70000;
@@ -13,7 +13,7 @@ public sealed class BattleLinkTests : IDisposable
     private readonly Game mGame = Game.Start(new Main());
     private readonly TestServer mServer;
 
-    /// The player is in the hall, and his world sends him to a battle.
+    /// <summary>The player is in the hall, and his world sends him to a battle.</summary>
     public BattleLinkTests()
     {
         (Settings.Instance.Edition, Settings.Instance.Language) = (Publisher.PUB_MB_DEFAULT, Language.English);
@@ -64,10 +64,10 @@ public sealed class BattleLinkTests : IDisposable
         MessageboxManager.Instance.HideAll();
     }
 
-    /// The places that the server tells are ten apart. A house of the map may have pushed it aside by its own width and a wall's.
+    /// <summary>The places that the server tells are ten apart. A house of the map may have pushed it aside by its own width and a wall's.</summary>
     private static void CheckPlace(float x, Unit unit) => Assert.InRange(Vector3.Distance(new Vector3(x, 0, 0), unit.GetPosition()), 0, 3);
 
-    /// Some models and sounds are still to be made.
+    /// <summary>Some models and sounds are still to be made.</summary>
     private static void CheckLog() => Assert.DoesNotContain(Log.Problems, problem => !problem.Contains(" has no "));
 
     private static byte[] Both => Roster((Mine, Me, "Marlow"), (Other, 70001, "Wren"));

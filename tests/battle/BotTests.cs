@@ -10,7 +10,7 @@ public sealed class BotTests : IDisposable
 
     private readonly SmallBattle mBattle = new([1]);
 
-    /// Ground in the shape of an L: he has to go round its inner corner at (20, 20).
+    /// <summary>Ground in the shape of an L: he has to go round its inner corner at (20, 20).</summary>
     public BotTests()
     {
         var ground = new Graph(1);

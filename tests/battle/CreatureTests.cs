@@ -2,14 +2,14 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// The messages about creatures, byte by byte, and what our own server never sends.
+/// <summary>The messages about creatures, byte by byte, and what our own server never sends.</summary>
 public sealed class CreatureTests : IDisposable
 {
     private const uint First = 8, Second = 9, Husk = 1, Unknown = 77, Rifle = 7;
 
     private readonly SmallBattle mBattle = new(teams: [1, 1]);
 
-    /// The creature stands 10 north of the player, and is after him.
+    /// <summary>The creature stands 10 north of the player, and is after him.</summary>
     public CreatureTests() => Spawn(First, Husk, 0, 10, Player.GetID());
 
     public void Dispose() => mBattle.Dispose();

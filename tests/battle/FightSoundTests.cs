@@ -3,7 +3,7 @@ using Vorrelund.Gallery;
 
 namespace Vorrelund.Tests;
 
-/// What a fight sounds like at the sound device. The recordings stay beside the tests' program, to be listened to.
+/// <summary>What a fight sounds like at the sound device. The recordings stay beside the tests' program, to be listened to.</summary>
 public class FightSoundTests
 {
     [Fact]

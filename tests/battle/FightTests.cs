@@ -4,7 +4,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// A fight in the whole game, with all its models, effects, sounds and windows.
+/// <summary>A fight in the whole game, with all its models, effects, sounds and windows.</summary>
 public sealed class FightTests : IDisposable
 {
     private const uint Me = 500, Mate = 501, Enemy = 502;

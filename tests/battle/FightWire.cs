@@ -3,7 +3,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// What a battle's server says of items and fights, written from the description of the wire.
+/// <summary>What a battle's server says of items and fights, written from the description of the wire.</summary>
 internal static class FightWire
 {
     // Types of slots.
@@ -27,7 +27,7 @@ internal static class FightWire
 
     // ---------- loot
 
-    /// A loot's id, its type and where it lies.
+    /// <summary>A loot's id, its type and where it lies.</summary>
     public static byte[] Place(uint loot, float x = 0, ushort type = 0) => Body(loot, type, x, 0f, 0f, 1f, 0f, 0f, 0f);
     public static byte[] Spawn(uint loot, params byte[][] items) => Packet(NetMessage.MSG_LOOT_SPAWN, [Place(loot), (ushort)items.Length, .. items]);
 
@@ -55,8 +55,10 @@ internal static class FightWire
 
     // ---------- all of it
 
+    /// <summary>
     /// Each message of loot, items, doors and hits, in an order that makes sense. The first unit stands at that x; in the end it is dead and
     /// has dropped everything. It may be told again and again.
+    /// </summary>
     public static byte[][] WholeFight(Battle battle, uint one, uint other, float x)
     {
         var doorway = battle.GetDoorways().Values.First();
@@ -106,7 +108,9 @@ internal static class FightWire
         Packet(NetMessage.MSG_BATTLE_CHAT, (ushort)3, one, (ushort)1, "gg"),
     ];
 
+    /// <summary>
     /// Each message of vehicles and creatures: the first unit drives a car into everything, a truck bursts, and in the end all of them are gone.
+    /// </summary>
     public static byte[][] WholeChase(Battle battle, uint one, uint other, float x)
     {
         const uint Car = 1, Truck = 2, Husk = 1, Runner = 2;        // their kinds, and their ids

@@ -4,7 +4,9 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
+/// <summary>
 /// The player shoots to the east. Before him stand his mate at 10 and an enemy at 20; a fence, a crate and a door stand in lanes of their own.
+/// </summary>
 public sealed class HitTests : IDisposable
 {
     private const uint Mate = Other, Enemy = 503, Crate = 4, Doorway = 5, Leaf = 6;
@@ -39,7 +41,7 @@ public sealed class HitTests : IDisposable
 
     private void Hear(params byte[][] frames) => mSmall.HearWhole(frames);
 
-    /// Shoots a bullet. Returns the x at which its last step began; 99 if it flew its whole range.
+    /// <summary>Shoots a bullet. Returns the x at which its last step began; 99 if it flew its whole range.</summary>
     private float Shoot(float z)
     {
         Hear(Shot(Mine, 31, 0, z));
@@ -96,7 +98,7 @@ public sealed class HitTests : IDisposable
         Assert.Equal((true, 15), (Battle.GetUnit(Mate)!.IsDown(), Score.mDamage));
     }
 
-    /// What the game has not seen fly kills all the same, but nobody gets the credit.
+    /// <summary>What the game has not seen fly kills all the same, but nobody gets the credit.</summary>
     [Theory]
     [InlineData(NetMessage.MSG_MELEE_HIT_UNIT, Mine, true), InlineData(NetMessage.MSG_BULLET_HIT_UNIT, Mine, true),
         InlineData(NetMessage.MSG_BULLET_EXPLOSION_HIT_UNIT, 31, true), InlineData(NetMessage.MSG_THROWABLE_EXPLOSION_HIT_UNIT, 41, true),

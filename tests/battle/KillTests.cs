@@ -4,8 +4,10 @@ namespace Vorrelund.Tests;
 
 public class KillTests
 {
+    /// <summary>
     /// Five units are in the teams 1, 1, 2, 2 and 3. The first attacker knocks unit 1 down, the second finishes it; 0 is an open wound.
     /// Then come the unit that has the kill, and whether the kill counts against it.
+    /// </summary>
     [Theory]
     [InlineData(new[] { 3, 0 }, 3, false)]
     [InlineData(new[] { 3, 4 }, 3, false)]
@@ -34,7 +36,7 @@ public class KillTests
         Unit? Unit(int number) => number == 0 ? null : battle.Units[number - 1];
     }
 
-    /// The last who stood takes those with him whom nobody can help any more. They go to whoever knocked them down.
+    /// <summary>The last who stood takes those with him whom nobody can help any more. They go to whoever knocked them down.</summary>
     [Fact]
     public void NobodyLiesAloneForLong()
     {

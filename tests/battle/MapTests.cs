@@ -1,6 +1,8 @@
 namespace Vorrelund.Tests;
 
+/// <summary>
 /// A house at x = 40 with an open door to the west, a shed without walls in one corner, and a crate. All walk and look towards them.
+/// </summary>
 public sealed class MapTests : IDisposable
 {
     private const string Navigation =
@@ -142,7 +144,7 @@ public sealed class MapTests : IDisposable
         Assert.Equal(0, roof.Opacity);
     }
 
-    /// The player and an enemy stand in the open, in the house, or in that corner of it which lies under the shed, too.
+    /// <summary>The player and an enemy stand in the open, in the house, or in that corner of it which lies under the shed, too.</summary>
     [Theory]
     [InlineData(10, 0, 20, 0, true)]
     [InlineData(10, 0, 40, 0, false)]

@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// Whether the game can be played with headphones on.
+/// <summary>Whether the game can be played with headphones on.</summary>
 public class MixTests
 {
     [Fact]
@@ -38,7 +38,7 @@ public class MixTests
         return ear;
     }
 
-    /// A tone of a tenth of the full level has -20 LUFS and peaks at -20 dB, though at 12 kHz its samples miss all its peaks.
+    /// <summary>A tone of a tenth of the full level has -20 LUFS and peaks at -20 dB, though at 12 kHz its samples miss all its peaks.</summary>
     [Theory]
     [InlineData(997, -20f)]
     [InlineData(12000, null)]
@@ -46,14 +46,15 @@ public class MixTests
     {
         using var game = Game.Start();
         var ear = new Ear(game);
-        var tone = new SoundClip([.. Enumerable.Range(0, 2 * Mixer.Rate).Select(i => (short)(3276.8 * Math.Sin(Math.Tau * (hertz * i / 48000.0 + 0.125))))]);
+        var tone = new SoundClip(
+            [.. Enumerable.Range(0, 2 * Mixer.Rate).Select(i => (short)(3276.8 * Math.Sin(Math.Tau * (hertz * i / 48000.0 + 0.125))))]);
         Scene.World.Add(new SoundPlayer { Clip = tone, Playing = true });
         ear.Listen(1.5f);
         Assert.Equal(-20, SoundMeter.TruePeak(ear), 0.2f);
         if (loudness != null) Assert.Equal(loudness.Value, SoundMeter.Loudness(ear), 0.1f);
     }
 
-    /// One shot of each, from the softest to the loudest. All drown the hit of a bullet.
+    /// <summary>One shot of each, from the softest to the loudest. All drown the hit of a bullet.</summary>
     [Fact]
     public void TheHeavierTheGunTheLouder()
     {

@@ -6,7 +6,7 @@ public sealed class NavigationTests
 {
     private const int Size = 24;
 
-    /// Squares of two triangles, without those where something stands. On an even field many ways are equally long.
+    /// <summary>Squares of two triangles, without those where something stands. On an even field many ways are equally long.</summary>
     private static Graph Field(int seed, float unevenness)
     {
         var random = new Random(seed);
@@ -29,7 +29,7 @@ public sealed class NavigationTests
         return graph;
     }
 
-    /// The server names corners by their numbers, so each of them counts.
+    /// <summary>The server names corners by their numbers, so each of them counts.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(0.4f)]
@@ -57,7 +57,7 @@ public sealed class NavigationTests
         Vector2 Point() => new(random.NextSingle() * 260 - 10, random.NextSingle() * 260 - 10);
     }
 
-    /// Three squares of 10 around the corner (10, 10), and one way that leads only there.
+    /// <summary>Three squares of 10 around the corner (10, 10), and one way that leads only there.</summary>
     [Fact]
     public void APathBendsAtACornerAndKeepsClearOfIt()
     {

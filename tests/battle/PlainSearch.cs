@@ -3,7 +3,9 @@ using Node = Vorrelund.Navigation.Node;
 
 namespace Vorrelund.Tests;
 
+/// <summary>
 /// The search for a path in its plainest form: everything is scanned, nothing is kept. The game's own has to find the same corners.
+/// </summary>
 internal static class PlainSearch
 {
     public static List<Vector2>? FindPath(Graph graph, Vector2 start, Vector2 target, float space)

@@ -5,7 +5,7 @@ namespace Vorrelund.Tests;
 
 public sealed class SafeZoneTests : IDisposable
 {
-    /// The units stand at 0, 10, 20 and 30 on the way east.
+    /// <summary>The units stand at 0, 10, 20 and 30 on the way east.</summary>
     private readonly SmallBattle mBattle = new([1, 1, 2, 3], BattleMode.BM_SURVIVAL_DUO);
     private BattleSurvival Battle => (BattleSurvival)mBattle.Battle;
 
@@ -52,7 +52,7 @@ public sealed class SafeZoneTests : IDisposable
         Assert.Equal(BattleWithZone.SafeZoneState.SZ_STOP, Battle.GetSafeZoneState());
     }
 
-    /// The window's loop counts a long frame as a short one, but the server's zone goes on.
+    /// <summary>The window's loop counts a long frame as a short one, but the server's zone goes on.</summary>
     [Fact]
     public void AfterAStandstillItIsWhereTheServerHasIt()
     {
@@ -62,7 +62,7 @@ public sealed class SafeZoneTests : IDisposable
         CheckZone(5, 15, false, false, false, true);
     }
 
-    /// Two units of a team, two that are alone. The health in the message is that before the damage.
+    /// <summary>Two units of a team, two that are alone. The health in the message is that before the damage.</summary>
     [Fact]
     public void WhoDiesInThePoisonTakesHisPlace()
     {

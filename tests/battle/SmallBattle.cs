@@ -3,7 +3,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// A running battle on bare ground, without a server: it hears what the test tells it.
+/// <summary>A running battle on bare ground, without a server: it hears what the test tells it.</summary>
 internal sealed class SmallBattle : IDisposable
 {
     private const ushort World = 3;
@@ -25,7 +25,7 @@ internal sealed class SmallBattle : IDisposable
         }
     }
 
-    /// One unit for each team given; the first is the player's own.
+    /// <summary>One unit for each team given; the first is the player's own.</summary>
     public SmallBattle(ushort[] teams, BattleMode mode = BattleMode.BM_STANDARD, bool running = true)
     {
         mGame = Game.Start(mEntry);
@@ -59,7 +59,7 @@ internal sealed class SmallBattle : IDisposable
 
     public void Hear(byte[] packet) => Battle.HandleMessages(new NetReader(packet));
 
-    /// Hears frames that must be read to their end: a byte that is left over was misunderstood.
+    /// <summary>Hears frames that must be read to their end: a byte that is left over was misunderstood.</summary>
     public void HearWhole(params byte[][] frames)
     {
         foreach (var frame in frames)
@@ -70,14 +70,14 @@ internal sealed class SmallBattle : IDisposable
         }
     }
 
-    /// Hears a message in the next frame, after the physics have moved everybody: there the game listens to its servers.
+    /// <summary>Hears a message in the next frame, after the physics have moved everybody: there the game listens to its servers.</summary>
     public void HearInTime(byte[] packet) => mEntry.Message = packet;
 
     public void Frames(int count, float seconds = 1 / 60f) => mGame.Frames(count, seconds);
 
     public void StandStill(float seconds) => mGame.StepCapped(seconds);
 
-    /// A block of stone that reaches to the sky.
+    /// <summary>A block of stone that reaches to the sky.</summary>
     public static void Wall(Vector3 center, Vector3 size)
         => new Node("Wall", Scene.World) { Position = center, Layer = CollideLayer.CL_OBSTACLE }.Add(Collider.Box(size));
 

@@ -5,7 +5,7 @@ namespace Vorrelund.Tests;
 
 public class UnitMessageTests
 {
-    /// The own unit stands where the player has steered it, unless the server insists.
+    /// <summary>The own unit stands where the player has steered it, unless the server insists.</summary>
     [Fact]
     public void AThousandPlacesAtOnce()
     {
@@ -43,7 +43,7 @@ public class UnitMessageTests
         Assert.Equal([Other, Other, 503], battle.Battle.GetPlayers().Select(player => player.GetSpectate()!.GetID()));
     }
 
-    /// A newer server may know more kinds of things than this game.
+    /// <summary>A newer server may know more kinds of things than this game.</summary>
     [Fact]
     public void AnUnknownThingDoesNotHoldUpTheBattle()
     {
@@ -55,7 +55,7 @@ public class UnitMessageTests
         Assert.NotNull(ServerProxyManager.Instance.GetBattleUdpServerProxy());
     }
 
-    /// Each message tells the health before it.
+    /// <summary>Each message tells the health before it.</summary>
     [Fact]
     public void TheServerKnowsHowTheyFare()
     {

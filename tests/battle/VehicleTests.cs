@@ -2,7 +2,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// The messages about vehicles, byte by byte, and what our own server never sends.
+/// <summary>The messages about vehicles, byte by byte, and what our own server never sends.</summary>
 public sealed class VehicleTests : IDisposable
 {
     private const uint Car = 8, FieldCar = 1, HarvestCar = 999, Unknown = 77;
@@ -10,7 +10,7 @@ public sealed class VehicleTests : IDisposable
 
     private readonly SmallBattle mBattle = new(teams: [1, 2, 3]);
 
-    /// The car has a skin that makes it a quarter stronger, and looks east.
+    /// <summary>The car has a skin that makes it a quarter stronger, and looks east.</summary>
     public VehicleTests()
     {
         VehicleDataManager.Instance.LoadCollisionData(FieldCar, "1\n0 1 0\n0 0 0\n2 2 4\n0 1 2\n1\n-2 0 0\n-1 1.6 0\n-3 0 0");

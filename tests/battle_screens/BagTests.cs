@@ -4,7 +4,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// What the player asks of the server by clicking and dragging in his bag. Rows are found by the names on them.
+/// <summary>What the player asks of the server by clicking and dragging in his bag. Rows are found by the names on them.</summary>
 public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
 {
     private const NetMessage Loot = NetMessage.MSG_LOOT, Drop = NetMessage.MSG_DROP, Move = NetMessage.MSG_MOVE_ITEM;
@@ -27,7 +27,9 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
     private static string[] Names(Node list)
         => [.. list.Children.Where(row => row.Active && NameOn(row) != "").OrderBy(row => -row.Y).Select(NameOn)];
 
+    /// <summary>
     /// Finds a widget by "nearby:Medkit", "stored:Bandage", "weapon:0", "cell:4" on the first gun, "worn:1", or a path in the window.
+    /// </summary>
     private static Node Find(string what) => what.Split(':') switch
     {
         ["nearby", var name] => Nearby.Children.First(row => NameOn(row) == name),
@@ -151,7 +153,7 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
         Assert.False(Input.Typing);
     }
 
-    /// The button that closes the bag names its key.
+    /// <summary>The button that closes the bag names its key.</summary>
     [Fact]
     public void ItsKeyClosesItWhateverThePlayerDoes()
     {

@@ -2,7 +2,7 @@ using Vorrelund.Gallery;
 
 namespace Vorrelund.Tests;
 
-/// From the lobby towards a battle.
+/// <summary>From the lobby towards a battle.</summary>
 public sealed class QueueTests : IDisposable
 {
     private readonly Lobby mLobby = new();

@@ -2,10 +2,10 @@ using Vorrelund.Gallery;
 
 namespace Vorrelund.Tests;
 
-/// How battles end for the player.
+/// <summary>How battles end for the player.</summary>
 public class ResultTests
 {
-    /// Battle 7 in a mode, with the rank and kills of the player.
+    /// <summary>Battle 7 in a mode, with the rank and kills of the player.</summary>
     private static object[] Result(BattleMode mode, ushort rank, ushort kills, int data = 0) =>
     [
         7u, (ushort)mode, 0L, (ushort)50, (ushort)50, data, Sample.Character,

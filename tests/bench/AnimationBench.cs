@@ -1,6 +1,6 @@
 namespace Vorrelund.Bench;
 
-/// A hundred people who run and shoot: two clips that change into one another, and the arms over them.
+/// <summary>A hundred people who run and shoot: two clips that change into one another, and the arms over them.</summary>
 public class AnimationBench : Benchmark
 {
     private const int People = 100;

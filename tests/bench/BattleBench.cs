@@ -2,7 +2,7 @@ using Vorrelund.Tests;
 
 namespace Vorrelund.Bench;
 
-/// What a battle's server tells, and a frame of everybody in it, without a picture.
+/// <summary>What a battle's server tells, and a frame of everybody in it, without a picture.</summary>
 public class BattleBench : Benchmark
 {
     private const int Units = 100, Messages = 1000;

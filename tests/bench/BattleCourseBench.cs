@@ -3,7 +3,9 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Bench;
 
+/// <summary>
 /// Seeded battles among bots: how they go, and what they cost the server. The tables of zone, loot, guns and bots are tuned by this.
+/// </summary>
 public class BattleCourseBench : Benchmark
 {
     private const int Seeds = 5;
@@ -100,7 +102,7 @@ public class BattleCourseBench : Benchmark
         return course;
     }
 
-    /// How battles of this mode end for their first bot.
+    /// <summary>How battles of this mode end for their first bot.</summary>
     private static (float Seconds, int Rank, float TickCost)[] Play(BattleServer server, BattleMode mode)
         => [.. Enumerable.Range(1, Seeds).Select(seed =>
     {

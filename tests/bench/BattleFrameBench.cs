@@ -2,8 +2,10 @@ using Vorrelund.Gallery;
 
 namespace Vorrelund.Bench;
 
+/// <summary>
 /// A frame of the whole game in a battle: the fighters in a town, and all that the player has on his screen.
 /// First 50 shoot amid loot, marks, a fire and three clouds of smoke; then half of 100 do; then a wave of creatures chases four.
+/// </summary>
 public class BattleFrameBench : FrameBenchmark
 {
     protected override void Run(Game game)
@@ -45,7 +47,7 @@ public class BattleFrameBench : FrameBenchmark
         }
     }
 
-    /// Counts collections over a minute of the game's time, at one level of quality: a change of the level makes new models.
+    /// <summary>Counts collections over a minute of the game's time, at one level of quality: a change of the level makes new models.</summary>
     private void CountCollections()
     {
         using var counting = new Counting();
@@ -55,7 +57,7 @@ public class BattleFrameBench : FrameBenchmark
         Say($"{System.Environment.WorkingSet >> 20} MB resident, {GC.GetTotalMemory(false) >> 20} MB managed   (target 600; 150)");
     }
 
-    /// All run to and fro, into whatever stands in their way.
+    /// <summary>All run to and fro, into whatever stands in their way.</summary>
     private static IEnumerable<float> Patrol()
     {
         var units = ((StageBattle)StageManager.Instance.GetCurrentStage()!).GetBattle().GetUnits();

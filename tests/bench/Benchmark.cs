@@ -2,16 +2,16 @@ using System.Diagnostics;
 
 namespace Vorrelund.Bench;
 
-/// Measures one piece of the game.
+/// <summary>Measures one piece of the game.</summary>
 public abstract class Benchmark
 {
     public abstract void Run();
 
-    /// A number from the environment.
+    /// <summary>A number from the environment.</summary>
     protected static int Setting(string name, int usual)
         => int.TryParse(System.Environment.GetEnvironmentVariable(name), out int given) ? given : usual;
 
-    /// The median of many runs, in milliseconds.
+    /// <summary>The median of many runs, in milliseconds.</summary>
     protected static double Median(Action work, int runs = 201, int warmUp = 40)
     {
         for (int i = 0; i < warmUp; i++) work();

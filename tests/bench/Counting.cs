@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Bench;
 
-/// While it lives, nothing is drawn: calls into OpenGL that draw are counted instead, so that the time is ours alone.
+/// <summary>While it lives, nothing is drawn: calls into OpenGL that draw are counted instead, so that the time is ours alone.</summary>
 internal sealed unsafe class Counting : IDisposable
 {
     private readonly List<(nint Place, nint Function)> mReal = [];

@@ -2,7 +2,7 @@ using Vorrelund.Gallery;
 
 namespace Vorrelund.Bench;
 
-/// A battle frame with 100 people in view.
+/// <summary>A battle frame with 100 people in view.</summary>
 public class DrawingBench : FrameBenchmark
 {
     protected override void Run(Game game)

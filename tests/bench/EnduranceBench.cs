@@ -5,8 +5,10 @@ using Tab = Vorrelund.GUIEntitySystemBar.Tab;
 
 namespace Vorrelund.Bench;
 
+/// <summary>
 /// A long evening at real servers: whole battles of all modes in turn, at a brisk pace, and after each a walk through all tabs of the lobby.
 /// What the game holds in the camp must stay level, and the log empty. BATTLES=9 makes it shorter, WALKS=12 walks more often.
+/// </summary>
 public class EnduranceBench : FrameBenchmark
 {
     private const float FrameTime = 1 / 20f, LongestFight = 600, TimeInTutorial = 40, DrawnEvery = 10;
@@ -79,7 +81,7 @@ public class EnduranceBench : FrameBenchmark
         return Stage is StageBattle;
     }
 
-    /// The autopilot plays, and watches on when he is dead, until the battle ends. Gives the most memory on the way.
+    /// <summary>The autopilot plays, and watches on when he is dead, until the battle ends. Gives the most memory on the way.</summary>
     private Course Fight(BattleMode mode)
     {
         Load($"the map of {mode}", () => Stage is StageBattle stage && stage.GetState() >= StageBattle.State.Loaded);
@@ -150,7 +152,7 @@ public class EnduranceBench : FrameBenchmark
         Play(5);
     }
 
-    /// Plays as fast as it goes, with one picture at the end.
+    /// <summary>Plays as fast as it goes, with one picture at the end.</summary>
     private void Play(float seconds)
     {
         for (float time = 0; time < seconds; time += FrameTime) Step(FrameTime);
@@ -165,7 +167,7 @@ public class EnduranceBench : FrameBenchmark
         mGame.Frames(1, seconds);
     }
 
-    /// Waits until files are read. The clocks all but stand meanwhile, or a slow machine would miss the battle.
+    /// <summary>Waits until files are read. The clocks all but stand meanwhile, or a slow machine would miss the battle.</summary>
     private void Load(string what, Func<bool> reached, bool clockRuns = false)
     {
         var watch = Stopwatch.StartNew();
@@ -197,7 +199,7 @@ public class EnduranceBench : FrameBenchmark
 
     private static int CountNodes(Node node) => 1 + node.Children.Sum(CountNodes);
 
-    /// Counts what lies on the graphics card: OpenGL is asked for every name that it may have given out.
+    /// <summary>Counts what lies on the graphics card: OpenGL is asked for every name that it may have given out.</summary>
     private static unsafe int CountOnCard(string kind)
     {
         const uint MostNames = 1 << 20;
@@ -208,8 +210,10 @@ public class EnduranceBench : FrameBenchmark
         return count;
     }
 
+    /// <summary>
     /// Fails if the game holds more than before. A twentieth more is chance: other clothes at the fire, other letters in the mail. The thread pool
     /// comes and goes by the handful.
+    /// </summary>
     private static void Judge(List<Held> early, List<Held> late)
     {
         (string What, Func<Held, long> Of, int Slack)[] figures =

@@ -3,8 +3,10 @@ using Vorrelund.Tests;
 
 namespace Vorrelund.Bench;
 
+/// <summary>
 /// Whether a frame stands still when something happens for the first time in a run of the game: all of a fight is played twice.
 /// The times are the main thread's work beyond that of a quiet frame. MESA_SHADER_CACHE_DISABLE=true shows a machine's very first run.
+/// </summary>
 public class FirstShotBench : FrameBenchmark
 {
     private const int DrawnFrames = 3, FurtherFrames = 30;

@@ -2,13 +2,13 @@ using Raylib = Raylib_cs.Raylib;
 
 namespace Vorrelund.Bench;
 
-/// Measures whole frames in a window of 1280 x 720.
+/// <summary>Measures whole frames in a window of 1280 x 720.</summary>
 public abstract unsafe class FrameBenchmark : Benchmark
 {
     private Game mGame = null!;
     private Window mWindow = null!;
 
-    /// What the updates of all frames so far took of the main thread's time.
+    /// <summary>What the updates of all frames so far took of the main thread's time.</summary>
     private double mUpdating;
 
     public override void Run()
@@ -40,7 +40,7 @@ public abstract unsafe class FrameBenchmark : Benchmark
         Print("as many triangles drawn raw: no light, shadow or texture", DrawRaw(triangles));
     }
 
-    /// A flat grid that covers the window once, with the library's plainest shader.
+    /// <summary>A flat grid that covers the window once, with the library's plainest shader.</summary>
     private static double DrawRaw(int triangles)
     {
         const int side = 64;
@@ -63,7 +63,7 @@ public abstract unsafe class FrameBenchmark : Benchmark
         return time;
     }
 
-    /// Returns the triangles of one frame.
+    /// <summary>Returns the triangles of one frame.</summary>
     private int MeasureWithoutDrawing(bool fine, string level)
     {
         using var counting = new Counting();

@@ -5,7 +5,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Bench;
 
-/// A hundred logins and logouts in a row, in a window and at real servers: nothing of them may stay behind.
+/// <summary>A hundred logins and logouts in a row, in a window and at real servers: nothing of them may stay behind.</summary>
 public class LoginBench : Benchmark
 {
     private const int Times = 100, WarmUp = 10, HighestTexture = 20_000;
@@ -94,7 +94,7 @@ public class LoginBench : Benchmark
 
     private record struct Count(long Nodes, long Textures, long Threads, long Megabytes);
 
-    /// Counts what the game holds at the login window. Threads of the pool come and go.
+    /// <summary>Counts what the game holds at the login window. Threads of the pool come and go.</summary>
     private static unsafe Count Look()
     {
         GC.Collect();

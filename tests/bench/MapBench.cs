@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Vorrelund.Bench;
 
-/// How long the largest map takes to load and to draw, from the battle's own camera.
+/// <summary>How long the largest map takes to load and to draw, from the battle's own camera.</summary>
 public class MapBench : FrameBenchmark
 {
     private static readonly (string Name, Vector3 At)[] sPositions =

@@ -3,7 +3,7 @@ using Vorrelund.Tests;
 
 namespace Vorrelund.Bench;
 
-/// Ways across the survival map, beside the same search in its plainest form.
+/// <summary>Ways across the survival map, beside the same search in its plainest form.</summary>
 public class NavigationBench : Benchmark
 {
     public override void Run()

@@ -1,6 +1,6 @@
 namespace Vorrelund.Bench;
 
-/// A battle's map: 160 units and creatures among 1,500 colliders, and the questions of a busy frame.
+/// <summary>A battle's map: 160 units and creatures among 1,500 colliders, and the questions of a busy frame.</summary>
 public class PhysicsBench : Benchmark
 {
     private const uint Ground = 1, Wall = 2, Unit = 4, Grenade = 8, Roof = 16;

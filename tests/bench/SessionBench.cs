@@ -3,8 +3,10 @@ using Vorrelund.Tests;
 
 namespace Vorrelund.Bench;
 
+/// <summary>
 /// What arrives from the servers: how fast it is dealt with, and whether a million damaged frames on each link harm the game.
 /// SEED repeats a run; STORM=fighting leaves out the storms of other names.
+/// </summary>
 public class SessionBench : Benchmark
 {
     private const int Frames = 100_000, DamagedFrames = 1_000_000;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Bench;
 
-/// 64 sounds around the listener, as in a loud moment of a battle.
+/// <summary>64 sounds around the listener, as in a loud moment of a battle.</summary>
 public class SoundBench : Benchmark
 {
     public override void Run()

@@ -4,11 +4,13 @@ using Raylib = Raylib_cs.Raylib;
 
 namespace Vorrelund.Bench;
 
+/// <summary>
 /// From the start of the built program to the login window, and from the login to the hall, each until its first picture is drawn.
 /// The game runs in a process of its own each time; its servers run in this one.
+/// </summary>
 public class StartBench : Benchmark
 {
-    /// What the program is called with to be measured.
+    /// <summary>What the program is called with to be measured.</summary>
     public const string GameArgument = "until-hall", BareArgument = "until-window";
 
     private const string Player = "Marlow", Figure = "milliseconds ";
@@ -41,7 +43,7 @@ public class StartBench : Benchmark
         foreach (var (i, step) in steps.Index()) Print(step, runs.Select(times => times[i]).Order().ElementAt(Runs / 2), target);
     }
 
-    /// Starts the program and returns the times that it tells.
+    /// <summary>Starts the program and returns the times that it tells.</summary>
     private double[] Start(Servers servers, string argument)
     {
         using var program = Process.Start(new ProcessStartInfo("dotnet", [typeof(StartBench).Assembly.Location, argument])
@@ -86,7 +88,7 @@ public class StartBench : Benchmark
             mWatching = true;
         }
 
-        /// Each step waits one frame more, in which the picture is drawn.
+        /// <summary>Each step waits one frame more, in which the picture is drawn.</summary>
         private static IEnumerable<float> Watch()
         {
             while (GUISystem.Instance.GetEntity<GUIEntityLogin>() == null) yield return 0;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Bench;
 
-/// All design tables, as the hall loads them.
+/// <summary>All design tables, as the hall loads them.</summary>
 public class TableBench : Benchmark
 {
     public override void Run()

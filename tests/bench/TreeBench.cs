@@ -1,6 +1,6 @@
 namespace Vorrelund.Bench;
 
-/// 10,000 nodes with 2,000 components that work in every frame.
+/// <summary>10,000 nodes with 2,000 components that work in every frame.</summary>
 public class TreeBench : Benchmark
 {
     public override void Run()

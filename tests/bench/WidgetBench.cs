@@ -1,6 +1,6 @@
 namespace Vorrelund.Bench;
 
-/// A window with a list of 500 rows, 3,000 nodes.
+/// <summary>A window with a list of 500 rows, 3,000 nodes.</summary>
 public class WidgetBench : Benchmark
 {
     public override void Run()

@@ -2,7 +2,7 @@ using Vorrelund.Gallery;
 
 namespace Vorrelund.Tests;
 
-/// One battle for all tests of a class, for its map takes some seconds to load.
+/// <summary>One battle for all tests of a class, for its map takes some seconds to load.</summary>
 public sealed class InBattle<TExhibit> : IDisposable where TExhibit : BattleExhibit, new()
 {
     internal readonly Game Game = Game.Start(new Main());
@@ -22,14 +22,14 @@ public sealed class InBattle<TExhibit> : IDisposable where TExhibit : BattleExhi
     public void Dispose() => Game.Dispose();
 }
 
-/// The player steers in a loaded battle, and a server listens.
+/// <summary>The player steers in a loaded battle, and a server listens.</summary>
 public abstract class ControlTests<TExhibit> : IClassFixture<InBattle<TExhibit>>, IDisposable where TExhibit : BattleExhibit, new()
 {
     protected readonly Game mGame;
     private readonly TestServer mServer;
     private readonly IDisposable mEntered;
 
-    /// The player stands where he began, with room around him, and has last walked north.
+    /// <summary>The player stands where he began, with room around him, and has last walked north.</summary>
     protected ControlTests(InBattle<TExhibit> battle)
     {
         mGame = battle.Game;
@@ -55,10 +55,10 @@ public abstract class ControlTests<TExhibit> : IClassFixture<InBattle<TExhibit>>
 
     protected static void Say(NetMessage message, params object[] fields) => Say((ushort)message, fields);
 
-    /// What the server says.
+    /// <summary>What the server says.</summary>
     protected static void Say(ushort message, params object[] fields) => Unit.GetBattle().HandleMessages(new NetReader(Wire.Packet(message, fields)));
 
-    /// What the server hears in so many frames, each with the number of its frame.
+    /// <summary>What the server hears in so many frames, each with the number of its frame.</summary>
     protected List<(int Number, byte[] Packet)> Play(int frames, float seconds = 1 / 60f)
     {
         var heard = new List<(int, byte[])>();
@@ -70,7 +70,7 @@ public abstract class ControlTests<TExhibit> : IClassFixture<InBattle<TExhibit>>
         return heard;
     }
 
-    /// What the server hears in so many frames, as a list of message numbers; "128!" is an operation that was called off.
+    /// <summary>What the server hears in so many frames, as a list of message numbers; "128!" is an operation that was called off.</summary>
     protected string Hear(int frames)
         => string.Join(' ', Play(frames).Select(told => told.Packet[2] + (told.Packet is [_, _, 128, 0, 1, ..] ? "!" : "")));
 }

@@ -4,7 +4,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// The player attacks with mouse or finger: 127 begins it, 128 ends it, 129 raises and lowers a scope.
+/// <summary>The player attacks with mouse or finger: 127 begins it, 128 ends it, 129 raises and lowers a scope.</summary>
 public sealed class FiringTests : ControlTests<GamepadExhibit>
 {
     private const uint Launcher = 9100, AutoSniper = 9101;
@@ -40,7 +40,7 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
         Say(NetMessage.MSG_SWITCH_WEAPON, Unit.GetID(), item);
     }
 
-    /// The direction of an attack: both messages end with it and the distance.
+    /// <summary>The direction of an attack: both messages end with it and the distance.</summary>
     private static float Yaw(byte[] packet) => BitConverter.ToSingle(packet, packet.Length - 8);
     private static float Distance(byte[] packet) => BitConverter.ToSingle(packet, packet.Length - 4);
     private byte[] HearOne(int message, int frames) => Assert.Single(Play(frames), told => told.Packet[2] == message).Packet;
@@ -76,7 +76,7 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
         Assert.Equal(shot, Yaw(HearOne((ushort)NetMessage.MSG_OPERATE_STOP, 12)), 0.5f);
     }
 
-    /// Nothing helps to aim: the line of fire itself must lead through him.
+    /// <summary>Nothing helps to aim: the line of fire itself must lead through him.</summary>
     [Theory]
     [InlineData(Rifle, 20, 6)]
     [InlineData(Rifle, -45, 18)]

@@ -2,7 +2,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// What the player asks of his battle's server with the keyboard, and what is not even asked.
+/// <summary>What the player asks of his battle's server with the keyboard, and what is not even asked.</summary>
 public sealed class RequestTests : IDisposable
 {
     private const uint Gun = 900, Blade = 901, Carriage = 77, BareHands = uint.MaxValue;
@@ -40,7 +40,7 @@ public sealed class RequestTests : IDisposable
         return item;
     }
 
-    /// What the server hears when this key is struck, or held for some frames.
+    /// <summary>What the server hears when this key is struck, or held for some frames.</summary>
     private byte[][] Strike(Key key, int frames = 1)
     {
         Input.Press(key, frames);
@@ -112,7 +112,7 @@ public sealed class RequestTests : IDisposable
         Assert.Equal([Packet(NetMessage.MSG_DROP, (ushort)ItemSlotType.IST_EQUIPMENT, (ushort)0, (ushort)0, 1u)], Play(1));
     }
 
-    /// Somebody who writes while he drives would otherwise drive on.
+    /// <summary>Somebody who writes while he drives would otherwise drive on.</summary>
     [Fact]
     public void AVehicleStopsWhenItsDriverLetsGoOrWrites()
     {

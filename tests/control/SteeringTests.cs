@@ -5,19 +5,19 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// The player walks, and his battle's server hears of it.
+/// <summary>The player walks, and his battle's server hears of it.</summary>
 public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
 {
     private const ushort Move = (ushort)NetMessage.MSG_MOVE, Stop = (ushort)NetMessage.MSG_MOVE_STOP;
 
-    /// The player's way leads past doors.
+    /// <summary>The player's way leads past doors.</summary>
     public SteeringTests(InBattle<Gallery.SurvivalExhibit> battle) : base(battle)
         => PlayerSettingManager.SetConfig(PlayerSettingManager.AutoOpenDoor, false);
 
     private static byte[] Status(float yaw)
         => Packet(NetMessage.MSG_NULL, Unit.GetPosition().X, Unit.GetPosition().Y, Unit.GetPosition().Z, yaw, 10f)[4..];
 
-    /// Tells which frame named which direction.
+    /// <summary>Tells which frame named which direction.</summary>
     private static string Directions(List<(int Number, byte[] Packet)> heard)
     {
         Assert.All(heard, told => Assert.Equal((28, Move), (told.Packet.Length, BitConverter.ToUInt16(told.Packet, 2))));
@@ -67,7 +67,7 @@ public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
         field.Node.Destroy();
     }
 
-    /// A thumb would first turn him.
+    /// <summary>A thumb would first turn him.</summary>
     [Fact]
     public void AShortTapMovesWhoStandsTheWayTheKeyPoints()
     {
@@ -135,7 +135,7 @@ public sealed class SteeringTests : ControlTests<Gallery.SurvivalExhibit>
         static void Respawn() => Say(NetMessage.MSG_UNIT_RESPAWN, Unit.GetID(), Status(0), new byte[6]);
     }
 
-    /// However long the frames are, he stays in the middle of the picture.
+    /// <summary>However long the frames are, he stays in the middle of the picture.</summary>
     [Fact]
     public void TheCameraFollowsWithoutATremor()
     {

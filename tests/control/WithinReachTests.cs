@@ -4,7 +4,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// What the player carries, and what he finds beside him: loot, doors, a partner on the ground.
+/// <summary>What the player carries, and what he finds beside him: loot, doors, a partner on the ground.</summary>
 public sealed class WithinReachTests : ControlTests<GamepadExhibit>
 {
     private const uint Crate = 70;

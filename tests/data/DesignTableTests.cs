@@ -3,10 +3,10 @@ using System.IO.Compression;
 
 namespace Vorrelund.Tests;
 
-/// The tables that the game is delivered with, checked against each other.
+/// <summary>The tables that the game is delivered with, checked against each other.</summary>
 public class DesignTableTests
 {
-    /// One value of a record: "GunData.mFireMode", 2, "GunData 7".
+    /// <summary>One value of a record: "GunData.mFireMode", 2, "GunData 7".</summary>
     private record Value(string Field, object Content, string Where);
 
     [Theory]
@@ -54,7 +54,7 @@ public class DesignTableTests
             => Of<Node>((SkinApplicableType)skin.mApplicableType == SkinApplicableType.SAT_VEHICLE ? "vehicle" : "item");
     }
 
-    /// The gamepad shows a pip for each level.
+    /// <summary>The gamepad shows a pip for each level.</summary>
     [Fact]
     public void GearComesInThreeLevels()
     {
@@ -154,7 +154,7 @@ public class DesignTableTests
 
     private static Func<uint, bool> NoneOr(Func<uint, bool> exists) => kind => kind == 0 || exists(kind);
 
-    /// Columns that name a record of another table.
+    /// <summary>Columns that name a record of another table.</summary>
     private static Dictionary<string, Func<uint, bool>> Names => new()
     {
         ["UnitData.mAbility"] = In(AbilityDataManager.Instance),
@@ -177,7 +177,7 @@ public class DesignTableTests
         ["WarehouseItemData.mLinkAvatarSkin"] = NoneOr(In(SkinDataManager.Instance)),
     };
 
-    /// Columns that hold one of a few values.
+    /// <summary>Columns that hold one of a few values.</summary>
     private static readonly Dictionary<string, Type> Choices = new()
     {
         ["UnitData.mClass"] = typeof(CharacterClass),
@@ -226,7 +226,7 @@ public class DesignTableTests
     private static Func<string, IEnumerable<Asset>> Of<T>(string bundle, params string[] endings)
         => name => endings.DefaultIfEmpty("").Select(ending => new Asset(bundle, name + ending, typeof(T)));
 
-    /// Columns that name files of a bundle. Every column with a name has to stand here.
+    /// <summary>Columns that name files of a bundle. Every column with a name has to stand here.</summary>
     private static readonly Dictionary<string, Func<string, IEnumerable<Asset>>> Assets = new()
     {
         ["MapData.mSceneName"] = name => [new Asset(name.ToLowerInvariant(), name, typeof(Node))],
@@ -282,7 +282,7 @@ public class DesignTableTests
 
     private static bool IsText(string field) => field.Split('.')[1] is "mName" or "mDescription" or "mTip" or "mDisplayFormat";
 
-    /// Most enumerations end with their length, which is no choice.
+    /// <summary>Most enumerations end with their length, which is no choice.</summary>
     private static bool IsOneOf(Type type, object number)
         => Enum.ToObject(type, number) is var choice && Enum.IsDefined(type, choice)
             && !(choice.ToString()!.EndsWith("_COUNT") && choice.Equals(Enum.GetValues(type).Cast<object>().Max()));

@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// What a new item needs besides its row in the tables. Its texts, pictures and sounds are asked for by DesignTableTests.
+/// <summary>What a new item needs besides its row in the tables. Its texts, pictures and sounds are asked for by DesignTableTests.</summary>
 public class NewItemTests
 {
     [Fact]
@@ -34,7 +34,7 @@ public class NewItemTests
         }
     }
 
-    /// Flash grenades are armed from the bag.
+    /// <summary>Flash grenades are armed from the bag.</summary>
     private static bool NeedsSlot(ItemType type, ushort subType)
         => type == ItemType.IT_CONSUMABLE || type == ItemType.IT_THROWABLE && subType != (ushort)ThrowableType.TT_FLASH_GRENADE;
 }

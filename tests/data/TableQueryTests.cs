@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// What tables answer beside the record of a key, and tables whose text is not one row a line.
+/// <summary>What tables answer beside the record of a key, and tables whose text is not one row a line.</summary>
 public class TableQueryTests
 {
     [Fact]

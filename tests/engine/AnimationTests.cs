@@ -4,10 +4,10 @@ namespace Vorrelund.Tests;
 
 public class AnimationTests
 {
-    /// A clip: how far the hips are turned to the right, and the chest on them, which turns on by Swing until the end.
+    /// <summary>A clip: how far the hips are turned to the right, and the chest on them, which turns on by Swing until the end.</summary>
     private record Stance(string Name, float Hips, float Chest, float Length = 0.5f, bool Loops = true, string Marks = "", float Swing = 0);
 
-    /// Hips, a chest on them, and a cloth that both bend.
+    /// <summary>Hips, a chest on them, and a cloth that both bend.</summary>
     private static byte[] Puppet(string chest, params Stance[] stances)
     {
         var numbers = new List<float>();
@@ -263,7 +263,7 @@ public class AnimationTests
         ModelFileTests.Near(new Vector3(0, 2, 1), hat.Position);
     }
 
-    /// The coat has a bone that the wearer lacks: there it follows the one above.
+    /// <summary>The coat has a bone that the wearer lacks: there it follows the one above.</summary>
     [Theory]
     [InlineData("chest", 90)]
     [InlineData("Cape", 30)]

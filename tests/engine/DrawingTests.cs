@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// What is drawn, worked out without a window.
+/// <summary>What is drawn, worked out without a window.</summary>
 public class DrawingTests
 {
     private static Camera BattleCamera()
@@ -110,7 +110,7 @@ public class DrawingTests
         return node;
     }
 
-    /// A flat square of 2 x 2, its right half white, the left one in another colour.
+    /// <summary>A flat square of 2 x 2, its right half white, the left one in another colour.</summary>
     private static MeshData Grid(int parts, Vector3 left)
     {
         var points = new List<Vector3>();

@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// What the sound device would have played: the game's frames and the device's requests in turn, as fast as the machine can.
+/// <summary>What the sound device would have played: the game's frames and the device's requests in turn, as fast as the machine can.</summary>
 internal sealed class Ear
 {
     private readonly Game mGame;
@@ -17,7 +17,7 @@ internal sealed class Ear
     public List<float> Left { get; } = [];
     public List<float> Right { get; } = [];
 
-    /// The last level of each ear. Of a clip that is one constant value, this is the strength.
+    /// <summary>The last level of each ear. Of a clip that is one constant value, this is the strength.</summary>
     public (float Left, float Right) Now => (Left[^1], Right[^1]);
 
     public void Listen(float seconds, Action<int>? eachFrame = null)
@@ -30,7 +30,7 @@ internal sealed class Ear
         }
     }
 
-    /// For who steps the game himself: so many samples of each ear.
+    /// <summary>For who steps the game himself: so many samples of each ear.</summary>
     public void Record(int samples)
     {
         for (int left = samples; left > 0; left -= 512)
@@ -45,7 +45,7 @@ internal sealed class Ear
         }
     }
 
-    /// The highest peak above 5 kHz since the given moment, in dB: a click, when all that plays is a low tone.
+    /// <summary>The highest peak above 5 kHz since the given moment, in dB: a click, when all that plays is a low tone.</summary>
     public float Splash(float from)
     {
         var first = new HighPass();
@@ -59,7 +59,7 @@ internal sealed class Ear
         return (float)(20 * Math.Log10(most));
     }
 
-    /// A filter that lets pass only what lies above 5 kHz.
+    /// <summary>A filter that lets pass only what lies above 5 kHz.</summary>
     private sealed class HighPass
     {
         private double mOld, mOlder;

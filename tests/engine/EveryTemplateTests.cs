@@ -1,6 +1,8 @@
 namespace Vorrelund.Tests;
 
+/// <summary>
 /// What nobody sees until a player opens that one window: a misspelt word, a missing picture or text, a text that is too long for its place.
+/// </summary>
 public class EveryTemplateTests
 {
     [Theory]

@@ -4,12 +4,12 @@ namespace Vorrelund.Tests;
 
 public class LeakTests
 {
-    /// Every component of the engine, by its class.
+    /// <summary>Every component of the engine, by its class.</summary>
     public static TheoryData<string> Parts
         => [.. typeof(Component).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)
             .Select(type => type.Name)];
 
-    /// Nothing may pile up, also in a game that nobody draws, such as a minimised one: it may lie there all night.
+    /// <summary>Nothing may pile up, also in a game that nobody draws, such as a minimised one: it may lie there all night.</summary>
     [Theory]
     [MemberData(nameof(Parts))]
     public void TheGameForgetsWhatWasDestroyed(string part)

@@ -5,7 +5,7 @@ namespace Vorrelund.Tests;
 
 public class ModelFileTests
 {
-    /// A .glb as the standard lays it out: a header, a block of JSON, a block of numbers.
+    /// <summary>A .glb as the standard lays it out: a header, a block of JSON, a block of numbers.</summary>
     internal static byte[] Glb(string json, float[] numbers)
     {
         var text = Encoding.UTF8.GetBytes(json.PadRight((json.Length + 3) / 4 * 4));
@@ -22,7 +22,7 @@ public class ModelFileTests
         return file.ToArray();
     }
 
-    /// In such a file a person looks along z and has the right hand at -x; the hand is turned to the person's left.
+    /// <summary>In such a file a person looks along z and has the right hand at -x; the hand is turned to the person's left.</summary>
     private static byte[] Person() => Glb("""
         {"asset":{"version":"2.0"},"scene":0,"scenes":[{"nodes":[0]}],
          "nodes":[{"name":"Body","translation":[0,2,0],"children":[1]},
@@ -63,7 +63,7 @@ public class ModelFileTests
         Assert.DoesNotContain('\n', error.Message);
     }
 
-    /// Artists' files may count points with 32 bits; the graphics card does with 16.
+    /// <summary>Artists' files may count points with 32 bits; the graphics card does with 16.</summary>
     [Fact]
     public void ALargeMeshBecomesSeveral()
     {

@@ -15,7 +15,7 @@ public sealed class PainterTests : IDisposable
 
     private static Node Make(string xml) => Template.Read("Window", xml, Bundle.None).Copy(Scene.Canvas);
 
-    /// The corners of all that is painted, in canvas units from the lower left.
+    /// <summary>The corners of all that is painted, in canvas units from the lower left.</summary>
     private (Vector2 From, Vector2 To) Painted()
     {
         mPainter.Paint(1920, 1080);

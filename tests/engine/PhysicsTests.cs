@@ -24,7 +24,7 @@ public class PhysicsTests
         return node;
     }
 
-    /// A piece of a wall, 3 high.
+    /// <summary>A piece of a wall, 3 high.</summary>
     private static Node Piece(float x, float z, float sizeX, float sizeZ, float yaw = 0)
         => Box(new Vector3(x, 1.5f, z), new Vector3(sizeX, 3, sizeZ), yaw);
 
@@ -245,7 +245,7 @@ public class PhysicsTests
         Assert.Equal((99, -Vector3.UnitX), (only.Distance, only.Normal));
     }
 
-    /// Compares our rays with those of the library for tumbling things, which reckons them in another way.
+    /// <summary>Compares our rays with those of the library for tumbling things, which reckons them in another way.</summary>
     [Fact]
     public void RaysHitWhatAnotherEngineHits()
     {

@@ -2,7 +2,7 @@ namespace Vorrelund.Tests;
 
 public class PointerTests
 {
-    /// A panel with a row that holds a button, and an item beside them. What they hear is written down.
+    /// <summary>A panel with a row that holds a button, and an item beside them. What they hear is written down.</summary>
     private sealed class Scenery : IDisposable
     {
         private static readonly string[] sAll =

@@ -1,11 +1,11 @@
 namespace Vorrelund.Tests;
 
-/// Measures a recording as broadcasters do, after ITU-R BS.1770.
+/// <summary>Measures a recording as broadcasters do, after ITU-R BS.1770.</summary>
 internal static class SoundMeter
 {
     private const int Rate = Mixer.Rate, Moment = Rate * 4 / 10, Step = Rate / 10;
 
-    /// In LUFS, over moments of 0.4 s, four of which overlap. Silence does not count, nor does what is 10 LU softer than the rest.
+    /// <summary>In LUFS, over moments of 0.4 s, four of which overlap. Silence does not count, nor does what is 10 LU softer than the rest.</summary>
     public static float Loudness(Ear ear)
     {
         double[] power = Forge.Loudness.Weigh([.. ear.Left], [.. ear.Right]);
@@ -17,10 +17,12 @@ internal static class SoundMeter
             => Forge.Loudness.OfPower(moments.Where(moment => Forge.Loudness.OfPower(moment) > gate).DefaultIfEmpty(1e-10).Average());
     }
 
-    /// Of the loudest 0.4 s, in LUFS.
+    /// <summary>Of the loudest 0.4 s, in LUFS.</summary>
     public static float LoudestMoment(Ear ear) => Forge.Loudness.OfPower(Forge.Loudness.LoudestPower([[.. ear.Left], [.. ear.Right]], Moment));
 
+    /// <summary>
     /// The highest level between the samples too, in dB of full scale: so high does the signal swing when a device has made a sound of it.
+    /// </summary>
     public static float TruePeak(Ear ear)
     {
         double peak = Math.Max(Between(ear.Left), Between(ear.Right));
@@ -43,13 +45,15 @@ internal static class SoundMeter
         }
     }
 
-    /// So many samples on either side tell a level between two.
+    /// <summary>So many samples on either side tell a level between two.</summary>
     private const int Reach = 12;
 
+    /// <summary>
     /// For a quarter, a half and three quarters of the way from one sample to the next: what each neighbour adds to the level there.
+    /// </summary>
     private static readonly double[][] sBetween = [.. new[] { 0.25, 0.5, 0.75 }.Select(part =>
         Enumerable.Range(1 - Reach, 2 * Reach).Select(neighbour => Weight(neighbour - part)).ToArray())];
 
-    /// A sinc, faded out towards the ends.
+    /// <summary>A sinc, faded out towards the ends.</summary>
     private static double Weight(double away) => Math.Sin(Math.PI * away) / (Math.PI * away) * Math.Pow(Math.Cos(Math.PI / 2 * away / Reach), 2);
 }

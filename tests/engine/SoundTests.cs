@@ -6,10 +6,10 @@ public class SoundTests
 {
     private const float Half = 16384;
 
-    /// Always half the full level, so that what comes out tells the strength.
+    /// <summary>Always half the full level, so that what comes out tells the strength.</summary>
     private static readonly SoundClip sLevel = new([.. Enumerable.Repeat((short)Half, 4800)]);
 
-    /// Half a second that ends where it begins.
+    /// <summary>Half a second that ends where it begins.</summary>
     private static readonly SoundClip sTone = Tone(440), sShrill = Tone(8000);
 
     [Theory]

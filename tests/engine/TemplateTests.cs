@@ -7,7 +7,7 @@ public sealed class TemplateTests : IDisposable
     private readonly string mFolder = Directory.CreateTempSubdirectory("templates").FullName;
     private readonly Game mGame = Game.Start();
 
-    /// What templates name: found by its class.
+    /// <summary>What templates name: found by its class.</summary>
     public class Doorway : Component
     {
         public float mWidth;

@@ -17,7 +17,7 @@ public class TextFieldTests
         return field;
     }
 
-    /// Keys as on a keyboard: "Shift+Left" holds the first while the last is struck; everything else is typed.
+    /// <summary>Keys as on a keyboard: "Shift+Left" holds the first while the last is struck; everything else is typed.</summary>
     private static void Play(Game game, params string[] strokes)
     {
         foreach (var stroke in strokes)

@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// Hooks may turn the tree upside down while it wakes, rests, ends and is updated. By dice, and always the same ones.
+/// <summary>Hooks may turn the tree upside down while it wakes, rests, ends and is updated. By dice, and always the same ones.</summary>
 public class TreeTests
 {
     private sealed class Monkey(Random dice, List<Node> nodes) : Component

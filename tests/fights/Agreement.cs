@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// Holds a game's picture of a battle against the server's, at a moment when no message is under way.
+/// <summary>Holds a game's picture of a battle against the server's, at a moment when no message is under way.</summary>
 internal sealed class Agreement
 {
     private const float Rounding = 0.01f;
@@ -97,7 +97,7 @@ internal sealed class Agreement
 
     // ---------- creatures
 
-    /// Compares a creature, but not too closely: in a crowd each side jostles it differently until the next report.
+    /// <summary>Compares a creature, but not too closely: in a crowd each side jostles it differently until the next report.</summary>
     private void Compare(ServerCreature creature, Creature seen, string what)
     {
         const float JostleTime = 0.4f;
@@ -124,7 +124,7 @@ internal sealed class Agreement
 
     private string Describe(IEnumerable<ItemSlot> slots) => string.Join(", ", slots.OrderBy(slot => slot.GetPosition()).Select(Describe));
 
-    /// The rounds of a gun that is being fired are left out: each side has its own count of them.
+    /// <summary>The rounds of a gun that is being fired are left out: each side has its own count of them.</summary>
     private string Describe(ItemSlot slot)
     {
         if (slot.GetItem() is not { } item) return "-";

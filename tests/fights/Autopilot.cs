@@ -2,8 +2,10 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
+/// <summary>
 /// Plays a battle with keys and mouse alone: finds things, keeps to the zone, shoots, heals and revives.
 /// It looks at the server's map to find its way, where a person would look at the picture.
+/// </summary>
 internal sealed class Autopilot(Desk desk, Unit unit, ServerPlayer player)
 {
     private const float Range = 26, Reach = 2.5f;
@@ -36,7 +38,7 @@ internal sealed class Autopilot(Desk desk, Unit unit, ServerPlayer player)
     private bool CanFire(Item? item)
         => item is ItemGun gun && (gun.GetAmmo() > 0 || !Truth.Mode.UsesAmmunition || player.Inventory.CountRounds(gun) > 0);
 
-    /// The first weapon slot with a gun that can fire.
+    /// <summary>The first weapon slot with a gun that can fire.</summary>
     private int? FindGun()
         => Enumerable.Range(0, 3).Cast<int?>().FirstOrDefault(slot => CanFire(player.Inventory.Slots.GetWeaponSlot((ushort)slot!)!.GetItem()));
 
@@ -76,14 +78,14 @@ internal sealed class Autopilot(Desk desk, Unit unit, ServerPlayer player)
             .MinBy(other => other.Ground.To(Here))?.Ground;
     }
 
-    /// A few free steps, away from the creatures.
+    /// <summary>A few free steps, away from the creatures.</summary>
     private Vector2 FindRetreat() => Enumerable.Range(0, 8).Select(eighth => Flat.Direction(eighth * 45))
         .Where(way => Truth.Field.IsFree(Here, Here + way * 8) && Enumerable.Range(1, 4).All(step => Truth.Map.IsWalkable(Here + way * step * 2)))
         .Select(way => Here + way * 5).DefaultIfEmpty(Here)
         .MinBy(position => Truth.Creatures.All.Where(creature => creature.IsExposed)
             .Sum(creature => 1 / (creature.Ground - position).LengthSquared()));
 
-    /// The loot to go to: the game picks up by itself what the player stands beside. Without a gun he only goes for guns.
+    /// <summary>The loot to go to: the game picks up by itself what the player stands beside. Without a gun he only goes for guns.</summary>
     private ServerLoot? FindLoot()
     {
         var (loots, now) = (Truth.Loots, Truth.Time);
@@ -104,11 +106,11 @@ internal sealed class Autopilot(Desk desk, Unit unit, ServerPlayer player)
         return next;
     }
 
-    /// Whether the player could still stroll into the next zone from there.
+    /// <summary>Whether the player could still stroll into the next zone from there.</summary>
     private bool IsInTime(Vector2 position) => Truth.Mode.Zone is not { } zone || zone.Goal.Contains(position)
         || zone.Now.Contains(position) && zone.Goal.DistanceFrom(position) / 4 + 60 < zone.SecondsLeft;
 
-    /// The direction in which to walk: along the walking mesh, and round what it does not know.
+    /// <summary>The direction in which to walk: along the walking mesh, and round what it does not know.</summary>
     private Vector2 Steer(Vector2 goal)
     {
         if (goal.To(Here) < Reach) return default;

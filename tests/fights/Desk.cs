@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// The keys and the mouse before a game.
+/// <summary>The keys and the mouse before a game.</summary>
 internal class Desk(Game game)
 {
     private readonly InputState mInput = game.Single<InputState>();
@@ -22,7 +22,7 @@ internal class Desk(Game game)
         using (game.Enter()) mInput.Mouse.Position = Scene.Camera.ToScreen(point);
     }
 
-    /// Holds those of the keys W, A, S and D that lead there best; none for no direction.
+    /// <summary>Holds those of the keys W, A, S and D that lead there best; none for no direction.</summary>
     public void Walk(Vector2 direction)
     {
         using var inside = game.Enter();

@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// A match in which nothing happens by itself: the player stands in a clearing, and the bots stand blind where they are.
+/// <summary>A match in which nothing happens by itself: the player stands in a clearing, and the bots stand blind where they are.</summary>
 internal sealed class Drill : IDisposable
 {
     private const float ForEver = 9999, Clearing = 22;
@@ -31,7 +31,7 @@ internal sealed class Drill : IDisposable
 
     public void Dispose() => Match.Dispose();
 
-    /// Gives the player one skin for each item that has any, with the attributes that luck gives it.
+    /// <summary>Gives the player one skin for each item that has any, with the attributes that luck gives it.</summary>
     public static void WearEverySkin(PlayerRecord player)
     {
         var skins = SkinDataManager.Instance.GetDataList().Values.OrderByDescending(skin => skin.mQuality);
@@ -61,7 +61,7 @@ internal sealed class Drill : IDisposable
         bot.Teleport();
     });
 
-    /// Places an enemy so far away: each time another one, in another direction.
+    /// <summary>Places an enemy so far away: each time another one, in another direction.</summary>
     public ServerBot PlaceBot(float distance, params (ItemType Type, uint Kind)[] gear)
         => PlaceBot(Player.Ground + Flat.Direction(mPlaced * 77) * distance, gear);
 
@@ -74,7 +74,7 @@ internal sealed class Drill : IDisposable
         return bot;
     }
 
-    /// Puts the bot out of the way, and the player back to the middle.
+    /// <summary>Puts the bot out of the way, and the player back to the middle.</summary>
     public void Dismiss(ServerBot bot)
     {
         Place(bot, mMiddle + Flat.Direction(mPlaced * 5) * 90);
@@ -102,7 +102,7 @@ internal sealed class Drill : IDisposable
         return item;
     });
 
-    /// Gives the player an item, and returns when he has drawn it.
+    /// <summary>Gives the player an item, and returns when he has drawn it.</summary>
     public Item Arm(ItemType type, uint kind, Guest? guest = null)
     {
         guest ??= Guest;
@@ -141,7 +141,7 @@ internal sealed class Drill : IDisposable
         Match.Check();
     }
 
-    /// Clicks on a victim and keeps the mouse on him. A scope that wants a second finger gets the right button.
+    /// <summary>Clicks on a victim and keeps the mouse on him. A scope that wants a second finger gets the right button.</summary>
     public void Click(ServerWalkingEntity victim, float held, float height = 2.5f)
     {
         Match.Script = () => Guest.PointAt(victim.Position + Vector3.UnitY * height);

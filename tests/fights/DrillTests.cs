@@ -4,7 +4,9 @@ using static Vorrelund.NetMessage;
 
 namespace Vorrelund.Tests;
 
+/// <summary>
 /// One thing after the other, in a clearing, against bots that stand still. After each the game and the server must agree on everything.
+/// </summary>
 public sealed class DrillTests
 {
     private const uint Wren = 1, Wayfarer = 7, Surveyor = 16, Brake = 1, LongRounds = 2;

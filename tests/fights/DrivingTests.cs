@@ -3,7 +3,7 @@ using static Vorrelund.NetMessage;
 
 namespace Vorrelund.Tests;
 
-/// Vehicles, with keys and mouse against the real server. After each step the two must agree on everything.
+/// <summary>Vehicles, with keys and mouse against the real server. After each step the two must agree on everything.</summary>
 public sealed class DrivingTests
 {
     private const uint FieldCar = 1, Truck = 2, Wayfarer = 7;
@@ -144,7 +144,7 @@ public sealed class DrivingTests
         Assert.Equal(vehicle.MaxDurability, vehicle.Durability);
     }
 
-    /// Each kind of vehicle at a shore, at something low and at something high.
+    /// <summary>Each kind of vehicle at a shore, at something low and at something high.</summary>
     [Fact]
     public void WildDrivingEndsInNoWallAndNoWater()
     {
@@ -269,7 +269,7 @@ public sealed class DrivingTests
 
     // ---------- helpers
 
-    /// A road that is broad and free for so far; if asked for, a certain thing stands across its end.
+    /// <summary>A road that is broad and free for so far; if asked for, a certain thing stands across its end.</summary>
     private static Server.Placement FindRoad(Drill drill, float length, Func<Collider, bool>? end = null) => drill.Match.AtServer(battle =>
     {
         for (int tries = 0; tries < 1000000; tries++)

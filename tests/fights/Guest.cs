@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// One of the clients of a Match.
+/// <summary>One of the clients of a Match.</summary>
 internal sealed class Guest(Visit visit) : Desk(visit.Game)
 {
     private readonly Queue<NetMessage> mLastHeard = [];
@@ -13,10 +13,10 @@ internal sealed class Guest(Visit visit) : Desk(visit.Game)
     public Battle Battle { get; private set; } = null!;
     public Unit Unit => Battle.GetLocalUnit()!;
 
-    /// The same player at the server.
+    /// <summary>The same player at the server.</summary>
     public ServerPlayer Player { get; private set; } = null!;
 
-    /// Returns when the game has loaded the battle.
+    /// <summary>Returns when the game has loaded the battle.</summary>
     public void Join(ServerPlayer player)
     {
         using var inside = visit.Enter();
@@ -28,8 +28,10 @@ internal sealed class Guest(Visit visit) : Desk(visit.Game)
         mLink.Handled += Note;
     }
 
+    /// <summary>
     /// Gives the game new luck and ends its pings. How long it has been loading must not change the battle: the times of the pings depend on it,
     /// and their answers share the line's luck.
+    /// </summary>
     public void Reseed(int seed)
     {
         visit.Game.Reseed(seed);
@@ -63,7 +65,7 @@ internal sealed class Guest(Visit visit) : Desk(visit.Game)
         using (visit.Enter()) act(Utility.GetLocalController()!);
     }
 
-    /// A script for the match that plays in the player's place.
+    /// <summary>A script for the match that plays in the player's place.</summary>
     public Action Autopilot() => new Autopilot(this, Unit, Player).Step;
 
     public void Send(NetPacket request) => mLink.Send(request);

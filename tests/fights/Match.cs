@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// Real games and the servers in one process, on one stepped clock, from the begin of a battle on. A seed repeats it.
+/// <summary>Real games and the servers in one process, on one stepped clock, from the begin of a battle on. A seed repeats it.</summary>
 internal sealed class Match : IDisposable
 {
     private const float CheckTime = 5;
@@ -48,23 +48,23 @@ internal sealed class Match : IDisposable
         return new Guest(visit);
     }
 
-    /// The battle as the server has it.
+    /// <summary>The battle as the server has it.</summary>
     public ServerBattle Truth { get; }
     public Guest[] Guests { get; }
     public Guest Guest => Guests[0];
 
-    /// Called in each frame before the clients.
+    /// <summary>Called in each frame before the clients.</summary>
     public Action Script { get; set; } = () => { };
 
     public void Order(string line) => mServers.Order(line);
 
-    /// From now on messages come late and unevenly, and some datagrams get lost.
+    /// <summary>From now on messages come late and unevenly, and some datagrams get lost.</summary>
     public void SpoilLine()
     {
         foreach (var order in (string[])["delay 0.15", "jitter 0.05", "lose 5"]) Order(order);
     }
 
-    /// Runs what a test does or asks on the server's side.
+    /// <summary>Runs what a test does or asks on the server's side.</summary>
     public T AtServer<T>(Func<ServerBattle, T> work)
     {
         using (Truth.Enter()) return work(Truth);
@@ -100,7 +100,7 @@ internal sealed class Match : IDisposable
         if (mSinceCheck >= CheckTime) Check();
     }
 
-    /// Waits until all that has left the server is there, and runs a frame then: a thread that is late must not change the battle.
+    /// <summary>Waits until all that has left the server is there, and runs a frame then: a thread that is late must not change the battle.</summary>
     private void StepGames(float seconds)
     {
         Assert.True(SpinWait.SpinUntil(() => Guests.All(guest => guest.HasReceivedAll) && HaveDatagramsArrived, TimeSpan.FromMinutes(1)));
@@ -110,7 +110,7 @@ internal sealed class Match : IDisposable
     private bool HaveDatagramsArrived => Guests.Any(guest => guest.Datagrams?.IsConnected() != true)
         || Guests.Sum(guest => guest.Datagrams!.Arrived) >= mServers.Battles.Datagrams.Sent;
 
-    /// Plays with keys and mouse until the battle ends.
+    /// <summary>Plays with keys and mouse until the battle ends.</summary>
     public void PlayToTheEnd()
     {
         Script = Guest.Autopilot();
@@ -120,10 +120,10 @@ internal sealed class Match : IDisposable
 
     // ---------- the guard
 
-    /// Whether the two sides are compared every few seconds.
+    /// <summary>Whether the two sides are compared every few seconds.</summary>
     public bool IsGuarded { get; set; } = true;
 
-    /// The battle rests until each side has read all that the other has sent; then they must agree.
+    /// <summary>The battle rests until each side has read all that the other has sent; then they must agree.</summary>
     public void Check()
     {
         mSinceCheck = 0;

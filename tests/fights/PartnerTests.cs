@@ -4,7 +4,7 @@ using static Vorrelund.NetMessage;
 
 namespace Vorrelund.Tests;
 
-/// What two of a team do for each other.
+/// <summary>What two of a team do for each other.</summary>
 public sealed class PartnerTests
 {
     private const uint Wayfarer = 7, Midge = 13, Frag = 1, ShortRounds = 1, Bandage = 1;
@@ -41,7 +41,7 @@ public sealed class PartnerTests
         match.Check();
     }
 
-    /// Talents and badges make a player quicker, and the bars know that.
+    /// <summary>Talents and badges make a player quicker, and the bars know that.</summary>
     [Fact]
     public void ABarIsFullWhenTheServerHasFinishedAndNotBefore()
     {
@@ -119,7 +119,7 @@ public sealed class PartnerTests
         Assert.DoesNotContain(MSG_THROW, drill.Guest.Heard.Keys);
     }
 
-    /// An enemy with a gun and a grenade, who has seen the player from as far as he throws.
+    /// <summary>An enemy with a gun and a grenade, who has seen the player from as far as he throws.</summary>
     private static ServerBot Provoke(Drill drill)
     {
         var bot = drill.PlaceBot(distance: 13, (ItemType.IT_THROWABLE, Frag));

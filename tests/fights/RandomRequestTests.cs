@@ -5,7 +5,7 @@ namespace Vorrelund.Tests;
 
 public sealed class RandomRequestTests
 {
-    /// Small numbers name slots, counts and flags that exist; the ids are those of things at hand.
+    /// <summary>Small numbers name slots, counts and flags that exist; the ids are those of things at hand.</summary>
     [Fact]
     public void AGameThatAsksAtRandomNeverDriftsFromTheServer()
     {

@@ -2,10 +2,10 @@ using static Vorrelund.NetMessage;
 
 namespace Vorrelund.Tests;
 
-/// Whole battles, played with keys and mouse. Every five seconds the game and the server must agree on everything.
+/// <summary>Whole battles, played with keys and mouse. Every five seconds the game and the server must agree on everything.</summary>
 public sealed class SurvivalBattleTests
 {
-    /// Messages that every battle must bring: without them one in which nothing happens would pass.
+    /// <summary>Messages that every battle must bring: without them one in which nothing happens would pass.</summary>
     private static readonly NetMessage[] sOfEveryBattle =
     [
         MSG_LOOTS_SPAWN, MSG_LOOT, MSG_DROP_ALL, MSG_OPEN_DOOR, MSG_SWITCH_WEAPON, MSG_BULLETS_FIRE, MSG_BULLET_HIT_UNIT, MSG_RELOADED,

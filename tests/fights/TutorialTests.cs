@@ -3,7 +3,7 @@ using static Vorrelund.BattleTutorial;
 
 namespace Vorrelund.Tests;
 
-/// A new player's first battle, played with keys and mouse.
+/// <summary>A new player's first battle, played with keys and mouse.</summary>
 public sealed class TutorialTests
 {
     private sealed class Lesson : IDisposable
@@ -29,7 +29,7 @@ public sealed class TutorialTests
             Match.Wait(0.2f);
         }
 
-        /// Walks to a goal, along the walking mesh.
+        /// <summary>Walks to a goal, along the walking mesh.</summary>
         public void Walk(Vector3 goal, Func<bool> until)
         {
             List<Vector2> path = [];

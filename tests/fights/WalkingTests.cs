@@ -1,9 +1,9 @@
 namespace Vorrelund.Tests;
 
-/// How those who walk look from one picture to the next.
+/// <summary>How those who walk look from one picture to the next.</summary>
 public sealed class WalkingTests
 {
-    /// Each frame must bring a bot as far as he walks: what the server corrects meanwhile is too small to be seen.
+    /// <summary>Each frame must bring a bot as far as he walks: what the server corrects meanwhile is too small to be seen.</summary>
     [Fact]
     public void BotsInViewDoNotHop()
     {

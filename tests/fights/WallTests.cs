@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// The server lets nobody through a wall, and sends no honest player back.
+/// <summary>The server lets nobody through a wall, and sends no honest player back.</summary>
 public sealed class WallTests : IDisposable
 {
     private readonly Drill mDrill = new();
@@ -12,7 +12,7 @@ public sealed class WallTests : IDisposable
     private Match Match => mDrill.Match;
     private int Corrections => mDrill.Guest.Heard.GetValueOrDefault(NetMessage.MSG_UNIT_CHEAT_FIX);
 
-    /// A place just outside a house, far from its doors, and the direction into it.
+    /// <summary>A place just outside a house, far from its doors, and the direction into it.</summary>
     private (Vector2 Outside, Vector2 Inwards) FindWall() => Match.AtServer(battle => (
         from room in battle.Map.Scene.Rooms
         let inside = (room.Placement.Position + Vector3.Transform(new Vector3(room.Numbers.AsSpan(^3)), room.Placement.Rotation)).Ground
@@ -26,7 +26,7 @@ public sealed class WallTests : IDisposable
             && battle.Field.Doorways.Values.All(door => door.Position.To(wall) > 6)
         select (wall + outwards, -outwards)).First());
 
-    /// Claims to be in a place, as a changed game would.
+    /// <summary>Claims to be in a place, as a changed game would.</summary>
     private void Claim(Vector2 position)
     {
         mDrill.Guest.Do(me => me.GetUnit()!.SetPosition(Match.Truth.Map.OnGround(position), true));
@@ -66,7 +66,7 @@ public sealed class WallTests : IDisposable
         Assert.InRange(mDrill.Player.Ground.To(outside + inwards * 3), 0, 0.1f);
     }
 
-    /// The player runs from loot to loot through the houses of a town. Over so bad a line the server may know his place late.
+    /// <summary>The player runs from loot to loot through the houses of a town. Over so bad a line the server may know his place late.</summary>
     [Fact]
     public void WhoGoesRoundCornersAndThroughDoorsIsNeverSentBack()
     {

@@ -5,12 +5,12 @@ using Vorrelund.Forge;
 
 namespace Vorrelund.Tests;
 
-/// The battles' maps as their plans make them.
+/// <summary>The battles' maps as their plans make them.</summary>
 public class PlannedMapTests
 {
     private const string Survival = "VL_Scene_Ember";
 
-    /// The radius of walkers, and how far the game moves the bends of their ways from corners.
+    /// <summary>The radius of walkers, and how far the game moves the bends of their ways from corners.</summary>
     private const float Radius = 0.8f, Space = Radius + 1;
 
     private sealed class Map
@@ -160,7 +160,7 @@ public class PlannedMapTests
             point => Assert.True(point is { X: > -42 and < 42, Y: > -25 and < 44 }, $"one gets out to {point}"));
     }
 
-    /// Somebody who goes from corner to corner, as bots do.
+    /// <summary>Somebody who goes from corner to corner, as bots do.</summary>
     private sealed class Walker(Node node, List<Vector2> way)
     {
         private int mCorner;

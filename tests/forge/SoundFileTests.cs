@@ -36,7 +36,7 @@ public class SoundFileTests
         }
     }
 
-    /// The largest step between the samples just before the end: noise jumps all the time.
+    /// <summary>The largest step between the samples just before the end: noise jumps all the time.</summary>
     private static int Roughness(SoundClip clip)
         => Enumerable.Range(1, 200).Max(i => Math.Abs(clip.Samples[^i] - clip.Samples[^(i + clip.Channels)]));
 

@@ -8,7 +8,7 @@ public class TailorTests
     private static readonly (string Piece, string Outfit)[] sMixed =
         [("Hat", "Ferryman"), ("Coat", "Harvester"), ("Pants", "Beekeeper"), ("Shoe", "Postrider"), ("Glove", "Foxfire")];
 
-    /// The strongest man and the slimmest woman, in pieces of five outfits: from the neck down nothing of their own shows.
+    /// <summary>The strongest man and the slimmest woman, in pieces of five outfits: from the neck down nothing of their own shows.</summary>
     [Theory]
     [InlineData("Gunner", "Idle", 0)]
     [InlineData("Gunner", "Run", 0.1f)]
@@ -52,7 +52,7 @@ public class TailorTests
             => Vector3.Transform(Vector3.Transform(point - joint.ModelPosition, Quaternion.Inverse(joint.ModelRotation)), bones[joint.Name]);
     }
 
-    /// A way out of a closed shape leaves it once more than it enters it.
+    /// <summary>A way out of a closed shape leaves it once more than it enters it.</summary>
     private static bool IsInside(Vector3 point, Shape shape)
     {
         var way = new Vector3(0.31f, 0.22f, 0.925f);

@@ -120,7 +120,7 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal(["gui"], made);
     }
 
-    /// Runs a build that must fail, and returns what it says.
+    /// <summary>Runs a build that must fail, and returns what it says.</summary>
     private string Refused()
     {
         Assert.False(Build(out var output));
@@ -135,7 +135,7 @@ public sealed class WorkshopTests : IDisposable
         return built;
     }
 
-    /// Runs a build, and returns the bundles that had to be made.
+    /// <summary>Runs a build, and returns the bundles that had to be made.</summary>
     private string[] Built()
     {
         Assert.True(Build(out var output), output);

@@ -1,9 +1,9 @@
 namespace Vorrelund.Gallery;
 
-/// What several exhibits stand on and are seen by.
+/// <summary>What several exhibits stand on and are seen by.</summary>
 internal static class Backdrop
 {
-    /// A warm evening over bare ground.
+    /// <summary>A warm evening over bare ground.</summary>
     public static void AddEvening(Node stage)
     {
         stage.Add(new Sky());
@@ -13,7 +13,7 @@ internal static class Backdrop
         new Node("Ground", stage) { Position = new Vector3(0, -0.5f, 0) }.Add(ground);
     }
 
-    /// Adds a camera that looks as in battles: from far away and with a small angle, so that the picture is nearly flat.
+    /// <summary>Adds a camera that looks as in battles: from far away and with a small angle, so that the picture is nearly flat.</summary>
     public static void AddBattleCamera(Node stage, Vector3 at, float distance)
     {
         var rotation = Quaternion.FromAngles(45, 45, 0);

@@ -1,6 +1,8 @@
 namespace Vorrelund.Gallery;
 
+/// <summary>
 /// A battle on the survival map as its server would lead it, without any server: 50 fighters in teams of two, the player and some others among them.
+/// </summary>
 public abstract class BattleExhibit : Exhibit
 {
     protected const uint FirstUnit = 500;
@@ -16,10 +18,10 @@ public abstract class BattleExhibit : Exhibit
     public sealed override bool Ready => mBegun;
     protected static StageBattle Stage => (StageBattle)StageManager.Instance.GetCurrentStage()!;
 
-    /// Tests choose a small one, which loads faster.
+    /// <summary>Tests choose a small one, which loads faster.</summary>
     public uint DefaultMap { get; set; } = Ember;
 
-    /// An exhibit that needs a certain map names it here.
+    /// <summary>An exhibit that needs a certain map names it here.</summary>
     protected virtual uint Map => DefaultMap;
 
     protected virtual uint Fighters => 50;
@@ -32,10 +34,10 @@ public abstract class BattleExhibit : Exhibit
         _ => 2,
     };
 
-    /// How far the server has led the battle when it is shown.
+    /// <summary>How far the server has led the battle when it is shown.</summary>
     protected virtual Battle.State Until => Battle.State.RUNNING;
 
-    /// Called when the battle can be seen: opens what else there is to show.
+    /// <summary>Called when the battle can be seen: opens what else there is to show.</summary>
     protected virtual void Begin(Battle battle) { }
 
     public sealed override void Open()
@@ -63,7 +65,7 @@ public abstract class BattleExhibit : Exhibit
         mBegun = true;
     }
 
-    /// What the server says.
+    /// <summary>What the server says.</summary>
     protected static void Say(NetPacket frame) => Stage.GetBattle().HandleMessages(new NetReader(frame.Base.ToArray()));
 
     // ---------- who is there
@@ -96,7 +98,7 @@ public abstract class BattleExhibit : Exhibit
         for (int i = 0; i <= Defines.MAX_PLAYER_NAME_WSTR; i++) frame.Push((ushort)name.ElementAtOrDefault(i));
     }
 
-    /// Writes a unit. All stand in rings around the player, each looking his own way.
+    /// <summary>Writes a unit. All stand in rings around the player, each looking his own way.</summary>
     private void PushUnit(NetPacket frame, uint number)
     {
         uint character = Defines.DEFAULT_CHARACTER_KIND_1 + number % 4;
@@ -119,7 +121,7 @@ public abstract class BattleExhibit : Exhibit
 
     private static uint Pick(IEnumerable<uint> kinds, uint number) => kinds.ElementAt((int)number % kinds.Count());
 
-    /// Something lies on the ground.
+    /// <summary>Something lies on the ground.</summary>
     protected void SayLoot(Vector3 position, float yaw, ItemType type, uint kind)
     {
         var rotation = Quaternion.FromAngles(0, yaw, 0);

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Vorrelund.Gallery;
 
-/// What ./show can open: exhibits, and whatever maps and models the bundles hold.
+/// <summary>What ./show can open: exhibits, and whatever maps and models the bundles hold.</summary>
 public static class Catalogue
 {
     private const string ModelEnding = ".glb", MapStart = "vl_scene_";
@@ -13,7 +13,7 @@ public static class Catalogue
         .Where(type => type.IsSubclassOf(typeof(Exhibit)) && type.GetConstructor([]) != null)
         .ToDictionary(type => type.Name[..^nameof(Exhibit).Length], StringComparer.OrdinalIgnoreCase);
 
-    /// The bundle that holds each model; several may hold the same one.
+    /// <summary>The bundle that holds each model; several may hold the same one.</summary>
     private static readonly Lazy<Dictionary<string, string>> sBundles = new(() => Directory.GetFiles(sData)
         .SelectMany(bundle => ModelsIn(bundle).Select(model => (bundle, model)))
         .DistinctBy(found => found.model, StringComparer.OrdinalIgnoreCase)

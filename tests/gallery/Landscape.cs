@@ -1,11 +1,11 @@
 namespace Vorrelund.Gallery;
 
-/// A battle's map from the battle's own camera. --at 14,74 looks at that place of its plan.
+/// <summary>A battle's map from the battle's own camera. --at 14,74 looks at that place of its plan.</summary>
 public sealed class Landscape(string scene) : Exhibit
 {
     private const float Distance = 220;
 
-    /// How near a house must be to that place to show its rooms.
+    /// <summary>How near a house must be to that place to show its rooms.</summary>
     private const float Near = 4;
 
     public override void Open()

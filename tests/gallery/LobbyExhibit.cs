@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// A window of the lobby, for a player with an account, friends and a party.
+/// <summary>A window of the lobby, for a player with an account, friends and a party.</summary>
 public abstract class LobbyExhibit : Exhibit
 {
     public sealed override bool InTheGame => true;

@@ -2,7 +2,9 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Gallery;
 
+/// <summary>
 /// A window of the lobby that can be clicked through: the game logs in at real servers in the same process, with a prepared account.
+/// </summary>
 public abstract class OnlineExhibit : Exhibit
 {
     private const string Name = "Marlow";
@@ -16,19 +18,21 @@ public abstract class OnlineExhibit : Exhibit
 
     protected virtual string Channel => Defines.CHANNEL_DEBUG;
 
-    /// Whether the player is a member of the Pell platform: blue and yellow, for a year, level 3.
+    /// <summary>Whether the player is a member of the Pell platform: blue and yellow, for a year, level 3.</summary>
     protected virtual bool IsMember => false;
 
+    /// <summary>
     /// Prepares the account at the servers, before the login. It is a beginner's with a full purse; new Goods(account).Give adds to it.
+    /// </summary>
     private protected virtual void Prepare(Account account, WorldServer world) { }
 
-    /// Called when the lobby stands, without the popups that greet a player.
+    /// <summary>Called when the lobby stands, without the popups that greet a player.</summary>
     protected abstract void OpenWindow();
 
-    /// What follows before the picture is taken, such as clicks and waiting for their answers. Yields seconds; 0 is one frame.
+    /// <summary>What follows before the picture is taken, such as clicks and waiting for their answers. Yields seconds; 0 is one frame.</summary>
     protected virtual IEnumerable<float> Play() => [];
 
-    /// Waits until a widget is there, clicks it, and leaves time for the server's answer.
+    /// <summary>Waits until a widget is there, clicks it, and leaves time for the server's answer.</summary>
     protected static IEnumerable<float> Click(string window, string path)
     {
         Node? Find() => GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Find($"{window}/{path}");
@@ -37,13 +41,13 @@ public abstract class OnlineExhibit : Exhibit
         yield return 0.3f;
     }
 
-    /// Waits until the server's answer has opened a window.
+    /// <summary>Waits until the server's answer has opened a window.</summary>
     protected static IEnumerable<float> Await<T>() where T : GUIEntity
     {
         while (GUISystem.Instance.GetEntity<T>() == null) yield return 0;
     }
 
-    /// Somebody else who has an account, for lists of friends and ranks.
+    /// <summary>Somebody else who has an account, for lists of friends and ranks.</summary>
     private protected static Account AddPlayer(WorldServer world, string name, string channel = Defines.CHANNEL_DEBUG)
     {
         var account = world.Accounts.Enter(name, channel, world.Calendar.Now);

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// People of the game on a stage of their own. They need its tables.
+/// <summary>People of the game on a stage of their own. They need its tables.</summary>
 public abstract class PeopleExhibit : Exhibit
 {
     public sealed override bool InTheGame => true;

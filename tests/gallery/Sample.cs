@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vorrelund.Gallery;
 
-/// What a server would have told about somebody who has played for some weeks.
+/// <summary>What a server would have told about somebody who has played for some weeks.</summary>
 public static partial class Sample
 {
     public const uint Me = 70000, Character = Defines.DEFAULT_CHARACTER_KIND_1;
@@ -44,7 +44,7 @@ public static partial class Sample
         notifications.AddNotification(new NotificationPartyInvite(4, Member(4, "MaximilianTheFox", PartyMemberStatus.PMS_READY).mStats));
     }
 
-    /// Two rifle skins of the same look, one of them worn by the character.
+    /// <summary>Two rifle skins of the same look, one of them worn by the character.</summary>
     public static (Skin Worn, Skin Found) FillRifles()
     {
         uint kind = SkinDataManager.Instance.GetDataList().Values.First(skin => skin.mIcon == "VL_Icon_Weapon_Rifle_Wayfarer").mKind;
@@ -71,7 +71,7 @@ public static partial class Sample
         }
     })));
 
-    /// A widget on which a pointer rests.
+    /// <summary>A widget on which a pointer rests.</summary>
     public static void Point(Vector2 position, string tooltip, params (string Key, object Value)[] data)
     {
         var widget = new Node(tooltip, GUISystem.Instance.GetLayer(GUISystem.LayerDefault)) { Size = new Vector2(84), Offset = position };

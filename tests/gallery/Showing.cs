@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// Opens an exhibit and, if asked, leaves with its picture: after the given time, or else when its windows have appeared.
+/// <summary>Opens an exhibit and, if asked, leaves with its picture: after the given time, or else when its windows have appeared.</summary>
 internal sealed class Showing(Exhibit exhibit, string? picture, float? after) : Component
 {
     private const float LongestFade = 15;

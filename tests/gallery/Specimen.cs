@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// Any model of any bundle, which turns before the viewer.
+/// <summary>Any model of any bundle, which turns before the viewer.</summary>
 public sealed class Specimen(string bundle, string name) : Exhibit
 {
     private const float FieldOfView = 24, DegreesPerSecond = 30;

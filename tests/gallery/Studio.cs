@@ -1,11 +1,11 @@
 namespace Vorrelund.Gallery;
 
-/// Pictures of models, for windows that show things.
+/// <summary>Pictures of models, for windows that show things.</summary>
 internal static class Studio
 {
     private const uint Layer = 1u << 20;
 
-    /// A model by itself, seen from the side.
+    /// <summary>A model by itself, seen from the side.</summary>
     public static Texture Photograph(Node model, int width, int height)
     {
         if (Scene.World.Find("Studio") == null) LightUp();
@@ -23,7 +23,7 @@ internal static class Studio
         return texture;
     }
 
-    /// Adds a light that the rest of the world does not see.
+    /// <summary>Adds a light that the rest of the world does not see.</summary>
     private static void LightUp()
     {
         Scene.Camera.Layers &= ~Layer;

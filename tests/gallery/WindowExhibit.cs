@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// Shows windows in the game, in place of the login window and without servers.
+/// <summary>Shows windows in the game, in place of the login window and without servers.</summary>
 public abstract class WindowExhibit : Exhibit
 {
     public override bool InTheGame => true;

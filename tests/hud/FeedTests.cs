@@ -5,7 +5,9 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
+/// <summary>
 /// What feed, centre notices, banners and team panel make of the server's messages. Ann is the player, Bob her partner; Cid and Dan are a team.
+/// </summary>
 public sealed partial class FeedTests : IDisposable
 {
     private const uint Ann = Mine, Bob = Mine + 1, Cid = Mine + 2, Dan = Mine + 3;
@@ -46,7 +48,7 @@ public sealed partial class FeedTests : IDisposable
         }
     }
 
-    /// A bullet from the first gun of the tables takes what health the victim has.
+    /// <summary>A bullet from the first gun of the tables takes what health the victim has.</summary>
     private void Shoot(uint attacker, uint victim)
         => mBattle.Hear(Packet((ushort)NetMessage.MSG_BULLET_HIT_UNIT, attacker, 0u, 0u, 0u, 1u, 0u, victim, 10f, new byte[12], 0u, 500f, 0f));
 

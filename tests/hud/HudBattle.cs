@@ -2,7 +2,7 @@ using Vorrelund.Gallery;
 
 namespace Vorrelund.Tests;
 
-/// A running battle with all its windows, shared by the tests of a class: its map takes some seconds to load.
+/// <summary>A running battle with all its windows, shared by the tests of a class: its map takes some seconds to load.</summary>
 public sealed class HudBattle : IDisposable
 {
     private readonly Game mGame = Game.Start(new Main());
@@ -25,7 +25,7 @@ public sealed class HudBattle : IDisposable
 
     public void Dispose() => mGame.Dispose();
 
-    /// One test's turn in it, with the test as both servers. The player has the sample's bag, and stands over the sample's loot.
+    /// <summary>One test's turn in it, with the test as both servers. The player has the sample's bag, and stands over the sample's loot.</summary>
     internal sealed class Turn : IDisposable
     {
         private readonly IDisposable mEntered;
@@ -68,7 +68,7 @@ public sealed class HudBattle : IDisposable
             Game.Frames(3);
         }
 
-        /// What the battle's server has been asked since the last time.
+        /// <summary>What the battle's server has been asked since the last time.</summary>
         public byte[][] Sent()
         {
             // A message that no client sends marks the end, so that "nothing was sent" needs no waiting.

@@ -3,7 +3,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// The windows of a battle that take the player's keys and clicks, or follow him around.
+/// <summary>The windows of a battle that take the player's keys and clicks, or follow him around.</summary>
 public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisposable
 {
     private readonly HudBattle.Turn mTurn = new(battle);
@@ -207,7 +207,7 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
 
     private static Node[] Rows => [.. GUISystem.Instance.GetLayer(GUISystem.LayerDefault).Children.Where(row => row.Name == "TeamPanelItem")];
 
-    /// From the back to the front, as they are painted.
+    /// <summary>From the back to the front, as they are painted.</summary>
     private static string[] Windows
         => [.. Scene.Canvas.Children.SelectMany(layer => layer.Children).Select(window => window.Name)];
 

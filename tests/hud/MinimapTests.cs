@@ -2,7 +2,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// What the maps of a battle tell the player, who stands in the middle of the land.
+/// <summary>What the maps of a battle tell the player, who stands in the middle of the land.</summary>
 public sealed class MinimapTests : IDisposable
 {
     private readonly SmallBattle mBattle = new([1, 2, 1], BattleMode.BM_SURVIVAL_DUO);
@@ -22,7 +22,7 @@ public sealed class MinimapTests : IDisposable
     private static Node Bar => Scene.Canvas.Search("SafeZoneNotice")!;
     private static string Clock => Bar.Get<Text>("RemainTime") is { Enabled: true } text ? text.Content : "";
 
-    /// The battle's server says something, and then some seconds pass.
+    /// <summary>The battle's server says something, and then some seconds pass.</summary>
     private void Hear(byte[] packet, float seconds)
     {
         mBattle.Hear(packet);

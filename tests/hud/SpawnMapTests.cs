@@ -4,7 +4,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// The player chooses where he starts, while his battle still loads.
+/// <summary>The player chooses where he starts, while his battle still loads.</summary>
 public sealed class SpawnMapTests : IDisposable
 {
     private const uint Me = 70000, Friend = 503;
@@ -44,21 +44,21 @@ public sealed class SpawnMapTests : IDisposable
     private static Battle Battle => ((StageBattle)StageManager.Instance.GetCurrentStage()!).GetBattle();
     private static Node? Window => Scene.Canvas.Search("SpawnMap");
 
-    /// A cell of the map. They are counted in rows of ten, from the lower left corner.
+    /// <summary>A cell of the map. They are counted in rows of ten, from the lower left corner.</summary>
     private static Node Cell(int number) => Window!.Get("Map").All<Button>()[number].Node;
 
     private static string Title => Window!.Get<Text>("Title").Content;
 
     private void Choose(uint unit, ushort node) => Say(Packet(NetMessage.MSG_SPAWN_CHOICE, unit, node));
 
-    /// Sends a message, and another one behind it that shows that the first was heard.
+    /// <summary>Sends a message, and another one behind it that shows that the first was heard.</summary>
     private void Say(byte[] packet)
     {
         mServer.Send(packet, Packet(NetMessage.MSG_LOADING_PROGRESS, (ushort)3, Me, (float)++mSaid));
         mGame.Until(() => Battle.GetLocalPlayer()!.GetLoadingProgress() == mSaid);
     }
 
-    /// What the client asks for.
+    /// <summary>What the client asks for.</summary>
     private byte[] Asked(NetMessage message) => mServer.ReceivePacket(message);
 
     private void Warns(int cell, string text)
@@ -68,7 +68,7 @@ public sealed class SpawnMapTests : IDisposable
         Assert.Equal(text, toast.Get<Text>("Text").Content);
     }
 
-    /// The colours of a cell's four quarters; none if nobody of the own team starts there.
+    /// <summary>The colours of a cell's four quarters; none if nobody of the own team starts there.</summary>
     private static Color[] Colors(int cell)
         => Cell(cell).Get("TeamStatus").Active ? [.. Enumerable.Range(0, 4).Select(i => Cell(cell).Get<Image>($"TeamStatus/{i}").Color)] : [];
 

@@ -1,6 +1,8 @@
 namespace Vorrelund.Tests;
 
+/// <summary>
 /// The sample player (48,250 silver, 1,320 gold) with two characters and no badge. A badge's kind is ten times its set plus its slot plus one.
+/// </summary>
 public abstract class BadgeTestBase : IDisposable
 {
     protected const uint Hale = 1, Tansy = 2, Hedgehog = 11, Otter = 21, Swallow = 31, Owl = 51;
@@ -21,7 +23,7 @@ public abstract class BadgeTestBase : IDisposable
         Assert.Empty(problems);
     }
 
-    /// A badge's record. Its stats are health, nothing and view range, and its ability makes armour tougher.
+    /// <summary>A badge's record. Its stats are health, nothing and view range, and its ability makes armour tougher.</summary>
     protected static object[] Record(uint id, uint kind, ushort rank = 1, ushort level = 1, long experience = 0, uint ability = 1)
         => [id, kind, rank, level, experience, (ushort)1, (ushort)0, (ushort)2, ability];
 
@@ -43,7 +45,7 @@ public abstract class BadgeTestBase : IDisposable
         mLobby.Wait(0.2f);
     }
 
-    /// The click is answered by this short message, and nothing is sent.
+    /// <summary>The click is answered by this short message, and nothing is sent.</summary>
     protected void AssertRefused(string button, uint text)
     {
         mLobby.Click(button);

@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// The overview, the selection, reforging, salvaging, and the page in the warehouse.
+/// <summary>The overview, the selection, reforging, salvaging, and the page in the warehouse.</summary>
 public sealed class BadgeTests : BadgeTestBase
 {
     private Node Grid => mLobby.Get(Select + "BadgesGroup/Scroll View/Viewport/Content");
@@ -31,7 +31,7 @@ public sealed class BadgeTests : BadgeTestBase
         Assert.Contains("You take 10% less damage", mLobby.Text("Panel_Set/Text"));
     }
 
-    /// The overview has the least room for them, and what an exhibit shows is a matter of luck.
+    /// <summary>The overview has the least room for them, and what an exhibit shows is a matter of luck.</summary>
     [Fact]
     public void EveryAbilityAndSetHasRoom()
     {
@@ -48,7 +48,7 @@ public sealed class BadgeTests : BadgeTestBase
         }
     }
 
-    /// They are listed as 2 (epic), 4 (rare), 3 and 1 (uncommon, the higher kind first).
+    /// <summary>They are listed as 2 (epic), 4 (rare), 3 and 1 (uncommon, the higher kind first).</summary>
     [Theory]
     [InlineData(1, 2, 3)]
     [InlineData(0, 2, 1)]

@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// Levels, ranks and the popups after them. Levels 1 to 9 take 200, 290, 380, 490, 620, 750, 900, 1,050 and 1,220 experience.
+/// <summary>Levels, ranks and the popups after them. Levels 1 to 9 take 200, 290, 380, 490, 620, 750, 900, 1,050 and 1,220 experience.</summary>
 public sealed class BadgeUpgradeTests : BadgeTestBase
 {
     private const string Level = "BadgeLevelUpgrade/Panel/", Rank = "BadgeRankUpgrade/Panel/", Upgrade = Level + "ButtonLevelUpgrade";

@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// The whole game at the real servers, steered by clicks.
+/// <summary>The whole game at the real servers, steered by clicks.</summary>
 public sealed class FirstBadgesTests : AtTheServers
 {
     [Fact]
@@ -29,7 +29,7 @@ public sealed class FirstBadgesTests : AtTheServers
         AssertOutcome();
     }
 
-    /// Of 15,000 silver, three materials took 7,500 and the rank 4,000; of 60 gold the reforging took 20.
+    /// <summary>Of 15,000 silver, three materials took 7,500 and the rank 4,000; of 60 gold the reforging took 20.</summary>
     private static void AssertOutcome()
     {
         Assert.Equal(("3,500", "240"), (Playing.TextOf("MoneyBar/Money_0/Text"), Playing.TextOf("MoneyBar/Money_Premium/Text")));
@@ -44,7 +44,7 @@ public sealed class FirstBadgesTests : AtTheServers
         Click(visit, "SystemBar/GroupButton/ButtonCustomize", "Profile/Button_Badge");
     }
 
-    /// Clicks on one widget after the other. After each click the server has said all that it has to say.
+    /// <summary>Clicks on one widget after the other. After each click the server has said all that it has to say.</summary>
     private static void Click(Visit visit, params string[] paths)
     {
         foreach (var path in paths)

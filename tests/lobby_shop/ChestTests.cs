@@ -7,7 +7,7 @@ public class ChestTests
 
     private static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
 
-    /// The chests get the ids 1, 2 and so on.
+    /// <summary>The chests get the ids 1, 2 and so on.</summary>
     private static Lobby OpenWindow(params uint[] chests)
     {
         var lobby = new Lobby();
@@ -142,7 +142,7 @@ public class ChestTests
         Assert.Equal(line, lobby.Text("ChestOpen2/Guarantee"));
     }
 
-    /// The won copy has a damage of 0.01; `told` is whether the server has sent it before its answer.
+    /// <summary>The won copy has a damage of 0.01; `told` is whether the server has sent it before its answer.</summary>
     [Theory]
     [InlineData(null, true, true, true)]
     [InlineData(0.005f, true, false, true)]

@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// The profile's tabs, its characters and its talents. The sample player has level 9, 48,250 silver and 1,320 gold.
+/// <summary>The profile's tabs, its characters and its talents. The sample player has level 9, 48,250 silver and 1,320 gold.</summary>
 public sealed class ProfileTests : IDisposable
 {
     private const uint Hale = 1, Tansy = 2, Odger = 3, Mirelle = 4, Garrow = 5, HaleWinter = 2;

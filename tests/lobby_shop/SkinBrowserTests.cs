@@ -2,7 +2,7 @@ using Vorrelund.Gallery;
 
 namespace Vorrelund.Tests;
 
-/// Looking at skins, equipping, salvaging and reforging them. The rifle Wayfarer has an uncommon, a rare and a legendary skin.
+/// <summary>Looking at skins, equipping, salvaging and reforging them. The rifle Wayfarer has an uncommon, a rare and a legendary skin.</summary>
 public sealed class SkinBrowserTests : IDisposable
 {
     private const uint Wayfarer = 7;
@@ -25,7 +25,7 @@ public sealed class SkinBrowserTests : IDisposable
     private static SkinData Paint(Quality quality)
         => SkinDataManager.Instance.GetDataList(SkinApplicableType.SAT_GUN, Wayfarer).First(skin => skin.mQuality == (int)quality);
 
-    /// A skin as the wire has it, with three attributes.
+    /// <summary>A skin as the wire has it, with three attributes.</summary>
     private static object[] Copy(uint id, Quality quality, float money = 0.01f, float room = 1, float damage = 0.01f, long expires = 0)
         => [id, expires, Paint(quality).mKind, Money, money, Room, room, Damage, damage, (ushort)0, 0f];
 

@@ -7,7 +7,7 @@ public class WarehouseTests
     internal static WarehouseItem Item(uint id, uint kind, uint count)
         => new(new WarehouseItemInstance(new NetReader(Wire.Packet(NetMessage.MSG_NULL, id, kind, count))));
 
-    /// A gun on loan, two boosts, and what no page lists: an empty stack and an unknown kind.
+    /// <summary>A gun on loan, two boosts, and what no page lists: an empty stack and an unknown kind.</summary>
     private static Lobby OpenWindow()
     {
         var lobby = new Lobby(() => Array.ForEach([Item(1, 9, 1), Item(2, 1, 1), Item(3, 3, 2), Item(4, 5, 0), Item(5, 99, 1)],

@@ -13,7 +13,7 @@ public sealed class ChatTests : IDisposable
 
     private Node[] Lines => mLobby.Get("Chat/Panel/Scroll View/Viewport/Content").Children;
 
-    /// The letters that are drawn, without the marks and with one kind of space.
+    /// <summary>The letters that are drawn, without the marks and with one kind of space.</summary>
     private static string Read(Node line)
         => string.Concat(line.Get<Text>().Fitted().Letters.Select(letter => char.ConvertFromUtf32(letter.Code))).Replace('\u00A0', ' ');
 

@@ -11,7 +11,7 @@ public sealed class FriendsTests : IDisposable
 
     private Node[] Rows => mLobby.Get("Social/Scroll View/Viewport/Content").Children;
 
-    /// Opens the window with these friends. They are numbered from 2, and only the first is online.
+    /// <summary>Opens the window with these friends. They are numbered from 2, and only the first is online.</summary>
     private void Open(params string[] friends)
     {
         mLobby.Hear(MSG_FRIENDS_GET, [(uint)friends.Length,

@@ -18,7 +18,7 @@ public sealed class LeaderboardTests : IDisposable
 
     private void AssertAsked(ushort type, ushort page = 0, ushort prev = 0) => mLobby.AssertSent(MSG_LEADERBOARD_GET, prev, type, page);
 
-    /// The player of rank r has the number 100 + r; the sample player stands at 33.
+    /// <summary>The player of rank r has the number 100 + r; the sample player stands at 33.</summary>
     private void Answer(ushort type, ushort page, ushort rows) => mLobby.Hear(MSG_LEADERBOARD_GET, [(ushort)0, type, page, rows,
         .. Enumerable.Range(page * 20 + 1, rows).SelectMany(rank => new object[] { 100 + rank, AccountLink.Card($"No{rank}"), 123400, 5, 6 }),
         (ushort)33]);

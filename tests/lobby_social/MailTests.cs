@@ -6,7 +6,7 @@ public class MailTests
 {
     private const uint FirstAndLastPart = 3;
 
-    /// A mail with silver in its second and fourth place.
+    /// <summary>A mail with silver in its second and fourth place.</summary>
     private static object[] Letter(ulong id, long age, string content) =>
     [
         id, false, Wire.Noon - age, AccountLink.Fixed($"Letter {id}", 65), AccountLink.Fixed(content, 257),

@@ -5,7 +5,7 @@ namespace Vorrelund.Tests;
 
 public class PlayerCardTests
 {
-    /// The card of a player with four solo battles and ten in squads, at the highest level.
+    /// <summary>The card of a player with four solo battles and ten in squads, at the highest level.</summary>
     private static object[] Card(ushort level = 30, ushort rank = 7, uint character = 2) =>
     [
         9u, AccountLink.Card("<b>Ida"), level, 9_000_000L, rank, 2100L, rank, (ushort)1, 1000L, (ushort)18,

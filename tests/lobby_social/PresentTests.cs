@@ -2,7 +2,7 @@ using static Vorrelund.NetMessage;
 
 namespace Vorrelund.Tests;
 
-/// Signing in, quests, the first recharge, memberships and the recharge ranking's prize.
+/// <summary>Signing in, quests, the first recharge, memberships and the recharge ranking's prize.</summary>
 public class PresentTests
 {
     private static Lobby Open<T>(Action? prepare = null) where T : GUIEntity, new()

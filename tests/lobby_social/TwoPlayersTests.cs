@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// Two whole games at the real servers, steered by clicks and keys.
+/// <summary>Two whole games at the real servers, steered by clicks and keys.</summary>
 public sealed class TwoPlayersTests : IDisposable
 {
     private readonly DirectoryInfo mFolder = Directory.CreateTempSubdirectory("Company");
@@ -10,11 +10,11 @@ public sealed class TwoPlayersTests : IDisposable
     private readonly Servers mServers;
     private readonly List<(Visit Visit, Game Game)> mPlayers = [];
 
-    /// The short messages and the lines of the feed that each has seen, and the test has not asked for yet.
+    /// <summary>The short messages and the lines of the feed that each has seen, and the test has not asked for yet.</summary>
     private readonly List<(Game Reader, string Text)> mNews = [];
     private readonly HashSet<Node> mSeen = [];
 
-    /// While it stands, nobody's queue ends in a battle.
+    /// <summary>While it stands, nobody's queue ends in a battle.</summary>
     private bool mClockStands;
 
     public TwoPlayersTests() => mServers = new Servers(mFolder.CreateSubdirectory("servers").FullName, mClock);
@@ -38,7 +38,7 @@ public sealed class TwoPlayersTests : IDisposable
         return Game.Current;
     }
 
-    /// Waits for something in one player's game, while both games run. Afterwards this one is the current game.
+    /// <summary>Waits for something in one player's game, while both games run. Afterwards this one is the current game.</summary>
     private void Until(Game player, Func<bool> reached) => player.Until(() =>
     {
         if (!mClockStands && !Visit.IsLoadingBattle(mServers)) mClock.Now += TimeSpan.FromSeconds(1 / 60.0);
@@ -91,7 +91,7 @@ public sealed class TwoPlayersTests : IDisposable
         return (maya, noa);
     }
 
-    /// Invites the other player, from the open list of friends, which holds nobody else.
+    /// <summary>Invites the other player, from the open list of friends, which holds nobody else.</summary>
     private void Invite(Game player)
     {
         Click(player, "SocialItem/Button", "SocialMenu/MenuItem_1");

@@ -2,16 +2,16 @@ using System.Text;
 
 namespace Vorrelund.Tests;
 
-/// A player in the hall, and what the world server says to him: written field by field, and put into the link in memory.
+/// <summary>A player in the hall, and what the world server says to him: written field by field, and put into the link in memory.</summary>
 internal sealed class AccountLink : IDisposable
 {
-    /// The player's own number.
+    /// <summary>The player's own number.</summary>
     public const uint Me = 70000;
 
     private readonly Game mGame = Game.Start();
     private readonly Ear mEar;
 
-    /// A link to a server where it is this second, and whose clocks are so many hours ahead of UTC.
+    /// <summary>A link to a server where it is this second, and whose clocks are so many hours ahead of UTC.</summary>
     public AccountLink(long time = Wire.Noon, int zone = 8)
     {
         GUISystem.Instance.Initialise();
@@ -27,7 +27,7 @@ internal sealed class AccountLink : IDisposable
         Hear(NetMessage.MSG_PLAYER_LOGIN, (ushort)0, (ushort)3, time, zone, 0L, 0L);
     }
 
-    /// Loads the tables that the game is delivered with.
+    /// <summary>Loads the tables that the game is delivered with.</summary>
     public AccountLink WithTables()
     {
         var bundle = new Bundle("Data/database");
@@ -37,7 +37,7 @@ internal sealed class AccountLink : IDisposable
 
     public AccountEvent[] Hear(NetMessage message, params object[] fields) => Hear((ushort)message, fields);
 
-    /// What open windows hear when the server says this.
+    /// <summary>What open windows hear when the server says this.</summary>
     public AccountEvent[] Hear(ushort id, params object[] fields)
     {
         mEar.News.Clear();
@@ -46,11 +46,11 @@ internal sealed class AccountLink : IDisposable
         return [.. mEar.News];
     }
 
-    /// The rewards among the news on which the player is congratulated.
+    /// <summary>The rewards among the news on which the player is congratulated.</summary>
     public static (RewardType, uint, uint)[] Rewards(AccountEvent[] accountEvent) => [.. accountEvent.OfType<RewardsReceived>()
         .SelectMany(received => received.Rewards).Select(reward => ((RewardType)reward.mType, reward.mData[0], reward.mData[1]))];
 
-    /// True if the link has ended, because the server said what nobody can read.
+    /// <summary>True if the link has ended, because the server said what nobody can read.</summary>
     public static bool IsLost => ServerProxyManager.Instance.GetWorldServerProxy() == null;
 
     // ---------- fields
@@ -58,7 +58,7 @@ internal sealed class AccountLink : IDisposable
     public static byte[] Name(string name) => Fixed(name, 17);
     public static byte[] Fixed(string text, int units) => Encoding.Unicode.GetBytes(text.PadRight(units, '\0'));
 
-    /// The card of a player without memberships.
+    /// <summary>The card of a player without memberships.</summary>
     public static byte[] Card(string name) => [.. Name(name), .. new byte[10]];
 
     public void Dispose() => mGame.Dispose();

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vorrelund.Tests;
 
-/// Each edition knows its players in another way.
+/// <summary>Each edition knows its players in another way.</summary>
 public sealed class EditionTests : IDisposable
 {
     private readonly Game mGame = Game.Start(new Main());
@@ -32,7 +32,7 @@ public sealed class EditionTests : IDisposable
         mGame.Frames(2);
     }
 
-    /// The texts of the login request.
+    /// <summary>The texts of the login request.</summary>
     private string Login()
     {
         mServer.Accept();

@@ -2,7 +2,7 @@ using static Vorrelund.Tests.AccountLink;
 
 namespace Vorrelund.Tests;
 
-/// What the player owns, spends and wears, as the world server tells of it.
+/// <summary>What the player owns, spends and wears, as the world server tells of it.</summary>
 public class GoodsTests
 {
     private const ushort Gold = 100;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// The lists that follow the login.
+/// <summary>The lists that follow the login.</summary>
 public class OwnedListTests
 {
     private static LocalPlayer Player => LocalPlayer.Instance;
@@ -51,6 +51,6 @@ public class OwnedListTests
         }
     }
 
-    /// So many records of a list, each of which begins with its id.
+    /// <summary>So many records of a list, each of which begins with its id.</summary>
     private static byte[] Records(List list, params byte[] ids) => [.. ids.SelectMany(id => new byte[list.Size - 1].Prepend(id))];
 }

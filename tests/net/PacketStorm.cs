@@ -2,8 +2,10 @@ using System.Buffers.Binary;
 
 namespace Vorrelund.Tests;
 
+/// <summary>
 /// A server that has lost its mind, or means harm: it sends what servers send, damaged in every way. The packets are put into the link's buffer
 /// in memory. When one ends the link, the next finds a new link and a fresh account in the same stage.
+/// </summary>
 internal sealed class PacketStorm
 {
     private const int SomeTime = 20_000;
@@ -15,11 +17,13 @@ internal sealed class PacketStorm
     private readonly Action mConnect;
     private Stage? mAt;
 
-    /// After so many frames time passes.
+    /// <summary>After so many frames time passes.</summary>
     private int mPause = SomeTime;
 
+    /// <summary>
     /// Frames that are written for the stage once it is there. They come in their order and only some are damaged, so that those find what
     /// they speak of.
+    /// </summary>
     private Func<byte[][]>? mScript;
 
     private PacketStorm(int seed, Action stage, Action connect, Func<NetPeer?> peer, params byte[][] frames)
@@ -33,7 +37,7 @@ internal sealed class PacketStorm
 
     private static ServerProxyManager Links => ServerProxyManager.Instance;
 
-    /// One storm for each link, and for each stage in which that is open.
+    /// <summary>One storm for each link, and for each stage in which that is open.</summary>
     public static (string Name, PacketStorm Storm)[] All(int seed)
     {
         byte[][] world =
@@ -73,13 +77,15 @@ internal sealed class PacketStorm
         ];
     }
 
+    /// <summary>
     /// Whether a packet belongs into the battle. The one that ends it does not: loading the next battle would take longer than the storm.
+    /// </summary>
     private static bool IsOfBattle(byte[] packet)
         => Id(packet) is >= NetMessage.MSG_PLAYERS_BATTLE_INFO and <= NetMessage.MSG_ZOMBIE_WAVE_COUNTDOWN and not NetMessage.MSG_BATTLE_CLOSE;
 
     private static NetMessage Id(byte[] packet) => (NetMessage)BinaryPrimitives.ReadUInt16LittleEndian(packet.AsSpan(2));
 
-    /// Opens the login window, to which the link's messages speak.
+    /// <summary>Opens the login window, to which the link's messages speak.</summary>
     private static void AtLogin()
     {
         StageManager.Instance.SetCurrentStage<StageLogin>();
@@ -92,7 +98,7 @@ internal sealed class PacketStorm
         GUISystem.Instance.AddEntity<GUIEntityCreatePlayer>();
     }
 
-    /// Opens a battle of duos on the real map. There are units 0 and 1, so that all that is said of them is said of somebody.
+    /// <summary>Opens a battle of duos on the real map. There are units 0 and 1, so that all that is said of them is said of somebody.</summary>
     private static void InBattle()
     {
         var tables = new Bundle("Data/database");
@@ -109,7 +115,7 @@ internal sealed class PacketStorm
         }
     }
 
-    /// Sends so many frames. Returns the most bytes that one of them made the client ask for.
+    /// <summary>Sends so many frames. Returns the most bytes that one of them made the client ask for.</summary>
     public long Run(int frames)
     {
         Links.Offline = true;
@@ -162,7 +168,7 @@ internal sealed class PacketStorm
         return frame;
     }
 
-    /// Corrects the length in a packet, so that the damage reaches whoever reads the fields.
+    /// <summary>Corrects the length in a packet, so that the damage reaches whoever reads the fields.</summary>
     private static byte[] Measure(byte[] packet)
     {
         BinaryPrimitives.WriteUInt16LittleEndian(packet, (ushort)packet.Length);

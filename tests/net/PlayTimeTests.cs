@@ -5,7 +5,7 @@ public class PlayTimeTests
     private static AccountInfo Account => LocalPlayer.Instance.GetAccountInfo();
     private static AntiAddictionSystem Limit => AntiAddictionSystem.Instance;
 
-    /// Whether the game asks the player something so many seconds after the login.
+    /// <summary>Whether the game asks the player something so many seconds after the login.</summary>
     private static bool Asks(AccountLink link, long seconds)
     {
         MessageboxManager.Instance.HideAll();

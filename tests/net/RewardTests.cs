@@ -2,7 +2,7 @@ using static Vorrelund.Tests.AccountLink;
 
 namespace Vorrelund.Tests;
 
-/// Quests, mails and offers, and what of them waits for the player at which hour of the server.
+/// <summary>Quests, mails and offers, and what of them waits for the player at which hour of the server.</summary>
 public class RewardTests
 {
     private const long Day = 86400;
@@ -10,7 +10,7 @@ public class RewardTests
     private static LocalPlayer Player => LocalPlayer.Instance;
     private static PlayerInfo Info => Player.GetPlayerInfo();
 
-    /// The time of a Monday, at so many o'clock in a zone eight hours east.
+    /// <summary>The time of a Monday, at so many o'clock in a zone eight hours east.</summary>
     private static long Monday(double hour) => new DateTimeOffset(2026, 5, 4, 0, 0, 0, TimeSpan.FromHours(8)).AddHours(hour).ToUnixTimeSeconds();
 
     [Theory]

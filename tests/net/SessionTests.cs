@@ -4,7 +4,7 @@ using static Vorrelund.Tests.Wire;
 
 namespace Vorrelund.Tests;
 
-/// The way from the login window into the hall, and all ways back.
+/// <summary>The way from the login window into the hall, and all ways back.</summary>
 public sealed class SessionTests : IDisposable
 {
     private readonly Game mGame = Game.Start(new Main());
@@ -45,7 +45,7 @@ public sealed class SessionTests : IDisposable
         return mServer.ReceivePacket(NetMessage.MSG_PLAYER_LOGIN);
     }
 
-    /// The player reads this, and closes it.
+    /// <summary>The player reads this, and closes it.</summary>
     private void Reads(string text)
     {
         mGame.Until(() => Box != null);

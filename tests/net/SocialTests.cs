@@ -2,7 +2,7 @@ using static Vorrelund.Tests.AccountLink;
 
 namespace Vorrelund.Tests;
 
-/// Friends, parties, chats and leaderboards, as the world server tells of them.
+/// <summary>Friends, parties, chats and leaderboards, as the world server tells of them.</summary>
 public class SocialTests
 {
     private static LocalPlayer Player => LocalPlayer.Instance;

@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Vorrelund.Tests;
 
-/// The other end of the client's links, one step at a time. It shares no code with the client.
+/// <summary>The other end of the client's links, one step at a time. It shares no code with the client.</summary>
 internal sealed class TestServer : IDisposable
 {
     private readonly TcpListener mListener = new(IPAddress.Loopback, 0);
@@ -19,7 +19,7 @@ internal sealed class TestServer : IDisposable
     public ushort Port => (ushort)((IPEndPoint)mListener.LocalEndpoint).Port;
     public bool Asked => mListener.Pending();
 
-    /// Whether the client has sent something that was not received yet.
+    /// <summary>Whether the client has sent something that was not received yet.</summary>
     public bool HasNews => mClient!.Available > 0;
 
     public void Accept()
@@ -30,7 +30,7 @@ internal sealed class TestServer : IDisposable
         mClient.NoDelay = true;
     }
 
-    /// The next bytes from the client. Waits until there are so many.
+    /// <summary>The next bytes from the client. Waits until there are so many.</summary>
     public byte[] Receive(int length)
     {
         mGame.Until(() => mClient!.Available >= length);
@@ -39,7 +39,7 @@ internal sealed class TestServer : IDisposable
         return bytes;
     }
 
-    /// The client's next packet about this. Others, such as pings, may come before.
+    /// <summary>The client's next packet about this. Others, such as pings, may come before.</summary>
     public byte[] ReceivePacket(NetMessage message)
     {
         while (true)
@@ -49,7 +49,7 @@ internal sealed class TestServer : IDisposable
         }
     }
 
-    /// The client's next packet, whatever it is about.
+    /// <summary>The client's next packet, whatever it is about.</summary>
     public byte[] ReceivePacket()
     {
         var length = Receive(2);
@@ -65,7 +65,7 @@ internal sealed class TestServer : IDisposable
 
     public void Send(params byte[][] frames) => mClient!.Send([.. frames.SelectMany(packet => packet)]);
 
-    /// Ends the link as a server does that was stopped.
+    /// <summary>Ends the link as a server does that was stopped.</summary>
     public void HangUp() => mClient!.Dispose();
 
     public void Dispose()

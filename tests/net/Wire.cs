@@ -3,8 +3,10 @@ using System.Text;
 
 namespace Vorrelund.Tests;
 
+/// <summary>
 /// What servers say, written field by field: little-endian, a length that counts itself, what it is about, then the fields.
 /// It shares no code with the client.
+/// </summary>
 internal static class Wire
 {
     public static byte[] Packet(NetMessage message, params object[] fields) => Packet((ushort)message, fields);
@@ -35,10 +37,10 @@ internal static class Wire
 
     public const ushort Accepted = 0;
 
-    /// The login server's answer: who the player is, and where his world server listens.
+    /// <summary>The login server's answer: who the player is, and where his world server listens.</summary>
     public static byte[] World(ushort port) => Packet(NetMessage.MSG_ACCOUNT_AUTH, Accepted, 70000u, 0x01020304u, Host("127.0.0.1"), (uint)port);
 
-    /// World 3 lets him in, at noon in a zone eight hours east.
+    /// <summary>World 3 lets him in, at noon in a zone eight hours east.</summary>
     public static byte[] Welcome => Packet(NetMessage.MSG_PLAYER_LOGIN, Accepted, (ushort)3, Noon, 8, Noon + 3600, Noon + 7200);
     public const long Noon = 1777608000;
 
@@ -60,7 +62,7 @@ internal static class Wire
     public static byte[] Created(string name) => Packet(NetMessage.MSG_PLAYER_CREATE, Accepted, PlayerRecord(name));
     public static byte[] Loaded => Packet(NetMessage.MSG_PLAYER_LOADED);
 
-    /// The record of a player. Each number in it is its place in the record.
+    /// <summary>The record of a player. Each number in it is its place in the record.</summary>
     private static byte[] PlayerRecord(string name)
     {
         var player = new byte[729];

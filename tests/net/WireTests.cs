@@ -3,10 +3,10 @@ using System.Net.Sockets;
 
 namespace Vorrelund.Tests;
 
-/// What is sent and what arrives, good or bad.
+/// <summary>What is sent and what arrives, good or bad.</summary>
 public class WireTests
 {
-    /// Game and servers share the list, so they would agree on a wrong number, too.
+    /// <summary>Game and servers share the list, so they would agree on a wrong number, too.</summary>
     [Fact]
     public void MessagesKeepTheirNumbers()
     {

@@ -3,7 +3,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// Servers with a folder and a clock of their own, and the way in that everybody takes.
+/// <summary>Servers with a folder and a clock of their own, and the way in that everybody takes.</summary>
 public abstract class AtTheServers : IDisposable
 {
     private protected const string Device = "3f1c09a7b2e84d56903f1c09a7b2e84d56903f1c09a7b2e84d56903f1c09a7b2";
@@ -45,7 +45,7 @@ public abstract class AtTheServers : IDisposable
         return (NetErrorCode)caller.Hear().U16();
     }
 
-    /// Logs in at the login server. Returns what it answers: the player's number, and the key and the port of the world server.
+    /// <summary>Logs in at the login server. Returns what it answers: the player's number, and the key and the port of the world server.</summary>
     private protected (uint Id, uint Key, int Port) LogIn(string account)
     {
         using var login = new Caller(mServers);
@@ -68,7 +68,7 @@ public abstract class AtTheServers : IDisposable
 
     private protected static ServerPacket Create(string name) => new ServerPacket(NetMessage.MSG_PLAYER_CREATE).Text(name);
 
-    /// Creates a player, who has already heard all that the server tells after a login.
+    /// <summary>Creates a player, who has already heard all that the server tells after a login.</summary>
     private protected Caller Enter(string name)
     {
         var world = Knock(name);
@@ -79,6 +79,6 @@ public abstract class AtTheServers : IDisposable
 
     private protected static string Hex(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(bytes);
 
-    /// The card of somebody without memberships.
+    /// <summary>The card of somebody without memberships.</summary>
     private protected static string Card(string name) => Hex(new ServerPacket(0).Text(name, 16).ToBytes().AsSpan(4)) + new string('0', 20);
 }

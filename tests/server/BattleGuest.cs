@@ -4,7 +4,9 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
+/// <summary>
 /// A game in a battle, as the server sees it. It reads each frame with a reader of its own, to its last byte, and remembers what it hears.
+/// </summary>
 internal sealed class BattleGuest : IDisposable
 {
     private const int SkinSize = 28, LootSize = 30, CardSize = 156, BotCardSize = 14;
@@ -20,10 +22,10 @@ internal sealed class BattleGuest : IDisposable
         public bool IsDead;
     }
 
-    /// The messages in their order, without those that come all the time.
+    /// <summary>The messages in their order, without those that come all the time.</summary>
     public readonly List<NetMessage> Heard = [];
 
-    /// Bodies, also by the numbers of those who own them.
+    /// <summary>Bodies, also by the numbers of those who own them.</summary>
     public readonly Dictionary<uint, Body> Bodies = [], Players = [], Bots = [];
     public readonly List<float> Radii = [];
     public readonly HashSet<uint> Loaded = [];
@@ -33,7 +35,7 @@ internal sealed class BattleGuest : IDisposable
     public uint Battle { get; }
     private uint mOwnId;
 
-    /// Joins the battle that MSG_ASSIGN_BATTLE names.
+    /// <summary>Joins the battle that MSG_ASSIGN_BATTLE names.</summary>
     public BattleGuest(Servers servers, Request assignment, uint account)
     {
         using var reader = new BinaryReader(new MemoryStream(assignment.Bytes[4..]));
@@ -185,7 +187,7 @@ internal sealed class BattleGuest : IDisposable
         });
     }
 
-    /// Skips groups of items. There is no gun among them, behind which its attachments would stand.
+    /// <summary>Skips groups of items. There is no gun among them, behind which its attachments would stand.</summary>
     private static void SkipItems(BinaryReader reader, int groups)
     {
         for (int i = 0; i < groups; i++)

@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// Battles from the queue to the result, at the pace for the impatient.
+/// <summary>Battles from the queue to the result, at the pace for the impatient.</summary>
 public sealed class BattleTests : AtTheServers
 {
     private const uint Maya = 70000, Noa = 70001, Ivo = 70002, Uma = 70003;
@@ -11,7 +11,7 @@ public sealed class BattleTests : AtTheServers
 
     private static ServerPacket Join(BattleMode mode) => new ServerPacket(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE).U16((int)mode);
 
-    /// Lets time pass until something has happened.
+    /// <summary>Lets time pass until something has happened.</summary>
     private void Until(Func<bool> reached, params BattleGuest[] guests)
     {
         for (int steps = 0; !reached(); steps++)
@@ -36,7 +36,7 @@ public sealed class BattleTests : AtTheServers
         return assignment!;
     }
 
-    /// Takes a player into a battle of his own, and waits until it has begun.
+    /// <summary>Takes a player into a battle of his own, and waits until it has begun.</summary>
     private BattleGuest Begin(Caller player, uint account)
     {
         player.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
@@ -52,7 +52,7 @@ public sealed class BattleTests : AtTheServers
         Until(() => mClock.Now >= later);
     }
 
-    /// All that the player has received by now.
+    /// <summary>All that the player has received by now.</summary>
     private List<Request> Hear(Caller player)
     {
         var heard = new List<Request>();
@@ -147,7 +147,7 @@ public sealed class BattleTests : AtTheServers
         Until(() => one.Players[2].Position != start, one, two);
     }
 
-    /// All who fight know one another's accounts. That must not be enough to take somebody's place.
+    /// <summary>All who fight know one another's accounts. That must not be enough to take somebody's place.</summary>
     [Fact]
     public void NobodyTakesThePlaceOfSomebodyWhoFightsWithHim()
     {
@@ -173,7 +173,7 @@ public sealed class BattleTests : AtTheServers
         Assert.Equal(start, thief.Players[1].Position);
     }
 
-    /// Games queue again as soon as they are asked to, and each battle costs the machine as much as fifty players.
+    /// <summary>Games queue again as soon as they are asked to, and each battle costs the machine as much as fifty players.</summary>
     [Fact]
     public void WhoIsSentToANewBattleLeavesTheFormerOne()
     {
@@ -190,7 +190,7 @@ public sealed class BattleTests : AtTheServers
 
     // ---------- what a battle brings
 
-    /// Saving needs no request of the player: the servers can be stopped while he looks at the result.
+    /// <summary>Saving needs no request of the player: the servers can be stopped while he looks at the result.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(-1)]
@@ -224,7 +224,9 @@ public sealed class BattleTests : AtTheServers
         Assert.True(GetSilver() > before);
     }
 
+    /// <summary>
     /// Nobody can collect rewards: the game has no button for it. They show once the battle is over, since they would cover the result.
+    /// </summary>
     [Fact]
     public void AQuestPaysWhenItReachesItsGoal()
     {
@@ -251,7 +253,7 @@ public sealed class BattleTests : AtTheServers
             => Assert.Equal(quest.Progress >= QuestDataManager.Instance.GetData(quest.Kind)!.mObjective.mGoal, quest.Completed)));
     }
 
-    /// Only time that was played earns something, or the fastest way to money would be not to play.
+    /// <summary>Only time that was played earns something, or the fastest way to money would be not to play.</summary>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 0)]
@@ -279,7 +281,7 @@ public sealed class BattleTests : AtTheServers
         Assert.Equal(seconds > 0, Hear(maya).Count > 0);
     }
 
-    /// Two parties of two, and one of them loses a member in the battle and the other before it.
+    /// <summary>Two parties of two, and one of them loses a member in the battle and the other before it.</summary>
     [Fact]
     public void PartiesFightTogetherAndLeaversAreOut()
     {
@@ -364,7 +366,7 @@ public sealed class BattleTests : AtTheServers
         foreach (var one in (Caller[])[leader, member]) one.HearUntil(NetMessage.MSG_PARTY_MEMBER_STATUS);
     }
 
-    /// One player is the game itself, the other one is played by hand, over a line with 150 ms of delay and lost datagrams.
+    /// <summary>One player is the game itself, the other one is played by hand, over a line with 150 ms of delay and lost datagrams.</summary>
     [Fact]
     public void PlayersSeeEachOtherWalkSmoothlyOverABadLine()
     {

@@ -4,7 +4,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// What the game believes to own after each answer is what the servers have written down: the next login brings the same.
+/// <summary>What the game believes to own after each answer is what the servers have written down: the next login brings the same.</summary>
 public sealed class BooksTests : IDisposable
 {
     private static readonly JsonSerializerOptions sFields = new() { IncludeFields = true };
@@ -25,7 +25,7 @@ public sealed class BooksTests : IDisposable
     private static long Silver => Player.GetMoney(CurrencyType.CRT_SILVER);
     private static long Gold => Player.GetMoney(CurrencyType.CRT_GOLD);
 
-    /// Plays as a rich player. When he has left, the servers are asked what he owns.
+    /// <summary>Plays as a rich player. When he has left, the servers are asked what he owns.</summary>
     private void Play(Action<Account> prepare, Action<Visit> play)
     {
         using (var visit = new Visit(mServersFolder, mPlayerFolder, mClock)) visit.ChooseName("Maya");
@@ -210,7 +210,7 @@ public sealed class BooksTests : IDisposable
         Assert.Contains(new SkinApply(2, Depot.GetSkins()[^1].GetInstance().mID), Player.GetSkinApplyManager().GetSkins());
     });
 
-    /// Mailbags hold only uncommon pieces, of two kinds. Better are legendary ones, and the same kind with better attributes.
+    /// <summary>Mailbags hold only uncommon pieces, of two kinds. Better are legendary ones, and the same kind with better attributes.</summary>
     [Theory]
     [InlineData(16, 0)]
     [InlineData(11, 1000)]

@@ -4,7 +4,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// Speaks to a server as a game does, byte by byte.
+/// <summary>Speaks to a server as a game does, byte by byte.</summary>
 internal sealed class Caller(Servers servers, int port) : IDisposable
 {
     private readonly TcpClient mSocket = new("127.0.0.1", port);
@@ -17,7 +17,7 @@ internal sealed class Caller(Servers servers, int port) : IDisposable
 
     public bool HasNews => mSocket.Available > 0;
 
-    /// The next whole message.
+    /// <summary>The next whole message.</summary>
     public Request Hear()
     {
         var length = Hear(2);
@@ -31,7 +31,7 @@ internal sealed class Caller(Servers servers, int port) : IDisposable
         return heard;
     }
 
-    /// The next bytes from the server: so many, or fewer if it has closed the line.
+    /// <summary>The next bytes from the server: so many, or fewer if it has closed the line.</summary>
     public byte[] Hear(int count)
     {
         var bytes = new byte[count];
@@ -53,7 +53,7 @@ internal sealed class Caller(Servers servers, int port) : IDisposable
         return bytes[..size];
     }
 
-    /// True if nothing comes, however often the server may speak.
+    /// <summary>True if nothing comes, however often the server may speak.</summary>
     public bool HearsNothing()
     {
         for (int i = 0; i < 20; i++)

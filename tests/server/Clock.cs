@@ -1,11 +1,11 @@
 namespace Vorrelund.Tests;
 
-/// It is 23:30 on the last day but one of a month, and stays so until a test moves it.
+/// <summary>It is 23:30 on the last day but one of a month, and stays so until a test moves it.</summary>
 internal sealed class Clock : TimeProvider
 {
     public DateTimeOffset Now = new(2031, 5, 30, 21, 30, 0, TimeSpan.Zero);
 
-    /// How far somebody has set the machine's clock ahead. No time passes by that.
+    /// <summary>How far somebody has set the machine's clock ahead. No time passes by that.</summary>
     public TimeSpan Ahead { get; set; }
 
     public override DateTimeOffset GetUtcNow() => Now + Ahead;

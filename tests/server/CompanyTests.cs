@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// Several players, and who of them hears what.
+/// <summary>Several players, and who of them hears what.</summary>
 public sealed class CompanyTests : AtTheServers
 {
     private const string Maya = "70110100", Noa = "71110100", Ivo = "72110100";

@@ -4,7 +4,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// Nothing that was earned gets lost, and one hostile game harms nobody else.
+/// <summary>Nothing that was earned gets lost, and one hostile game harms nobody else.</summary>
 public class MishapTests : AtTheServers
 {
     private const string Ping = "080001000000c03f";
@@ -111,7 +111,9 @@ public class MishapTests : AtTheServers
         Assert.Equal("Maya", Assert.Single(new Accounts(mFolder).All).Name);
     }
 
+    /// <summary>
     /// The machine's clock was a year ahead for an evening. What could be had once a day can be had again, while the servers ran on or not.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// The game itself against the servers that ./play starts.
+/// <summary>The game itself against the servers that ./play starts.</summary>
 public sealed class PlayTests : IDisposable
 {
     private readonly string mServersFolder = Directory.CreateTempSubdirectory("Servers").FullName;

@@ -5,7 +5,9 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
+/// <summary>
 /// The servers as a program of their own, whatever its terminal, its disk and its machine do. Windows has neither such signals nor such files.
+/// </summary>
 public sealed class ProcessTests : IDisposable
 {
     private const string Ping = "080001000000c03f";
@@ -24,7 +26,7 @@ public sealed class ProcessTests : IDisposable
         Directory.Delete(mFolder, recursive: true);
     }
 
-    /// Starts the servers as the game's launcher does, and connects as a game does.
+    /// <summary>Starts the servers as the game's launcher does, and connects as a game does.</summary>
     private TcpClient Start(string redirection = "")
     {
         var program = new ProcessStartInfo("sh", ["-c", $"exec dotnet \"$0\" --shared {redirection}", typeof(Servers).Assembly.Location])
@@ -63,7 +65,7 @@ public sealed class ProcessTests : IDisposable
         AssertKeepsAnswering(link);
     }
 
-    /// The process is stopped for a while, as by the lid of a laptop. The servers still end when the last game has gone.
+    /// <summary>The process is stopped for a while, as by the lid of a laptop. The servers still end when the last game has gone.</summary>
     [Fact]
     public void TheyGoOnAfterTheyStoodStill()
     {
@@ -80,7 +82,7 @@ public sealed class ProcessTests : IDisposable
         Assert.Equal(0, mServers.ExitCode);
     }
 
-    /// The keys of the terminal in which the first game was started reach them, too.
+    /// <summary>The keys of the terminal in which the first game was started reach them, too.</summary>
     [Theory]
     [InlineData("INT")]
     [InlineData("QUIT")]

@@ -130,7 +130,7 @@ public sealed class ServerTests : AtTheServers
         Assert.Equal(NetMessage.MSG_PING, maya.Hear().Message);
     }
 
-    /// Small numbers are kinds, ids and places that exist, or nearly.
+    /// <summary>Small numbers are kinds, ids and places that exist, or nearly.</summary>
     [Fact]
     public void NobodyGetsRichByNonsense()
     {

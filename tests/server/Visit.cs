@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// The game itself at servers that run beside it: from the start to the click on the login button, and on from there.
+/// <summary>The game itself at servers that run beside it: from the start to the click on the login button, and on from there.</summary>
 internal sealed class Visit : IDisposable
 {
     private readonly Func<Servers> mStartServers;
@@ -14,7 +14,7 @@ internal sealed class Visit : IDisposable
     public Visit(string serversFolder, string playerFolder, TimeProvider? clock = null)
         : this(() => new Servers(serversFolder, clock), playerFolder) { }
 
-    /// Starts a game at servers where others are too.
+    /// <summary>Starts a game at servers where others are too.</summary>
     public Visit(Servers servers, string playerFolder) : this(() => servers, playerFolder) => mIsGuest = true;
 
     private Visit(Func<Servers> startServers, string playerFolder)
@@ -28,7 +28,7 @@ internal sealed class Visit : IDisposable
 
     public Game Game => mGame;
 
-    /// Called with each frame, but not while a battle loads.
+    /// <summary>Called with each frame, but not while a battle loads.</summary>
     public Action Passed { private get; init; } = () => { };
 
     public void Login()
@@ -40,15 +40,17 @@ internal sealed class Visit : IDisposable
 
     public void Order(string line) => mServers.Order(line);
 
-    /// Stops the servers and starts them again. All who are connected lose their link; the accounts stay.
+    /// <summary>Stops the servers and starts them again. All who are connected lose their link; the accounts stay.</summary>
     public void RestartServers()
     {
         mServers.Dispose();
         mServers = mStartServers();
     }
 
+    /// <summary>
     /// Whether a game loads a battle, which takes real time. A stepped clock has to stand meanwhile, or on a slow machine the battle would begin
     /// without the player.
+    /// </summary>
     public static bool IsLoadingBattle(Servers servers)
         => servers.Battles.Battles.Any(battle => battle.Players.Exists(player => !player.IsLoaded && !player.IsGone));
 
@@ -62,14 +64,14 @@ internal sealed class Visit : IDisposable
         return reached();
     });
 
-    /// Waits for the hall, and closes the popups that greet the player.
+    /// <summary>Waits for the hall, and closes the popups that greet the player.</summary>
     public void AwaitHall()
     {
         Until(() => Playing.IsInHall);
         GUISystem.Instance.RemoveEntity<GUIEntity.IPopup>();
     }
 
-    /// One frame of this game alone.
+    /// <summary>One frame of this game alone.</summary>
     public void Frame(float seconds) => mGame.Frames(1, seconds);
     public IDisposable Enter() => mGame.Enter();
 
@@ -82,7 +84,7 @@ internal sealed class Visit : IDisposable
         Until(() => IsLoaded);
     }
 
-    /// Sends a request, and returns when the game has heard all that the server has to say to it.
+    /// <summary>Sends a request, and returns when the game has heard all that the server has to say to it.</summary>
     public void Ask(NetPacket request)
     {
         var world = ServerProxyManager.Instance.GetWorldServerProxy()!;

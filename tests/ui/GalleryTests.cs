@@ -3,8 +3,10 @@ using Vorrelund.Gallery;
 
 namespace Vorrelund.Tests;
 
+/// <summary>
 /// Every window that the gallery shows, in all languages: nothing may be missing, and every text has room.
 /// EXHIBITS=Mail,Chat ./test --filter GalleryTests looks only at the exhibits whose names begin so.
+/// </summary>
 public abstract partial class GalleryTests(Language language) : IDisposable
 {
     private static readonly string[]? sChosen = System.Environment.GetEnvironmentVariable("EXHIBITS")?.Split(',');
@@ -15,7 +17,7 @@ public abstract partial class GalleryTests(Language language) : IDisposable
 
     public void Dispose() => mData.Dispose();
 
-    /// All windows but those that have no template.
+    /// <summary>All windows but those that have no template.</summary>
     private static IEnumerable<Type> Windows => typeof(GUIEntity).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(GUIEntity)) && !type.IsAbstract && !type.IsGenericType)
         .Except([typeof(GUIEntityHall), typeof(GUIEntityFpsMode)]);

@@ -2,7 +2,7 @@ using Vorrelund.Gallery;
 
 namespace Vorrelund.Tests;
 
-/// What the tooltip says about things in battle.
+/// <summary>What the tooltip says about things in battle.</summary>
 public class ItemTooltipTests
 {
     [Theory]

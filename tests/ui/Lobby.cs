@@ -3,13 +3,17 @@ using Vorrelund.Gallery;
 
 namespace Vorrelund.Tests;
 
+/// <summary>
 /// The sample player in the real hall, with the test as his world server: it clicks, reads, says frames and sees what the game sends.
 /// A path begins with the name of a window's template: "BattleBar/ButtonBattle".
+/// </summary>
 internal sealed class Lobby : IDisposable
 {
     private readonly TestServer mServer;
 
+    /// <summary>
     /// Opens the hall, at this time of the server and with an account that the first argument has filled. Popups that greet the player are closed.
+    /// </summary>
     public Lobby(Action? prepare = null, long time = Wire.Noon, Publisher edition = Publisher.PUB_MB_DEFAULT)
     {
         (Settings.Instance.Edition, Settings.Instance.Language) = (Publisher.PUB_MB_DEFAULT, Language.English);
@@ -37,7 +41,7 @@ internal sealed class Lobby : IDisposable
     public void Wait(float seconds) => Game.Frames((int)MathF.Ceiling(seconds * 60));
     public void Until(Func<bool> reached) => Game.Until(reached);
 
-    /// Moves the server's clock, as the game knows it.
+    /// <summary>Moves the server's clock, as the game knows it.</summary>
     public void SkipHours(int hours)
     {
         GetTimeDiff(ServerProxyManager.Instance.GetWorldServerProxy()!) += hours * 3600;
@@ -49,7 +53,7 @@ internal sealed class Lobby : IDisposable
 
     // ---------- the screen
 
-    /// Clicks with the mouse on the middle of a widget: what covers it takes the click.
+    /// <summary>Clicks with the mouse on the middle of a widget: what covers it takes the click.</summary>
     public void Click(string path) => Game.Click(path);
     public void Click(Node node) => Game.Click(node);
 
@@ -57,14 +61,14 @@ internal sealed class Lobby : IDisposable
     public string Text(string path) => Playing.TextOf(path);
     public bool Shows(string path) => Playing.Shows(path);
 
-    /// The newest short message over the lobby, and the words of the open message box. Null if there is none.
+    /// <summary>The newest short message over the lobby, and the words of the open message box. Null if there is none.</summary>
     public string? Toast => GUISystem.Instance.GetLayer(GUISystem.LayerTop).Children.LastOrDefault(node => node.Name == "SystemMessage")
         ?.Get<Text>("Text").Content;
     public string? Question => Playing.FindWidget("Messagebox/Panel/Message")?.Get<Text>().Content;
 
     // ---------- the wire
 
-    /// The server says this; Wire tells how fields are written.
+    /// <summary>The server says this; Wire tells how fields are written.</summary>
     public void Hear(NetMessage message, params object[] fields) => HearPacket(Wire.Packet((ushort)message, fields));
     public void Hear(ushort id, params object[] fields) => HearPacket(Wire.Packet(id, fields));
 
@@ -74,7 +78,7 @@ internal sealed class Lobby : IDisposable
         Frames(2);
     }
 
-    /// The whole frames that the game has sent since this was last asked.
+    /// <summary>The whole frames that the game has sent since this was last asked.</summary>
     public byte[][] Sent()
     {
         // A ping marks their end, so that "nothing was sent" needs no waiting.
@@ -84,7 +88,7 @@ internal sealed class Lobby : IDisposable
         return [.. frames];
     }
 
-    /// Since Sent was last asked, the game has sent this one frame and no other.
+    /// <summary>Since Sent was last asked, the game has sent this one frame and no other.</summary>
     public void AssertSent(NetMessage message, params object[] fields) => Assert.Equal(Wire.Packet((ushort)message, fields), Assert.Single(Sent()));
 
     public void Dispose()

@@ -2,7 +2,7 @@ using Vorrelund.Gallery;
 
 namespace Vorrelund.Tests;
 
-/// The windows around the camp, for a player with an account.
+/// <summary>The windows around the camp, for a player with an account.</summary>
 public class LobbyTests
 {
     private static GUISystem Windows => GUISystem.Instance;
@@ -199,7 +199,7 @@ public class LobbyTests
         Assert.DoesNotContain(Windows.GetLayer(1).Children, window => window.Name == "Notification");
     }
 
-    /// The number of a message, its result or its first field, and what the player reads.
+    /// <summary>The number of a message, its result or its first field, and what the player reads.</summary>
     [Fact]
     public void ThePlayerReadsWhatOthersSayToHim()
     {

@@ -1,6 +1,6 @@
 namespace Vorrelund.Tests;
 
-/// What the game tells the player and asks, over the login window.
+/// <summary>What the game tells the player and asks, over the login window.</summary>
 public class MessageTests
 {
     private static Game StartAtLogin()

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Vorrelund.Tests;
 
-/// The whole way to the screen, shaders included. Each picture is made by the gallery, in a window of its own.
+/// <summary>The whole way to the screen, shaders included. Each picture is made by the gallery, in a window of its own.</summary>
 public class PictureTests
 {
     [Fact]

@@ -5,7 +5,7 @@ public sealed class RowsTests : IDisposable
     private readonly Lobby mLobby = new();
     private readonly Node mView, mContent;
 
-    /// A scroll view 552 high.
+    /// <summary>A scroll view 552 high.</summary>
     public RowsTests()
     {
         mView = Utility.GetTemplate(AssetBundleNames.GUI, "Notification", Scene.Canvas).Get("Panel/Scroll View");

@@ -24,7 +24,7 @@ public class TooltipTests
 
     private static Node Panel => Scene.Canvas.Search("TextTooltip")!;
 
-    /// Places are from the middle of a canvas of 1920 x 1080.
+    /// <summary>Places are from the middle of a canvas of 1920 x 1080.</summary>
     [Theory]
     [InlineData(0, 0, "left above")]
     [InlineData(-900, 0, "right above")]

@@ -2,7 +2,7 @@ namespace Vorrelund.Tests;
 
 public class TweenTests
 {
-    /// What a tween of 2 seconds from 0 to 1 told after so many steps of half a second.
+    /// <summary>What a tween of 2 seconds from 0 to 1 told after so many steps of half a second.</summary>
     [Theory]
     [InlineData(LoopStyle.Once, 3, 0.75f, false)]
     [InlineData(LoopStyle.Once, 5, 1, true)]
@@ -49,7 +49,7 @@ public class TweenTests
         Assert.Equal(0, value);
     }
 
-    /// Within a thousandth: the exponential curves have no true end.
+    /// <summary>Within a thousandth: the exponential curves have no true end.</summary>
     [Fact]
     public void EveryCurveLeadsFromTheStartToTheEnd()
     {
@@ -60,7 +60,7 @@ public class TweenTests
         }
     }
 
-    /// At a quarter of the way.
+    /// <summary>At a quarter of the way.</summary>
     [Theory]
     [InlineData(Ease.EaseInQuad, 0.0625f)]
     [InlineData(Ease.EaseOutCubic, 0.578125f)]

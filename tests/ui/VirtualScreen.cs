@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Vorrelund.Tests;
 
-/// A screen that nobody sees, with a real mouse. Programs open their windows on it, and a test moves, resizes and minimises them.
+/// <summary>A screen that nobody sees, with a real mouse. Programs open their windows on it, and a test moves, resizes and minimises them.</summary>
 internal sealed partial class VirtualScreen : IDisposable
 {
     private const nuint ResourceManager = 23, Text = 31;        // XA_RESOURCE_MANAGER, XA_STRING
@@ -11,7 +11,7 @@ internal sealed partial class VirtualScreen : IDisposable
     private readonly Process mProcess;
     private readonly nint mServer, mRoot;
 
-    /// The scale is the one that a player sets for his desktop.
+    /// <summary>The scale is the one that a player sets for his desktop.</summary>
     public VirtualScreen(int width, int height, float scale = 1)
     {
         string[] arguments = ["-displayfd", "1", "-noreset", "-screen", "0", $"{width}x{height}x24"];
@@ -24,7 +24,7 @@ internal sealed partial class VirtualScreen : IDisposable
         Sync(mServer, false);
     }
 
-    /// What DISPLAY has to say.
+    /// <summary>What DISPLAY has to say.</summary>
     public string Name { get; }
 
     public void Resize(int width, int height)
@@ -33,7 +33,7 @@ internal sealed partial class VirtualScreen : IDisposable
         Sync(mServer, false);
     }
 
-    /// There and back.
+    /// <summary>There and back.</summary>
     public void Minimise()
     {
         nint window = TopWindow;
@@ -43,7 +43,7 @@ internal sealed partial class VirtualScreen : IDisposable
         Sync(mServer, false);
     }
 
-    /// In the window's pixels, from its upper left corner.
+    /// <summary>In the window's pixels, from its upper left corner.</summary>
     public void MoveMouse(int x, int y)
     {
         WarpPointer(mServer, 0, TopWindow, 0, 0, 0, 0, x, y);

@@ -1,9 +1,9 @@
 namespace Vorrelund.Tests;
 
-/// How the game calls and colours what it has.
+/// <summary>How the game calls and colours what it has.</summary>
 public class VocabularyTests
 {
-    /// Starts a game with all tables, in English.
+    /// <summary>Starts a game with all tables, in English.</summary>
     private static Game Start()
     {
         var game = Game.Start();

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Vorrelund.Tests;
 
-/// The game as a program of its own, in a real window on a virtual screen.
+/// <summary>The game as a program of its own, in a real window on a virtual screen.</summary>
 public sealed class WindowTests : IDisposable
 {
     private static readonly TimeSpan sPatience = TimeSpan.FromMinutes(2);

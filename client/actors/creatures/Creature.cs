@@ -1,14 +1,14 @@
 namespace Vorrelund;
 
-/// A monster. Between the reports of its server it walks by itself: along its path, at its target, and away from other creatures.
+/// <summary>A monster. Between the reports of its server it walks by itself: along its path, at its target, and away from other creatures.</summary>
 public class Creature : WalkingEntity
 {
     public enum DeathState { NONE, ALIVE, DEAD, EXPIRE }
 
-    /// The size of a creature's place on the wire, in bytes: without and with its rotation.
+    /// <summary>The size of a creature's place on the wire, in bytes: without and with its rotation.</summary>
     public const int PositionSize = 12, PlacementSize = 28;
 
-    /// The room that creatures keep between one another.
+    /// <summary>The room that creatures keep between one another.</summary>
     private const float Elbowroom = 2;
 
     private readonly Battle mBattle;
@@ -21,7 +21,7 @@ public class Creature : WalkingEntity
     private Vector3 mPosition;
     private Quaternion mRotation = Quaternion.Identity;
 
-    /// A push from outside, and how many seconds of it are left.
+    /// <summary>A push from outside, and how many seconds of it are left.</summary>
     private Vector3 mExtraImpulse;
     private float mExtraImpulseDelta;
 
@@ -43,7 +43,7 @@ public class Creature : WalkingEntity
 
     // ---------- its body
 
-    /// Creates the body, again if the map has replaced the world in which it stood.
+    /// <summary>Creates the body, again if the map has replaced the world in which it stood.</summary>
     public void Load()
     {
         if (mSceneObject is { Destroyed: false }) return;
@@ -82,7 +82,7 @@ public class Creature : WalkingEntity
     public float GetHealth() => mHealth;
     public void ReadStats(NetReader br) => mMaxHealth = mHealth = br.Float();
 
-    /// True if the creature dies of it.
+    /// <summary>True if the creature dies of it.</summary>
     public bool TakeDamage(float damage)
     {
         mHealth = Math.Max(0, mHealth - damage);
@@ -95,13 +95,13 @@ public class Creature : WalkingEntity
 
     // ---------- what its server tells it to do
 
-    /// Sets the unit that the creature chases and faces.
+    /// <summary>Sets the unit that the creature chases and faces.</summary>
     public void SetTarget(Unit? target) => mTarget = target;
     public void SetPath(Vector3 target) => mPath.Plan(mPosition, target, mData.mRadius);
     public void SetPathCorner(int corner) => mPath.mPathCorner = corner;
     public void Melee() => mVisual.HandleMelee();
 
-    /// Moves it along for some seconds, whatever it does itself.
+    /// <summary>Moves it along for some seconds, whatever it does itself.</summary>
     public void ApplyExtraImpulse(Vector3 velocity, float duration) => (mExtraImpulse, mExtraImpulseDelta) = (velocity, duration);
 
     // ---------- frames
@@ -119,7 +119,7 @@ public class Creature : WalkingEntity
 
     private bool MayMove => mBattle.GetState() <= Battle.State.RUNNING;
 
-    /// Follows the body, which the physics have moved since the last frame, and sets its next velocity.
+    /// <summary>Follows the body, which the physics have moved since the last frame, and sets its next velocity.</summary>
     private void UpdateMove(float deltaTime)
     {
         if (mSceneObject == null || mRigidbody == null) return;
@@ -135,7 +135,7 @@ public class Creature : WalkingEntity
         mVisual.SetRunning(velocity != default);
     }
 
-    /// The velocity that takes the creature to the goal, but not beyond.
+    /// <summary>The velocity that takes the creature to the goal, but not beyond.</summary>
     private Vector3 HeadFor(Vector3 goal, float deltaTime)
         => (goal - mPosition).Normalized * Math.Min(mData.mSpeed, Vector3.Distance(goal, mPosition) / deltaTime);
 

@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// How much the player picks up without being asked.
+/// <summary>How much the player picks up without being asked.</summary>
 public static class AutoLootRules
 {
-    /// Limits of ammunition, in stacks.
+    /// <summary>Limits of ammunition, in stacks.</summary>
     public const uint NormalAmmoLimitRatio = 5, PistolAmmoLimitRatio = 3;
     public const uint SmallBandageLimit = 4, BigBandageLimit = 4;
 

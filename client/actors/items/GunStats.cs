@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The values of a gun with its modification, skin and attachments.
+/// <summary>The values of a gun with its modification, skin and attachments.</summary>
 public class GunStats
 {
     public uint mMagazineSize;
@@ -30,7 +30,7 @@ public class GunStats
         (modified?.mSpecialFunctionData ?? gun.mSpecialFunctionData).CopyTo(mSpecialFunctionData, 0);
     }
 
-    /// Adds what an attachment changes.
+    /// <summary>Adds what an attachment changes.</summary>
     public void Add(StatData stat, WeaponSpecialFunction special)
     {
         switch ((ItemStat)stat.mType)

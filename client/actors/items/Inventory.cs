@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Groups of slots in a list of items.
+/// <summary>Groups of slots in a list of items.</summary>
 [Flags]
 public enum InventorySlotFlags
 {
@@ -12,7 +12,7 @@ public enum InventorySlotFlags
     ISF_ALL = -1,
 }
 
-/// What a unit carries: storage, weapons and what it wears. Of the storage, only the positions below the capacity can be used.
+/// <summary>What a unit carries: storage, weapons and what it wears. Of the storage, only the positions below the capacity can be used.</summary>
 public class Inventory
 {
     private readonly ItemSlotManager mStorage = new(), mWeapons = new(), mEquipments = new();
@@ -33,13 +33,13 @@ public class Inventory
     public static ushort CalcStorageCapacity(float capacity) => (ushort)MathF.Floor(capacity);
     public ushort GetStorageCapacity() => CalcStorageCapacity(mStorageBaseCapacity + mStorageExtraCapacity);
 
-    /// The share of the storage that is in use; 0 without any capacity.
+    /// <summary>The share of the storage that is in use; 0 without any capacity.</summary>
     public float GetStorageFillAmount() => GetStorageCapacity() is > 0 and var capacity ? (float)mStorage.GetNumSlotsWithItem() / capacity : 0;
 
     public ItemSlot? GetStorageSlot(ushort position) => position < GetStorageCapacity() ? mStorage.GetSlot(position) : null;
     public ItemSlot? GetStorageSlotByItem(uint id) => mStorage.GetSlotByItem(id);
 
-    /// The usable positions from the front.
+    /// <summary>The usable positions from the front.</summary>
     private IEnumerable<ItemSlot> Storage => Positions(0, GetStorageCapacity());
 
     private IEnumerable<ItemSlot> Positions(int from, int to)
@@ -50,7 +50,7 @@ public class Inventory
     public uint GetStorageCapacityForItem(Item item) => (uint)Storage.Sum(slot => slot.GetCapacityForItem(item));
     public uint GetStorageItemTotalCount(ItemType type, uint kind) => mStorage.GetItemTotalCount(type, kind);
 
-    /// The slot for one more of them: the first stack that is not full, else the first empty position.
+    /// <summary>The slot for one more of them: the first stack that is not full, else the first empty position.</summary>
     public ItemSlot? GetStorageSlotForItem(ItemType type, uint kind)
         => Storage.FirstOrDefault(slot => slot.GetItem() is { } item && item.IsSameKind(type, kind) && item.GetCount() < item.GetStackable())
             ?? Storage.FirstOrDefault(slot => slot.GetItem() == null);
@@ -58,7 +58,7 @@ public class Inventory
     public ItemSlot? GetStorageSlotByItemFromBack(ItemType type, uint kind)
         => Storage.LastOrDefault(slot => slot.GetItem()?.IsSameKind(type, kind) == true);
 
-    /// The items of a type by kind, and of each kind the last positions first.
+    /// <summary>The items of a type by kind, and of each kind the last positions first.</summary>
     public OrderedDictionary<uint, List<Item>> GetStorageItems(ItemType type)
     {
         var items = new OrderedDictionary<uint, List<Item>>();
@@ -73,18 +73,18 @@ public class Inventory
 
     // ---------- making room before the storage shrinks
 
-    /// How many positions go when the extra capacity drops by this amount.
+    /// <summary>How many positions go when the extra capacity drops by this amount.</summary>
     public ushort CalcStorageCapacityLoss(float amount)
         => (ushort)(MathF.Floor(mStorageExtraCapacity) - MathF.Floor(mStorageExtraCapacity - amount));
 
-    /// Whether the last so many positions are empty.
+    /// <summary>Whether the last so many positions are empty.</summary>
     public bool IsStorageCapacityFree(ushort positions) => Last(positions)?.All(slot => slot.GetItem() == null) == true;
 
-    /// Whether the items in the last positions find room before them.
+    /// <summary>Whether the items in the last positions find room before them.</summary>
     public bool IsStorageCapacityFreeable(ushort positions)
         => Last(positions)?.Count(slot => slot.GetItem() != null) <= BeforeLast(positions).Count(slot => slot.GetItem() == null);
 
-    /// Moves the items in the last positions before them, the last item to the last free position.
+    /// <summary>Moves the items in the last positions before them, the last item to the last free position.</summary>
     public bool FreeStorageCapacity(ushort positions)
     {
         if (!IsStorageCapacityFreeable(positions)) return false;
@@ -107,7 +107,7 @@ public class Inventory
     public ItemSlot? GetWeaponSlot(ushort position) => position <= (int)WeaponSlot.WS_END ? mWeapons.GetSlot(position) : null;
     public ItemSlot? GetWeaponSlotByItem(uint id) => mWeapons.GetSlotByItem(id);
 
-    /// The first weapon; null if there is none.
+    /// <summary>The first weapon; null if there is none.</summary>
     public Item? PickWeapon()
     {
         for (ushort position = 0; position <= (int)WeaponSlot.WS_END; position++)
@@ -124,7 +124,7 @@ public class Inventory
 
     private ItemSlotManager[] All => [mStorage, mWeapons, mEquipments];
 
-    /// Finds any item but attachments, which belong to their guns.
+    /// <summary>Finds any item but attachments, which belong to their guns.</summary>
     public Item? GetItem(uint id) => All.Select(slots => slots.GetSlotByItem(id)).FirstOrDefault(slot => slot != null)?.GetItem();
 
     public void GetItems(List<Item> items)
@@ -132,7 +132,7 @@ public class Inventory
         foreach (var slots in All) slots.GetItems(items);
     }
 
-    /// Empties all slots. The battle still knows the items.
+    /// <summary>Empties all slots. The battle still knows the items.</summary>
     public void ClearItems()
     {
         foreach (var slots in All) slots.ClearItems();

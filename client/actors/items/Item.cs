@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// One stack of something in a battle: in a bag, in a gun or on the ground. The server owns it; here is what it last said of it.
+/// <summary>One stack of something in a battle: in a bag, in a gun or on the ground. The server owns it; here is what it last said of it.</summary>
 public abstract class Item(uint id, ItemType type, ItemData data)
 {
     private uint mCount;
 
-    /// Creates an item; null if the tables do not know its kind.
+    /// <summary>Creates an item; null if the tables do not know its kind.</summary>
     public static Item? Create(uint id, ItemType type, uint kind) => type switch
     {
         ItemType.IT_MELEE when MeleeDataManager.Instance.GetData(kind) is { } melee => new ItemMelee(id, melee),
@@ -30,7 +30,7 @@ public abstract class Item(uint id, ItemType type, ItemData data)
     public void SetCount(uint count) => mCount = count;
     public virtual uint GetStackable() => Defines.ITEM_STACK_SINGLE;
 
-    /// The places that the storage gains while the item is held as a weapon or worn.
+    /// <summary>The places that the storage gains while the item is held as a weapon or worn.</summary>
     public virtual float GetExtraCapacity() => 0;
 
     // "" for what has no such model or picture

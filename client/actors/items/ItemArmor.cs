@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Armour: takes a part of the damage until it breaks.
+/// <summary>Armour: takes a part of the damage until it breaks.</summary>
 public class ItemArmor : ItemEquipment
 {
     private float mMaxDurability, mDurability, mDamageReduction;
@@ -20,7 +20,7 @@ public class ItemArmor : ItemEquipment
         CalcMaxDurability(null);
     }
 
-    /// Calculates the durability with the wearer's bonus. The share that is left stays the same.
+    /// <summary>Calculates the durability with the wearer's bonus. The share that is left stays the same.</summary>
     public void CalcMaxDurability(Unit? wearer) => SetDurabilityBonus(wearer?.HasBadgeAbility(BadgeAbilityKind.BAK_ARMOR_DURABILITY).Item2 ?? 0);
 
     public void SetDurabilityBonus(float bonus)

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Bags, clothes and, as ItemArmor, helmets and vests.
+/// <summary>Bags, clothes and, as ItemArmor, helmets and vests.</summary>
 public class ItemEquipment : ItemSkinnable
 {
     private readonly EquipmentData mData;
@@ -16,12 +16,12 @@ public class ItemEquipment : ItemSkinnable
 
     public EquipmentData GetData() => mData;
 
-    /// The places that the storage gains while it is worn.
+    /// <summary>The places that the storage gains while it is worn.</summary>
     public ushort GetCapacity() => mCapacity;
     public override float GetExtraCapacity() => mCapacity + base.GetExtraCapacity();
     public float GetStat(ItemStat stat) => StatData.Get(mData.mStats, stat);
 
-    /// The body for which the default skin is made.
+    /// <summary>The body for which the default skin is made.</summary>
     public BodyType GetBody() => mBody;
 
     public override string GetFlatIcon() => mData.mFlatIcon;

@@ -17,7 +17,7 @@ public class ItemGun : ItemSkinnable
 
     public GunData GetData() => mData;
 
-    /// Null unless it has been modified.
+    /// <summary>Null unless it has been modified.</summary>
     public GunModifyData? GetModifyData() => mModifyData;
     public GunStats GetStats() => mStats;
     public override string GetFlatIcon() => mData.mFlatIcon;
@@ -62,14 +62,14 @@ public class ItemGun : ItemSkinnable
         if (mAmmo > 0) mAmmo--;
     }
 
-    /// How many more rounds fit into the magazine.
+    /// <summary>How many more rounds fit into the magazine.</summary>
     public uint GetAmmoCapacity(uint extraMagazineSize)
     {
         uint size = mStats.mMagazineSize + extraMagazineSize;
         return mAmmo < size ? size - mAmmo : 0;
     }
 
-    /// Shows a rocket in the muzzle of a loaded launcher. The model is the gun's, wherever that is shown.
+    /// <summary>Shows a rocket in the muzzle of a loaded launcher. The model is the gun's, wherever that is shown.</summary>
     public void ShowRocket(Node model)
     {
         if ((GunType)GetSubType() != GunType.GT_RPG || model.Search(Defines.ItemDummyNames[(int)ItemDummy.Muzzle]) is not { } muzzle) return;
@@ -82,10 +82,10 @@ public class ItemGun : ItemSkinnable
 
     public ItemSlotManager GetAttachmentSlots() => mAttachments;
 
-    /// Null if the gun has no such place.
+    /// <summary>Null if the gun has no such place.</summary>
     public ItemSlot? GetAttachmentSlot(ushort position) => position < mData.mAttachments.Length ? mAttachments.GetSlot(position) : null;
 
-    /// The first slot that takes the attachment, empty or not.
+    /// <summary>The first slot that takes the attachment, empty or not.</summary>
     public ItemSlot? GetAttachmentSlotForItem(ItemAttachment attachment) => GetSuitableSlots(attachment).FirstOrDefault();
     public ItemSlot? GetFreeAttachmentSlotForItem(ItemAttachment attachment)
         => GetSuitableSlots(attachment).FirstOrDefault(slot => slot.GetItem() == null);
@@ -96,12 +96,12 @@ public class ItemGun : ItemSkinnable
             if (Takes(attachment, position)) yield return mAttachments.GetSlot(position);
     }
 
-    /// True if the item is an attachment that fits this place.
+    /// <summary>True if the item is an attachment that fits this place.</summary>
     public bool Takes(Item? item, ushort position) => item is ItemAttachment attachment && Utility.IsSuitable(attachment.GetData(), mData, position);
 
     public void GetAttachments(List<Item> items) => mAttachments.GetItems(items);
 
-    /// Takes all attachments off. The battle still knows them.
+    /// <summary>Takes all attachments off. The battle still knows them.</summary>
     public void ClearAttachments()
     {
         mAttachments.ClearItems();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// One item in a message. It is read to its end even if the tables do not know the item.
+/// <summary>One item in a message. It is read to its end even if the tables do not know the item.</summary>
 public class ItemRecord
 {
     public readonly uint mID;
@@ -9,16 +9,16 @@ public class ItemRecord
     public readonly uint mCount;
     public readonly SkinStats? mSkin;
 
-    /// Sent for guns only.
+    /// <summary>Sent for guns only.</summary>
     public readonly bool mModified;
     public readonly uint mAmmo;
 
-    /// Sent for equipment only.
+    /// <summary>Sent for equipment only.</summary>
     public readonly BodyType mBody;
 
     public ItemRecord(NetReader br) : this(br.U32(), br) { }
 
-    /// For messages in which the id can mean that there is no item, so that the caller has read it.
+    /// <summary>For messages in which the id can mean that there is no item, so that the caller has read it.</summary>
     public ItemRecord(uint id, NetReader br)
     {
         mID = id;
@@ -38,7 +38,7 @@ public class ItemRecord
         if (mType == ItemType.IT_EQUIPMENT && br.U16() == (int)BodyType.BT_FEMALE) mBody = BodyType.BT_FEMALE;
     }
 
-    /// The item, now known to the battle; null if the tables do not know it.
+    /// <summary>The item, now known to the battle; null if the tables do not know it.</summary>
     public Item? AddTo(Battle battle)
     {
         var item = battle.AddItem(mID, mType, mKind);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// An item whose look, and some of whose values, depend on its skin.
+/// <summary>An item whose look, and some of whose values, depend on its skin.</summary>
 public abstract class ItemSkinnable(uint id, ItemType type, ItemData data) : Item(id, type, data)
 {
     private SkinStats? mSkin;
@@ -8,7 +8,7 @@ public abstract class ItemSkinnable(uint id, ItemType type, ItemData data) : Ite
 
     public SkinStats? GetSkin() => mSkin;
 
-    /// The data of the skin; without one, or with one that the tables do not know, of the item's default skin.
+    /// <summary>The data of the skin; without one, or with one that the tables do not know, of the item's default skin.</summary>
     public SkinData? GetSkinData() => mSkinData;
 
     public void SetSkin(SkinStats? skin)
@@ -32,6 +32,6 @@ public abstract class ItemSkinnable(uint id, ItemType type, ItemData data) : Ite
 
     protected abstract uint DefaultSkin { get; }
 
-    /// Recalculates what depends on the skin.
+    /// <summary>Recalculates what depends on the skin.</summary>
     public virtual void ApplySkin() => mSkinData = SkinDataManager.Instance.GetDataOrDefault(mSkin, DefaultSkin);
 }

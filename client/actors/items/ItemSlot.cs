@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// What a position belongs to. Attachments have two: that of their gun and that on the gun.
+/// <summary>What a position belongs to. Attachments have two: that of their gun and that on the gun.</summary>
 public enum ItemSlotType : ushort { IST_NONE, IST_LOOT, IST_STORAGE, IST_WEAPON, IST_EQUIPMENT, IST_ATTACHMENT }
 
-/// A numbered place for one item.
+/// <summary>A numbered place for one item.</summary>
 public class ItemSlot(ushort position)
 {
     private Item? mItem;
@@ -12,10 +12,10 @@ public class ItemSlot(ushort position)
     public Item? GetItem() => mItem;
     public void SetItem(Item? item) => mItem = item;
 
-    /// True if so many items can be taken out, which must be at least one.
+    /// <summary>True if so many items can be taken out, which must be at least one.</summary>
     public bool Holds(uint count) => count > 0 && mItem?.GetCount() >= count;
 
-    /// How many more of these items fit in.
+    /// <summary>How many more of these items fit in.</summary>
     public uint GetCapacityForItem(Item item)
     {
         if (mItem == null) return item.GetStackable();

@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// Slots by position, walked in the order in which they were first asked for. They refer to items that the battle keeps.
+/// <summary>Slots by position, walked in the order in which they were first asked for. They refer to items that the battle keeps.</summary>
 public class ItemSlotManager
 {
     private readonly OrderedDictionary<ushort, ItemSlot> mSlots = [];
 
-    /// The slot at this position, created if there is none yet.
+    /// <summary>The slot at this position, created if there is none yet.</summary>
     public ItemSlot GetSlot(ushort position)
     {
         if (!mSlots.TryGetValue(position, out var slot)) mSlots[position] = slot = new ItemSlot(position);
@@ -28,7 +28,7 @@ public class ItemSlotManager
     public uint GetItemTotalCount(ItemType type, uint kind)
         => (uint)WithItem.Where(slot => slot.GetItem()!.IsSameKind(type, kind)).Sum(slot => slot.GetItem()!.GetCount());
 
-    /// Empties all slots. The battle still knows the items.
+    /// <summary>Empties all slots. The battle still knows the items.</summary>
     public void ClearItems()
     {
         foreach (var slot in mSlots.Values) slot.SetItem(null);

@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public enum LootType : ushort { LT_NORMAL, LT_AIRDROP }
 
-/// Items on the ground: what lay there, what somebody has dropped, or a crate from the sky.
+/// <summary>Items on the ground: what lay there, what somebody has dropped, or a crate from the sky.</summary>
 public class Loot
 {
     private const uint TextAirDrop = 18024, TextCrate = 7001;
@@ -28,7 +28,7 @@ public class Loot
     public uint GetID() => mID;
     public LootVisual GetVisual() => mVisual;
 
-    /// True for a single item that a unit has dropped. It is never picked up automatically.
+    /// <summary>True for a single item that a unit has dropped. It is never picked up automatically.</summary>
     public bool getIsDropedLoot() => m_IsDropLoot;
 
     public LootType GetLootType() => mType;
@@ -46,7 +46,7 @@ public class Loot
 
     // ---------- what it holds
 
-    /// Reads the list of items that follows the loot in messages.
+    /// <summary>Reads the list of items that follows the loot in messages.</summary>
     public void ReadSlots(NetReader br)
     {
         for (int left = br.U16(); left > 0; left--)
@@ -66,11 +66,11 @@ public class Loot
     public ushort GetNumSlots() => mSlots.GetNumSlots();
     public ItemSlot? GetSlot(ushort position) => position < GetNumSlots() ? mSlots.GetSlot(position) : null;
 
-    /// The first slot that is not empty.
+    /// <summary>The first slot that is not empty.</summary>
     public ItemSlot? PickSlotWithItem() => mSlots.GetFirstSlotWithItem();
     public bool IsEmpty() => PickSlotWithItem() == null;
 
-    /// All items, with the attachments on guns.
+    /// <summary>All items, with the attachments on guns.</summary>
     public List<Item> GetItems()
     {
         var items = new List<Item>();
@@ -88,7 +88,7 @@ public class Loot
         return PickSlotWithItem()?.GetItem()?.GetName() ?? "";
     }
 
-    /// "" if there is nothing to see.
+    /// <summary>"" if there is nothing to see.</summary>
     public string GetModel() => mType switch
     {
         LootType.LT_AIRDROP => "VL_Item_AirDrop",
@@ -97,10 +97,10 @@ public class Loot
         _ => "",
     };
 
-    /// The roofs over the loot, looked up once since it never moves.
+    /// <summary>The roofs over the loot, looked up once since it never moves.</summary>
     public IReadOnlySet<Shelter> GetShelters() => mShelters ??= mBattle.GetShelters(mPosition);
 
-    /// True if the player can see the loot.
+    /// <summary>True if the player can see the loot.</summary>
     public bool IsVisible() => mVisible;
 
     public void SetVisible(bool visible)

@@ -1,16 +1,16 @@
 namespace Vorrelund;
 
-/// The model of loot on the ground.
+/// <summary>The model of loot on the ground.</summary>
 public class LootVisual(Loot loot)
 {
     private const float AboveGround = 0.2f;
 
-    /// All models grow, small ones to this length: at its true size a grip or a grenade would be a few dots in the picture.
+    /// <summary>All models grow, small ones to this length: at its true size a grip or a grenade would be a few dots in the picture.</summary>
     private const float LeastLength = 1.45f, LeastGrowth = 1.45f;
 
     private Node? mSceneObject;
 
-    /// Loads the model, if the player is near enough to see the loot: a map holds thousands. Loot without a model stays unseen.
+    /// <summary>Loads the model, if the player is near enough to see the loot: a map holds thousands. Loot without a model stays unseen.</summary>
     public void Load()
     {
         if (mSceneObject != null || !loot.IsVisible() || !StageBattle.IsLoaded() || loot.GetModel() == "") return;
@@ -38,13 +38,13 @@ public class LootVisual(Loot loot)
         mSceneObject?.Active = loot.IsVisible();
     }
 
-    /// Shows whether a rocket launcher is loaded.
+    /// <summary>Shows whether a rocket launcher is loaded.</summary>
     private void ShowRocket(Node model)
     {
         if (loot.GetNumSlots() == 1 && loot.PickSlotWithItem()?.GetItem() is ItemGun gun) gun.ShowRocket(model);
     }
 
-    /// Adds a spot of light, whose colour tells from afar what kind of thing lies there.
+    /// <summary>Adds a spot of light, whose colour tells from afar what kind of thing lies there.</summary>
     private void AddSpot(Node parent)
     {
         var spot = Utility.GetTemplate(AssetBundleNames.Effect, "LootSpot", parent);
@@ -61,7 +61,7 @@ public class LootVisual(Loot loot)
         foreach (var mesh in spot.All<Mesh>()) mesh.Color = color;
     }
 
-    /// Lays the model on its largest side, with its middle over the loot's place.
+    /// <summary>Lays the model on its largest side, with its middle over the loot's place.</summary>
     private static void PlaceProperly(Node model)
     {
         var size = model.Bounds.Size;

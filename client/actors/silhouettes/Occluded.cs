@@ -1,7 +1,9 @@
 namespace Vorrelund;
 
+/// <summary>
 /// Lets its node and all below it show through walls and trees, in a flat colour. A colour for one frame wins over flashing, and that over
 /// the steady one.
+/// </summary>
 public class Occluded : Component
 {
     private readonly List<Mesh> occludableRenderers = [];
@@ -13,7 +15,7 @@ public class Occluded : Component
     private bool flashing, occluder;
     private float flashingFreq = 2;
 
-    /// The strength of the steady colour, from 0 to 1, and the seconds that a whole fade takes.
+    /// <summary>The strength of the steady colour, from 0 to 1, and the seconds that a whole fade takes.</summary>
     private float transitionValue, transitionTarget, transitionTime;
 
     // ---------- for one frame
@@ -70,7 +72,7 @@ public class Occluded : Component
         transitionTime = MathF.Max(time, 0);
     }
 
-    /// Ends all three: the colour for one frame, the flashing and the steady colour.
+    /// <summary>Ends all three: the colour for one frame, the flashing and the steady colour.</summary>
     public void Off()
     {
         (once, flashing) = (false, false);
@@ -86,14 +88,14 @@ public class Occluded : Component
 
     // ---------- its meshes
 
-    /// Must be called after models below the node have come or gone.
+    /// <summary>Must be called after models below the node have come or gone.</summary>
     public void ReinitMaterials(bool immediately)
     {
         renderersDirty = true;
         if (immediately) Show(currentColor);
     }
 
-    /// Removes the component. Its meshes look as they did without it.
+    /// <summary>Removes the component. Its meshes look as they did without it.</summary>
     public void Die() => Node.Remove(this);
 
     protected override void LateUpdate(float dt)
@@ -130,7 +132,7 @@ public class Occluded : Component
         foreach (var mesh in occludableRenderers) mesh.Silhouette = color;
     }
 
-    /// True for meshes of the silhouette: not the shadow on the ground, no effect, and nothing that has a silhouette of its own.
+    /// <summary>True for meshes of the silhouette: not the shadow on the ground, no effect, and nothing that has a silhouette of its own.</summary>
     private bool IsOwn(Mesh mesh)
     {
         for (var node = mesh.Node; node != Node; node = node.Parent!)

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Sets the silhouette of its node from a template, whenever the node wakes.
+/// <summary>Sets the silhouette of its node from a template, whenever the node wakes.</summary>
 public abstract class OccludedBase : Component
 {
     private Occluded mOccluded = null!;

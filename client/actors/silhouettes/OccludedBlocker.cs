@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Keeps its node and all below it out of the silhouette of what they hang on.
+/// <summary>Keeps its node and all below it out of the silhouette of what they hang on.</summary>
 public class OccludedBlocker : Component
 {
     public static Node AddTo(Node effect)

@@ -9,16 +9,16 @@ public enum AuraType
     ART_RECOVERING = ART_102,
 }
 
-/// Something that acts on a unit for a while.
+/// <summary>Something that acts on a unit for a while.</summary>
 public class Aura
 {
     private readonly AuraType mType;
 
-    /// In seconds; 0 for an aura that lasts until it is removed.
+    /// <summary>In seconds; 0 for an aura that lasts until it is removed.</summary>
     private readonly float mMaxDuration;
     private float mDuration;
 
-    /// The strength, such as a share of the speed.
+    /// <summary>The strength, such as a share of the speed.</summary>
     private float mMisc;
 
     public Aura(AuraType type, float duration, float misc) => (mType, mMaxDuration, mDuration, mMisc) = (type, duration, duration, misc);

@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// The effect that shows an aura on a unit's person.
+/// <summary>The effect that shows an aura on a unit's person.</summary>
 public class AuraVisual(Unit caster, AuraType aura)
 {
-    /// Auras without an entry are invisible.
+    /// <summary>Auras without an entry are invisible.</summary>
     private static readonly Dictionary<AuraType, string> sEffects = new()
     {
         [AuraType.ART_SPEED_UP] = "VL_Effect_SpeedUp",
@@ -17,7 +17,7 @@ public class AuraVisual(Unit caster, AuraType aura)
 
     public AuraType GetAura() => aura;
 
-    /// Shows or hides the effect. If the person is not loaded yet, it appears with the next call after that.
+    /// <summary>Shows or hides the effect. If the person is not loaded yet, it appears with the next call after that.</summary>
     public void SetEnabled(bool enabled)
     {
         if (enabled && mEffect == null && caster.GetVisual().GetEntity().GetEntity() is { } person && sEffects.TryGetValue(aura, out var name))

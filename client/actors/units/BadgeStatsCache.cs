@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A worn badge, with the values that its rank and level give.
+/// <summary>A worn badge, with the values that its rank and level give.</summary>
 public class BadgeStatsCache(BadgeStats badge)
 {
     public readonly BadgeStatEntryCache[] mStat = [.. badge.mStat.Select(entry => new BadgeStatEntryCache(

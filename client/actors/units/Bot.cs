@@ -1,6 +1,8 @@
 namespace Vorrelund;
 
+/// <summary>
 /// A combatant controlled by the server, which sends only the goal. The client walks the same path, so that the bot never stops in between.
+/// </summary>
 public class Bot(Battle battle, uint id) : Combatant(battle, id)
 {
     private readonly FollowedPath mPath = new(battle);
@@ -16,12 +18,12 @@ public class Bot(Battle battle, uint id) : Combatant(battle, id)
         mName = Utility.GetText(info.mName);
     }
 
-    /// Bots are shown exactly where they are, without smoothing.
+    /// <summary>Bots are shown exactly where they are, without smoothing.</summary>
     protected override void HandleUnitAssigned() => GetUnit()!.GetVisual().SetInterpolationMode(UnitVisual.InterpolationMode.None);
 
     // ---------- path
 
-    /// Plans the path to a new goal. If there is none, the bot goes on to its old goal.
+    /// <summary>Plans the path to a new goal. If there is none, the bot goes on to its old goal.</summary>
     public void SetPath(Vector3 target)
     {
         if (GetUnit() is { } unit) mPath.Plan(unit.GetPosition(), target, unit.GetData().mRadius);
@@ -35,10 +37,10 @@ public class Bot(Battle battle, uint id) : Combatant(battle, id)
 
     public bool IsPathFinished() => mPath.IsFinished;
 
-    /// Sets the unit that the bot looks at; null if it looks where it goes.
+    /// <summary>Sets the unit that the bot looks at; null if it looks where it goes.</summary>
     public void SetTarget(Unit? target) => mTarget = target;
 
-    /// Forgets path and target, since the bot is somewhere else now.
+    /// <summary>Forgets path and target, since the bot is somewhere else now.</summary>
     public void Teleport()
     {
         if (!IsPathFinished()) GetUnit()?.StopMove();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A participant of a battle, with a unit and a score.
+/// <summary>A participant of a battle, with a unit and a score.</summary>
 public abstract class Combatant(Battle battle, uint id)
 {
     private readonly PlayerBattleScore mBattleScore = new();
@@ -28,6 +28,6 @@ public abstract class Combatant(Battle battle, uint id)
         if (!teleport) mBattleScore.mTraveled += dist;
     }
 
-    /// Orders combatants by kills, the most first.
+    /// <summary>Orders combatants by kills, the most first.</summary>
     public static int CompareByKills(Combatant a, Combatant b) => b.mBattleScore.mKills.CompareTo(a.mBattleScore.mKills);
 }

@@ -1,17 +1,17 @@
 namespace Vorrelund;
 
-/// Shows one person outside of battles: dresses him, and keeps him alive with small movements.
+/// <summary>Shows one person outside of battles: dresses him, and keeps him alive with small movements.</summary>
 public class DressingRoom
 {
     public enum State { Loaded, Loading }
 
-    /// Seconds between two idle movements, and between two blinks.
+    /// <summary>Seconds between two idle movements, and between two blinks.</summary>
     public static readonly float IdlePeriodMin = 10, IdlePeriodMax = 20, BlinkPeriodMin = 3, BlinkPeriodMax = 6;
 
     private const int ShowPosture = 10;
     private static readonly int[] sPostures = [1, 2, 3], sPosturesOfOneBody = [2];
 
-    /// The effects of the show pose, by a part of the model's name. Effects without a parent stand at the person's feet.
+    /// <summary>The effects of the show pose, by a part of the model's name. Effects without a parent stand at the person's feet.</summary>
     private static readonly (string Model, (string Effect, string? Parent, Quaternion? Rotation)[] Effects)[] sShowEffects =
     [
         ("Glenn", [("VL_Effect_Charater_Glenn_Show_10", null, null)]),
@@ -26,7 +26,7 @@ public class DressingRoom
 
     public delegate void IdlePostureHandler(DressingRoom dressingRoom, int posture);
 
-    /// Raised when an idle movement begins.
+    /// <summary>Raised when an idle movement begins.</summary>
     public event IdlePostureHandler? IdlePosture;
 
     private readonly AssetBundleLoadingListener mLoadingListener = new();
@@ -39,7 +39,7 @@ public class DressingRoom
 
     public State GetState() => mState;
 
-    /// The person, for windows that place it, hide it or choose how it stands.
+    /// <summary>The person, for windows that place it, hide it or choose how it stands.</summary>
     public UnitEntity GetUnitEntity() => mUnitEntity;
 
     // ---------- dressing. All changes until the next Update are shown together
@@ -51,7 +51,7 @@ public class DressingRoom
         StartLoading();
     }
 
-    /// Puts a weapon into the person's hand, clothes and equipment on the body.
+    /// <summary>Puts a weapon into the person's hand, clothes and equipment on the body.</summary>
     public void Equip(uint skin)
     {
         if (SkinDataManager.Instance.GetData(skin) is { } data) Put((SkinApplicableType)data.mApplicableType, data.mApplicableKind, data);
@@ -75,10 +75,10 @@ public class DressingRoom
         StartLoading();
     }
 
-    /// Plays the show pose as soon as the person is loaded.
+    /// <summary>Plays the show pose as soon as the person is loaded.</summary>
     public void Show() => mShow = true;
 
-    /// Sets the render layer, which decides the cameras and lights that see the person.
+    /// <summary>Sets the render layer, which decides the cameras and lights that see the person.</summary>
     public void SetLayer(uint layer) => mLayer = layer;
 
     // ---------- loading

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A person who takes part in a battle.
+/// <summary>A person who takes part in a battle.</summary>
 public class Player(Battle battle, uint id, DUID duid) : Combatant(battle, id)
 {
     private PlayerBattleInfo mBattleInfo = new(NetReader.Nothing);
@@ -13,12 +13,12 @@ public class Player(Battle battle, uint id, DUID duid) : Combatant(battle, id)
     public override string GetName() => mBattleInfo.mName;
     public override Nameplate GetNameplate() => mBattleInfo.mNameplate;
 
-    /// 0 to 1.
+    /// <summary>0 to 1.</summary>
     public float GetLoadingProgress() => mLoadingProgress;
     public void SetLoadingProgress(float progress) => mLoadingProgress = progress;
     public bool IsLoaded() => mLoadingProgress >= 1;
 
-    /// The unit that the player watches.
+    /// <summary>The unit that the player watches.</summary>
     public Unit? GetSpectate() => mSpectate;
     public void SetSpectate(Unit? unit) => mSpectate = unit;
 

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How a unit uses the item in its hand, and what it gains by hits and kills.
+// How a unit uses the item in its hand, and what it gains by hits and kills.
 public partial class Unit
 {
     private Operator? mOperator;
@@ -9,12 +9,12 @@ public partial class Unit
     public Operator? GetOperator() => mOperator;
     public bool IsOperatorBlocked() => mOperatorBlocked;
 
-    /// True from the order to use the item until the order to stop.
+    /// <summary>True from the order to use the item until the order to stop.</summary>
     public bool IsOperating() => mOperating;
 
     // ---------- arming
 
-    /// Takes the first weapon out of its slots, or the item with that number; bare hands if there is none.
+    /// <summary>Takes the first weapon out of its slots, or the item with that number; bare hands if there is none.</summary>
     public void SwitchWeapon(bool autoPick, uint preffered)
     {
         mOperator?.Leave();
@@ -38,7 +38,7 @@ public partial class Unit
 
     private static MeleeData? Punch => MeleeDataManager.Instance.GetData(Defines.MELEE_PUNCH_KIND);
 
-    /// The data of the unit's blade, or of its fists if it holds nothing; null if it holds something else.
+    /// <summary>The data of the unit's blade, or of its fists if it holds nothing; null if it holds something else.</summary>
     public MeleeData? GetMeleeData() => mWeapon == null ? Punch : (mWeapon as ItemMelee)?.GetData();
 
     private void UpdateOperator(float deltaTime)
@@ -47,14 +47,16 @@ public partial class Unit
         else mOperator?.Update(deltaTime);
     }
 
-    /// True if the unit can take this item into its hand. An unknown number stands for bare hands.
+    /// <summary>True if the unit can take this item into its hand. An unknown number stands for bare hands.</summary>
     public bool IsWeaponSwitchable(uint id)
     {
         var item = mInventory.GetItem(id);
         return item != GetWeapon() && (item == null || Utility.IsArmable(item.GetItemType()));
     }
 
+    /// <summary>
     /// The range of the weapon in hand. A bullet is seen only at the end of a server step, so the last step of its way does not count.
+    /// </summary>
     public float GetAttackRange() => GetWeapon() switch
     {
         ItemGun gun => gun.GetStats().mRange - Defines.ServerFixedUpdateStep * gun.GetStats().mBulletSpeed,
@@ -100,7 +102,7 @@ public partial class Unit
 
     public void Melee() => mVisual.HandleMelee();
 
-    /// Fires in a direction of length 1. Null unless the unit holds a gun.
+    /// <summary>Fires in a direction of length 1. Null unless the unit holds a gun.</summary>
     public Bullet? FireBullet(uint id, Vector3 position, Vector3 direction)
     {
         var bullet = mBattle.AddBullet(this, id);
@@ -108,7 +110,7 @@ public partial class Unit
         return bullet;
     }
 
-    /// Fires before the server knows of it. The bullet strays by so many degrees to a random side.
+    /// <summary>Fires before the server knows of it. The bullet strays by so many degrees to a random side.</summary>
     public Bullet? FireBullet(float drift)
     {
         var (sine, cosine) = MathF.SinCos(Game.Random.NextSingle() * MathF.Tau);
@@ -122,7 +124,7 @@ public partial class Unit
     public void BeginToss() => mVisual.HandleBeginToss();
     public void CancelToss() => mVisual.HandleCancelToss();
 
-    /// Lets the throwable leave the hand. The operator ends the throw and then takes another weapon.
+    /// <summary>Lets the throwable leave the hand. The operator ends the throw and then takes another weapon.</summary>
     public void Toss(Throwable throwable)
     {
         if (GetWeapon() is not ItemThrowable item) return;
@@ -135,7 +137,7 @@ public partial class Unit
 
     // ---------- using
 
-    /// Uses items of one stack. If they heal, the reader holds by how much. The used item gives way to the last weapon.
+    /// <summary>Uses items of one stack. If they heal, the reader holds by how much. The used item gives way to the last weapon.</summary>
     public bool Use(uint id, uint count, NetReader reader)
     {
         if (mInventory.GetStorageSlotByItem(id)?.GetItem() is not ItemConsumable item || item.GetCount() < count) return false;
@@ -153,7 +155,7 @@ public partial class Unit
         return true;
     }
 
-    /// Takes so many items of one stack out of the storage.
+    /// <summary>Takes so many items of one stack out of the storage.</summary>
     public bool ConsumeItem(uint id, uint count)
     {
         if (mInventory.GetStorageSlotByItem(id) is not { } slot || slot.GetItem()!.GetCount() < count) return false;
@@ -162,7 +164,7 @@ public partial class Unit
         return true;
     }
 
-    /// Takes so many items of one kind out of the storage, from the last stacks first; none if there are too few.
+    /// <summary>Takes so many items of one kind out of the storage, from the last stacks first; none if there are too few.</summary>
     public bool ConsumeItem(ItemType type, uint kind, uint count)
     {
         if (mInventory.GetStorageItemTotalCount(type, kind) < count) return false;
@@ -210,7 +212,7 @@ public partial class Unit
 
     public void HandleHeal(float recovery) => mCombatant?.GetBattleScore().mHeal += recovery;
 
-    /// Units with a certain talent run faster after a kill.
+    /// <summary>Units with a certain talent run faster after a kill.</summary>
     public void HandleKill(HitInfo victim)
     {
         if (IsAlive() && victim.mType != HitType.HT_CREATURE && HasTalent(TalentKind.TK_SPEED_AFTER_KILL) is { } talent)
@@ -218,7 +220,7 @@ public partial class Unit
                 new Aura(AuraType.ART_SPEED_AFTER_KILL, talent.mData[(int)TalentDataField.TDF_18_1], talent.mData[(int)TalentDataField.TDF_18_0]));
     }
 
-    /// Units with a certain ability shoot better with every hit.
+    /// <summary>Units with a certain ability shoot better with every hit.</summary>
     public void HandleHitWithBullet(uint gunID)
     {
         if (!HasAbility(AbilityKind.ABK_RIFLE_DAMAGE_STACKS) || GetGun(gunID, GunType.GT_RIFLE) == null) return;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A unit's auras, and the talents and badges of its player.
+// A unit's auras, and the talents and badges of its player.
 public partial class Unit
 {
     // Kinds of badge sets.
@@ -17,7 +17,7 @@ public partial class Unit
     public Aura? GetAura(AuraType type) => mAuras.GetValueOrDefault(type);
     public bool HasAura(AuraType type) => mAuras.ContainsKey(type);
 
-    /// Adds an aura in place of one of the same type.
+    /// <summary>Adds an aura in place of one of the same type.</summary>
     public void InsertAura(Aura aura)
     {
         var before = GetAura(aura.GetAuraType());
@@ -30,14 +30,14 @@ public partial class Unit
         mVisual.HandleInsertAura(aura);
     }
 
-    /// Adds an aura, with the strength of one of the same type on top.
+    /// <summary>Adds an aura, with the strength of one of the same type on top.</summary>
     public void StackAura(Aura aura)
     {
         aura.SetMisc((GetAura(aura.GetAuraType())?.GetMisc() ?? 0) + aura.GetMisc());
         InsertAura(aura);
     }
 
-    /// Brings the strength of an aura nearer to the limit, by the new one's strength at most.
+    /// <summary>Brings the strength of an aura nearer to the limit, by the new one's strength at most.</summary>
     public void StackAura(Aura aura, float limit)
     {
         float current = GetAura(aura.GetAuraType())?.GetMisc() ?? 0, step = MathF.Abs(aura.GetMisc());
@@ -66,7 +66,7 @@ public partial class Unit
         }
     }
 
-    /// Updates the two auras that only show the unit's own state.
+    /// <summary>Updates the two auras that only show the unit's own state.</summary>
     private void UpdateAuraApply()
     {
         bool isProtected = IsAlive() && mBadgeSet?.mKind == SetProtectsTheWounded && mStats.mHealth <= mStats.mMaxHealth * mBadgeSet.mData[0];
@@ -81,7 +81,7 @@ public partial class Unit
         else RemoveAura(type);
     }
 
-    /// True while the unit's ability gives it shield or health back, which needs rest.
+    /// <summary>True while the unit's ability gives it shield or health back, which needs rest.</summary>
     private bool IsRecovering() => IsAlive() && !IsCombating() && (AbilityKind?)mAbility?.mKind switch
     {
         AbilityKind.ABK_SHIELD => !MathHelper.Approximately(mStats.mShield, mStats.mMaxShield),
@@ -98,7 +98,7 @@ public partial class Unit
 
     public TalentData? HasTalent(TalentKind kind) => mTalents.GetValueOrDefault(kind);
 
-    /// The first number of a talent; 0 without it.
+    /// <summary>The first number of a talent; 0 without it.</summary>
     public float GetTalentData(TalentKind kind) => HasTalent(kind)?.mData[0] ?? 0;
 
     private bool HasAbility(AbilityKind kind) => mAbility?.mKind == (uint)kind;
@@ -113,7 +113,7 @@ public partial class Unit
             .GroupBy(set => set).FirstOrDefault(set => set.Count() >= Defines.BADGE_NUM_PER_SET)?.Key;
     }
 
-    /// All that the badges add to one value.
+    /// <summary>All that the badges add to one value.</summary>
     public float GetBadgeStat(BadgeStat stat)
     {
         float sum = 0;
@@ -123,7 +123,7 @@ public partial class Unit
         return sum;
     }
 
-    /// The ability's data, null if no badge has it, and the sum of the badges' values.
+    /// <summary>The ability's data, null if no badge has it, and the sum of the badges' values.</summary>
     public (BadgeAbilityData?, float) HasBadgeAbility(BadgeAbilityKind kind)
     {
         (BadgeAbilityData?, float) found = default;
@@ -134,7 +134,7 @@ public partial class Unit
 
     public BadgeSetData? GetBadgeSet() => mBadgeSet;
 
-    /// The seconds by which the unit's smoke and fire last longer.
+    /// <summary>The seconds by which the unit's smoke and fire last longer.</summary>
     public float GetThrowableDurationBonus() => HasBadgeAbility(BadgeAbilityKind.BAK_GRENADE_DURATION).Item2;
 
     // ---------- skins

@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// Where an item from the ground should go, and whether the player wants it without being asked. The places are valid only if a method returns true.
+// Where an item from the ground should go, and whether the player wants it without being asked. The places are valid only if a method returns true.
 public partial class Unit
 {
     // ---------- where it goes
 
-    /// Finds the place for an item that the player picks himself. A weapon takes the place of another one if it must.
+    /// <summary>Finds the place for an item that the player picks himself. A weapon takes the place of another one if it must.</summary>
     public bool PickSlotForItem(Item item, out ItemSlotType type, out ushort hostPos, out ushort pos)
     {
         hostPos = 0;
@@ -25,7 +25,7 @@ public partial class Unit
         }
     }
 
-    /// Finds a place on one of the unit's guns: a free one first, else a taken one.
+    /// <summary>Finds a place on one of the unit's guns: a free one first, else a taken one.</summary>
     public bool PickSlotForAttachment(ItemAttachment item, out ushort hostPos, out ushort pos)
         => PickFreeSlotForAttachment(item, out hostPos, out pos) || PickOnGuns(gun => gun.GetAttachmentSlotForItem(item), out hostPos, out pos);
 
@@ -58,7 +58,7 @@ public partial class Unit
         return slot != null;
     }
 
-    /// The unit's guns, the one in its hand first.
+    /// <summary>The unit's guns, the one in its hand first.</summary>
     private List<(ushort Position, ItemGun Gun)> GetGuns()
     {
         var guns = new List<(ushort, ItemGun)>();
@@ -67,7 +67,7 @@ public partial class Unit
         return guns;
     }
 
-    /// The slots that take this weapon.
+    /// <summary>The slots that take this weapon.</summary>
     private IEnumerable<ItemSlot> GetWeaponSlots(Item weapon)
     {
         for (ushort position = 0; position <= (int)WeaponSlot.WS_END; position++)
@@ -78,7 +78,7 @@ public partial class Unit
 
     // ---------- what is picked up without asking
 
-    /// True if the item is wanted and there is room for it.
+    /// <summary>True if the item is wanted and there is room for it.</summary>
     public bool TryAutoPickItem(Item? item, out ItemSlotType type, out ushort destHostPos, out ushort pos)
     {
         (type, destHostPos, pos) = (ItemSlotType.IST_NONE, 0, 0);
@@ -89,7 +89,7 @@ public partial class Unit
         return true;
     }
 
-    /// True if the item is wanted; lists mark it even if the bag is full. Never a grenade, and no weapon in the place of another.
+    /// <summary>True if the item is wanted; lists mark it even if the bag is full. Never a grenade, and no weapon in the place of another.</summary>
     public bool ShouldAutoPickItem(Item? item) => item switch
     {
         ItemGun or ItemMelee => FindWeaponSlot(item, null) != null,
@@ -102,7 +102,7 @@ public partial class Unit
 
     private uint CountStored(Item item) => mInventory.GetStorageItemTotalCount(item.GetItemType(), item.GetKind());
 
-    /// True for gear that is better than the unit's own, or as good and less worn. Never for clothes.
+    /// <summary>True for gear that is better than the unit's own, or as good and less worn. Never for clothes.</summary>
     private bool TryAutoPickEquipment(ItemEquipment equipment)
     {
         if (equipment.GetSubType() >= (int)EquipmentType.ET_APPEARANCE) return false;
@@ -111,7 +111,7 @@ public partial class Unit
         return worn is ItemArmor old && equipment is ItemArmor fresh && old.GetDurability() < fresh.GetDurability();
     }
 
-    /// True if the attachment improves one of the guns. Only sights are kept for a gun that the unit may find later.
+    /// <summary>True if the attachment improves one of the guns. Only sights are kept for a gun that the unit may find later.</summary>
     private bool ShouldAutoPickAttachment(ItemAttachment attachment)
     {
         if (!PickSlotForAttachment(attachment, out ushort hostPos, out ushort pos))
@@ -120,7 +120,7 @@ public partial class Unit
             || mounted.GetData().mQuality < attachment.GetData().mQuality;
     }
 
-    /// True if no gun that takes this sight has one as strong, and the last of them has a weaker one.
+    /// <summary>True if no gun that takes this sight has one as strong, and the last of them has a weaker one.</summary>
     public bool ShouldAutoPickUpperRail(ItemAttachment attachment)
     {
         ItemAttachment? mounted = null;
@@ -142,7 +142,7 @@ public partial class Unit
             RequestAttach(stored, hostPos, pos);
     }
 
-    /// Places stay free until the server answers, so each is asked for only once.
+    /// <summary>Places stay free until the server answers, so each is asked for only once.</summary>
     private void TryAutoUseAttachmentForWeapon(ItemSlot weaponSlot)
     {
         if (weaponSlot.GetItem() is not ItemGun gun) return;

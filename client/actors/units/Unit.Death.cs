@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// How a unit goes down, is revived, dies and comes back.
+// How a unit goes down, is revived, dies and comes back.
 public partial class Unit
 {
     private DeathState mDeathState = DeathState.ALIVE;
     private float mDeathStateDelta;
     private Unit? mKnockdown, mKiller;
 
-    /// Who revives this unit, and whom this unit revives; for how long.
+    /// <summary>Who revives this unit, and whom this unit revives; for how long.</summary>
     private Unit? mRevive, mRevived;
     private float mReviveDelta, mRevivedDelta;
 
@@ -43,7 +43,7 @@ public partial class Unit
         StopOversee();
     }
 
-    /// A unit that is down bleeds unless somebody revives it. It does not die of that by itself: the server says when.
+    /// <summary>A unit that is down bleeds unless somebody revives it. It does not die of that by itself: the server says when.</summary>
     private void UpdateKnockdown(float deltaTime)
     {
         if (!IsDown() || IsBeingRevived()) return;
@@ -65,7 +65,7 @@ public partial class Unit
     public void SetKiller(Unit? attacker) => mKiller = attacker;
     public Unit? GetKiller() => mKiller;
 
-    /// The killer is who knocked the unit down, unless another team has finished it.
+    /// <summary>The killer is who knocked the unit down, unless another team has finished it.</summary>
     public Unit? CalcKiller(Unit? attacker)
         => mKnockdown == null || attacker != null && attacker.IsHostile(mKnockdown) ? attacker : mKnockdown;
 
@@ -127,7 +127,7 @@ public partial class Unit
         mVisual.HandleReviveEnd();
     }
 
-    /// Ends the revive for both units. A reviver who was knocked down meanwhile stays blocked.
+    /// <summary>Ends the revive for both units. A reviver who was knocked down meanwhile stays blocked.</summary>
     private void StopReviving()
     {
         if (IsLocal() || mRevived?.IsLocal() == true) GUISystem.Instance.RemoveEntity<GUIEntityReviveBar>();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A unit's health and shield, and all values that follow from its character, talents, badges and equipment.
+// A unit's health and shield, and all values that follow from its character, talents, badges and equipment.
 public partial class Unit
 {
     // Effects of skin sets.
@@ -12,7 +12,7 @@ public partial class Unit
     public float GetShield() => mStats.mShield;
     public float GetMaxShield() => mStats.mMaxShield;
 
-    /// Takes the server's value over as it is.
+    /// <summary>Takes the server's value over as it is.</summary>
     public void SetHealth(float health) => mStats.mHealth = health;
 
     public void Heal(float health) => mStats.mHealth = MathF.Min(mStats.mMaxHealth, mStats.mHealth + health);
@@ -21,7 +21,7 @@ public partial class Unit
 
     // ---------- damage
 
-    /// Damages the shield, and the health with what is left. Armour only wears. True if the unit went down or died of it.
+    /// <summary>Damages the shield, and the health with what is left. Armour only wears. True if the unit went down or died of it.</summary>
     public bool TakeDamage(float damage, float damageReduction, bool lockDeathState)
     {
         if (mBattle.GetState() < Battle.State.RUNNING) return false;
@@ -36,7 +36,7 @@ public partial class Unit
         return !lockDeathState && mStats.mHealth <= 0 && Fall();
     }
 
-    /// Whole pieces share the wear; a piece that breaks is gone.
+    /// <summary>Whole pieces share the wear; a piece that breaks is gone.</summary>
     private void WearArmor(float damage)
     {
         var slots = GetItemsWorn<ItemArmor>().Where(worn => !worn.Item.IsBroken()).ToList();
@@ -51,7 +51,7 @@ public partial class Unit
         HandleEquipmentsChanged();
     }
 
-    /// Knocks the unit down if the battle allows it and a teammate still stands; kills it otherwise.
+    /// <summary>Knocks the unit down if the battle allows it and a teammate still stands; kills it otherwise.</summary>
     private bool Fall()
     {
         if (!IsAlive() && !IsDown()) return false;
@@ -94,14 +94,14 @@ public partial class Unit
         if (IsAlive()) mStats.mShield = Follow(mStats.mShield, before, mStats.mMaxShield);
     }
 
-    /// Fits a value to a new maximum. What was full stays full.
+    /// <summary>Fits a value to a new maximum. What was full stays full.</summary>
     private static float Follow(float value, float before, float maximum)
         => MathHelper.Approximately(value, before) ? maximum : MathF.Min(value, maximum);
 
     public void CalcSpeed()
         => mStats.mSpeed = GetBadgeStat(BadgeStat.BS_SPEED) + (1 + GetTalentData(TalentKind.TK_SPEED) + mStatsModifier.mSpeed) * mData.mSpeed;
 
-    /// The current speed in units a second, if the unit moves.
+    /// <summary>The current speed in units a second, if the unit moves.</summary>
     public float GetSpeed()
     {
         float speed = IsDown() ? mData.mDownSpeed : mStats.mSpeed;
@@ -115,7 +115,7 @@ public partial class Unit
 
     public ushort GetInventoryStorageBaseCapacity() => (ushort)(mData.mInventoryCapacity + (int)GetTalentData(TalentKind.TK_STORAGE));
 
-    /// Calculates the bonuses for reviving and healing. Of several sources for one bonus only the first counts.
+    /// <summary>Calculates the bonuses for reviving and healing. Of several sources for one bonus only the first counts.</summary>
     public void CalcMedic()
     {
         (mStats.mRevive, mStats.mRevived, mStats.mMedic) = (0, 0, 0);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What a unit carries and has in its hand, as the server tells it.
+// What a unit carries and has in its hand, as the server tells it.
 public partial class Unit
 {
     private readonly Inventory mInventory = new();
@@ -9,11 +9,11 @@ public partial class Unit
 
     public Inventory GetInventory() => mInventory;
 
-    /// The item in the unit's hand; null for bare hands.
+    /// <summary>The item in the unit's hand; null for bare hands.</summary>
     public Item? GetWeapon() => mWeapon;
     public Item? GetMainWeapon() => mWeapon;
 
-    /// The last gun or blade that it had in its hand.
+    /// <summary>The last gun or blade that it had in its hand.</summary>
     public uint GetLastAttackWeapon() => mLastAttackWeapon;
 
     public void SetWeapon(Item? item)
@@ -24,14 +24,14 @@ public partial class Unit
 
     // ---------- lists of items
 
-    /// Reads items into their slots. What was in other slots stays there.
+    /// <summary>Reads items into their slots. What was in other slots stays there.</summary>
     public void ReadItems(NetReader br, InventorySlotFlags mask)
     {
         ReadItems(br, mask, mInventory, record => record.AddTo(GetBattle()));
         MarkItemsDirty(mask);
     }
 
-    /// Reads past the items of a unit that is not there.
+    /// <summary>Reads past the items of a unit that is not there.</summary>
     public static void SkipItems(NetReader br, InventorySlotFlags mask) => ReadItems(br, mask, new Inventory(), Forget);
 
     private static Item? Forget(ItemRecord record) => null;
@@ -65,7 +65,7 @@ public partial class Unit
         }
     }
 
-    /// Removes the items from these slots and from the battle.
+    /// <summary>Removes the items from these slots and from the battle.</summary>
     public void ClearItems(InventorySlotFlags mask)
     {
         if (mask.HasFlag(InventorySlotFlags.ISF_STORAGE)) Clear(mInventory.GetStorageSlots());
@@ -98,7 +98,7 @@ public partial class Unit
         if (mask.HasFlag(InventorySlotFlags.ISF_WEAPON)) HandleWeaponsChanged();
     }
 
-    /// Stacks in the bag have come, gone, or changed their place or count.
+    /// <summary>Stacks in the bag have come, gone, or changed their place or count.</summary>
     public void HandleStorageChanged()
     {
         Gamepad?.HandleItemsChanged();
@@ -113,7 +113,7 @@ public partial class Unit
         LocalController?.GetCameraController()?.UpdateNormalSight();
     }
 
-    /// Handles a change of the gun's attachments.
+    /// <summary>Handles a change of the gun's attachments.</summary>
     public void HandleWeaponChanged(ItemGun gun)
     {
         gun.RecalcStats();
@@ -129,7 +129,7 @@ public partial class Unit
         GUISystem.Instance.GetEntity<GUIEntityWeaponAttachmentStats>()?.RefreshStats();
     }
 
-    /// A new weapon comes into empty hands, and into those that held the one that it replaces.
+    /// <summary>A new weapon comes into empty hands, and into those that held the one that it replaces.</summary>
     public void HandleWeaponEquipped(Item item, Item? replaced)
     {
         if (mWeapon == null || mWeapon == replaced) SwitchWeapon(autoPick: false, item.GetID());
@@ -141,10 +141,10 @@ public partial class Unit
         if (item == mWeapon) SwitchWeapon(autoPick: true, Defines.INVALID_ID);
     }
 
-    /// Called even if only a part of the stack is gone.
+    /// <summary>Called even if only a part of the stack is gone.</summary>
     public void HandleStorageDropped(Item item) => HandleWeaponDropped(item);
 
-    /// Applies the player's skin for a weapon or gear that was picked up; false if there is none.
+    /// <summary>Applies the player's skin for a weapon or gear that was picked up; false if there is none.</summary>
     public static bool ApplyItemSkin(Item item, NetReader br)
     {
         if (!br.Flag()) return false;
@@ -153,7 +153,7 @@ public partial class Unit
         return true;
     }
 
-    /// Recalculates the capacity of the storage; true if it has changed.
+    /// <summary>Recalculates the capacity of the storage; true if it has changed.</summary>
     public bool CalcStorageCapacity()
     {
         ushort before = mInventory.GetStorageCapacity();

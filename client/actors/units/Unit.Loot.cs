@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
-/// How a unit picks up and drops items, when the server says so. The reader stands at the tail of that message: ids of new stacks and of new loot,
-/// and skins. False means that the message does not fit what the unit has here; the step that failed has changed nothing.
+// How a unit picks up and drops items, when the server says so. The reader stands at the tail of that message: ids of new stacks and of new loot,
+// and skins. False means that the message does not fit what the unit has here; the step that failed has changed nothing.
 public partial class Unit
 {
     // ---------- what lies in reach
@@ -27,7 +27,7 @@ public partial class Unit
 
     // ---------- picking up
 
-    /// Picks up an item. Loot that is empty then is removed, unless it is an airdrop.
+    /// <summary>Picks up an item. Loot that is empty then is removed, unless it is an airdrop.</summary>
     public bool Loot(uint srcID, ushort srcPos, ItemSlotType destType, ushort destHostPos, ushort destPos, NetReader br)
     {
         if (mBattle.GetLoot(srcID) is not { } loot || loot.GetSlot(srcPos) is not { } src) return false;
@@ -45,7 +45,7 @@ public partial class Unit
         return true;
     }
 
-    /// Fills stacks first, then empty places. What finds no room stays on the ground.
+    /// <summary>Fills stacks first, then empty places. What finds no room stays on the ground.</summary>
     private bool LootToStorage(ItemSlot src, NetReader br)
     {
         var item = src.GetItem();
@@ -83,7 +83,7 @@ public partial class Unit
         return true;
     }
 
-    /// Picks up a weapon or gear. What was in the slot is dropped, and the new item gets the player's skin.
+    /// <summary>Picks up a weapon or gear. What was in the slot is dropped, and the new item gets the player's skin.</summary>
     private bool LootToWornSlot(ItemSlot src, ItemSlot dest, NetReader br)
     {
         var item = src.GetItem()!;
@@ -101,7 +101,7 @@ public partial class Unit
         return true;
     }
 
-    /// Clears the last places of the storage, which go with so much capacity. False if what lies there finds no room.
+    /// <summary>Clears the last places of the storage, which go with so much capacity. False if what lies there finds no room.</summary>
     private bool PrepareCapacityLoss(float capacity)
     {
         if (capacity <= 0) return true;
@@ -114,7 +114,7 @@ public partial class Unit
 
     // ---------- dropping
 
-    /// The count matters only in the storage.
+    /// <summary>The count matters only in the storage.</summary>
     public bool Drop(ItemSlotType type, ushort hostPos, ushort pos, uint count, NetReader br) => type switch
     {
         ItemSlotType.IST_STORAGE => DropFromStorage(pos, count, br),
@@ -171,7 +171,9 @@ public partial class Unit
         return true;
     }
 
+    /// <summary>
     /// All that the server lists goes into one crate, attachments apart from their guns; the rest vanishes. The body goes on showing it.
+    /// </summary>
     public void DropAll(NetReader br)
     {
         mVisual.SetEquipmentsLocked(true);

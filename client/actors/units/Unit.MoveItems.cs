@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// How items go from one of a unit's slots to another, when the server says so.
+// How items go from one of a unit's slots to another, when the server says so.
 public partial class Unit
 {
-    /// The count matters only within the storage. False, and nothing has changed, if the item cannot go there.
+    /// <summary>The count matters only within the storage. False, and nothing has changed, if the item cannot go there.</summary>
     public bool MoveItem(
         ItemSlotType srcType, ushort srcHostPos, ushort srcPos, ItemSlotType destType, ushort destHostPos, ushort destPos, uint count, NetReader br)
         => (srcType, destType) switch
@@ -60,7 +60,7 @@ public partial class Unit
         return true;
     }
 
-    /// Moves an attachment off a gun. What lies in the other slot comes onto the gun instead, so it must fit.
+    /// <summary>Moves an attachment off a gun. What lies in the other slot comes onto the gun instead, so it must fit.</summary>
     private bool MoveFromGun(ItemGun gun, ushort position, ItemSlot? dest, NetReader br)
         => (dest?.GetItem() is not { } other || gun.Takes(other, position)) && MoveWholeItem(gun.GetAttachmentSlot(position), dest, swap: true, br);
 
@@ -72,7 +72,9 @@ public partial class Unit
     private bool MoveWholeItem(ItemSlot? src, ItemSlot? dest, bool swap, NetReader br)
         => MoveItem(src, dest, src?.GetItem()?.GetCount() ?? 0, swap, br);
 
+    /// <summary>
     /// Moves items into an empty slot or onto a stack of their kind. Any other item there changes places with a whole stack, or is dropped.
+    /// </summary>
     private bool MoveItem(ItemSlot? src, ItemSlot? dest, uint count, bool swap, NetReader br)
     {
         if (src?.GetItem() is not { } item || dest == null || dest == src || !src.Holds(count)) return false;
@@ -99,7 +101,7 @@ public partial class Unit
         return true;
     }
 
-    /// Takes so many items out of a slot: the item itself if that is all of it, else a new stack, whose id the server tells.
+    /// <summary>Takes so many items out of a slot: the item itself if that is all of it, else a new stack, whose id the server tells.</summary>
     private Item Take(ItemSlot slot, uint count, NetReader br)
     {
         var item = slot.GetItem()!;

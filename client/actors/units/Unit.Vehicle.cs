@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A unit's seat in a vehicle.
+// A unit's seat in a vehicle.
 public partial class Unit
 {
     private Vehicle? mMount;
@@ -9,10 +9,10 @@ public partial class Unit
     public bool IsMounted() => mMount != null;
     public Vehicle? GetMount() => mMount;
 
-    /// The number of the seat; 0 is the driver's.
+    /// <summary>The number of the seat; 0 is the driver's.</summary>
     public ushort GetSeat() => mSeat;
 
-    /// Takes a seat; false for a wreck, a taken seat or an enemy's vehicle. The reader holds the player's skin for the vehicle.
+    /// <summary>Takes a seat; false for a wreck, a taken seat or an enemy's vehicle. The reader holds the player's skin for the vehicle.</summary>
     public bool Mount(Vehicle vehicle, ushort seat, NetReader reader)
     {
         if (IsMounted() || !vehicle.IsAlive() || !vehicle.IsValidSeat(seat) || vehicle.GetPassenger(seat) != null) return false;
@@ -28,7 +28,9 @@ public partial class Unit
         return true;
     }
 
+    /// <summary>
     /// Puts the unit beside the vehicle at once, dead or alive: a body that woke inside would be thrown out. Only its person slides there.
+    /// </summary>
     public bool Unmount()
     {
         if (mMount is not { } vehicle) return false;
@@ -42,7 +44,7 @@ public partial class Unit
         return true;
     }
 
-    /// Applies the player's skin for the vehicle. Not every server sends one.
+    /// <summary>Applies the player's skin for the vehicle. Not every server sends one.</summary>
     private static void ApplyVehicleSkin(Vehicle vehicle, NetReader reader)
     {
         if (reader.AtEnd || Vehicle.ReadSkin(reader) is not { } skin) return;
@@ -50,13 +52,13 @@ public partial class Unit
         vehicle.HandleSkinChanged();
     }
 
-    /// Moves the unit with its vehicle.
+    /// <summary>Moves the unit with its vehicle.</summary>
     public void HandleMountMoved()
     {
         if (mMount?.GetCollisionData() is { } places) SetPosition(mMount.GetPointPosition(places.mSeats[mSeat]), false);
     }
 
-    /// The seats in reach, each with its distance.
+    /// <summary>The seats in reach, each with its distance.</summary>
     public List<((Vehicle Vehicle, ushort Index) Seat, float Distance)> GetSeatsNearby(float range)
     {
         var seats = new List<((Vehicle, ushort), float)>();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What a unit sees and who sees it.
+// What a unit sees and who sees it.
 public partial class Unit
 {
     private readonly HashSet<Shelter> mShelters = [];
@@ -9,7 +9,7 @@ public partial class Unit
     private bool mOverseeing;
     private float mOverseeCheckDelta, mOverseeCoolDownDelta;
 
-    /// True when it may oversee again.
+    /// <summary>True when it may oversee again.</summary>
     private bool mOverseeCoolDown = true;
 
     // ---------- for the local player
@@ -30,10 +30,10 @@ public partial class Unit
     public void HandleEnterShelter(Shelter shelter) => mShelters.Add(shelter);
     public void HandleLeaveShelter(Shelter shelter) => mShelters.Remove(shelter);
 
-    /// True if the unit is under all of these roofs.
+    /// <summary>True if the unit is under all of these roofs.</summary>
     public bool UnderSameShelters(IReadOnlySet<Shelter> shelters) => shelters.IsSubsetOf(mShelters);
 
-    /// True if the unit is in smoke.
+    /// <summary>True if the unit is in smoke.</summary>
     public bool UnderScreens() => mUnderScreen;
 
     public void UpdateUnderScreen(List<SmokeGrenade> smokeGrenades)
@@ -49,10 +49,10 @@ public partial class Unit
 
     // ---------- looking around
 
-    /// The direction in which the unit looks; in a vehicle that of the vehicle.
+    /// <summary>The direction in which the unit looks; in a vehicle that of the vehicle.</summary>
     public Vector3 GetVisionForward() => mMount?.GetVisual().GetForward() ?? mVisual.GetEntity().GetForward();
 
-    /// True if the other unit sees this one.
+    /// <summary>True if the other unit sees this one.</summary>
     public bool IsInfrontOf(Unit other, bool ignoreRange)
     {
         var way = mVisual.GetPosition() - other.mVisual.GetPosition();

@@ -1,12 +1,12 @@
 namespace Vorrelund;
 
-/// The body of a fighter. The server decides what happens to it; the client only moves it, lets it bleed and counts its times.
+/// <summary>The body of a fighter. The server decides what happens to it; the client only moves it, lets it bleed and counts its times.</summary>
 public partial class Unit : WalkingEntity
 {
     public enum DeathState { NONE, ALIVE, DOWN, DEAD }
     public enum CombatState { IDLE, COMBAT }
 
-    /// Moved by this client, or by the server's messages.
+    /// <summary>Moved by this client, or by the server's messages.</summary>
     public enum SyncMode { Local, Remote }
 
     private readonly Battle mBattle;
@@ -34,7 +34,7 @@ public partial class Unit : WalkingEntity
         ApplyStats();
     }
 
-    /// The data of a character; of an unknown one that of the first character, since everybody must be there.
+    /// <summary>The data of a character; of an unknown one that of the first character, since everybody must be there.</summary>
     private static UnitData GetData(uint kind)
     {
         if (UnitDataManager.Instance.GetData(kind) is { } data) return data;
@@ -55,11 +55,11 @@ public partial class Unit : WalkingEntity
     public SyncMode GetSyncMode() => mSyncMode;
     public void SetSyncMode(SyncMode mode) => mSyncMode = mode;
 
-    /// The controller that steers the unit; null for all but the player's own.
+    /// <summary>The controller that steers the unit; null for all but the player's own.</summary>
     private LocalController? LocalController => IsLocal() ? Utility.GetLocalController() : null;
     private GUIEntityGamepad? Gamepad => IsLocal() ? GUISystem.Instance.GetEntity<GUIEntityGamepad>() : null;
 
-    /// True for the unit of the player at this machine.
+    /// <summary>True for the unit of the player at this machine.</summary>
     public bool IsLocal() => mBattle.GetLocalUnit() == this;
 
     // ---------- life

@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// The picture of a dressed person, for windows.
+/// <summary>The picture of a dressed person, for windows.</summary>
 public class UnitBox
 {
     private readonly DressingRoom mDressingRoom = new();
     private readonly Texture mTexture;
     private readonly Node mScene;
 
-    /// Makes a picture for an image of this size; the scale says how many of its pixels lie on one unit of the image.
+    /// <summary>Makes a picture for an image of this size; the scale says how many of its pixels lie on one unit of the image.</summary>
     public UnitBox(int width, int height, float scale)
     {
         Scene.Camera.Layers &= ~RenderLayer.UnitBox;
@@ -24,7 +24,7 @@ public class UnitBox
 
     public void Populate(Unit unit) => Dress(mDressingRoom, unit);
 
-    /// Dresses a person as the unit looks in battle, with all that it carries.
+    /// <summary>Dresses a person as the unit looks in battle, with all that it carries.</summary>
     public static void Dress(DressingRoom room, Unit unit)
     {
         var entity = room.GetUnitEntity();

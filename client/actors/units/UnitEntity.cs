@@ -1,11 +1,13 @@
 namespace Vorrelund;
 
+/// <summary>
 /// What a person looks like: body, weapons, equipment and clothes. It knows nothing of units or bags; its owners tell it what to show.
+/// </summary>
 public class UnitEntity
 {
     private const string Head = "Bone_Head", Hair = "Hair";
 
-    /// Parts of the body that something worn takes the place of.
+    /// <summary>Parts of the body that something worn takes the place of.</summary>
     private static readonly (EquipmentType Type, string Part)[] sOwnClothes = [(EquipmentType.ET_COAT, "Vest"), (EquipmentType.ET_PANTS, "Trousers")];
 
     private static readonly UnitDummy[]
@@ -41,7 +43,7 @@ public class UnitEntity
 
     private Model? mModel;
 
-    /// Raised when a foot comes down.
+    /// <summary>Raised when a foot comes down.</summary>
     public event Action? Stepped;
 
     // ---------- who it is
@@ -51,7 +53,7 @@ public class UnitEntity
     public Node? GetEntity() => mModel?.mRoot;
     public Node? GetBody() => mModel?.mBody;
 
-    /// Sets the person that the next Load builds. The same one is built again only on reset.
+    /// <summary>Sets the person that the next Load builds. The same one is built again only on reset.</summary>
     public void SetUnit(UnitData? unit, CharacterSkinData? skin, bool reset)
     {
         if (!reset && unit == mUnit && skin == mSkin) return;
@@ -59,7 +61,7 @@ public class UnitEntity
         Destroy();
     }
 
-    /// Asks for the bundles that it is made of.
+    /// <summary>Asks for the bundles that it is made of.</summary>
     public static void Prepare()
     {
         AssetBundleManager.Instance.Load(AssetBundleNames.Unit);
@@ -124,7 +126,7 @@ public class UnitEntity
         if (HoldsWeapons) SetAnimatorInt(UnitAnimatorParam.Weapon, GetAnimatorWeapon(mArmedWeapon));
     }
 
-    /// The eyes are made for a head that stands upright at the origin, as it does now.
+    /// <summary>The eyes are made for a head that stands upright at the origin, as it does now.</summary>
     private void ApplyEye(Model model)
     {
         model.mHairstyle = model.mBody.Find(Hair);
@@ -142,7 +144,7 @@ public class UnitEntity
         mModel?.mFacialAnimation?.Blink();
     }
 
-    /// A bone by its name, upper and lower case alike.
+    /// <summary>A bone by its name, upper and lower case alike.</summary>
     public Node? GetBone(string name) => mModel?.mBody.Search(name);
 
     // ---------- where and how it stands
@@ -166,7 +168,7 @@ public class UnitEntity
         mModel?.mRoot.Rotation = rotation;
     }
 
-    /// Ready to fight, or at ease in the camp.
+    /// <summary>Ready to fight, or at ease in the camp.</summary>
     public void SetCombat(bool combat)
     {
         mCombat = combat;
@@ -189,7 +191,7 @@ public class UnitEntity
     public void SetAnimatorInt(UnitAnimatorParam param, int value) => mModel?.mAnimator?.Set(Defines.UnitAnimatorParamNames[(int)param], value);
     public void SetAnimatorTrigger(UnitAnimatorParam param) => mModel?.mAnimator?.Trigger(Defines.UnitAnimatorParamNames[(int)param]);
 
-    /// Clears the particles of a person who has jumped to another place.
+    /// <summary>Clears the particles of a person who has jumped to another place.</summary>
     public void ResetParticles()
     {
         foreach (var particles in mModel?.mRoot.All<Particles>() ?? [])
@@ -215,7 +217,7 @@ public class UnitEntity
         else skins[slot] = skin;
     }
 
-    /// Null for bare hands.
+    /// <summary>Null for bare hands.</summary>
     public void ArmWeapon(SkinData? skin)
     {
         mArmedWeapon = skin;
@@ -226,7 +228,7 @@ public class UnitEntity
 
     private bool HoldsWeapons => mCombat || mUnit != null && !IsVersion(CharacterSkinVersion.CSV_1);
 
-    /// Shows the changes. Models that have not changed stay, with all that moves on them.
+    /// <summary>Shows the changes. Models that have not changed stay, with all that moves on them.</summary>
     public void ApplyItems()
     {
         if (mModel == null) return;
@@ -262,7 +264,7 @@ public class UnitEntity
         if (mArmedWeapon != null) Show(before, GetAttachPoint(GetDummyForArmedWeapon(mArmedWeapon)), mArmedWeapon, ItemDummy.ArmPoint);
     }
 
-    /// Returns the model if it had to be made.
+    /// <summary>Returns the model if it had to be made.</summary>
     private UnitSwitchableSubEntity? Show(UnitSwitchableSubEntity[] before, Node? attachPoint, SkinData skin, ItemDummy dummy)
     {
         if (attachPoint == null) return null;
@@ -273,7 +275,7 @@ public class UnitEntity
         return known == null ? shown : null;
     }
 
-    /// A coat may leave no room for gloves, a helmet none for hair.
+    /// <summary>A coat may leave no room for gloves, a helmet none for hair.</summary>
     private void ApplyVisibility(Model model, SkinHideFlags hidden)
     {
         model.mHairstyle?.Opacity = hidden.HasFlag(SkinHideFlags.SHF_HAIRSTYLE) ? 0 : 1;
@@ -283,7 +285,7 @@ public class UnitEntity
                 item.SetVisible(!hidden.HasFlag(flag));
     }
 
-    /// True if the item covers the body's own clothes. Standard clothes don't: their models are empty.
+    /// <summary>True if the item covers the body's own clothes. Standard clothes don't: their models are empty.</summary>
     private static bool Replaces(UnitSwitchableSubEntity item, EquipmentType type)
         => EquipmentOf(item.GetSkin())?.mSubType == (int)type && item.GetEntity().All<Mesh>().Length > 0;
 
@@ -330,7 +332,7 @@ public class UnitEntity
         _ => UnitDummy.Count,
     };
 
-    /// How the hands move: the value of Weapon in content/unit/unit.graph.
+    /// <summary>How the hands move: the value of Weapon in content/unit/unit.graph.</summary>
     public static int GetAnimatorWeapon(SkinData? skin) => skin == null ? 0 : ((SkinApplicableType)skin.mApplicableType, GetSubType(skin)) switch
     {
         (SkinApplicableType.SAT_MELEE, (int)MeleeType.MT_MACHETE) => 101,
@@ -344,7 +346,7 @@ public class UnitEntity
         _ => 0,
     };
 
-    /// The subtype of the item that the skin is for; -1 if the tables do not know it.
+    /// <summary>The subtype of the item that the skin is for; -1 if the tables do not know it.</summary>
     private static int GetSubType(SkinData skin)
     {
         ItemData? item = (SkinApplicableType)skin.mApplicableType switch
@@ -358,7 +360,7 @@ public class UnitEntity
         return item?.mSubType ?? -1;
     }
 
-    /// The nodes and animations of a person that is loaded.
+    /// <summary>The nodes and animations of a person that is loaded.</summary>
     private class Model(Node root, Node body, Animator? animator)
     {
         public readonly Node mRoot = root, mBody = body;

@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// Faces that are a picture blink by changing it.
+/// <summary>Faces that are a picture blink by changing it.</summary>
 public class UnitFacialAnimation
 {
     public enum State { None, Idle, Blink }
 
     public static readonly float BlinkInterval = 0.015f;
 
-    /// Open, half closed, closed, and back.
+    /// <summary>Open, half closed, closed, and back.</summary>
     private static readonly string[] sBlink = ["", "_2", "_3", "_2", ""];
 
     private readonly Mesh? mFace;
@@ -16,7 +16,7 @@ public class UnitFacialAnimation
     private int mBlinkFrame;
     private float mBlinkDelta;
 
-    /// The face is the part of the body that is named like its picture.
+    /// <summary>The face is the part of the body that is named like its picture.</summary>
     public UnitFacialAnimation(CharacterSkinData skin, Node entity)
     {
         mFace = entity.All<Mesh>().FirstOrDefault(mesh => mesh.Node.Name.Contains(skin.mEye));
@@ -34,7 +34,7 @@ public class UnitFacialAnimation
         ApplyBlinkFrame(0);
     }
 
-    /// Advances a blink by one picture at most, however long the frame took.
+    /// <summary>Advances a blink by one picture at most, however long the frame took.</summary>
     public void Update(float deltaTime)
     {
         if (mState != State.Blink) return;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The model of an item that somebody carries or wears.
+/// <summary>The model of an item that somebody carries or wears.</summary>
 public class UnitSwitchableSubEntity
 {
     private readonly Node mAttachPoint;
@@ -8,10 +8,10 @@ public class UnitSwitchableSubEntity
     private readonly BodyType mBody;
     private readonly Node mEntity;
 
-    /// Parts of it that hang on bones of the wearer.
+    /// <summary>Parts of it that hang on bones of the wearer.</summary>
     private readonly List<Node> mDivisions = [];
 
-    /// Loads the model and puts this point of it onto the attach point.
+    /// <summary>Loads the model and puts this point of it onto the attach point.</summary>
     public UnitSwitchableSubEntity(Node attachPoint, SkinData skin, BodyType body, ItemDummy dummy)
     {
         (mAttachPoint, mSkin, mBody) = (attachPoint, skin, body);
@@ -24,7 +24,7 @@ public class UnitSwitchableSubEntity
 
     public bool IsMatch(Node attachPoint, SkinData skin, BodyType body) => mAttachPoint == attachPoint && mSkin == skin && mBody == body;
 
-    /// Clothes move with the body: they bend with the bones of the same names.
+    /// <summary>Clothes move with the body: they bend with the bones of the same names.</summary>
     public void Wear(Node body)
     {
         foreach (var mesh in mEntity.All<Mesh>()) mesh.SkinWith(body);
@@ -46,7 +46,7 @@ public class UnitSwitchableSubEntity
         foreach (var part in mDivisions.Prepend(mEntity)) part.Destroy();
     }
 
-    /// Moves the model so that the point, a child of it, comes to lie where the model's origin was.
+    /// <summary>Moves the model so that the point, a child of it, comes to lie where the model's origin was.</summary>
     internal static void Align(Node model, Node point)
     {
         model.LocalRotation = Quaternion.Inverse(point.LocalRotation);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A vehicle in one skin: its meshes, wheels that steer and roll, and the dust behind them.
+/// <summary>A vehicle in one skin: its meshes, wheels that steer and roll, and the dust behind them.</summary>
 public class VehicleModel
 {
     private const float MaxWheelYaw = 20, WheelYawSpeed = 80;
@@ -33,7 +33,7 @@ public class VehicleModel
     public void SetColor(Color color) => Array.ForEach(mMeshes, mesh => mesh.Color = color);
     public void SetSilhouette(Color? color) => Array.ForEach(mMeshes, mesh => (mesh.Silhouette, mesh.Outlined) = (color, true));
 
-    /// Steering is -1 to the left and 1 to the right; backwards the speed is below 0.
+    /// <summary>Steering is -1 to the left and 1 to the right; backwards the speed is below 0.</summary>
     public void TurnWheels(int steering, float speed, float deltaTime)
     {
         mWheelYaw = MathHelper.MoveTowards(mWheelYaw, steering * MaxWheelYaw, WheelYawSpeed * deltaTime);
@@ -54,7 +54,7 @@ public class VehicleModel
         }
     }
 
-    /// Switches the dust off once it has settled.
+    /// <summary>Switches the dust off once it has settled.</summary>
     public void Rest()
     {
         foreach (var dust in mExhaust) dust.Node.Active = false;

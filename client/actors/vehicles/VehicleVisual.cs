@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What players see and hear of a vehicle. Its body leaps to each status; this glides after it.
+/// <summary>What players see and hear of a vehicle. Its body leaps to each status; this glides after it.</summary>
 public class VehicleVisual(Vehicle vehicle)
 {
     private const float SmoothingTiltSpeed = 5, SmoothingAngularSpeedMin = 1500, SmoothingSpeedMin = 1;
@@ -8,7 +8,7 @@ public class VehicleVisual(Vehicle vehicle)
     private const float DestroyedEffectOffset = 1, DrivingSoundStopSpeed = 0.01f;
     private const float MotorPitchAtRest = 0.7f, MotorPitchAtFullSpeed = 1.5f, MotorAcceleration = 4;
 
-    /// Seconds after which a standing vehicle's wheels are straight and its dust is gone. From then on it needs no updates.
+    /// <summary>Seconds after which a standing vehicle's wheels are straight and its dust is gone. From then on it needs no updates.</summary>
     private const float SettleTime = 1;
 
     private static readonly Color DeathColor = new(25, 25, 25);
@@ -18,7 +18,7 @@ public class VehicleVisual(Vehicle vehicle)
     private VehicleModel? mEntity;
     private SoundPlayer? mDrivingSound;
 
-    /// Pitch, yaw and roll, as shown.
+    /// <summary>Pitch, yaw and roll, as shown.</summary>
     private Vector3 mAngles;
     private bool mLeapDirty, mRotationDirty, mPositionDirty;
     private float mStandingTime;
@@ -116,7 +116,7 @@ public class VehicleVisual(Vehicle vehicle)
         static float Shorten(float angle) => MathF.IEEERemainder(angle, 360);
     }
 
-    /// Moves what was put on the vehicle's body to the same place of the model, which may lag behind. There it drives along.
+    /// <summary>Moves what was put on the vehicle's body to the same place of the model, which may lag behind. There it drives along.</summary>
     public void Attach(Node mark)
     {
         if (mAttachmentNode == null) return;
@@ -130,7 +130,7 @@ public class VehicleVisual(Vehicle vehicle)
 
     public void HandleSkinChanged() => ApplyEntity();
 
-    /// Passengers are hidden, so a vehicle with friends is seen through walls in their place.
+    /// <summary>Passengers are hidden, so a vehicle with friends is seen through walls in their place.</summary>
     public void HandlePassengersChanged()
     {
         bool friendly = vehicle.GetPassenger() is { } first && vehicle.GetBattle().GetLocalUnit()?.IsFriendly(first) == true;
@@ -143,7 +143,7 @@ public class VehicleVisual(Vehicle vehicle)
         if (vehicle.IsMoving() && mDrivingSound is { Playing: false }) mDrivingSound.Playing = true;
     }
 
-    /// The vehicle has run into a unit, a creature or another vehicle.
+    /// <summary>The vehicle has run into a unit, a creature or another vehicle.</summary>
     public void HandleHit(Vector3 point)
     {
         if (mVisualNode != null)

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The tracer of a bullet, or a rocket with its flame. It follows one step behind, and shows once it is clear of the muzzle.
+/// <summary>The tracer of a bullet, or a rocket with its flame. It follows one step behind, and shows once it is clear of the muzzle.</summary>
 public class BulletVisual(Bullet bullet)
 {
     public const string BulletModel = "VL_Effect_Missle_Pistol", BulletTrailerModel = "VL_Effect_Missle_SniperRifle_98K";
@@ -52,7 +52,7 @@ public class BulletVisual(Bullet bullet)
         Battle.PlaySound(ExplosionSound, position);
     }
 
-    /// Returns the models to their pool. A trail forgets its old way when it is used again.
+    /// <summary>Returns the models to their pool. A trail forgets its old way when it is used again.</summary>
     public void Destroy()
     {
         Pool.ReturnTemplate(BulletTrailerModel, mTrailerModel);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Explodes once. What the blast hits, the server tells.
+/// <summary>Explodes once. What the blast hits, the server tells.</summary>
 public class FragGrenade(Unit thrower, uint id, ItemThrowable item) : Throwable(thrower, id, item)
 {
     protected override ThrowableVisual CreateVisual() => new FragGrenadeVisual(this);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Sets the ground on fire for a while. Whom it burns, the server tells.
+/// <summary>Sets the ground on fire for a while. Whom it burns, the server tells.</summary>
 public class IncendiaryGrenade(Unit thrower, uint id, ItemThrowable item) : Throwable(thrower, id, item)
 {
     private readonly float mDuration = CalcDuration(thrower, item);
@@ -17,7 +17,7 @@ public class IncendiaryGrenade(Unit thrower, uint id, ItemThrowable item) : Thro
     }
 }
 
-/// Its fuse burns while it flies. The fire is lit however far away it is: the player may come there later.
+/// <summary>Its fuse burns while it flies. The fire is lit however far away it is: the player may come there later.</summary>
 public class IncendiaryGrenadeVisual(IncendiaryGrenade grenade) : ThrowableVisual(grenade)
 {
     public const string BurningSound = "VL_Sound_Grenade_Incendiary_Burning";

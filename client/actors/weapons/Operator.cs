@@ -1,6 +1,8 @@
 namespace Vorrelund;
 
+/// <summary>
 /// What a unit does with the item in its hand: it draws it, has it ready, uses it and puts it away. The server decides what comes of it.
+/// </summary>
 public class Operator(Unit unit, float transition)
 {
     public enum State { NONE, ENTER, IDLE, OPERATING, LEAVE }
@@ -12,12 +14,12 @@ public class Operator(Unit unit, float transition)
     public Unit GetUnit() => unit;
     public State GetState() => mState;
 
-    /// Seconds since the state began.
+    /// <summary>Seconds since the state began.</summary>
     public float GetStateDelta() => mStateDelta;
     public bool IsOperating() => mState == State.OPERATING;
     public bool IsLeaving() => mState == State.LEAVE;
 
-    /// True if the unit, when it is still operating once the item is drawn, goes on with that item.
+    /// <summary>True if the unit, when it is still operating once the item is drawn, goes on with that item.</summary>
     public bool IsOperationInheritEnabled() => mOperationInheritEnabled;
     public void SetOperationInheritEnabled(bool enabled) => mOperationInheritEnabled = enabled;
 

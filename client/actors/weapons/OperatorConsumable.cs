@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Shows the unit bandaging itself. The server says when that is done, and what it has healed.
+/// <summary>Shows the unit bandaging itself. The server says when that is done, and what it has healed.</summary>
 public class OperatorConsumable : Operator
 {
     private readonly ItemConsumable? mConsumable;

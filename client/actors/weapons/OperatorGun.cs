@@ -1,7 +1,9 @@
 namespace Vorrelund;
 
+/// <summary>
 /// Keeps a gun's rhythm, its spread, its reloading and its scope. Most guns fire here by themselves while the trigger is held; the server
 /// announces the shots of the others.
+/// </summary>
 public class OperatorGun(Unit unit, float transition) : Operator(unit, transition)
 {
     private readonly ItemGun mGun = (ItemGun)unit.GetWeapon()!;
@@ -20,7 +22,7 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
         UpdateFire(deltaTime);
     }
 
-    /// A bonus makes the bare gun faster by that share; what attachments save comes on top.
+    /// <summary>A bonus makes the bare gun faster by that share; what attachments save comes on top.</summary>
     private static float Shorten(float time, float bareTime, float bonus) => MathF.Max(0, time - bareTime * bonus / (bonus + 1));
 
     // ---------- firing
@@ -34,7 +36,7 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
         return Shorten(mGun.GetStats().mFireRecoveryTime, bare, talent?.mData[(int)TalentDataField.TDF_12_1] ?? 0);
     }
 
-    /// Fires a shot that the server announces, whatever the magazine holds.
+    /// <summary>Fires a shot that the server announces, whatever the magazine holds.</summary>
     public void Fire(NetReader reader)
     {
         Fire();
@@ -50,7 +52,9 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
 
     protected override void HandleOperateBegin() => mFiresDuringOperation = 0;
 
+    /// <summary>
     /// Fires while the trigger is held. Time left over from the recovery counts for the next shot, so the gun is as fast at every frame rate.
+    /// </summary>
     private void UpdateFire(float deltaTime)
     {
         if (mFireRecovering)
@@ -75,7 +79,9 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
         Recoil();
     }
 
+    /// <summary>
     /// The delay of the shot's sound: the rest of the frame in which the shot was due. Without it automatic fire would sound uneven.
+    /// </summary>
     public float GetShotDelay()
         => mGun.GetData().mFireMode == (int)FireMode.FM_SINGLE ? 0 : MathF.Max(0, Game.FrameTime - mFireRecoveryDelta);
 
@@ -97,14 +103,14 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
     public float GetDrift() => mDrift;
     public float GetDriftMin() => IsSniping() ? GetSpecial(GunSpecialFunctionDataField.GSD_SNIPE_DRIFT_MIN, 0) : mGun.GetStats().mDriftMin;
 
-    /// Attachments may bring the maximum below the minimum; then the minimum holds.
+    /// <summary>Attachments may bring the maximum below the minimum; then the minimum holds.</summary>
     private void EffectDrift(float degrees) => mDrift = MathF.Max(GetDriftMin(), MathF.Min(mDrift + degrees, mGun.GetStats().mDriftMax));
 
     // ---------- reloading
 
     public bool IsReloading() => mReloading;
 
-    /// Seconds since the reload began.
+    /// <summary>Seconds since the reload began.</summary>
     public float GetReloadDelta() => mReloadDelta;
 
     public float GetReloadTime()
@@ -131,7 +137,7 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
         return Shorten(mGun.GetStats().mReloadTime, bare, GetUnit().HasBadgeAbility(ability).Item2 + (talent ?? 0));
     }
 
-    /// The extra rounds in a pistol's magazine from the unit's talent.
+    /// <summary>The extra rounds in a pistol's magazine from the unit's talent.</summary>
     public uint GetExtraMagazineSize() => Type == GunType.GT_PISTOL
         ? (uint)(GetUnit().HasTalent(TalentKind.TK_PISTOLS)?.mData[(int)TalentDataField.TDF_7_1] ?? 0) : 0;
 
@@ -148,7 +154,7 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
         GetUnit().GetVisual().HandleReloadStop();
     }
 
-    /// The server tells what it has taken out of the bag, and what is in the magazine now. Bots need no bag.
+    /// <summary>The server tells what it has taken out of the bag, and what is in the magazine now. Bots need no bag.</summary>
     public void Reloaded(NetReader reader)
     {
         uint consumed = reader.U32();
@@ -193,7 +199,7 @@ public class OperatorGun(Unit unit, float transition) : Operator(unit, transitio
         HandleBlock();
     }
 
-    /// A blocked unit takes its eye from the scope.
+    /// <summary>A blocked unit takes its eye from the scope.</summary>
     protected override void HandleBlock()
     {
         if (mSpecialFunctionEnabled) HandleSpecialOperate();

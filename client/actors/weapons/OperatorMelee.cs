@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// A blade, or bare hands: it swings at once, and then again after each cooldown. What is hit, the server tells.
+/// <summary>A blade, or bare hands: it swings at once, and then again after each cooldown. What is hit, the server tells.</summary>
 public class OperatorMelee(Unit unit, float transition) : Operator(unit, transition)
 {
     private readonly MeleeData? mData = unit.GetMeleeData();
 
-    /// Seconds since the last swing.
+    /// <summary>Seconds since the last swing.</summary>
     private float mMeleeDelta = unit.GetMeleeData()?.mCooldown ?? 0;
 
     protected override void HandleUpdate(float deltaTime)

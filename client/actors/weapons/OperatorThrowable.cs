@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Pulls the pin while the trigger is held and swings the arm when it is let go. The grenade itself comes from the server.
+/// <summary>Pulls the pin while the trigger is held and swings the arm when it is let go. The grenade itself comes from the server.</summary>
 public class OperatorThrowable(Unit unit, float transition) : Operator(unit, transition)
 {
     public enum ThrowState { HOLD, PREPARE, TOSS, COMPLETE }
@@ -12,10 +12,10 @@ public class OperatorThrowable(Unit unit, float transition) : Operator(unit, tra
     public ThrowState GetThrowState() => mThrowState;
     public void SetThrowState(ThrowState state) => (mThrowState, mThrowStateDelta) = (state, 0);
 
-    /// Called when the server says that the throwable has left the hand.
+    /// <summary>Called when the server says that the throwable has left the hand.</summary>
     public void Toss() => SetThrowState(ThrowState.COMPLETE);
 
-    /// When the arm is down again, the unit takes another weapon.
+    /// <summary>When the arm is down again, the unit takes another weapon.</summary>
     protected override void HandleUpdate(float deltaTime)
     {
         mThrowStateDelta += deltaTime;
@@ -36,7 +36,7 @@ public class OperatorThrowable(Unit unit, float transition) : Operator(unit, tra
         else TossIfPrepared();
     }
 
-    /// Cancels the throw, even after the release: the server's throw will not come any more.
+    /// <summary>Cancels the throw, even after the release: the server's throw will not come any more.</summary>
     protected override void HandleBlock() => Cancel();
     protected override void HandleLeft() => GetUnit().GetVisual().HandleExitToss();
 

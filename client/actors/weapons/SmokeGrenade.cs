@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Makes a cloud that grows step by step and hides who is inside.
+/// <summary>Makes a cloud that grows step by step and hides who is inside.</summary>
 public class SmokeGrenade(Unit thrower, uint id, ItemThrowable item) : Throwable(thrower, id, item)
 {
     private readonly float mDuration = CalcDuration(thrower, item);
@@ -42,13 +42,13 @@ public class SmokeGrenade(Unit thrower, uint id, ItemThrowable item) : Throwable
     }
 }
 
-/// Each step of the cloud adds a ring of puffs. They are made however far away it is: the player may come there later.
+/// <summary>Each step of the cloud adds a ring of puffs. They are made however far away it is: the player may come there later.</summary>
 public class SmokeGrenadeVisual(SmokeGrenade grenade) : ThrowableVisual(grenade)
 {
     private readonly List<Node> mEmits = [];
     private float mLastExpand = float.MinValue;
 
-    /// Leaves the can on the ground, where it lies until the cloud has stopped growing.
+    /// <summary>Leaves the can on the ground, where it lies until the cloud has stopped growing.</summary>
     public override void Explode(Vector3 position) => PlayExplodeSound(position);
 
     public void Expand(float range)
@@ -64,7 +64,7 @@ public class SmokeGrenadeVisual(SmokeGrenade grenade) : ThrowableVisual(grenade)
         mLastExpand = range;
     }
 
-    /// Puffs near the middle lie higher.
+    /// <summary>Puffs near the middle lie higher.</summary>
     private void Emit(float radius, float angle)
     {
         radius += Game.Random.Between(-0.75f, 0.75f);

@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// A grenade on its way. The server throws it; between its messages the body flies and bounces by itself.
+/// <summary>A grenade on its way. The server throws it; between its messages the body flies and bounces by itself.</summary>
 public class Throwable
 {
     public enum State { SPAWN, EXPLODE, EFFECT, EXPIRE }
 
-    /// Seconds that it is kept after its last harm, for the messages about what it has hit.
+    /// <summary>Seconds that it is kept after its last harm, for the messages about what it has hit.</summary>
     public const float DestroyDelay = 1;
 
     private readonly Unit mThrower;
@@ -26,7 +26,7 @@ public class Throwable
         mSkin = item.GetSkinData();
     }
 
-    /// Creates the throwable for its type. Flash grenades need no class of their own: they leave nothing to see.
+    /// <summary>Creates the throwable for its type. Flash grenades need no class of their own: they leave nothing to see.</summary>
     public static Throwable Create(Unit thrower, uint id, ItemThrowable item) => (ThrowableType)item.GetSubType() switch
     {
         ThrowableType.TT_FRAG_GRENADE => new FragGrenade(thrower, id, item),
@@ -35,7 +35,7 @@ public class Throwable
         _ => new Throwable(thrower, id, item),
     };
 
-    /// How long fire and smoke last, in seconds.
+    /// <summary>How long fire and smoke last, in seconds.</summary>
     protected static float CalcDuration(Unit thrower, ItemThrowable item) => item.GetData().mStats[1] * (1 + thrower.GetThrowableDurationBonus());
 
     protected virtual ThrowableVisual CreateVisual() => new(this);
@@ -73,7 +73,7 @@ public class Throwable
         mRigidbody.Spin = new Vector3(spinX, spinY, spinZ);
     }
 
-    /// Called when the throwable has left the hand.
+    /// <summary>Called when the throwable has left the hand.</summary>
     public void Toss() => GetVisual().SyncImmediately();
 
     public virtual void Update(float deltaTime)
@@ -83,7 +83,7 @@ public class Throwable
         if (mState == State.EXPLODE && mStateDelta > DestroyDelay) SetState(State.EXPIRE);
     }
 
-    /// Explodes; further calls do nothing. The body is switched off, since it would slide on without friction.
+    /// <summary>Explodes; further calls do nothing. The body is switched off, since it would slide on without friction.</summary>
     public void Explode(Vector3 position)
     {
         if (mState != State.SPAWN) return;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Follows its throwable so closely that only the jumps of the server's corrections are lost.
+/// <summary>Follows its throwable so closely that only the jumps of the server's corrections are lost.</summary>
 public class ThrowableVisual(Throwable throwable)
 {
     private const float FollowSpeed = 30;
@@ -58,7 +58,7 @@ public class ThrowableVisual(Throwable throwable)
         return effect;
     }
 
-    /// Ends an effect. What is in the air already fades away.
+    /// <summary>Ends an effect. What is in the air already fades away.</summary>
     protected static void EndLastingEffect(Node effect)
     {
         foreach (var particles in effect.All<Particles>()) particles.Playing = false;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Gathers the names of the bundles that are asked for, each once, in the order of asking.
+/// <summary>Gathers the names of the bundles that are asked for, each once, in the order of asking.</summary>
 public class AssetBundleCollector
 {
     private readonly List<string> mCollection = [];

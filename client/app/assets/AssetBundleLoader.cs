@@ -1,18 +1,18 @@
 namespace Vorrelund;
 
-/// One bundle: waits for its turn, is read, and is tried again when that fails or gets stuck.
+/// <summary>One bundle: waits for its turn, is read, and is tried again when that fails or gets stuck.</summary>
 public class AssetBundleLoader(string name)
 {
     public enum LoadingState { LS_NULL, LS_WAITING, LS_LOADING, LS_LOADED, LS_LOADED_FAILED, LS_UNLOADING, LS_UNLOADED }
 
-    /// Seconds without progress after which a try is given up. The last try has no limit.
+    /// <summary>Seconds without progress after which a try is given up. The last try has no limit.</summary>
     public const float LoadingTimeOut = 30;
     public const int RetryTimes = 5;
 
     public delegate void LoadingCompleteHandler(AssetBundleLoader loader);
     public delegate void LoadingFailedHandler(AssetBundleLoader loader);
 
-    /// Raised in every frame while the bundle is loaded or has failed. A handler that wants only one call unsubscribes itself.
+    /// <summary>Raised in every frame while the bundle is loaded or has failed. A handler that wants only one call unsubscribes itself.</summary>
     public event LoadingCompleteHandler? LoadingComplete;
     public event LoadingFailedHandler? LoadingFailed;
 
@@ -22,7 +22,7 @@ public class AssetBundleLoader(string name)
     private bool mKeepAlive;
     private Bundle mWorker = Bundle.None;
 
-    /// Empty unless it is loaded.
+    /// <summary>Empty unless it is loaded.</summary>
     public Bundle Bundle { get; private set; } = Bundle.None;
 
     public string GetName() => name;
@@ -84,7 +84,7 @@ public class AssetBundleLoader(string name)
         mLoadingState = LoadingState.LS_LOADED_FAILED;
     }
 
-    /// Closes the bundle. Assets that are in use go on working.
+    /// <summary>Closes the bundle. Assets that are in use go on working.</summary>
     public void Unload()
     {
         mLoadingState = LoadingState.LS_UNLOADING;
@@ -93,9 +93,9 @@ public class AssetBundleLoader(string name)
         mLoadingState = LoadingState.LS_UNLOADED;
     }
 
-    /// Null if it is missing.
+    /// <summary>Null if it is missing.</summary>
     public T? GetAsset<T>(string asset) where T : class => Bundle.Find<T>(asset);
 
-    /// The state of the loading in words, for developers.
+    /// <summary>The state of the loading in words, for developers.</summary>
     public string GetStatus() => $"{mLoadingState}, {GetLoadingProgress().ToText("0%")}, {mRetryTimes}";
 }

@@ -1,16 +1,16 @@
 namespace Vorrelund;
 
-/// Gathers the bundles that one step of loading waits for.
+/// <summary>Gathers the bundles that one step of loading waits for.</summary>
 public class AssetBundleLoadingListener
 {
     private readonly List<AssetBundleLoader> mListeningAssetBundleLoaders = [];
 
-    /// Counts every bundle that is asked for from now on.
+    /// <summary>Counts every bundle that is asked for from now on.</summary>
     public void BeginSources() => AssetBundleManager.Instance.LoadingStarted += HandleLoadingStarted;
     public void EndSources() => AssetBundleManager.Instance.LoadingStarted -= HandleLoadingStarted;
     public void ClearSources() => mListeningAssetBundleLoaders.Clear();
 
-    /// Counts what the given requests ask for.
+    /// <summary>Counts what the given requests ask for.</summary>
     public void Listen(Action requests)
     {
         BeginSources();
@@ -18,7 +18,7 @@ public class AssetBundleLoadingListener
         EndSources();
     }
 
-    /// A bundle that cannot be loaded keeps nobody waiting.
+    /// <summary>A bundle that cannot be loaded keeps nobody waiting.</summary>
     public bool IsCompleted() => !mListeningAssetBundleLoaders.Exists(loader => loader.IsWaiting() || loader.IsLoading());
 
     public float GetProgress()

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// All bundles that somebody asked for, one loader for each name. At most 16 are read at a time, in the order of asking.
+/// <summary>All bundles that somebody asked for, one loader for each name. At most 16 are read at a time, in the order of asking.</summary>
 public class AssetBundleManager
 {
     public const int MaxLoadings = 16;
@@ -9,16 +9,16 @@ public class AssetBundleManager
 
     public delegate void LoadingStartedHandler(string name, AssetBundleLoader loader);
 
-    /// Raised by every call of Load, also for a bundle that is there already.
+    /// <summary>Raised by every call of Load, also for a bundle that is there already.</summary>
     public event LoadingStartedHandler? LoadingStarted;
 
     private readonly Dictionary<string, AssetBundleLoader> mLoaders = [];
     private readonly List<AssetBundleLoader> mLoadingQueue = [];
 
-    /// Where the files lie; a relative path begins beside the program.
+    /// <summary>Where the files lie; a relative path begins beside the program.</summary>
     public string Folder { get; set; } = "Data";
 
-    /// Asks for a bundle. It is read at the end of the frame, or when its turn comes.
+    /// <summary>Asks for a bundle. It is read at the end of the frame, or when its turn comes.</summary>
     public AssetBundleLoader Load(string name)
     {
         if (!mLoaders.TryGetValue(name, out var loader))
@@ -31,7 +31,7 @@ public class AssetBundleManager
         return loader;
     }
 
-    /// Null if nobody asked for it.
+    /// <summary>Null if nobody asked for it.</summary>
     public AssetBundleLoader? Retrieve(string name) => mLoaders.GetValueOrDefault(name);
     public IReadOnlyDictionary<string, AssetBundleLoader> Retrieve() => mLoaders;
 
@@ -42,7 +42,7 @@ public class AssetBundleManager
         mLoadingQueue.Remove(loader);
     }
 
-    /// Unloads the bundles that are neither kept alive nor listened to.
+    /// <summary>Unloads the bundles that are neither kept alive nor listened to.</summary>
     public void UnloadUntouchedAssetBundles()
     {
         foreach (var (name, loader) in mLoaders.ToArray())

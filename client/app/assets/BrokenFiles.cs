@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Files of the game that are missing or damaged. The player hears of all of them in one box.
+/// <summary>Files of the game that are missing or damaged. The player hears of all of them in one box.</summary>
 public class BrokenFiles
 {
     public static BrokenFiles Instance => Game.Current.Single<BrokenFiles>();
@@ -8,7 +8,7 @@ public class BrokenFiles
     private readonly HashSet<string> mKnown = [];
     private readonly List<string> mUntold = [];
 
-    /// Kept until the player has answered: a lost connection takes the question away, and the next login must ask it again.
+    /// <summary>Kept until the player has answered: a lost connection takes the question away, and the next login must ask it again.</summary>
     private readonly List<string> mNeeded = [];
 
     public void Add(string file, string reason)
@@ -18,7 +18,9 @@ public class BrokenFiles
         mUntold.Add(file);
     }
 
+    /// <summary>
     /// Tells the player of broken files that the game can do without. False if the windows are among them: then only the loading screen says it.
+    /// </summary>
     public bool Report()
     {
         if (mUntold.Count == 0) return true;
@@ -28,7 +30,7 @@ public class BrokenFiles
         return HasWindows;
     }
 
-    /// Tells the player of broken files that the game cannot start without, and asks whether to read them once more or to quit.
+    /// <summary>Tells the player of broken files that the game cannot start without, and asks whether to read them once more or to quit.</summary>
     public void Ask(Action readAgain)
     {
         if (!HasWindows)
@@ -62,6 +64,6 @@ public class BrokenFiles
 
     private static bool HasWindows => AssetBundleManager.Instance.Retrieve(AssetBundleNames.GUI) is { } gui && !gui.IsFailed();
 
-    /// The texts themselves may be what is missing.
+    /// <summary>The texts themselves may be what is missing.</summary>
     private static string Word(uint text, string withoutTexts) => TextDataManager.Instance.GetData(text, false) ?? withoutTexts;
 }

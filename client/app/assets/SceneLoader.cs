@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Loads a scene from the bundle of the same name.
+/// <summary>Loads a scene from the bundle of the same name.</summary>
 public class SceneLoader(string name)
 {
     private readonly AssetBundleLoadingListener mPreparingListener = new();
@@ -12,7 +12,7 @@ public class SceneLoader(string name)
     public bool IsPrepared() => mPreparingListener.IsCompleted();
     public float GetPrepareProgress() => mPreparingListener.GetProgress();
 
-    /// Replaces the scene before it.
+    /// <summary>Replaces the scene before it.</summary>
     public void Load()
     {
         Scene.World.DestroyChildren();

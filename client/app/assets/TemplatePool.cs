@@ -1,17 +1,19 @@
 namespace Vorrelund;
 
-/// Spare copies of templates that are needed many times a second. They sleep without a parent.
+/// <summary>Spare copies of templates that are needed many times a second. They sleep without a parent.</summary>
 public class TemplatePool
 {
     private readonly Dictionary<string, TemplateResource> mPool = [];
 
-    /// Adds a template, which belongs to the pool from now on. A name that is known already keeps its template.
+    /// <summary>Adds a template, which belongs to the pool from now on. A name that is known already keeps its template.</summary>
     public void AddTemplate(string name, Node original, int initNumber)
     {
         if (!mPool.ContainsKey(name)) mPool[name] = new TemplateResource(original, initNumber);
     }
 
+    /// <summary>
     /// A spare copy, or a new one when none is left; null for an unknown name. It hangs under the parent, placed as in the template.
+    /// </summary>
     public Node? GetTemplate(string name, Node parent) => mPool.GetValueOrDefault(name)?.FetchObj(parent);
 
     public Node? PeekOrigin(string name) => mPool.GetValueOrDefault(name)?.mOriginal;
@@ -23,7 +25,7 @@ public class TemplatePool
         else node.Destroy();
     }
 
-    /// Removes a template and its spare copies. Copies in use stay until they are returned.
+    /// <summary>Removes a template and its spare copies. Copies in use stay until they are returned.</summary>
     public void RemoveResource(string name)
     {
         if (mPool.Remove(name, out var resource)) resource.Release();

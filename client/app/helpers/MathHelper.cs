@@ -1,13 +1,15 @@
 namespace Vorrelund;
 
+/// <summary>
 /// Helpers for numbers, angles and vectors. Angles are in degrees, and wrapped once: from between -540 and 540 to between -180 and 180.
+/// </summary>
 public static class MathHelper
 {
-    /// True if the numbers are equal apart from rounding. Only zero equals zero.
+    /// <summary>True if the numbers are equal apart from rounding. Only zero equals zero.</summary>
     public static bool Approximately(float a, float b)
         => MathF.Abs(a - b) < MathF.Max(0.000001f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 8 * float.Epsilon);
 
-    /// -1, 0 or 1.
+    /// <summary>-1, 0 or 1.</summary>
     public static float Sign(float f)
     {
         if (f == 0) return 0;
@@ -22,14 +24,14 @@ public static class MathHelper
         return angle < -180 ? angle + 360 : angle;
     }
 
-    /// The difference between two angles, 0 to 180.
+    /// <summary>The difference between two angles, 0 to 180.</summary>
     public static float AngleDelta(float from, float to)
     {
         float delta = MathF.Abs(AngleClamp(from) - AngleClamp(to));
         return MathF.Min(delta, 360 - delta);
     }
 
-    /// Turns an angle one step towards another, the shorter way round. The step may lead past the goal.
+    /// <summary>Turns an angle one step towards another, the shorter way round. The step may lead past the goal.</summary>
     public static float AngleShift(float from, float to, float delta)
     {
         from = AngleClamp(from);
@@ -38,11 +40,13 @@ public static class MathHelper
         return AngleDelta(plus, to) < AngleDelta(minus, to) ? plus : minus;
     }
 
-    /// Moves a number one step towards another, never past it.
+    /// <summary>Moves a number one step towards another, never past it.</summary>
     public static float MoveTowards(float current, float target, float delta)
         => MathF.Abs(target - current) <= delta ? target : current + Sign(target - current) * delta;
 
+    /// <summary>
     /// Turns an angle one step towards another, the shorter way round and never past it, for angles from 0 to 360. The result may lie below 0.
+    /// </summary>
     public static float MoveTowardsAngle(float current, float target, float delta)
     {
         if (MathF.Abs(target - current) > 180)
@@ -55,7 +59,7 @@ public static class MathHelper
         return beyond ? target : next;
     }
 
-    /// The angle from one direction to the other about the axis: -180 to 180.
+    /// <summary>The angle from one direction to the other about the axis: -180 to 180.</summary>
     public static float AngleAroundAxis(Vector3 from, Vector3 to, Vector3 axis)
     {
         from -= Project(from, axis);
@@ -64,10 +68,10 @@ public static class MathHelper
         return Vector3.Dot(axis, Vector3.Cross(from, to)) < 0 ? -angle : angle;
     }
 
-    /// The yaw of a direction: clockwise from +z.
+    /// <summary>The yaw of a direction: clockwise from +z.</summary>
     public static float Yaw(Vector3 direction) => float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z));
 
-    /// The unit direction of a yaw.
+    /// <summary>The unit direction of a yaw.</summary>
     public static Vector3 Heading(float yaw)
     {
         var (sin, cos) = float.SinCos(float.DegreesToRadians(yaw));
@@ -89,17 +93,17 @@ public static class MathHelper
     public static Vector2 Vector3To2(Vector3 v) => new(v.X, v.Z);
     public static bool Vector2Equal(Vector2 a, Vector2 b) => Approximately((a - b).LengthSquared(), 0);
 
-    /// The vector after a quarter turn anticlockwise.
+    /// <summary>The vector after a quarter turn anticlockwise.</summary>
     public static Vector2 Perpendicular(Vector2 v) => new(-v.Y, v.X);
     public static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
-    /// Twice the area, positive if the corners run clockwise.
+    /// <summary>Twice the area, positive if the corners run clockwise.</summary>
     public static float TriArea2(Vector2 a, Vector2 b, Vector2 c) => -Cross(b - a, c - a);
 
-    /// The scale at which a box fits into another.
+    /// <summary>The scale at which a box fits into another.</summary>
     public static float Fit(Vector2 src, Vector2 dest) => MathF.Min(dest.X / src.X, dest.Y / src.Y);
 
-    /// True inside and on the border, whichever way the corners run.
+    /// <summary>True inside and on the border, whichever way the corners run.</summary>
     public static bool PointInTri2D(Vector2 p, Vector2 a, Vector2 b, Vector2 c)
     {
         float ab = Side(a, b), bc = Side(b, c), ca = Side(c, a);
@@ -122,12 +126,12 @@ public static class MathHelper
 
     // ---------- space
 
-    /// Normalised; a zero quaternion becomes the identity.
+    /// <summary>Normalised; a zero quaternion becomes the identity.</summary>
     public static Quaternion Turn(float w, float x, float y, float z)
         => new Quaternion(x, y, z, w) is var rotation && rotation.LengthSquared() is > 0 and < float.PositiveInfinity
             ? Quaternion.Normalize(rotation) : Quaternion.Identity;
 
-    /// A curve from p0, which it leaves along v0, to p1, which it reaches along v1.
+    /// <summary>A curve from p0, which it leaves along v0, to p1, which it reaches along v1.</summary>
     public static Vector3 Hermite(Vector3 p0, Vector3 v0, Vector3 p1, Vector3 v1, float t)
     {
         if (Approximately(t, 0)) return p0;

@@ -4,7 +4,9 @@ namespace Vorrelund;
 
 public static class Numbers
 {
+    /// <summary>
     /// The number by a pattern such as "N0", "0.##" or "0.0%", alike on every machine. "" is the shortest form, with up to seven digits.
+    /// </summary>
     public static string ToText<T>(this T number, string pattern = "") where T : IFormattable
     {
         if (pattern == "" && number is float or double) pattern = "G7";

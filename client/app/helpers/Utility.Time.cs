@@ -1,21 +1,21 @@
 namespace Vorrelund;
 
-/// Hours, days and weeks as they are at the server, wherever the player is. Times are Unix seconds, the time zone is in hours east of UTC.
+// Hours, days and weeks as they are at the server, wherever the player is. Times are Unix seconds, the time zone is in hours east of UTC.
 public static partial class Utility
 {
     private const long Hour = 3600, Day = 24 * Hour;
 
-    /// 0 while there is no link to the world server.
+    /// <summary>0 while there is no link to the world server.</summary>
     public static long GetServerTime() => ServerProxyManager.Instance.GetWorldServerProxy()?.GetRealTime() ?? 0;
 
-    /// True if something that is to be had once a day was last received today. Without a connection it counts as received.
+    /// <summary>True if something that is to be had once a day was last received today. Without a connection it counts as received.</summary>
     public static bool IsReceivedToday(long time) => ServerProxyManager.Instance.GetWorldServerProxy()?.IsToday(time) ?? true;
 
     public static DayOfWeek GetDayOfWeek(long time, int timeZone) => Local(time, timeZone).DayOfWeek;
 
     public static int GetHour(long time, int timeZone) => Local(time, timeZone).Hour;
 
-    /// When the hour, or the day, of this time began.
+    /// <summary>When the hour, or the day, of this time began.</summary>
     public static long GetThisHour(long time, int timeZone) => Begin(time, timeZone, Hour);
     public static long GetThisDay(long time, int timeZone) => Begin(time, timeZone, Day);
     public static long GetNextHour(long time, int timeZone) => GetThisHour(time, timeZone) + Hour;
@@ -23,7 +23,7 @@ public static partial class Utility
 
     public static bool IsSameDay(long a, long b, int timeZone) => GetThisDay(a, timeZone) == GetThisDay(b, timeZone);
 
-    /// Weeks begin on Monday.
+    /// <summary>Weeks begin on Monday.</summary>
     public static bool IsSameWeek(long a, long b, int timeZone) => Monday(a, timeZone) == Monday(b, timeZone);
 
     public static bool IsSameMonth(long a, long b, int timeZone)
@@ -33,7 +33,7 @@ public static partial class Utility
         return (first.Year, first.Month) == (second.Year, second.Month);
     }
 
-    /// A length in all its units: "1 d 2 h 3 min 4 s". Those that are 0 are left out.
+    /// <summary>A length in all its units: "1 d 2 h 3 min 4 s". Those that are 0 are left out.</summary>
     public static string GetTimeString(long time)
     {
         if (time == 0) return 0 + GetText(TextDefines.TEXT_SECOND);
@@ -49,7 +49,7 @@ public static partial class Utility
     private static readonly (long, uint)[] sUnits =
         [(Day, TextDefines.TEXT_DAY), (Hour, TextDefines.TEXT_HOUR), (60, TextDefines.TEXT_MINUTE), (1, TextDefines.TEXT_SECOND)];
 
-    /// A countdown: "23:59:59", and from a day on the days, of which a begun one counts whole.
+    /// <summary>A countdown: "23:59:59", and from a day on the days, of which a begun one counts whole.</summary>
     public static string GetTimeShortString(long time)
     {
         time = Math.Max(0, time);
@@ -59,10 +59,10 @@ public static partial class Utility
         return (days.ToText() + GetText(TextDefines.TEXT_DAY)).TrimEnd();
     }
 
-    /// A countdown of some minutes: "04:05".
+    /// <summary>A countdown of some minutes: "04:05".</summary>
     public static string GetMinutesString(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
 
-    /// A length in its largest unit only; at least a minute.
+    /// <summary>A length in its largest unit only; at least a minute.</summary>
     public static string GetRoughTimeString(long time)
     {
         var (length, unit) = Array.Find(sRoughUnits, unit => time >= unit.Length);

@@ -1,14 +1,14 @@
 namespace Vorrelund;
 
-/// Players for clips of one channel that sound once, used again and again: a fight plays dozens a second.
+/// <summary>Players for clips of one channel that sound once, used again and again: a fight plays dozens a second.</summary>
 public class QuickSounds(SoundType type)
 {
-    /// By the time at which they are free again.
+    /// <summary>By the time at which they are free again.</summary>
     private readonly PriorityQueue<SoundPlayer, double> mPlaying = new();
     private readonly Stack<SoundPlayer> mSpare = [];
     private Node? mRoot;
 
-    /// For so many seconds. It is still set as for its last clip.
+    /// <summary>For so many seconds. It is still set as for its last clip.</summary>
     public SoundPlayer Take(float time)
     {
         if (mRoot is not { Destroyed: false }) mRoot = new Node("QuickSounds", Scene.World);
@@ -18,7 +18,7 @@ public class QuickSounds(SoundType type)
         return player;
     }
 
-    /// Spare ones sleep outside of the scene. Some went with theirs.
+    /// <summary>Spare ones sleep outside of the scene. Some went with theirs.</summary>
     public void Update()
     {
         while (mPlaying.TryPeek(out var player, out double end) && end <= Game.Time)

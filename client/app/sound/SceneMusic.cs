@@ -1,6 +1,8 @@
 namespace Vorrelund;
 
+/// <summary>
 /// What always sounds in a scene, music or the wind, from the bundle "sound". It ends with the scene, unless the next one has the same.
+/// </summary>
 public class SceneMusic : Component
 {
     public string mClip = "";

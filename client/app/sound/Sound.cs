@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A sound that its owner keeps: it sets clip, loop and reach on the player itself.
+/// <summary>A sound that its owner keeps: it sets clip, loop and reach on the player itself.</summary>
 public class Sound
 {
     private readonly SoundType mType;
@@ -16,7 +16,7 @@ public class Sound
     public SoundPlayer GetSoundPlayer() => mSoundPlayer;
     public Node GetSceneObject() => mSoundPlayer.Node;
 
-    /// False once the sound has gone with its scene.
+    /// <summary>False once the sound has gone with its scene.</summary>
     public bool IsAlive() => !GetSceneObject().Destroyed;
 
     public void SetVolume(float volume) => mSoundPlayer.Volume = volume;

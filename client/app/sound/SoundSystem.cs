@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Everything that is heard: sounds that their owners keep, and clips that play once and are gone.
+/// <summary>Everything that is heard: sounds that their owners keep, and clips that play once and are gone.</summary>
 public class SoundSystem
 {
     private const float FullUpTo = 25, SilentFrom = 120;
@@ -13,7 +13,7 @@ public class SoundSystem
 
     public void Initialise() => Array.Fill(mVolumes, 1);
 
-    /// Forgets the sounds that went with their scene, and ends the clips whose time is over.
+    /// <summary>Forgets the sounds that went with their scene, and ends the clips whose time is over.</summary>
     public void Update()
     {
         mSounds.RemoveAll(sound => !sound.IsAlive());
@@ -22,7 +22,7 @@ public class SoundSystem
 
     public float GetVolume(SoundType type) => mVolumes[(int)type];
 
-    /// Sets the volume of a channel. Clips that play once keep the volume that they began with.
+    /// <summary>Sets the volume of a channel. Clips that play once keep the volume that they began with.</summary>
     public void SetVolume(SoundType type, float volume)
     {
         mVolumes[(int)type] = volume;
@@ -48,10 +48,10 @@ public class SoundSystem
 
     // ---------- clips that play once
 
-    /// Plays a clip without a position. It ends after the given time, or with the clip; from then on its player serves others.
+    /// <summary>Plays a clip without a position. It ends after the given time, or with the clip; from then on its player serves others.</summary>
     public SoundPlayer QuickPlay(SoundType type, SoundClip clip, bool loop = false, float? time = null) => Play(type, clip, null, loop, time);
 
-    /// Plays a clip at a position, after so many seconds.
+    /// <summary>Plays a clip at a position, after so many seconds.</summary>
     public void QuickPlay(SoundType type, SoundClip clip, Vector3 position, bool loop = false, float? time = null, float volume = 1, float delay = 0)
     {
         if (Utility.GetBattle()?.IsSoundPlayable(position) == false) return;

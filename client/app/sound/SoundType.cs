@@ -1,4 +1,4 @@
 namespace Vorrelund;
 
-/// The channels of sound, each with its volume.
+/// <summary>The channels of sound, each with its volume.</summary>
 public enum SoundType { Sound, Music, Count, None }

@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// How far a stage has loaded. Each step weighs its share of the whole.
+/// <summary>How far a stage has loaded. Each step weighs its share of the whole.</summary>
 public class Progress(params float[] steps)
 {
     private int mStep;
 
     public void NextStep() => mStep++;
 
-    /// The finished steps, and the given part of the present one.
+    /// <summary>The finished steps, and the given part of the present one.</summary>
     public float GetProgress(float stepProgress)
     {
         float sum = steps.Take(mStep).Sum();

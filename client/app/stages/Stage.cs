@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Login, hall or battle: the game is always in one of them. Each loads what it needs step by step, polled once a frame.
+/// <summary>Login, hall or battle: the game is always in one of them. Each loads what it needs step by step, polled once a frame.</summary>
 public abstract class Stage(params float[] loadingSteps)
 {
     private const uint TextQuitQuestion = 10111;
@@ -14,7 +14,9 @@ public abstract class Stage(params float[] loadingSteps)
     public virtual void LateUpdate(float deltaTime) { }
     public virtual void FixedUpdate(float deltaTime) { }
 
+    /// <summary>
     /// Between battles the Escape key closes what lies on top. Where nothing is left to close it leaves the game, after a question.
+    /// </summary>
     protected static void AskToQuitOnEscape()
     {
         if (!Input.WentDown(Key.Escape) || Input.Typing || Button.CloseTopmost()) return;
@@ -23,10 +25,10 @@ public abstract class Stage(params float[] loadingSteps)
 
     // ---------- steps of loading. Each is asked once a frame until it says true
 
-    /// Asks for the bundles in which the tables of this stage lie, unless they are loaded.
+    /// <summary>Asks for the bundles in which the tables of this stage lie, unless they are loaded.</summary>
     protected abstract void RequestData();
 
-    /// False if one of the tables cannot be read.
+    /// <summary>False if one of the tables cannot be read.</summary>
     protected abstract bool LoadData();
 
     protected void PrepareData()
@@ -35,7 +37,7 @@ public abstract class Stage(params float[] loadingSteps)
         mLoadingListener.Listen(RequestData);
     }
 
-    /// While a file is broken, the player is asked whether to read it once more.
+    /// <summary>While a file is broken, the player is asked whether to read it once more.</summary>
     protected bool TryLoadData(params string[] bundles)
     {
         if (!mLoadingListener.IsCompleted()) return false;
@@ -61,7 +63,7 @@ public abstract class Stage(params float[] loadingSteps)
         return true;
     }
 
-    /// Before the game goes on, the player hears which of its files are broken.
+    /// <summary>Before the game goes on, the player hears which of its files are broken.</summary>
     protected bool TryFinishScene(SceneLoader scene)
     {
         if (!scene.IsLoaded() || !BrokenFiles.Instance.Report()) return false;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// One match, from the moment in which its server lets the player in until he is back in the hall.
+/// <summary>One match, from the moment in which its server lets the player in until he is back in the hall.</summary>
 public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
 {
     private const uint TextJoinFailed = 10101;
@@ -9,7 +9,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
 
     private static readonly Color sCirclingColor = new(251, 183, 36);
 
-    /// The templates that a battle needs by the dozen, with the number of copies to start with.
+    /// <summary>The templates that a battle needs by the dozen, with the number of copies to start with.</summary>
     private static readonly (string Bundle, string Name, int Copies)[] sPooled =
     [
         (AssetBundleNames.GUI, CombatText.Name, 10),
@@ -30,7 +30,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     public Battle GetBattle() => mBattle;
     public LocalController GetLocalController() => mLocalController;
 
-    /// True once new entities of the battle can show themselves at once. Earlier ones do so when the stage has loaded.
+    /// <summary>True once new entities of the battle can show themselves at once. Earlier ones do so when the stage has loaded.</summary>
     public static bool IsLoaded() => StageManager.Instance.GetCurrentStage() is StageBattle { mState: State.Loaded or State.Processing };
 
     public override void Enter()
@@ -115,7 +115,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         mState = State.PreparingEntities;
     }
 
-    /// The battle's server does not know the player, or has no body for him.
+    /// <summary>The battle's server does not know the player, or has no body for him.</summary>
     private static void LeaveWithoutUnit()
     {
         ServerProxyManager.Instance.DisconnectWithBattleServer();
@@ -135,7 +135,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
         mBattle.StageLoaded();
     }
 
-    /// Tells the other players, who wait for it. False if the message could not be sent.
+    /// <summary>Tells the other players, who wait for it. False if the message could not be sent.</summary>
     public bool SendLoadingProgress(float progress)
         => ServerProxyManager.Instance.GetBattleTcpServerProxy()?.Send(new NetPacket(NetMessage.MSG_LOADING_PROGRESS).Push(progress)) == true;
 
@@ -198,7 +198,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
             ResourceManager.Instance.mPool.AddTemplate(name, Utility.GetTemplate(bundle, name, Scene.World), copies);
     }
 
-    /// Takes away the loading screen, behind which the map was drawn for the first time: that takes a moment.
+    /// <summary>Takes away the loading screen, behind which the map was drawn for the first time: that takes a moment.</summary>
     private void ShowBattle()
     {
         mWarmup?.Destroy();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The first stage, and the one to fall back to. It loads what all stages need, then the login scene and the login window over it.
+/// <summary>The first stage, and the one to fall back to. It loads what all stages need, then the login scene and the login window over it.</summary>
 public class StageLogin() : Stage(0.3f, 0.2f, 0.3f, 0.2f)
 {
     private const uint TextLoading = 10084;
@@ -10,7 +10,7 @@ public class StageLogin() : Stage(0.3f, 0.2f, 0.3f, 0.2f)
     private readonly SceneLoader mSceneLoader = new(AssetBundleNames.SceneLogin);
     private State mState;
 
-    /// A player who was kicked reads the reason before he is logged in again.
+    /// <summary>A player who was kicked reads the reason before he is logged in again.</summary>
     private bool mBegun;
 
     public override void Enter()

@@ -8,7 +8,7 @@ public class StageManager
 
     public Stage? GetCurrentStage() => mCurrentStage;
 
-    /// Leaves the current stage and enters a new one, also if both are of one kind.
+    /// <summary>Leaves the current stage and enters a new one, also if both are of one kind.</summary>
     public T SetCurrentStage<T>() where T : Stage, new()
     {
         LeaveCurrentStage();

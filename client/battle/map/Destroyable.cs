@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A thing of the map that takes damage. The server tells how much, and what was hit.
+/// <summary>A thing of the map that takes damage. The server tells how much, and what was hit.</summary>
 public abstract class Destroyable(DestroyableMarker marker)
 {
     public const float BulletHitForce = 300, ExplosionHitForce = 500;
@@ -18,7 +18,7 @@ public abstract class Destroyable(DestroyableMarker marker)
         if (mHealth <= 0) SetDeath();
     }
 
-    /// Breaks the thing, unless it is broken already.
+    /// <summary>Breaks the thing, unless it is broken already.</summary>
     public void SetDeath()
     {
         if (!mAlive) return;
@@ -26,7 +26,7 @@ public abstract class Destroyable(DestroyableMarker marker)
         HandleDeath();
     }
 
-    /// Called after the damage: the hit that breaks the thing also pushes what is left.
+    /// <summary>Called after the damage: the hit that breaks the thing also pushes what is left.</summary>
     public virtual void HitByBullet(Unit attacker, Vector3 point) { }
     public virtual void HitByExplosion(Vector3 point, float range) { }
     protected virtual void HandleDeath() { }

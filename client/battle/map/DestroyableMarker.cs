@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// A thing of the map that breaks.
+/// <summary>A thing of the map that breaks.</summary>
 public abstract class DestroyableMarker : Component
 {
     public uint id;
 
-    /// The node that shows the thing. It falls together with the collider.
+    /// <summary>The node that shows the thing. It falls together with the collider.</summary>
     public Node? visual;
     public ObstacleFlags flags;
     public float health;

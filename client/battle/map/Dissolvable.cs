@@ -1,30 +1,30 @@
 namespace Vorrelund;
 
-/// Dissolves the meshes that its node has when this is added, and brings them back.
+/// <summary>Dissolves the meshes that its node has when this is added, and brings them back.</summary>
 public class Dissolvable : Component
 {
     public enum State { Normal, DissolveOut, Hide, DissolveIn }
 
     private const string Material = "Dissolve";
 
-    /// Fades per second.
+    /// <summary>Fades per second.</summary>
     public float mDissolveSpeed = 2;
 
     private (Mesh Mesh, string OwnMaterial)[] mRenderers = [];
     private State mState;
     private Vector2 mScale = Vector2.One;
 
-    /// How much is gone, from 0 to 1.
+    /// <summary>How much is gone, from 0 to 1.</summary>
     private float mDissolveThreshold;
 
     public State GetState() => mState;
     public void DissolveOut() => SetState(State.DissolveOut);
     public void DissolveIn() => SetState(State.DissolveIn);
 
-    /// Jumps to the end of the fade that is under way.
+    /// <summary>Jumps to the end of the fade that is under way.</summary>
     public void FinishDissolve() => PerformDissolve(1);
 
-    /// Larger numbers make smaller holes.
+    /// <summary>Larger numbers make smaller holes.</summary>
     public void SetDissolveTextureScale(Vector2 scale) => mScale = scale;
 
     protected override void OnAdded() => mRenderers = [.. Node.All<Mesh>().Select(mesh => (mesh, mesh.Material))];
@@ -39,7 +39,7 @@ public class Dissolvable : Component
         else SetState(goal == 1 ? State.Hide : State.Normal);
     }
 
-    /// Shows a state on all meshes. Shadows on the ground keep their material, since they would turn solid in the other.
+    /// <summary>Shows a state on all meshes. Shadows on the ground keep their material, since they would turn solid in the other.</summary>
     private void SetState(State state)
     {
         mState = state;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A door leaf. What blocks the way is the obstacle on the same node; it breaks with the leaf, not with the house.
+/// <summary>A door leaf. What blocks the way is the obstacle on the same node; it breaks with the leaf, not with the house.</summary>
 public class Door : Destroyable
 {
     private readonly DoorMarker mMarker;
@@ -20,7 +20,7 @@ public class Door : Destroyable
     public void Open() => Pose(mMarker.openPosition, mMarker.openRotation, mMarker.visualOpenPosition, mMarker.visualOpenRotation);
     public void Close() => Pose(mMarker.closePosition, mMarker.closeRotation, mMarker.visualClosePosition, mMarker.visualCloseRotation);
 
-    /// Moves the leaf and what shows it. A broken leaf stays where it fell.
+    /// <summary>Moves the leaf and what shows it. A broken leaf stays where it fell.</summary>
     private void Pose(Vector3 position, Vector3 angles, Vector3 visualPosition, Vector3 visualAngles)
     {
         if (!IsAlive()) return;

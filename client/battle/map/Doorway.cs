@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// An opening of a house, with its door leaves. It is closed until the server opens it.
+/// <summary>An opening of a house, with its door leaves. It is closed until the server opens it.</summary>
 public class Doorway
 {
     public const string OpenSound = "VL_Sound_Door_Open", CloseSound = "VL_Sound_Door_Close";
@@ -21,7 +21,7 @@ public class Doorway
     public IReadOnlyList<Door> GetDoors() => mDoors;
     public Vector3 GetPosition() => mMarker.position with { Y = mMarker.position.Y + mBattle.GetMap().mHeight };
 
-    /// True as long as one leaf is whole.
+    /// <summary>True as long as one leaf is whole.</summary>
     public bool IsAlive() => Array.Exists(mDoors, door => door.IsAlive());
     public bool IsOpen() => mOpen;
 

@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// An opening of a house, with one or more leaves.
+/// <summary>An opening of a house, with one or more leaves.</summary>
 public class DoorwayMarker : Component
 {
     public uint id;
 
-    /// The position in the world. Its height counts from the map's ground.
+    /// <summary>The position in the world. Its height counts from the map's ground.</summary>
     public Vector3 position;
     public DoorMarker[] doors = [];
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A place where the server may lay something.
+/// <summary>A place where the server may lay something.</summary>
 public class LootNodeMarker : Component
 {
     public ushort type;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Blocks the way, bullets and sight: a wall, a crate, a trunk, a door leaf.
+/// <summary>Blocks the way, bullets and sight: a wall, a crate, a trunk, a door leaf.</summary>
 public class Obstacle(Battle battle, ObstacleMarker marker)
 {
     private readonly ObstacleVisual mVisual = new(marker.Node);
@@ -10,7 +10,7 @@ public class Obstacle(Battle battle, ObstacleMarker marker)
     public uint GetID() => marker.id;
     public ObstacleVisual GetVisual() => mVisual;
 
-    /// The group or the door that breaks when this is hit; null for what stands for ever.
+    /// <summary>The group or the door that breaks when this is hit; null for what stands for ever.</summary>
     public Destroyable? GetDestroyable() => mDestroyable;
     public void SetDestroyable(Destroyable destroyable) => mDestroyable = destroyable;
 
@@ -18,7 +18,7 @@ public class Obstacle(Battle battle, ObstacleMarker marker)
 
     public void Load() => CollideLayer.Move(marker.Node, CollideLayer.CL_OBSTACLE);
 
-    /// Flings what a vehicle has broken ahead of it. Nothing moves as long as the obstacle stands.
+    /// <summary>Flings what a vehicle has broken ahead of it. Nothing moves as long as the obstacle stands.</summary>
     public void HitByVehicle(Vehicle vehicle)
         => Debris.Fling(marker.Node, Vector3.Transform(Vector3.UnitZ, vehicle.GetRotation()) * vehicle.GetSpeed());
 
@@ -29,6 +29,6 @@ public class Obstacle(Battle battle, ObstacleMarker marker)
     public void HitByBullet(Unit attacker, Vector3 point) => Debris.HitByBullet(marker.Node, attacker, point);
     public void HitByExplosion(Vector3 point, float range) => Debris.HitByExplosion(marker.Node, point, range);
 
-    /// Lets the leaf fall, together with what shows it.
+    /// <summary>Lets the leaf fall, together with what shows it.</summary>
     public void SetDeath() => Debris.Fall(marker.Node, (mDestroyable as Door)?.GetMarker().visual);
 }

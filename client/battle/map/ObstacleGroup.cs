@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Obstacles that break together, and what shows them.
+/// <summary>Obstacles that break together, and what shows them.</summary>
 public class ObstacleGroup(Battle battle, ObstacleGroupMarker marker) : Destroyable(marker)
 {
     public Battle GetBattle() => battle;

@@ -1,4 +1,4 @@
 namespace Vorrelund;
 
-/// All obstacles on its node and below it break together.
+/// <summary>All obstacles on its node and below it break together.</summary>
 public class ObstacleGroupMarker : DestroyableMarker;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Blocks walkers, bullets and sight by the collider of the same node.
+/// <summary>Blocks walkers, bullets and sight by the collider of the same node.</summary>
 public class ObstacleMarker : Component
 {
     public uint id;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Carries the marks that bullets leave on an obstacle.
+/// <summary>Carries the marks that bullets leave on an obstacle.</summary>
 public class ObstacleVisual(Node sceneObject)
 {
     private Node? mAttachmentNode;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A shelter with a roof. The roof is gone while the watched unit is inside, and transparent while it hides that unit.
+/// <summary>A shelter with a roof. The roof is gone while the watched unit is inside, and transparent while it hides that unit.</summary>
 public class Room : Shelter
 {
     private readonly RoomMarker mMarker;
@@ -14,10 +14,10 @@ public class Room : Shelter
         ApplyTransparency();
     }
 
-    /// Sets whether the watched unit is inside.
+    /// <summary>Sets whether the watched unit is inside.</summary>
     public void SetEntered(bool entered) => Set(ref mEntered, entered);
 
-    /// Sets whether the roof is between the camera and the watched unit.
+    /// <summary>Sets whether the roof is between the camera and the watched unit.</summary>
     public void SetSightOccluded(bool occluded) => Set(ref mSightOccluded, occluded);
 
     private void Set(ref bool fact, bool value)

@@ -1,10 +1,10 @@
 namespace Vorrelund;
 
-/// A shelter whose roof fades over the player.
+/// <summary>A shelter whose roof fades over the player.</summary>
 public class RoomMarker : ShelterMarker
 {
     public Node? roof;
 
-    /// Furniture and floors: hidden as long as the roof hides them anyway.
+    /// <summary>Furniture and floors: hidden as long as the roof hides them anyway.</summary>
     public Node? inside;
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A roofed or enclosed place. Units outside do not see what is in it. It owns its colliders.
+/// <summary>A roofed or enclosed place. Units outside do not see what is in it. It owns its colliders.</summary>
 public class Shelter
 {
     public Shelter(ShelterMarker marker)

@@ -1,4 +1,4 @@
 namespace Vorrelund;
 
-/// A roofed or enclosed place: the colliders on its node and below it.
+/// <summary>A roofed or enclosed place: the colliders on its node and below it.</summary>
 public class ShelterMarker : Component;

@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// Fades its node and all below, such as the roof over the player. The way back is immediate.
+/// <summary>Fades its node and all below, such as the roof over the player. The way back is immediate.</summary>
 public class Transparency : Component
 {
     public enum State { Normal, Transparent, Invisible }
 
     public float NormalAlpha = 0.85f, TransparentAlpha = 0.5f;
 
-    /// The change of alpha per second.
+    /// <summary>The change of alpha per second.</summary>
     public float TransitionSpeed = 1.5f;
 
     private State mState;

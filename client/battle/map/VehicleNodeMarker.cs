@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A place where the server may put a vehicle.
+/// <summary>A place where the server may put a vehicle.</summary>
 public class VehicleNodeMarker : Component
 {
     public uint kind = 1;

@@ -1,6 +1,8 @@
 namespace Vorrelund;
 
+/// <summary>
 /// A crate that a plane brings: first its place is marked, then it comes down under a parachute. What is in it is the server's loot.
+/// </summary>
 public class AirDrop
 {
     public const float AirDropFlyTime = 60;
@@ -13,7 +15,7 @@ public class AirDrop
     private Text? mCounter;
     private Deadline mLanding;
 
-    /// Marks the place where the crate comes down in a minute.
+    /// <summary>Marks the place where the crate comes down in a minute.</summary>
     public void Announce(Vector3 position)
     {
         mAirDropPosition = position;

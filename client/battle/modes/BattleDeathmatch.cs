@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Team deathmatch: kills count, and the dead respawn.
+/// <summary>Team deathmatch: kills count, and the dead respawn.</summary>
 public class BattleDeathmatch(uint id, BattleInfo info) : Battle(id, info)
 {
     private readonly OrderedDictionary<ushort, uint> mTeamScore = [];
@@ -11,7 +11,7 @@ public class BattleDeathmatch(uint id, BattleInfo info) : Battle(id, info)
     public float GetRespawnTime() => mRespawnTime;
     public uint GetScore(ushort team) => mTeamScore.GetValueOrDefault(team);
 
-    /// The score of the first other team.
+    /// <summary>The score of the first other team.</summary>
     public uint GetOppositeScore(ushort team) => mTeamScore.FirstOrDefault(score => score.Key != team).Value;
 
     protected override void ReadInfo(NetReader br)
@@ -26,7 +26,7 @@ public class BattleDeathmatch(uint id, BattleInfo info) : Battle(id, info)
         foreach (var unit in GetUnits()) mTeamScore[unit.GetTeam()] = 0;
     }
 
-    /// Gives every other team a point. The player sees the time until the respawn, not the killer.
+    /// <summary>Gives every other team a point. The player sees the time until the respawn, not the killer.</summary>
     protected override void HandleUnitKilled(Unit unit)
     {
         if (GetState() == State.RUNNING)
@@ -35,7 +35,7 @@ public class BattleDeathmatch(uint id, BattleInfo info) : Battle(id, info)
         GUISystem.Instance.GetEntity<GUIEntityBattleDeathmatch>()?.Refresh();
     }
 
-    /// Ranks the teams. Nobody respawns any more.
+    /// <summary>Ranks the teams. Nobody respawns any more.</summary>
     protected override void HandlePreEnd()
     {
         GUISystem.Instance.RemoveEntity<GUIEntityRespawn>();
@@ -44,7 +44,7 @@ public class BattleDeathmatch(uint id, BattleInfo info) : Battle(id, info)
             if (combatant.GetUnit() is { } unit) combatant.GetBattleScore().mRank = (ushort)(unit.GetTeam() == winner ? 1 : 2);
     }
 
-    /// The leading team; on a tie the first. 0 if nobody has a kill.
+    /// <summary>The leading team; on a tie the first. 0 if nobody has a kill.</summary>
     private ushort CalcWinner() => mTeamScore.Where(score => score.Value > 0).OrderByDescending(score => score.Value).FirstOrDefault().Key;
 
     public override bool IsAmmoConsumable() => false;

@@ -1,12 +1,12 @@
 namespace Vorrelund;
 
-/// Everybody against everybody, alone or in teams, while the safe zone closes. The last who live win.
+/// <summary>Everybody against everybody, alone or in teams, while the safe zone closes. The last who live win.</summary>
 public class BattleSurvival(uint id, BattleInfo info) : BattleWithZone(id, info)
 {
     private readonly SpawnPointChooser mSpawnPointChooser = new();
     private readonly AirDrop mAirDrop = new();
 
-    /// The player chooses his place while the others still load.
+    /// <summary>The player chooses his place while the others still load.</summary>
     public override bool NeedPreload() => true;
 
     public override void HandleMessages(NetReader br)
@@ -75,7 +75,7 @@ public class BattleSurvival(uint id, BattleInfo info) : BattleWithZone(id, info)
             GUISystem.Instance.GetEntity<GUIEntitySpawnMap>()?.HandleUnitCancelChoose(oldNode);
     }
 
-    /// Lets the camera come down to the player's start. There is none before the stage has loaded, which then calls this again.
+    /// <summary>Lets the camera come down to the player's start. There is none before the stage has loaded, which then calls this again.</summary>
     public override void ShowStart() => Utility.GetLocalController()?.GetCameraController()?.PrepareBattleBegin();
 
     // ---------- ranks

@@ -2,7 +2,9 @@ using Panel = Vorrelund.GUIEntityBattleTutorial.Panel;
 
 namespace Vorrelund;
 
+/// <summary>
 /// The first steps of a new player: through a door, to a gun, into the safe zone, and at an enemy. The game decides when a step is done.
+/// </summary>
 public class BattleTutorial(uint id, BattleInfo info) : BattleWithZone(id, info)
 {
     public enum Step
@@ -16,7 +18,7 @@ public class BattleTutorial(uint id, BattleInfo info) : BattleWithZone(id, info)
 
     private const float ReachDistance = 0.8f, WallHeight = 6;
 
-    /// What the steps between the first and the last show, and where they lead.
+    /// <summary>What the steps between the first and the last show, and where they lead.</summary>
     private static readonly Dictionary<Step, (Panel Panel, Vector3? Target)> sLessons = new()
     {
         [Step.STEP_MOVE_TO_DOOR] = (Panel.Move, DoorPosition),
@@ -30,7 +32,7 @@ public class BattleTutorial(uint id, BattleInfo info) : BattleWithZone(id, info)
         [Step.STEP_CONGRATULATION] = (Panel.Congratulation, null),
     };
 
-    /// Invisible walls around the tutorial's ground.
+    /// <summary>Invisible walls around the tutorial's ground.</summary>
     private static readonly (float X, float Z, float Width, float Depth)[] sWalls =
     [
         (169.2f, 223, 10.8f, 1), (170.3f, 200.8f, 31.5f, 1), (207.15f, 200.3f, 2.6f, 1), (183, 243.3f, 1, 40), (241.3f, 246, 1, 46.5f),
@@ -63,7 +65,7 @@ public class BattleTutorial(uint id, BattleInfo info) : BattleWithZone(id, info)
 
     public Step GetStep() => mStep;
 
-    /// Where the player is to go now, if anywhere.
+    /// <summary>Where the player is to go now, if anywhere.</summary>
     public Vector3? GetTarget() => sLessons.GetValueOrDefault(mStep).Target;
 
     public void SetStep(Step step)

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Shows the zone, a marker where the player is to go, and a row of arrows to it.
+/// <summary>Shows the zone, a marker where the player is to go, and a row of arrows to it.</summary>
 public class BattleVisualTutorial(BattleTutorial battle) : BattleVisualZone(battle)
 {
     private const float ArrowSpacing = 2;

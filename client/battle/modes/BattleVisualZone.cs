@@ -1,12 +1,12 @@
 namespace Vorrelund;
 
-/// The wall of poison around the safe zone.
+/// <summary>The wall of poison around the safe zone.</summary>
 public class BattleVisualZone(BattleWithZone battle) : BattleVisual
 {
-    /// The width of the effect's model.
+    /// <summary>The width of the effect's model.</summary>
     private const float SafeZoneEffectSize = 200;
 
-    /// The smallest size of the effect: the poison has to cover all when nothing is safe any more.
+    /// <summary>The smallest size of the effect: the poison has to cover all when nothing is safe any more.</summary>
     private const float SmallestRadius = 0.1f;
 
     private Node? mSafeZone;

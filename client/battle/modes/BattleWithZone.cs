@@ -1,20 +1,22 @@
 namespace Vorrelund;
 
+/// <summary>
 /// A battle on ground that shrinks: who stands outside of the safe zone is poisoned. The server says whom that hurts, the client only warns.
+/// </summary>
 public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info)
 {
     public enum SafeZoneState
     {
         SZ_NONE,
 
-        /// The first zone is known, and waits.
+        /// <summary>The first zone is known, and waits.</summary>
         SZ_SPAWN,
         SZ_SHRINK,
 
-        /// The zone waits, and the next one is known.
+        /// <summary>The zone waits, and the next one is known.</summary>
         SZ_STEADY,
 
-        /// The last zone is reached.
+        /// <summary>The last zone is reached.</summary>
         SZ_STOP,
     }
 
@@ -37,7 +39,7 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
 
     public SafeZoneState GetSafeZoneState() => mSafeZoneState;
 
-    /// The zone at this moment, also while it shrinks.
+    /// <summary>The zone at this moment, also while it shrinks.</summary>
     public SafeZone GetSafeZone()
     {
         if (mSafeZoneState != SafeZoneState.SZ_SHRINK) return mSafeZoneSource;
@@ -46,19 +48,19 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
         return SafeZone.Mix(mSafeZoneSource, mSafeZoneDest, delta / mSafeZoneShrinkTime);
     }
 
-    /// The next zone.
+    /// <summary>The next zone.</summary>
     public SafeZone GetSafeZoneDest() => mSafeZoneDest;
 
-    /// Seconds that the zone waits.
+    /// <summary>Seconds that the zone waits.</summary>
     public float GetSafeZoneSteadyTime() => mSafeZoneSteadyTime;
 
-    /// Seconds that the zone takes to shrink.
+    /// <summary>Seconds that the zone takes to shrink.</summary>
     public float GetSafeZoneShrinkTime() => mSafeZoneShrinkTime;
 
-    /// Seconds since the present state began.
+    /// <summary>Seconds since the present state began.</summary>
     public float getSafeZoneDelta() => (float)(Game.RealTime - mSafeZoneTimeStamp);
 
-    /// True if the unit stands in the poison.
+    /// <summary>True if the unit stands in the poison.</summary>
     public bool IsVictim(Unit unit) => mSafeZoneState != SafeZoneState.SZ_NONE && !unit.IsDead() && !GetSafeZone().Contains(unit.GetPosition());
 
     public override void Setup() => mVisual = new BattleVisualZone(this);
@@ -101,7 +103,7 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
         GUIEntityBattleReporter.Show(window => window.HandleSafeZoneShrink());
     }
 
-    /// Ends the shrinking, even if this client is late with it.
+    /// <summary>Ends the shrinking, even if this client is late with it.</summary>
     private void HandleSafeZoneSteady(NetReader br)
     {
         mSafeZoneSource = mSafeZoneDest;
@@ -119,7 +121,7 @@ public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info
 
     private void SetSafeZoneState(SafeZoneState state) => (mSafeZoneState, mSafeZoneTimeStamp) = (state, Game.RealTime);
 
-    /// The damage that the poison does to a unit with this much health.
+    /// <summary>The damage that the poison does to a unit with this much health.</summary>
     protected virtual float LimitPoison(float damage, float health) => damage;
 
     private void HandleUnitsPoision(NetReader br)

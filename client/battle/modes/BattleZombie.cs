@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// All together against waves of creatures.
+/// <summary>All together against waves of creatures.</summary>
 public class BattleZombie(uint id, BattleInfo info) : Battle(id, info)
 {
     private ushort mMaxWave, mWave;
 
-    /// The number of waves that are beaten.
+    /// <summary>The number of waves that are beaten.</summary>
     public ushort GetWave() => mWave;
     public ushort GetMaxWave() => mMaxWave;
 

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Which team starts where: every player may hold one place, and a place belongs to one team.
+/// <summary>Which team starts where: every player may hold one place, and a place belongs to one team.</summary>
 public class SpawnPointChooser
 {
     public const ushort NODE_NOT_CHOOSE = 0xFFFF;
@@ -8,7 +8,7 @@ public class SpawnPointChooser
     private readonly List<List<Unit>> mNodeMap = [];
     private readonly Dictionary<uint, ushort> mUnitNodeMap = [];
 
-    /// Sets up the places, and the players who may choose one. Bots do not choose.
+    /// <summary>Sets up the places, and the players who may choose one. Bots do not choose.</summary>
     public void Init(int nodeCount, IEnumerable<Unit> units)
     {
         for (int i = 0; i < nodeCount; i++) mNodeMap.Add([]);
@@ -16,13 +16,13 @@ public class SpawnPointChooser
             if (unit.GetCombatant() is Player) mUnitNodeMap[unit.GetID()] = NODE_NOT_CHOOSE;
     }
 
-    /// Who holds the place, in the order in which they chose it; null if there is no such place.
+    /// <summary>Who holds the place, in the order in which they chose it; null if there is no such place.</summary>
     public IReadOnlyList<Unit>? GetNodeUnits(ushort node) => node < mNodeMap.Count ? mNodeMap[node] : null;
 
-    /// The unit's place; NODE_NOT_CHOOSE if it has none.
+    /// <summary>The unit's place; NODE_NOT_CHOOSE if it has none.</summary>
     public ushort QueryUnitNode(Unit unit) => mUnitNodeMap.GetValueOrDefault(unit.GetID(), NODE_NOT_CHOOSE);
 
-    /// Gives the unit a place, and frees its old one. False if the unit may not have the place.
+    /// <summary>Gives the unit a place, and frees its old one. False if the unit may not have the place.</summary>
     public bool ChooseNode(Unit unit, ushort node, out ushort oldNode)
     {
         oldNode = NODE_NOT_CHOOSE;
@@ -35,7 +35,7 @@ public class SpawnPointChooser
         return true;
     }
 
-    /// Frees the unit's place. False if it had none.
+    /// <summary>Frees the unit's place. False if it had none.</summary>
     public bool CancelChoice(Unit unit, out ushort oldNode)
     {
         oldNode = QueryUnitNode(unit);

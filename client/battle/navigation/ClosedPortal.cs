@@ -1,6 +1,6 @@
 namespace Vorrelund.Navigation;
 
-/// An end of a path.
+/// <summary>An end of a path.</summary>
 public class ClosedPortal(Vector2 point) : Portal
 {
     public readonly Vector2 mPoint = point;

@@ -1,7 +1,9 @@
 namespace Vorrelund.Navigation;
 
+/// <summary>
 /// A mesh of triangles on the ground, and the ways over it.
 /// The server names the corners of a path by their numbers. So everybody has to find the same path, even where two are equally short.
+/// </summary>
 public class Graph(int id)
 {
     private const float CellSize = 12;
@@ -12,10 +14,10 @@ public class Graph(int id)
     public int[] mIndices = [];
     public Box mBound;
 
-    /// The nodes that may hold a point, by the square of the ground that it lies in.
+    /// <summary>The nodes that may hold a point, by the square of the ground that it lies in.</summary>
     private readonly Dictionary<(int, int), List<Node>> mCells = [];
 
-    /// The nodes at the border of the mesh.
+    /// <summary>The nodes at the border of the mesh.</summary>
     private readonly List<Node> mBorder = [];
     private int mSearches;
 
@@ -29,7 +31,7 @@ public class Graph(int id)
         FindBorder();
     }
 
-    /// Builds the mesh from its triangles alone: each leads to all that share an edge with it.
+    /// <summary>Builds the mesh from its triangles alone: each leads to all that share an edge with it.</summary>
     public void Setup(Vector2[] vertices, int[] indices)
     {
         AddNodes(vertices, indices);
@@ -84,7 +86,7 @@ public class Graph(int id)
 
     private Node? FindNode(Vector2 point) => mCells.GetValueOrDefault(GetCell(point))?.Find(node => node.Contains(point));
 
-    /// The node that holds a point. A point beside the mesh moves to its border.
+    /// <summary>The node that holds a point. A point beside the mesh moves to its border.</summary>
     private (Node?, Vector2) GetNode(Vector2 point)
     {
         if (FindNode(point) is { } holder) return (holder, point);
@@ -102,7 +104,7 @@ public class Graph(int id)
 
     // ---------- paths
 
-    /// Finds the shortest path, whose bends keep some space to the border. If there is no way, the list stays as it was.
+    /// <summary>Finds the shortest path, whose bends keep some space to the border. If there is no way, the list stays as it was.</summary>
     public bool CalcPath(Vector2 start, Vector2 target, float space, List<Vector2> path)
     {
         var (startNode, from) = GetNode(start);
@@ -127,7 +129,9 @@ public class Graph(int id)
         }
     }
 
+    /// <summary>
     /// Finds the nodes of the path, by their centres. Of equally good ones the lowest slot is next: a node takes the slot freed last, or a new one.
+    /// </summary>
     private bool CalcPath(Node start, Node target, List<Node> nodes)
     {
         int search = ++mSearches, slots = 0;
@@ -168,10 +172,10 @@ public class Graph(int id)
         }
     }
 
-    /// The order of the search: by cost, then by slot. No cost is negative, so its bits sort as the cost does.
+    /// <summary>The order of the search: by cost, then by slot. No cost is negative, so its bits sort as the cost does.</summary>
     private static long GetOrder(Node node) => (long)BitConverter.SingleToInt32Bits(node.mFCost) << 32 | (uint)node.mSlot;
 
-    /// The funnel algorithm: finds the corners of the shortest path through the portals.
+    /// <summary>The funnel algorithm: finds the corners of the shortest path through the portals.</summary>
     private static List<Vector2> Tighten(List<Portal> portals)
     {
         Vector2 apex = portals[0].GetCorner(0), left = apex, right = portals[0].GetCorner(1);
@@ -210,7 +214,7 @@ public class Graph(int id)
         return path;
     }
 
-    /// Moves each bend away from the corner of the mesh that it touches.
+    /// <summary>Moves each bend away from the corner of the mesh that it touches.</summary>
     private static List<Vector2> GiveSpace(float space, List<Vector2> path)
     {
         var before = path[0];

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Vorrelund;
 
-/// Where one can walk on a map, as its file tells it.
+/// <summary>Where one can walk on a map, as its file tells it.</summary>
 public class NavigationInfo
 {
     private static readonly JsonSerializerOptions sFormat = new() { IncludeFields = true };
@@ -13,7 +13,7 @@ public class NavigationInfo
         => JsonSerializer.Deserialize<NavigationInfo>(text, sFormat) ?? throw new JsonException("There is no navigation data");
 }
 
-/// A mesh: its corners, and three of them for each triangle.
+/// <summary>A mesh: its corners, and three of them for each triangle.</summary>
 public class GraphInfo
 {
     public int mID;
@@ -22,7 +22,7 @@ public class GraphInfo
     public int[] mIndices = [];
 }
 
-/// A triangle, and those that can be entered from it.
+/// <summary>A triangle, and those that can be entered from it.</summary>
 public class NodeInfo
 {
     public int mID;

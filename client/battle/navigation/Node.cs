@@ -1,9 +1,9 @@
 namespace Vorrelund.Navigation;
 
-/// A triangle of a mesh. Its corners run clockwise.
+/// <summary>A triangle of a mesh. Its corners run clockwise.</summary>
 public class Node
 {
-    /// The two corners that each edge joins.
+    /// <summary>The two corners that each edge joins.</summary>
     public static readonly int[,] Edges = { { 0, 1 }, { 1, 2 }, { 2, 0 } };
 
     public readonly Graph mGraph;
@@ -27,7 +27,7 @@ public class Node
 
     public Vector2 GetVertex(int corner) => mGraph.mVertices[mIndices[corner]];
 
-    /// Opens the way into a neighbour, if the two share an edge.
+    /// <summary>Opens the way into a neighbour, if the two share an edge.</summary>
     public void CalcPortal(Node target)
     {
         for (int edge = 0; edge < 3; edge++)
@@ -46,7 +46,7 @@ public class Node
 
     public bool Contains(Vector2 point) => MathHelper.PointInTri2D(point, GetVertex(0), GetVertex(1), GetVertex(2));
 
-    /// Finds the closest point on the edges that lead to no other node. False if there are none.
+    /// <summary>Finds the closest point on the edges that lead to no other node. False if there are none.</summary>
     public bool FindClosestPoint(Vector2 point, out Vector2 closest)
     {
         closest = default;

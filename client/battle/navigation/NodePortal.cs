@@ -1,6 +1,6 @@
 namespace Vorrelund.Navigation;
 
-/// The edge through which one comes into another triangle.
+/// <summary>The edge through which one comes into another triangle.</summary>
 public class NodePortal(Node node, int left, int right, float cost) : Portal
 {
     public readonly Node mNode = node;

@@ -2,20 +2,22 @@ using static Vorrelund.ItemSlotType;
 
 namespace Vorrelund;
 
-/// What hovering, tapping, selecting and dragging do in the bag.
+// What hovering, tapping, selecting and dragging do in the bag.
 public partial class GUIEntityInventory
 {
     private const uint TextActionPickUp = 10016, TextActionEquip = 10017, TextActionSwap = 10020;
 
+    /// <summary>
     /// The row whose item is on the pointer, or the stored one whose buttons are shown; never both. Any change of items ends either.
+    /// </summary>
     private SlotView? mDragged, mSelectedSlot;
 
     private bool IsBusy => mDragged != null || mSelectedSlot != null;
 
-    /// All that can take an item: weapons, their attachments, and what is worn.
+    /// <summary>All that can take an item: weapons, their attachments, and what is worn.</summary>
     private IEnumerable<SlotView> Places => [.. mWeaponSlots, .. mWeaponSlots.SelectMany(row => row.AttachmentSlots), .. mEquipmentSlots];
 
-    /// Ends the drag or the selection.
+    /// <summary>Ends the drag or the selection.</summary>
     private void ClearDrag()
     {
         mSelectedSlot?.SetHighlighting(false);
@@ -38,7 +40,7 @@ public partial class GUIEntityInventory
         _ => mWeaponSlots[place.HostPos].Item is ItemGun gun && gun.Takes(item, place.Pos),
     };
 
-    /// Where on the player's guns an item would go; null if it is no attachment or fits none.
+    /// <summary>Where on the player's guns an item would go; null if it is no attachment or fits none.</summary>
     private SlotAddress? PickAttachmentPlace(Item? item)
         => item is ItemAttachment attachment && Unit.PickSlotForAttachment(attachment, out ushort host, out ushort pos)
             ? new SlotAddress(IST_ATTACHMENT, pos, host) : null;
@@ -48,7 +50,7 @@ public partial class GUIEntityInventory
     private void Loot(SlotAddress from) => mLocal.PickUp(from.HostID, from.Pos);
     private void Drop(SlotView row) => mLocal.Drop(row.Address.Type, row.Address.HostPos, row.Address.Pos, row.Item!.GetCount());
 
-    /// Asks for the whole stack to be moved, from the ground or from another slot. Without a place nothing is asked.
+    /// <summary>Asks for the whole stack to be moved, from the ground or from another slot. Without a place nothing is asked.</summary>
     private void Move(SlotView row, SlotAddress? place)
     {
         var from = row.Address;
@@ -57,7 +59,7 @@ public partial class GUIEntityInventory
         else mLocal.MoveItem(from.Type, from.HostPos, from.Pos, to.Type, to.HostPos, to.Pos, item.GetCount());
     }
 
-    /// Takes an attachment off its gun, if there is room for it.
+    /// <summary>Takes an attachment off its gun, if there is room for it.</summary>
     private void Store(SlotView cell)
     {
         if (cell.Item is { } item && Bag.GetStorageSlotForItem(item.GetItemType(), item.GetKind()) is { } slot)
@@ -66,7 +68,7 @@ public partial class GUIEntityInventory
 
     // ---------- hovering
 
-    /// A row of a list tells what would become of its item, and shows where that would go.
+    /// <summary>A row of a list tells what would become of its item, and shows where that would go.</summary>
     private void HandleSlotPointerEnter(SlotView row)
     {
         if (row.Item is not { } item) return;
@@ -89,7 +91,7 @@ public partial class GUIEntityInventory
         if (!IsBusy) HighlightPlaces(_ => false);
     }
 
-    /// Weapons and gear cannot be stored.
+    /// <summary>Weapons and gear cannot be stored.</summary>
     private void HandleStorageHover(bool entered)
     {
         if (mDragged is { Item: ItemMelee or ItemGun or ItemEquipment } and not LootSlot) mDragSlot.SetDroppable(!entered);
@@ -135,7 +137,7 @@ public partial class GUIEntityInventory
 
     private void HandleSlotDrag(Pointer pointer) => mDragSlot.MoveTo(pointer.Position);
 
-    /// Called after the drop. The end of a drag that only scrolled a list leaves the selection alone.
+    /// <summary>Called after the drop. The end of a drag that only scrolled a list leaves the selection alone.</summary>
     private void HandleSlotEndDrag()
     {
         if (mDragged != null) ClearDrag();

@@ -1,12 +1,12 @@
 namespace Vorrelund;
 
-/// Locks the aim on an enemy. A thumb gets the one whom the weapon's mode finds best; the mouse only one whom it points at.
+/// <summary>Locks the aim on an enemy. A thumb gets the one whom the weapon's mode finds best; the mouse only one whom it points at.</summary>
 public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
 {
-    /// AimHolding: the target is lost, and for a moment the stick does not turn the unit.
+    /// <summary>AimHolding: the target is lost, and for a moment the stick does not turn the unit.</summary>
     public enum AimState { Aiming, AimHolding, Normal }
 
-    /// Rates an enemy. The lowest rating becomes the target; null means that the enemy cannot be one.
+    /// <summary>Rates an enemy. The lowest rating becomes the target; null means that the enemy cannot be one.</summary>
     public delegate float? Rating(Unit enemy);
 
     private const float mAutoAimingFrequency = 0.1f, mAimEndMinTime = 0.5f;
@@ -17,7 +17,7 @@ public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
 
     public AimState GetState() => mAimState;
 
-    /// Where the target is; null without one.
+    /// <summary>Where the target is; null without one.</summary>
     public Vector3? Target { get; private set; }
 
     public void Update(float deltaTime)
@@ -39,7 +39,7 @@ public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
         _ => null,
     };
 
-    /// The yaw towards the target; without one the unit's own.
+    /// <summary>The yaw towards the target; without one the unit's own.</summary>
     public float GetTargetDirection() => Target is { } target ? MathHelper.Yaw(target - mUnit.GetPosition()) : mUnit.GetFaceDirection();
 
     private Vector3? FindCreature(Battle battle)

@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// Weapons that are aimed along a line while the stick is held, and go off when it is released outside the cancel area.
+/// <summary>Weapons that are aimed along a line while the stick is held, and go off when it is released outside the cancel area.</summary>
 public abstract class AimedShotMode(OperatorPanel panel, uint cancelText) : OperateMode(panel)
 {
-    /// Seconds from the shot until the server is told that the trigger is free again.
+    /// <summary>Seconds from the shot until the server is told that the trigger is free again.</summary>
     private const float FireTime = 0.5f;
 
     private readonly AimLine mAimLine = new();
@@ -65,7 +65,7 @@ public abstract class AimedShotMode(OperatorPanel panel, uint cancelText) : Oper
     }
 }
 
-/// Rocket launchers. Nothing helps to aim them.
+/// <summary>Rocket launchers. Nothing helps to aim them.</summary>
 public class RPGMode(OperatorPanel panel) : AimedShotMode(panel, CancelText)
 {
     private const uint CancelText = 17010;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Automatic sniper rifles: the stick only holds the scope up and aims. A trigger beside it fires for as long as it is held.
+/// <summary>Automatic sniper rifles: the stick only holds the scope up and aims. A trigger beside it fires for as long as it is held.</summary>
 public class AutoSniperMode(OperatorPanel panel) : SniperMode(panel)
 {
     private readonly Node mTrigger = Utility.OpenWindow("SniperRifleTrigger");

@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// Fists, blades and most guns: they attack as long as the stick is held. A pull to the side corrects an assisted aim.
+/// <summary>Fists, blades and most guns: they attack as long as the stick is held. A pull to the side corrects an assisted aim.</summary>
 public class NormalMode : OperateMode
 {
-    /// A pull of this share of the screen's width gives the whole correction.
+    /// <summary>A pull of this share of the screen's width gives the whole correction.</summary>
     private const float FullCorrection = 0.15f;
 
     private readonly AimAssist mAssist;
@@ -59,7 +59,7 @@ public class NormalMode : OperateMode
 
     private float GetAutoAimDirection() => MathHelper.AngleClamp(mAssist.GetTargetDirection() + mAimOffsetAngle);
 
-    /// Rates enemies in a cone by distance. The tip of the cone lies behind the unit, so that it is already wide beside it.
+    /// <summary>Rates enemies in a cone by distance. The tip of the cone lies behind the unit, so that it is already wide beside it.</summary>
     private float? Rate(Unit enemy)
     {
         float facing = mUnit.GetFaceDirection();

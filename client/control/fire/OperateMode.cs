@@ -1,9 +1,11 @@
 namespace Vorrelund;
 
+/// <summary>
 /// What pressing, pulling and releasing the fire stick do with the item in hand. A mode lives from one change of weapon to the next.
+/// </summary>
 public abstract class OperateMode(OperatorPanel panel)
 {
-    /// The square of the shortest pull that shows a direction.
+    /// <summary>The square of the shortest pull that shows a direction.</summary>
     private const float InputThresher = 1;
 
     protected readonly OperatorPanel mHandler = panel;
@@ -23,16 +25,16 @@ public abstract class OperateMode(OperatorPanel panel)
     public virtual void Enter() { }
     public virtual void Exit() { }
 
-    /// Called every frame while the stick is shown, before OnPointerMove.
+    /// <summary>Called every frame while the stick is shown, before OnPointerMove.</summary>
     public virtual void Update(float deltaTime) { }
 
     public virtual void OnPointerDown() { }
     public virtual void OnPointerUp() { }
 
-    /// Called every frame while the stick is held, with the pull from the middle of its ring.
+    /// <summary>Called every frame while the stick is held, with the pull from the middle of its ring.</summary>
     public virtual void OnPointerMove(Vector2 input) { }
 
-    /// Called when the stick is hidden. If a finger held it, that ends what it began, without a shot.
+    /// <summary>Called when the stick is hidden. If a finger held it, that ends what it began, without a shot.</summary>
     public virtual void OnHidden(bool held) { }
 
     protected void FacePull(Vector2 input)
@@ -40,9 +42,9 @@ public abstract class OperateMode(OperatorPanel panel)
         if (input.LengthSquared() > InputThresher) mUnit.SetFaceDirection(CameraController.ConvertScreenDirectionToWorld(input));
     }
 
-    /// Keeps the move stick from turning the unit for a moment.
+    /// <summary>Keeps the move stick from turning the unit for a moment.</summary>
     protected void KeepFacing() => mController.EnterControllState(LocalController.ControllState.Firing);
 }
 
-/// A consumable is used from its quick slot; the fire stick is hidden meanwhile.
+/// <summary>A consumable is used from its quick slot; the fire stick is hidden meanwhile.</summary>
 public class ConsumableMode(OperatorPanel panel) : OperateMode(panel);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The fire stick. What it does is up to the mode of the item in hand.
+/// <summary>The fire stick. What it does is up to the mode of the item in hand.</summary>
 public class OperatorPanel
 {
     private readonly LocalController mController;
@@ -9,7 +9,7 @@ public class OperatorPanel
     private OperateMode mMode;
     private bool mActive, mIsInCancelState, mMouseInUse;
 
-    /// True if the finger came down for the previous weapon. Its release must not fire the present one.
+    /// <summary>True if the finger came down for the previous weapon. Its release must not fire the present one.</summary>
     private bool mPressIsStale;
 
     public OperatorPanel(LocalController controller)
@@ -75,11 +75,11 @@ public class OperatorPanel
         SetCancelButtonVisible(false);
     }
 
-    /// Lets the player aim with the cursor, until he touches the stick itself again.
+    /// <summary>Lets the player aim with the cursor, until he touches the stick itself again.</summary>
     public void UseMouse() => mMouseInUse = true;
     public bool IsMouseInUse() => mMouseInUse;
 
-    /// True if a weapon that fires while the stick is held was drawn under the finger. It waits for a press of its own.
+    /// <summary>True if a weapon that fires while the stick is held was drawn under the finger. It waits for a press of its own.</summary>
     public bool NeedsNewPress() => mPressIsStale && mMode is NormalMode;
 
     // ---------- cancel area and trigger; null while they are hidden

@@ -1,16 +1,18 @@
 namespace Vorrelund;
 
+/// <summary>
 /// What the mouse points at in a battle. The picture looks down aslant: with the mouse on somebody's legs, the place under it at the height
 /// of the muzzle lies in front of him, and a shot at that place passes him by.
+/// </summary>
 public static class PointedTarget
 {
-    /// How far a standing and a lying figure reach from their middle, and how high a lying one is.
+    /// <summary>How far a standing and a lying figure reach from their middle, and how high a lying one is.</summary>
     private const float Breadth = 0.95f, LyingBreadth = 1.9f, LyingHeight = 1;
 
-    /// The aim keeps to the middle of a figure: its arms and its gun are seen, but not hit.
+    /// <summary>The aim keeps to the middle of a figure: its arms and its gun are seen, but not hit.</summary>
     private const float Core = 0.5f;
 
-    /// The place on an enemy or a vehicle at which the mouse points; null beside them all.
+    /// <summary>The place on an enemy or a vehicle at which the mouse points; null beside them all.</summary>
     public static Vector3? Find(Unit shooter, Camera camera)
     {
         foreach (var unit in shooter.GetBattle().GetUnits())
@@ -20,7 +22,7 @@ public static class PointedTarget
         return FindOnVehicle(camera);
     }
 
-    /// The place on the unit at which the mouse points; null if the mouse is beside it.
+    /// <summary>The place on the unit at which the mouse points; null if the mouse is beside it.</summary>
     public static Vector3? FindOn(Unit unit, Camera camera)
     {
         var data = unit.GetData();
@@ -34,7 +36,9 @@ public static class PointedTarget
         return FindOn(creature.GetVisual().GetPosition(), data.mRadius + Breadth / 4, 2 * data.mRadius + data.mLength, camera);
     }
 
+    /// <summary>
     /// The line of sight comes down from the height of the head to that of the feet, and somewhere on its way it is nearest to the figure.
+    /// </summary>
     private static Vector3? FindOn(Vector3 feet, float breadth, float height, Camera camera)
     {
         var mouse = Input.Mouse.Position;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Sniper rifles: a press raises the scope, the release shoots, and a moment later the scope comes down.
+/// <summary>Sniper rifles: a press raises the scope, the release shoots, and a moment later the scope comes down.</summary>
 public class SniperMode : AimedShotMode
 {
     private const uint CancelText = 17009;
@@ -8,10 +8,10 @@ public class SniperMode : AimedShotMode
 
     private readonly AimAssist mAssist;
 
-    /// True if the scope is up or has been asked for. The server knows only one request for it, which toggles.
+    /// <summary>True if the scope is up or has been asked for. The server knows only one request for it, which toggles.</summary>
     private bool mRequestFlag;
 
-    /// True if the scope is about to come down.
+    /// <summary>True if the scope is about to come down.</summary>
     private bool mSnipeFlag;
     private float mSnipeDelta;
 
@@ -35,7 +35,7 @@ public class SniperMode : AimedShotMode
         mSnipeFlag = false;
     }
 
-    /// If the server's answer comes after the release, the scope must still come down: behind it nobody can walk.
+    /// <summary>If the server's answer comes after the release, the scope must still come down: behind it nobody can walk.</summary>
     public virtual void HandleSnipeBegin()
     {
         mRequestFlag = true;
@@ -65,7 +65,7 @@ public class SniperMode : AimedShotMode
         mRequestFlag = up;
     }
 
-    /// Rates enemies within the rifle's range by their angle to the line of fire.
+    /// <summary>Rates enemies within the rifle's range by their angle to the line of fire.</summary>
     private float? Rate(Unit enemy)
     {
         var way = enemy.GetPosition() - mUnit.GetPosition();

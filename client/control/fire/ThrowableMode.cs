@@ -1,18 +1,18 @@
 namespace Vorrelund;
 
-/// Grenades: a press pulls the pin, the pull of the stick says where to and how far, the release throws.
+/// <summary>Grenades: a press pulls the pin, the pull of the stick says where to and how far, the release throws.</summary>
 public class ThrowableMode(OperatorPanel panel) : OperateMode(panel)
 {
     private const uint TextCancel = 17008;
     private const float mMaxInput = 30, mMinAimDistance = 9.6f, mMaxAimDistance = 16;
     private const float IndicatorLength = 5, AboveGround = 0.3f;
 
-    /// The mark also shows behind walls, rocks and bushes: one throws over them.
+    /// <summary>The mark also shows behind walls, rocks and bushes: one throws over them.</summary>
     private static readonly Color sHiddenColor = new(243, 241, 236, 150);
 
     private readonly Node mThrowIndicator = MakeIndicator();
 
-    /// How far the stick must be pulled to throw this far, or as near to that as possible.
+    /// <summary>How far the stick must be pulled to throw this far, or as near to that as possible.</summary>
     public static float GetPull(float distance) => mMaxInput * Math.Clamp((distance - mMinAimDistance) / (mMaxAimDistance - mMinAimDistance), 0, 1);
 
     public static Node MakeIndicator()

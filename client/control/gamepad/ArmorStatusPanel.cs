@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Helmet and vest: their level, and how much of them is worn down.
+/// <summary>Helmet and vest: their level, and how much of them is worn down.</summary>
 public class ArmorStatusPanel : GamepadPanel
 {
     private static readonly Color sMissingColor = new(255, 255, 255, 80);

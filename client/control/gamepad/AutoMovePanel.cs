@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Lets the player run on without a finger: a switch for it, a stick that only turns the run, and a notice that stops it.
+/// <summary>Lets the player run on without a finger: a switch for it, a stick that only turns the run, and a notice that stops it.</summary>
 public class AutoMovePanel
 {
     private const string StartedSprite = "VL_UI_GamePad_Compass_Move_AutoMode_Icon", StoppedSprite = "VL_UI_GamePad_AutoMoveButton_Icon";
@@ -36,7 +36,7 @@ public class AutoMovePanel
         else StartAutoMove();
     }
 
-    /// Starts to run where the player looks.
+    /// <summary>Starts to run where the player looks.</summary>
     public void StartAutoMove()
     {
         if (mController.IsMoveBlocked()) return;
@@ -55,7 +55,9 @@ public class AutoMovePanel
 
     public void HandleAutoMoveStart() => Show(true);
 
+    /// <summary>
     /// After a run that something else has ended, such as a vehicle, the next press of the switch only makes sure that the player stands.
+    /// </summary>
     public void HandleAutoMoveStop() => Show(false);
 
     public void Update(float deltaTime)
@@ -73,7 +75,9 @@ public class AutoMovePanel
         mNoticeWindow.Destroy();
     }
 
+    /// <summary>
     /// Shows or hides the stick and the notice. The notice only turns transparent, or it would miss the release of the finger that pressed it.
+    /// </summary>
     private void Show(bool running)
     {
         mStick.SetActive(running);
@@ -81,7 +85,7 @@ public class AutoMovePanel
         mSwitchIcon.Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, running ? StartedSprite : StoppedSprite);
     }
 
-    /// The finger that stops the run goes on with the ordinary stick.
+    /// <summary>The finger that stops the run goes on with the ordinary stick.</summary>
     private void StopAndWalk(Pointer pointer)
     {
         StopAutoMove();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Opens the bag, and shows its level and how full it is.
+/// <summary>Opens the bag, and shows its level and how full it is.</summary>
 public class BackpackPanel : GamepadPanel
 {
     private readonly Unit mUnit;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Opens and closes the nearest door. If the player wishes, a closed door opens when he reaches it.
+/// <summary>Opens and closes the nearest door. If the player wishes, a closed door opens when he reaches it.</summary>
 public class DoorPanel : ProximityPanel
 {
     private const uint TextAuto = 18015, TextManual = 18016, TextOpen = 18017, TextClose = 18018;
@@ -25,7 +25,7 @@ public class DoorPanel : ProximityPanel
         if (mDoorway?.GetID() == id) Refresh();
     }
 
-    /// A door that the player has closed stays so until he comes to it again.
+    /// <summary>A door that the player has closed stays so until he comes to it again.</summary>
     protected override void LookAround()
     {
         var unit = mController.GetUnit()!;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The driver's four buttons: the pedals under the left thumb, the wheel under the right one. Several can be held at once.
+/// <summary>The driver's four buttons: the pedals under the left thumb, the wheel under the right one. Several can be held at once.</summary>
 public class DriverPanel
 {
     private readonly Node mMotionWindow = Utility.OpenWindow("CompassDriveLeft"), mMotionWindowRight = Utility.OpenWindow("CompassDriveRight");

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What the player is doing, which decides what the gamepad shows him.
+/// <summary>What the player is doing, which decides what the gamepad shows him.</summary>
 public class GamepadState(GUIEntityGamepad pad, GamepadState.State state)
 {
     public enum State { Normal, AutoMove, Driver, Passenger, Overseer, Dead }
@@ -22,7 +22,7 @@ public class GamepadState(GUIEntityGamepad pad, GamepadState.State state)
     };
 }
 
-/// On foot.
+/// <summary>On foot.</summary>
 public class GamepadNormal(GUIEntityGamepad pad) : GamepadState(pad, State.Normal)
 {
     public override void Enter() => Show(true);
@@ -40,7 +40,7 @@ public class GamepadNormal(GUIEntityGamepad pad) : GamepadState(pad, State.Norma
     }
 }
 
-/// On foot, running on without a finger.
+/// <summary>On foot, running on without a finger.</summary>
 public class GamepadAutoMove(GUIEntityGamepad pad) : GamepadState(pad, State.AutoMove)
 {
     public override void Enter()

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Quick slots for consumables, which a tap uses at once, and for grenades, which it puts into the hand.
+/// <summary>Quick slots for consumables, which a tap uses at once, and for grenades, which it puts into the hand.</summary>
 public class ItemPanel : GamepadPanel
 {
     private static readonly Color sMissingColor = new(128, 128, 128);
@@ -27,7 +27,7 @@ public class ItemPanel : GamepadPanel
 
     private Node GetSlot(int index) => mWindow.Get($"ItemPanelSlot_{index}");
 
-    /// The button of the item in hand; null if that has no slot here.
+    /// <summary>The button of the item in hand; null if that has no slot here.</summary>
     public Node? GetArmedButton()
         => Array.FindIndex(Slots, slot => IsArmed(slot.Type, slot.Kind)) is >= 0 and var index ? GetSlot(index).Get("Button") : null;
 

@@ -1,12 +1,16 @@
 namespace Vorrelund;
 
+/// <summary>
 /// Turns keys into fingers on the gamepad, so that a battle is controlled in the same way at a desk as on a touch screen.
 /// W A S D hold a finger on the stick that is shown, F taps what is offered within reach. MouseFingers does the same for the mouse.
+/// </summary>
 public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
 {
     private const float Pull = 100;
 
+    /// <summary>
     /// Within this range of the tutorial's ring, keys that lead roughly towards it lead into its middle. The aim is the cosine of the largest error.
+    /// </summary>
     private const float GuideRange = 12, GuideAim = 0.7f;
 
     private static readonly (Key Key, Vector2 Direction)[] sDirections =
@@ -15,7 +19,7 @@ public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
     private Pointer? mFinger;
     private TouchStick? mTouched;
 
-    /// Called before the sticks look at their fingers, so that a key moves the player in the frame in which it is pressed.
+    /// <summary>Called before the sticks look at their fingers, so that a key moves the player in the frame in which it is pressed.</summary>
     public void Update()
     {
         bool resting = Input.Typing || Input.LostFocus;
@@ -27,7 +31,7 @@ public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
         if ((lesson?.GetButton() ?? offered?.GetButton()) is { } button) Input.Touch(button).Lift();
     }
 
-    /// Bends a pull towards the tutorial's ring. Keys know only eight directions, and the ring counts only in its very middle.
+    /// <summary>Bends a pull towards the tutorial's ring. Keys know only eight directions, and the ring counts only in its very middle.</summary>
     private static Vector2 Guide(Vector2 pull)
     {
         if (Utility.GetBattle() is not BattleTutorial battle || battle.GetTarget() is not { } target || battle.GetLocalUnit() is not { } unit)
@@ -37,7 +41,9 @@ public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
         return way.Length() < GuideRange && Vector2.Dot(pull, towards) > GuideAim ? towards : pull;
     }
 
+    /// <summary>
     /// Pulls the shown stick. If another finger holds it, it is taken once it is free; if it has forgotten the finger, it is touched anew.
+    /// </summary>
     private void Steer(Vector2 pull)
     {
         var stick = pull == Vector2.Zero ? null : Array.Find(sticks, stick => stick.IsActive());
@@ -50,7 +56,7 @@ public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
         mFinger.Position = stick.Center + pull * Pull;
     }
 
-    /// The direction of the keys that are held. Opposite keys cancel each other.
+    /// <summary>The direction of the keys that are held. Opposite keys cancel each other.</summary>
     private static Vector2 GetPull()
     {
         var sum = Vector2.Zero;

@@ -1,7 +1,9 @@
 namespace Vorrelund;
 
+/// <summary>
 /// Offers the nearest seat of a vehicle, if that is free, or the way out of the vehicle.
 /// At a passenger's seat there is a second offer, which the key takes: the driver's seat, while that is free.
+/// </summary>
 public class MountPanel : ProximityPanel
 {
     private const uint DriveText = 18012, RideText = 18013, UnmountText = 18014;

@@ -1,22 +1,24 @@
 namespace Vorrelund;
 
+/// <summary>
 /// The mouse aims in the world. Its left button holds a finger on the fire stick, its right one a second on the trigger or the cancel area.
+/// </summary>
 public class MouseFingers(OperatorPanel panel, ItemPanel items)
 {
-    /// A shorter pull would count as none.
+    /// <summary>A shorter pull would count as none.</summary>
     private const float LeastPull = 2;
 
-    /// Within this distance of the unit the mouse shows no direction.
+    /// <summary>Within this distance of the unit the mouse shows no direction.</summary>
     private const float DeadZone = 0.2f;
 
     private readonly TouchStick mStick = panel.GetStick();
     private readonly Unit mUnit = panel.GetUnit();
     private Pointer? mFire, mTrigger, mScan;
 
-    /// True if the left button went down over the world, and what it began has not been cancelled.
+    /// <summary>True if the left button went down over the world, and what it began has not been cancelled.</summary>
     private bool mAttacking;
 
-    /// Called after the move stick has turned the unit, and before the fire stick looks at its finger.
+    /// <summary>Called after the move stick has turned the unit, and before the fire stick looks at its finger.</summary>
     public void Update()
     {
         bool resting = Input.Typing || Input.LostFocus || mUnit.IsDead(), overWorld = Input.Mouse.Over == null;
@@ -36,7 +38,7 @@ public class MouseFingers(OperatorPanel panel, ItemPanel items)
         Input.Crosshair = false;
     }
 
-    /// A consumable has no fire stick: a click taps its quick slot.
+    /// <summary>A consumable has no fire stick: a click taps its quick slot.</summary>
     private void Press()
     {
         if (mUnit.IsOverseeing()) mScan ??= Input.Touch(Input.Mouse.Position, Scene.Canvas);
@@ -57,7 +59,9 @@ public class MouseFingers(OperatorPanel panel, ItemPanel items)
         if (resting || Input.WentDown(Key.MouseRight)) Cancel();
     }
 
+    /// <summary>
     /// Turns the unit before the finger comes down, or the first shot would go where it walks. The pull also says how far to throw.
+    /// </summary>
     private void Aim()
     {
         var controller = panel.GetController();
@@ -76,7 +80,7 @@ public class MouseFingers(OperatorPanel panel, ItemPanel items)
         mFire.Position = mStick.Center + pull;
     }
 
-    /// Cancels the shot. The fire finger came first, so it leaves while the second still lies on the cancel area.
+    /// <summary>Cancels the shot. The fire finger came first, so it leaves while the second still lies on the cancel area.</summary>
     private void Cancel()
     {
         if (panel.GetCancelArea() is not { } area) return;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The stick that the player walks with.
+/// <summary>The stick that the player walks with.</summary>
 public class MovePanel
 {
     private const float mSmoothFactor = 4;

@@ -1,7 +1,9 @@
 namespace Vorrelund;
 
+/// <summary>
 /// The button with which one oversees the land in survival battles. It counts down how long that lasts, and then how long one has to wait.
 /// Both are only shown: the unit says when they end.
+/// </summary>
 public class OverseerPanel : GamepadPanel
 {
     private const string AvailableSprite = "VL_UI_GamePad_Overseer";
@@ -12,7 +14,7 @@ public class OverseerPanel : GamepadPanel
     private readonly Image mStateIcon;
     private readonly Text mText, mCountDown;
 
-    /// The text that counts down now; null if none does.
+    /// <summary>The text that counts down now; null if none does.</summary>
     private Text? mCounting;
     private float mRemainTime, mCheckDelta;
 
@@ -46,7 +48,7 @@ public class OverseerPanel : GamepadPanel
 
     public void OverseerOver() => Count(mText, Defines.OVERSEE_CD);
 
-    /// Called when the wait is over.
+    /// <summary>Called when the wait is over.</summary>
     public void OverseerCoolDown()
     {
         Count(null, 0);

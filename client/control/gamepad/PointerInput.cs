@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The one finger that holds a stick. Others are refused until it lets go.
+/// <summary>The one finger that holds a stick. Others are refused until it lets go.</summary>
 public class PointerInput
 {
     private Pointer? mPointerPressed;
@@ -8,7 +8,7 @@ public class PointerInput
     public Pointer? GetPointer() => mPointerPressed;
     public bool IsPointerPressed() => mPointerPressed != null;
 
-    /// True if the finger now holds the stick.
+    /// <summary>True if the finger now holds the stick.</summary>
     public bool InjectPointerDown(Pointer pointer)
     {
         if (mPointerPressed != null) return false;
@@ -16,7 +16,7 @@ public class PointerInput
         return true;
     }
 
-    /// True if the finger was the one that held the stick.
+    /// <summary>True if the finger was the one that held the stick.</summary>
     public bool InjectPointerUp(Pointer pointer)
     {
         if (mPointerPressed != pointer) return false;
@@ -24,7 +24,7 @@ public class PointerInput
         return true;
     }
 
-    /// Forgets the finger, which may stay on the screen.
+    /// <summary>Forgets the finger, which may stay on the screen.</summary>
     public void Reset() => mPointerPressed = null;
 
     public Vector2 GetPointerPosition() => mPointerPressed?.Position ?? Vector2.Zero;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Offers to help the nearest knocked-down teammate up.
+/// <summary>Offers to help the nearest knocked-down teammate up.</summary>
 public class RevivePanel : ProximityPanel
 {
     private readonly LocalController mController;

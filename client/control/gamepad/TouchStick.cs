@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A ring that comes to meet the finger, and a knob in it that shows where the finger pulls.
+/// <summary>A ring that comes to meet the finger, and a knob in it that shows where the finger pulls.</summary>
 public class TouchStick
 {
     private const float mAnchoreFollowRadius = 160, mCompassMoveRadius = 60;
@@ -10,7 +10,7 @@ public class TouchStick
     private readonly Image mBackground;
     private readonly Vector2 mBaseAnchore;
 
-    /// Raised when a finger has taken the stick, and when it has left it.
+    /// <summary>Raised when a finger has taken the stick, and when it has left it.</summary>
     public event Action? Pressed, Released;
 
     public TouchStick(string template)
@@ -33,7 +33,7 @@ public class TouchStick
 
     public void SetIcon(Texture icon) => mIndicator.Get<Image>("Icon").Sprite = mHighlighting.Get<Image>("Icon").Sprite = icon;
 
-    /// Shows or hides the stick. Either way it forgets its finger.
+    /// <summary>Shows or hides the stick. Either way it forgets its finger.</summary>
     public void SetActive(bool active)
     {
         if (active == mWindow.Active) return;
@@ -58,16 +58,16 @@ public class TouchStick
         Released?.Invoke();
     }
 
-    /// The middle of the ring.
+    /// <summary>The middle of the ring.</summary>
     public Vector2 Center => mCompass.ScreenPosition;
 
-    /// Puts a finger on the middle of the ring, for the keys or the mouse.
+    /// <summary>Puts a finger on the middle of the ring, for the keys or the mouse.</summary>
     public Pointer Touch() => Input.Touch(Center, mWindow);
 
-    /// The way from the middle of the ring to the finger, however far that is.
+    /// <summary>The way from the middle of the ring to the finger, however far that is.</summary>
     public Vector2 GetMove() => IsPressed() ? mInput.GetPointerPosition() - Center : Vector2.Zero;
 
-    /// Moves the knob this share of the way to the finger.
+    /// <summary>Moves the knob this share of the way to the finger.</summary>
     public void MoveKnob(float share = 1)
         => mIndicator.Offset = IsPressed() ? ClampMagnitude(Vector2.Lerp(mIndicator.Offset, GetMove(), share), mCompassMoveRadius) : Vector2.Zero;
 

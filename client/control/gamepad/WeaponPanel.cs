@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// A column of the weapons that the player carries, the blade or fist at its foot. The gun in hand shows its ammunition.
+/// <summary>A column of the weapons that the player carries, the blade or fist at its foot. The gun in hand shows its ammunition.</summary>
 public class WeaponPanel : GamepadPanel
 {
     private const float SlotDistance = 98;
 
-    /// The sides of the icons, which are squares as wide as their weapon is long.
+    /// <summary>The sides of the icons, which are squares as wide as their weapon is long.</summary>
     private const float LongIcon = 124, ShortIcon = 68;
 
     private static readonly Color NotSelectedColor = new(139, 139, 139), sEmptyColor = new(255, 0, 0);
@@ -29,7 +29,7 @@ public class WeaponPanel : GamepadPanel
         Refresh();
     }
 
-    /// Called after a change of the weapons, of the one in hand or of the ammunition in the bag. Empty slots leave no gaps.
+    /// <summary>Called after a change of the weapons, of the one in hand or of the ammunition in the bag. Empty slots leave no gaps.</summary>
     public void Refresh()
     {
         (mSelected, mShownAmmo) = (null, null);
@@ -60,7 +60,7 @@ public class WeaponPanel : GamepadPanel
         group.Get<Text>("AmmoGroup/Reserved").Content = Utility.GetReserveText(mUnit, gun);
     }
 
-    /// Shows the magazine. It changes with every shot, without an event.
+    /// <summary>Shows the magazine. It changes with every shot, without an event.</summary>
     public void Update()
     {
         if (mSelected == null || mUnit.GetWeapon() is not ItemGun gun || gun.GetAmmo() == mShownAmmo) return;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The way that a shot will take.
+/// <summary>The way that a shot will take.</summary>
 public class AimLine
 {
     private readonly Line mLine = new Node("AimLine", Scene.World).Add(new Line { Color = new Color(0, 255, 0), Width = 0.1f, Enabled = false });

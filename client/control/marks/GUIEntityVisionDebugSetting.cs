@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// For developers: tunes what the player sees of his enemies while a battle runs. Nothing in the game opens it.
+/// <summary>For developers: tunes what the player sees of his enemies while a battle runs. Nothing in the game opens it.</summary>
 public class GUIEntityVisionDebugSetting : GUIEntity
 {
     public override void Initialise()

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The field that the weapon in hand reaches. It shows for a moment after each shot.
+/// <summary>The field that the weapon in hand reaches. It shows for a moment after each shot.</summary>
 public class RangeIndicator
 {
     private const float mDelay = 0.5f, AboveGround = 0.5f, ModelRange = 10;
@@ -19,7 +19,7 @@ public class RangeIndicator
         Hide();
     }
 
-    /// Sets the colour of the field. It is special if letting go now means no shot.
+    /// <summary>Sets the colour of the field. It is special if letting go now means no shot.</summary>
     public void SetDisplayMode(bool isSpecial) => mEffect.Color = isSpecial ? ReadyColor : PrepareColor;
 
     public void Show()

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The shade over all that the player's unit does not see.
+/// <summary>The shade over all that the player's unit does not see.</summary>
 public class VisionIndicator
 {
     private const float AboveGround = 0.5f;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Marks the target that the aim is locked on. It also holds a crosshair in three styles, which no battle shows.
+/// <summary>Marks the target that the aim is locked on. It also holds a crosshair in three styles, which no battle shows.</summary>
 public class GUIEntityAimHelper : GUIEntity
 {
     public const float WidestDrift = 30;
@@ -57,7 +57,7 @@ public class GUIEntityAimHelper : GUIEntity
         SetDrift(firing && controller.GetUnit()!.GetOperator() is OperatorGun gunner ? gunner.GetDrift() : 0);
     }
 
-    /// Spreads the crosshair for a drift in degrees.
+    /// <summary>Spreads the crosshair for a drift in degrees.</summary>
     public void SetDrift(float drift)
     {
         float share = Math.Clamp(drift / WidestDrift, 0, 1);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A crosshair whose four marks spread as the bullets stray. No battle opens it.
+/// <summary>A crosshair whose four marks spread as the bullets stray. No battle opens it.</summary>
 public class GUIEntityReticle : GUIEntity
 {
     private const float Closest = 4, Widest = 50;
@@ -12,7 +12,7 @@ public class GUIEntityReticle : GUIEntity
     public void SetVisible(bool visible) => mWindow.Active = visible;
     public void SetPosition(Vector2 screenPoint) => mWindow.ScreenPosition = screenPoint;
 
-    /// Spreads the marks for a drift in degrees.
+    /// <summary>Spreads the marks for a drift in degrees.</summary>
     public void SetDrift(float drift)
     {
         float distance = float.Lerp(Closest, Widest, Math.Clamp(drift / GUIEntityAimHelper.WidestDrift, 0, 1));

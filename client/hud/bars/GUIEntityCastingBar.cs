@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Open while the player uses a consumable.
+/// <summary>Open while the player uses a consumable.</summary>
 public class GUIEntityCastingBar() : GUIEntityProgressBar<OperatorConsumable>("CastingBar")
 {
     private const uint TextHealing = 10002;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How far the player's unit is with something that takes time, and how many seconds are left.
+/// <summary>How far the player's unit is with something that takes time, and how many seconds are left.</summary>
 public abstract class GUIEntityProgressBar<TSource>(string template) : GUIEntity where TSource : class
 {
     private TSource? mSource;
@@ -22,9 +22,9 @@ public abstract class GUIEntityProgressBar<TSource>(string template) : GUIEntity
         SetText("Countdown", MathF.Max(0, total - elapsed).ToText("N1"));
     }
 
-    /// The text of the title; null keeps the template's.
+    /// <summary>The text of the title; null keeps the template's.</summary>
     protected virtual uint? GetTitle(TSource source) => null;
 
-    /// The seconds that have passed, and how many it takes.
+    /// <summary>The seconds that have passed, and how many it takes.</summary>
     protected abstract (float Elapsed, float Total) Measure(TSource source);
 }

@@ -1,6 +1,8 @@
 namespace Vorrelund;
 
+/// <summary>
 /// Open while the player helps a teammate up, or is helped. The better bonus of the two shortens it, and so do the helper's badges.
+/// </summary>
 public class GUIEntityReviveBar() : GUIEntityProgressBar<Unit>("ReviveBar")
 {
     private const uint TextReviving = 10184, TextBeingRevived = 10185;

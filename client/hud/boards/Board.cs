@@ -1,9 +1,11 @@
 namespace Vorrelund;
 
+/// <summary>
 /// Stands on the screen over a unit, a creature or a vehicle, and shows its health. What was lost follows slowly, on a trailing bar.
+/// </summary>
 public abstract class Board
 {
-    /// Bar lengths per second.
+    /// <summary>Bar lengths per second.</summary>
     private const float HealthDeltaMoveSpeed = 0.3f;
 
     protected readonly Node mWindow;
@@ -13,7 +15,7 @@ public abstract class Board
     private readonly Text mHealthText;
     private float mHealthDelta = 1;
 
-    /// The template's "HealthBar" holds "HealthDelta"; "Health" and "HealthText" lie beside that, or under the path `inner`.
+    /// <summary>The template's "HealthBar" holds "HealthDelta"; "Health" and "HealthText" lie beside that, or under the path `inner`.</summary>
     protected Board(string template, string inner = "")
     {
         mWindow = Utility.OpenWindow(template, GUISystem.LayerBackground);
@@ -29,7 +31,7 @@ public abstract class Board
     public abstract void Update(float deltaTime);
     public virtual void Destroy() => mWindow.Destroy();
 
-    /// Puts the board over a point of the world, and so much higher on the screen. False if that is outside the picture.
+    /// <summary>Puts the board over a point of the world, and so much higher on the screen. False if that is outside the picture.</summary>
     protected bool Place(Vector3 position, float lift = 0)
     {
         var point = Scene.Camera.ToScreen(position) + new Vector2(0, lift);
@@ -37,11 +39,11 @@ public abstract class Board
         return point.X > 0 && point.Y > 0 && point.X < Scene.Canvas.Width && point.Y < Scene.Canvas.Height;
     }
 
-    /// Moves the trailing bar. Must be called in every frame, also while the board is hidden.
+    /// <summary>Moves the trailing bar. Must be called in every frame, also while the board is hidden.</summary>
     protected void Trail(float health, float maximum, float deltaTime)
         => mHealthDelta = MathHelper.MoveTowards(mHealthDelta, Utility.SafeDivide(health, maximum), HealthDeltaMoveSpeed * deltaTime);
 
-    /// The number counts a shield too, but that has a bar of its own.
+    /// <summary>The number counts a shield too, but that has a bar of its own.</summary>
     protected void ShowHealth(float health, float maximum, float shield = 0)
     {
         mHealthDeltaBar.Width = mHealthDelta * mHealthBarWidth;

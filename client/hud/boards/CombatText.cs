@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A number that jumps off somebody who is hurt or healed.
+/// <summary>A number that jumps off somebody who is hurt or healed.</summary>
 public class CombatText
 {
     [Flags]
@@ -10,7 +10,7 @@ public class CombatText
 
     private const float HoldTime = 0.5f, FadeTime = 0.25f, MotionTime = 0.38f;
 
-    /// How numbers move: their first speed upwards, and how fast that changes. Gains rise by 14 in all, and losses by 74.
+    /// <summary>How numbers move: their first speed upwards, and how fast that changes. Gains rise by 14 in all, and losses by 74.</summary>
     private static readonly (float Speed, float Acceleration) sRaise = (195, 0), sFall = (1550, -4130);
 
     private readonly Node mGroup;
@@ -35,7 +35,7 @@ public class CombatText
         else if (style.HasFlag(Style.Fall)) Move(sFall);
     }
 
-    /// A critical hit has a colour of its own, and the numbers of a shotgun spread.
+    /// <summary>A critical hit has a colour of its own, and the numbers of a shotgun spread.</summary>
     public static (Color, Style) ForBullet(uint gunKind, DamageFlags flags)
     {
         var color = flags.HasFlag(DamageFlags.DF_CRITICAL) ? Defines.ColorDamageCritical : Defines.ColorDamageNormal;
@@ -59,7 +59,7 @@ public class CombatText
         void Scale(float factor) => mGroup.Scale = size * factor;
     }
 
-    /// The way grows with the third power of the time: a leap, then it hangs in the air.
+    /// <summary>The way grows with the third power of the time: a leap, then it hangs in the air.</summary>
     private void Move((float Speed, float Acceleration) motion) => new TweenRunner(mGroup).StartTween(new EaseTween(0, MotionTime, MotionTime,
         time => mGroup.Offset = mStart + new Vector2(0, time * time * (motion.Speed / 2 + motion.Acceleration * time / 6))));
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The numbers over one unit or creature.
+/// <summary>The numbers over one unit or creature.</summary>
 public class CombatTextManager(Node parent)
 {
     private const float BurstTime = 0.2f, NearestSpread = 20, FarthestSpread = 30;
@@ -24,7 +24,7 @@ public class CombatTextManager(Node parent)
         mItems.Clear();
     }
 
-    /// Finds a place for the next number of a shotgun's burst, around those that it shows already.
+    /// <summary>Finds a place for the next number of a shotgun's burst, around those that it shows already.</summary>
     private Vector2 FindRoom()
     {
         var burst = mItems.Where(item => item.Styles.HasFlag(CombatText.Style.Spread) && item.GetLife() < BurstTime)

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A window without a template: one board for each thing of a kind, by the thing's id.
+/// <summary>A window without a template: one board for each thing of a kind, by the thing's id.</summary>
 public abstract class GUIEntityBoards<T> : GUIEntity where T : Board
 {
     private readonly Dictionary<uint, T> mItems = [];
@@ -8,7 +8,7 @@ public abstract class GUIEntityBoards<T> : GUIEntity where T : Board
 
     protected T? GetItem(uint id) => mItems.GetValueOrDefault(id);
 
-    /// Adds a board, in place of one with the same id, whose thing is gone.
+    /// <summary>Adds a board, in place of one with the same id, whose thing is gone.</summary>
     protected void Put(uint id, T item)
     {
         Remove(id);

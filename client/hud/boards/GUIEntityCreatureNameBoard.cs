@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The boards over creatures that are hurt: their health, and the numbers of what the player does to them.
+/// <summary>The boards over creatures that are hurt: their health, and the numbers of what the player does to them.</summary>
 public class GUIEntityCreatureNameBoard : GUIEntityBoards<GUIEntityCreatureNameBoard.Item>
 {
     public void Setup(Battle battle)
@@ -11,7 +11,7 @@ public class GUIEntityCreatureNameBoard : GUIEntityBoards<GUIEntityCreatureNameB
     public void HandleCreatureSpawn(Creature creature) => Put(creature.GetID(), new Item(creature));
     public void HandleCreatureExpire(Creature creature) => Remove(creature.GetID());
 
-    /// Shows the damage of a melee hit, an explosion, a fire or a vehicle.
+    /// <summary>Shows the damage of a melee hit, an explosion, a fire or a vehicle.</summary>
     public void HandleHitCreature(Unit? attacker, Creature victim, float damage)
         => Pop(attacker, victim, damage, (Defines.ColorDamageNormal, CombatText.Style.Fall));
 

@@ -1,6 +1,8 @@
 namespace Vorrelund;
 
+/// <summary>
 /// The boards over units: name, health, and the numbers of what hurts or heals them. Numbers are seen only by those whom they concern.
+/// </summary>
 public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
 {
     private readonly List<Item> mTeam = [];
@@ -17,7 +19,9 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
 
     private void Add(Unit unit) => Put(unit.GetID(), new Item(unit));
 
+    /// <summary>
     /// Updates the boards. Where teammates stand together, the boards of those behind move up: a bar must not lie on another one's name.
+    /// </summary>
     public override void Update(float deltaTime)
     {
         base.Update(deltaTime);
@@ -37,7 +41,7 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
     public void HandleUnitHeal(Unit unit, float health) => PopGain(unit, health, Defines.ColorHeal);
     public void HandleUnitShieldRecover(Unit unit, float shield) => PopGain(unit, shield, Defines.ColorShield);
 
-    /// Shows the damage of a melee hit, an explosion, a fire or a vehicle. The attacker is null if nobody did it.
+    /// <summary>Shows the damage of a melee hit, an explosion, a fire or a vehicle. The attacker is null if nobody did it.</summary>
     public void HandleHitUnit(Unit? attacker, Unit victim, float damage)
         => PopHit(attacker, victim, damage, Defines.ColorDamageNormal, CombatText.Style.Fall);
 
@@ -66,7 +70,7 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
 
     public class Item : Board
     {
-        /// The height from the foot of the bar to the top of the name, and how fast a board makes room, in units a second.
+        /// <summary>The height from the foot of the bar to the top of the name, and how fast a board makes room, in units a second.</summary>
         private const float Height = 46, LiftSpeed = 240;
 
         private static readonly Vector3 sOffset = new(0, 6, 0);
@@ -80,15 +84,17 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
         private readonly CombatTextManager mCombatText;
         private Unit.DeathState mDeathState;
 
-        /// Where the board would stand alone.
+        /// <summary>Where the board would stand alone.</summary>
         private Vector2 mFoot;
-        /// How much higher the board stands, and the height that its top reaches.
+        /// <summary>How much higher the board stands, and the height that its top reaches.</summary>
         private float mLift, mTop;
         private readonly float mHalfWidth;
 
         public bool ShowsTeammate { get; private set; }
 
+        /// <summary>
         /// Boards make room in this order, the nearest to the camera first. The lift counts, so that two side by side do not swap all the time.
+        /// </summary>
         public float Rank => mFoot.Y + mLift / 2;
 
         public Item(Unit unit) : base("NameBoard", inner: "Health")
@@ -138,7 +144,7 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
             mCombatText.Update(deltaTime);
         }
 
-        /// Moves the trailing bar: slowly, unless the unit has fallen or is back on its feet.
+        /// <summary>Moves the trailing bar: slowly, unless the unit has fallen or is back on its feet.</summary>
         private void UpdateHealthDelta(float deltaTime)
         {
             float passed = mUnit.GetDeathState() == mDeathState ? deltaTime : float.PositiveInfinity;
@@ -164,7 +170,7 @@ public class GUIEntityNameBoard : GUIEntityBoards<GUIEntityNameBoard.Item>
             ShowsTeammate = friendly && mName.Enabled;
         }
 
-        /// Rises above those before it in the list, as far as it would cover them, and comes down again when they have gone.
+        /// <summary>Rises above those before it in the list, as far as it would cover them, and comes down again when they have gone.</summary>
         public void MakeRoom(List<Item> team, int place, float deltaTime)
         {
             float lift = 0;

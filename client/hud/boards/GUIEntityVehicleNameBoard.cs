@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The boards over vehicles in which somebody sits: their durability, in the colour of the passenger's side.
+/// <summary>The boards over vehicles in which somebody sits: their durability, in the colour of the passenger's side.</summary>
 public class GUIEntityVehicleNameBoard : GUIEntityBoards<GUIEntityVehicleNameBoard.Item>
 {
     public void Setup(Battle battle)

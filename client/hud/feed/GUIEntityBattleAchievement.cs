@@ -1,15 +1,15 @@
 namespace Vorrelund;
 
-/// Banners for the first kill of a battle and for kill streaks, one after the other.
+/// <summary>Banners for the first kill of a battle and for kill streaks, one after the other.</summary>
 public class GUIEntityBattleAchievement : GUIEntity
 {
     private const uint TextFirstBlood = 18006, TextUnstoppable = 18011;
     private const float Inteval = 0.05f;
 
-    /// The effect's pictures are played once, and their second half again. Meanwhile the text opens from its middle.
+    /// <summary>The effect's pictures are played once, and their second half again. Meanwhile the text opens from its middle.</summary>
     private const int Pictures = 20, MaxFrame = 30, TextAppears = 2, TextOpensFor = 6;
 
-    /// The text for each of Defines.BroadcastRequiredKills.
+    /// <summary>The text for each of Defines.BroadcastRequiredKills.</summary>
     private static readonly uint[] AchievementTextList = [18007, 18008, 18009, 18010];
 
     private readonly Queue<string> mContentQueue = [];

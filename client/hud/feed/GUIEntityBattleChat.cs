@@ -1,6 +1,8 @@
 namespace Vorrelund;
 
+/// <summary>
 /// The line into which the player types in a battle: to his team, or to somebody who has whispered to him. Answers come in the feed.
+/// </summary>
 public class GUIEntityBattleChat : GUIEntity
 {
     private TextField mInput = null!;
@@ -22,7 +24,7 @@ public class GUIEntityBattleChat : GUIEntity
         if (mWindow.Active && !mInput.Focused && Input.WentDown(Key.Escape)) SetFocus(false);
     }
 
-    /// Shows the line and gives it the keyboard, or hides it.
+    /// <summary>Shows the line and gives it the keyboard, or hides it.</summary>
     public void SetFocus(bool focus)
     {
         mWindow.Active = focus;
@@ -30,7 +32,7 @@ public class GUIEntityBattleChat : GUIEntity
         if (focus) mWindow.ToFront();
     }
 
-    /// Directs what is typed to one chatter, until the player closes the header with his name.
+    /// <summary>Directs what is typed to one chatter, until the player closes the header with his name.</summary>
     public void Whisper(ChatCache.Chatter channel)
     {
         LocalPlayer.Instance.GetChatCache().CacheChatter(channel.mGUID, channel.mStats);
@@ -41,7 +43,7 @@ public class GUIEntityBattleChat : GUIEntity
     public static void RequestBattleChat(BattleChatChannel channel, string msg)
         => ServerProxyManager.Instance.GetBattleTcpServerProxy()?.Send(new NetPacket(NetMessage.MSG_BATTLE_CHAT).Push((ushort)channel).Push(msg));
 
-    /// The field begins where the header ends.
+    /// <summary>The field begins where the header ends.</summary>
     private void SetChannel(ChatCache.Chatter? channel)
     {
         mChannel = channel;

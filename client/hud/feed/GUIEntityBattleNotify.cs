@@ -1,6 +1,8 @@
 namespace Vorrelund;
 
+/// <summary>
 /// Two lines in the middle of the screen: one for what concerns everybody, one for knock-downs and kills in which the player has a part.
+/// </summary>
 public class GUIEntityBattleNotify : GUIEntityBattleReporter
 {
     public enum NotifyType { Normal, Kill, Count }
@@ -22,7 +24,7 @@ public class GUIEntityBattleNotify : GUIEntityBattleReporter
         }
     }
 
-    /// Shows a text in place of what its line shows.
+    /// <summary>Shows a text in place of what its line shows.</summary>
     public void Pop(NotifyType type, string notify)
     {
         var line = mNotify[(int)type];

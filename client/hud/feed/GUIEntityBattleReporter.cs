@@ -1,6 +1,8 @@
 namespace Vorrelund;
 
+/// <summary>
 /// A window that puts the events of a battle into words. The feed and the centre notices use the same sentences, and differ in what they show.
+/// </summary>
 public abstract class GUIEntityBattleReporter : GUIEntity
 {
     private const uint TextZoneSteady = 10005, TextZoneShrinks = 10006, TextAirDropComes = 18005, TextDied = 10181, TextWentDown = 909106,
@@ -10,24 +12,24 @@ public abstract class GUIEntityBattleReporter : GUIEntity
     private const uint TextDriverDown = 10177, TextDriverKill = 10034, TextRunawayDown = 10178, TextRunawayKill = 10035;
     private const uint TextDestroyerDown = 10266, TextDestroyerKill = 10267, TextBlastDown = 10179, TextBlastKill = 10037;
 
-    /// Reports an event to the feed and then to the notices, as far as they are open.
+    /// <summary>Reports an event to the feed and then to the notices, as far as they are open.</summary>
     public static void Show(Action<GUIEntityBattleReporter> report)
     {
         if (GUISystem.Instance.GetEntity<GUIEntityBattleMessage>() is { } feed) report(feed);
         if (GUISystem.Instance.GetEntity<GUIEntityBattleNotify>() is { } notices) report(notices);
     }
 
-    /// Reports that a unit has just been knocked down or killed, whichever it is.
+    /// <summary>Reports that a unit has just been knocked down or killed, whichever it is.</summary>
     public static void Show(Unit victim, Action<GUIEntityBattleReporter> down, Action<GUIEntityBattleReporter> kill)
         => Show(victim.IsDead() ? kill : down);
 
-    /// Shows what concerns everybody.
+    /// <summary>Shows what concerns everybody.</summary>
     protected abstract void Announce(string text);
 
-    /// Shows that somebody was knocked down or killed. The attacker is null if nobody did it.
+    /// <summary>Shows that somebody was knocked down or killed. The attacker is null if nobody did it.</summary>
     protected abstract void Report(string text, Unit victim, Unit? attacker);
 
-    /// A unit's name for marked-up text. The subject is whom the sentence has named before; null at its beginning.
+    /// <summary>A unit's name for marked-up text. The subject is whom the sentence has named before; null at its beginning.</summary>
     protected virtual string GetName(Unit unit, Unit? subject) => Utility.GetEscapedName(unit);
 
     // ---------- the zone and supplies
@@ -49,7 +51,7 @@ public abstract class GUIEntityBattleReporter : GUIEntity
 
     // ---------- by weapons and vehicles. Whether the victim is down or dead chooses the sentence
 
-    /// A melee hit, a shot, a blast, a fire, or a vehicle that has run the victim over or has burst beside him.
+    /// <summary>A melee hit, a shot, a blast, a fire, or a vehicle that has run the victim over or has burst beside him.</summary>
     public void HandleAttack(Attack attack, Unit victim)
     {
         bool vehicle = attack.WeaponType == SkinApplicableType.SAT_VEHICLE, dead = victim.IsDead();
@@ -65,7 +67,7 @@ public abstract class GUIEntityBattleReporter : GUIEntity
         else Mishap(dead ? TextDied : TextWentDown, victim);
     }
 
-    /// The attack's weapon is the vehicle, its attacker whoever has destroyed it.
+    /// <summary>The attack's weapon is the vehicle, its attacker whoever has destroyed it.</summary>
     private void HandleVehicleExplosion(Attack attack, Unit victim)
     {
         bool dead = victim.IsDead();
@@ -79,7 +81,7 @@ public abstract class GUIEntityBattleReporter : GUIEntity
         Report(text, victim, attack.Attacker);
     }
 
-    /// A unit's colour and name, which the texts take together.
+    /// <summary>A unit's colour and name, which the texts take together.</summary>
     private object[] Mention(Unit unit, Unit? subject = null) => [Utility.GetHexColor(Utility.GetFactionColor(unit)), GetName(unit, subject)];
 
     private static string GetWeaponName(Attack attack)

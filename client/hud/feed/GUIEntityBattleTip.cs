@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Short hints on how to play, in a column at the left edge, the oldest on top.
+/// <summary>Short hints on how to play, in a column at the left edge, the oldest on top.</summary>
 public class GUIEntityBattleTip : GUIEntity
 {
     private const float Left = 20, Step = 55;
@@ -32,7 +32,7 @@ public class GUIEntityBattleTip : GUIEntity
         for (int i = 0; i < mItems.Count; i++) mItems[i].SetLocation(new Vector2(Left, -Step * i));
     }
 
-    /// One hint. Its text stands in its template.
+    /// <summary>One hint. Its text stands in its template.</summary>
     public abstract class Item : SlidingItem
     {
         private const float HoldTime = 30;

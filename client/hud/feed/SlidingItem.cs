@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A line in a column of messages: it fades in, slides to make room for others, and fades out by itself.
+/// <summary>A line in a column of messages: it fades in, slides to make room for others, and fades out by itself.</summary>
 public class SlidingItem
 {
     private const float Speed = 200, FadeInTime = 0.2f, FadeOutTime = 1;
@@ -23,7 +23,7 @@ public class SlidingItem
     public void LocateImmediately() => mWindow.Offset = mDestination;
     public void Destroy() => mWindow.Destroy();
 
-    /// Moves the living and removes the others. True if one was removed.
+    /// <summary>Moves the living and removes the others. True if one was removed.</summary>
     public static bool Update<T>(List<T> items, float deltaTime) where T : SlidingItem
     {
         foreach (var item in items)

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Names over all that lies on the ground; pressing one picks it up. No battle opens it: the loot list does that work.
+/// <summary>Names over all that lies on the ground; pressing one picks it up. No battle opens it: the loot list does that work.</summary>
 public class GUIEntityLoot : GUIEntity
 {
     private const float Margin = 5;

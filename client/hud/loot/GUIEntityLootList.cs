@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What lies at the player's feet. It shows itself while there is something, and a click picks an item up.
+/// <summary>What lies at the player's feet. It shows itself while there is something, and a click picks an item up.</summary>
 public class GUIEntityLootList : GUIEntity
 {
     private const uint TextLooseItems = 10015;
@@ -42,7 +42,9 @@ public class GUIEntityLootList : GUIEntity
         if (NearbyLoot.IsInReach(loot, mUnit)) Refresh();
     }
 
+    /// <summary>
     /// Updates the list. Rows are rebuilt only if they differ: that loses a click that has begun, and how far the player has scrolled.
+    /// </summary>
     public void Refresh()
     {
         var rows = ListRows().ToArray();
@@ -51,7 +53,7 @@ public class GUIEntityLootList : GUIEntity
         if (rows.Length == 0) mWindow.Active = false;
     }
 
-    /// A row without a slot is a title. Each crate has one; single items share the first one's.
+    /// <summary>A row without a slot is a title. Each crate has one; single items share the first one's.</summary>
     private IEnumerable<(Loot, ItemSlot?)> ListRows()
     {
         bool defaultTitled = false;

@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// Fills the widgets that show an item in the loot list and in the bag. Without an item they show nothing.
+/// <summary>Fills the widgets that show an item in the loot list and in the bag. Without an item they show nothing.</summary>
 public static class ItemWidgets
 {
-    /// Icons are square, and a gun fills only a strip of its own.
+    /// <summary>Icons are square, and a gun fills only a strip of its own.</summary>
     private const float GunScale = 1.25f;
 
     public static void ShowIcon(this Node row, string path, Item? item)
@@ -12,10 +12,10 @@ public static class ItemWidgets
         row.Get(path).Scale = new Vector3(item is ItemGun ? GunScale : 1);
     }
 
-    /// Shows how many items a stack has. A single item has no number.
+    /// <summary>Shows how many items a stack has. A single item has no number.</summary>
     public static void ShowCount(this Node row, string path, Item? item) => row.SetText(path, item?.GetCount() > 1 ? item.GetCount().ToText() : "");
 
-    /// The child "Durability" covers as much of the group as the armour has lost.
+    /// <summary>The child "Durability" covers as much of the group as the armour has lost.</summary>
     public static void ShowWear(this Node row, string path, Item? item)
     {
         var group = row.Get(path);

@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// What lies within a unit's reach, as the loot list and the bag list it.
+/// <summary>What lies within a unit's reach, as the loot list and the bag list it.</summary>
 public static class NearbyLoot
 {
-    /// Crates before single items, and of each the nearest first.
+    /// <summary>Crates before single items, and of each the nearest first.</summary>
     public static IEnumerable<Loot> GetSorted(Unit unit) => unit.GetLootsNearby(Defines.LOOT_RANGE)
         .OrderByDescending(IsCrate).ThenBy(loot => Vector3.Distance(loot.GetPosition(), unit.GetPosition())).ThenBy(loot => loot.GetID());
 

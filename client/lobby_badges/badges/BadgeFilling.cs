@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// How the badge windows fill the parts that their templates share. What the tables do not know is left empty.
+/// <summary>How the badge windows fill the parts that their templates share. What the tables do not know is left empty.</summary>
 public static class BadgeFilling
 {
     private const float NameGap = 5, OverflowGap = 10;
 
     private static readonly Color sTooDear = new(240, 86, 60);
 
-    /// Fills a BadgeFrame: the badge as a tile.
+    /// <summary>Fills a BadgeFrame: the badge as a tile.</summary>
     public static void ShowTile(this Node frame, Badge badge)
     {
         if (badge.Data is not { } data) return;
@@ -18,7 +18,7 @@ public static class BadgeFilling
         frame.Get("Clipper/StatGroup").ShowStars(data, badge.Stats.mRank);
     }
 
-    /// Fills the children "Name", "Level", "IconGroup" and "RankGroup", as the badge looks at this rank.
+    /// <summary>Fills the children "Name", "Level", "IconGroup" and "RankGroup", as the badge looks at this rank.</summary>
     public static void ShowHead(this Node group, Badge badge, ushort rank, string level)
     {
         if (badge.Data is not { } data) return;
@@ -31,14 +31,14 @@ public static class BadgeFilling
     public static void PlaceStarsAfterName(this Node group)
         => group.Get("RankGroup").X = group.Get("Name").X + group.Get<Text>("Name").PreferredWidth + NameGap;
 
-    /// Fills a BadgeEmblem: the icon in the border of this rank.
+    /// <summary>Fills a BadgeEmblem: the icon in the border of this rank.</summary>
     public static void ShowEmblem(this Node emblem, BadgeData data, ushort rank)
     {
         emblem.SetPicture("", Utility.GetBadgeBorder(data, rank));
         emblem.SetPicture("Icon", data.mIcon);
     }
 
-    /// Shows a place for each rank that the badge can reach, and a star in those up to this one.
+    /// <summary>Shows a place for each rank that the badge can reach, and a star in those up to this one.</summary>
     public static void ShowStars(this Node group, BadgeData data, ushort rank)
     {
         for (int i = 0; i < Defines.BADGE_MAX_RANKS; i++)
@@ -48,7 +48,7 @@ public static class BadgeFilling
         }
     }
 
-    /// Fills a BadgeStats: a line for each bonus, with its value at the badge's level and whatever the window has to add.
+    /// <summary>Fills a BadgeStats: a line for each bonus, with its value at the badge's level and whatever the window has to add.</summary>
     public static void ShowStats(this Node group, Badge? badge, Func<BadgeStat, string>? after = null)
     {
         for (int i = 0; i < Defines.BADGE_MAX_STATS; i++)
@@ -61,7 +61,7 @@ public static class BadgeFilling
             Utility.GetBadgeStatName(stat), BadgeStatDataManager.Instance.FormatStat(stat, level) + after?.Invoke(stat));
     }
 
-    /// Fills a BadgeAbility. Without a title it is just called an ability.
+    /// <summary>Fills a BadgeAbility. Without a title it is just called an ability.</summary>
     public static void ShowAbility(this Node group, uint ability, ushort rank, string? title = null)
     {
         var data = BadgeAbilityDataManager.Instance.GetData(ability);
@@ -69,7 +69,7 @@ public static class BadgeFilling
         group.SetText("Ability", data == null ? "" : Utility.GetBadgeAbilityDescription(data, rank));
     }
 
-    /// Fills a BadgeExperience, whose numbers make room for the mark of the rank's last level.
+    /// <summary>Fills a BadgeExperience, whose numbers make room for the mark of the rank's last level.</summary>
     public static void ShowExperience(this Node group, ushort level, long experience, bool atCap)
     {
         var overflow = group.Get<Text>("Overflow");
@@ -80,7 +80,7 @@ public static class BadgeFilling
         group.Get<Image>("ExperienceBarGroup/Bar").Amount = BadgeLevels.GetProgress(level, experience);
     }
 
-    /// Fills a BadgeRankUpgradeCost: red if the player cannot pay it.
+    /// <summary>Fills a BadgeRankUpgradeCost: red if the player cannot pay it.</summary>
     public static void ShowCost(this Node row, Price cost)
     {
         row.SetPicture("CostCurrency", Utility.GetCurrencyIcon(cost.Currency));
@@ -88,6 +88,6 @@ public static class BadgeFilling
         row.Get<Text>("Cost").Color = cost.Affordable ? Color.White : sTooDear;
     }
 
-    /// A text in the colour of what an upgrade will bring.
+    /// <summary>A text in the colour of what an upgrade will bring.</summary>
     public static string Highlight(string text) => Utility.GetColoredText(Defines.ColorBadgeStatHighlighting, text);
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The three badges that the player's character wears, what each of them gives, and what they give together.
+/// <summary>The three badges that the player's character wears, what each of them gives, and what they give together.</summary>
 public class GUIEntityBadge : GUIEntity, GUIEntityProfile.IPage
 {
     private const uint TextNoneForSlot = 15319, TextHelpTitle = 15332, TextHelp = 15333;

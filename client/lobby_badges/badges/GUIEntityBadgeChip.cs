@@ -1,6 +1,8 @@
 namespace Vorrelund;
 
+/// <summary>
 /// The second page of the warehouse, named after the chips of badges. It lists the clothes on loan, on cards that are taller than the others.
+/// </summary>
 public class GUIEntityBadgeChip() : DepotPage("BadgeChipItem", WarehouseItemPage.WIP_CHAREACTER, AssetBundleNames.GUI)
 {
     private const float LineStep = 273;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A badge's ability beside the one that the player has just paid to roll. He keeps one of the two.
+/// <summary>A badge's ability beside the one that the player has just paid to roll. He keeps one of the two.</summary>
 public class GUIEntityBadgeReforge : GUIEntity, GUIEntityProfile.IPage
 {
     private const uint TextCurrent = 15247, TextRolled = 15248;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Asks before a badge is taken apart. The window consists of a message box only.
+/// <summary>Asks before a badge is taken apart. The window consists of a message box only.</summary>
 public class GUIEntityBadgeSalvage : GUIEntity, GUIEntityProfile.IPage
 {
     private const uint TextQuestion = 15249;

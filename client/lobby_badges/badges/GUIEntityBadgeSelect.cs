@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The player's badges for one slot, the selected one in detail, and what can be done with it.
+/// <summary>The player's badges for one slot, the selected one in detail, and what can be done with it.</summary>
 public class GUIEntityBadgeSelect : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPage
 {
     private const uint TextHighestRank = 15228, TextLevelTooLow = 15229, TextReforgeQuestion = 15230;
@@ -38,7 +38,7 @@ public class GUIEntityBadgeSelect : GUIEntity, GUIEntity.IModal, GUIEntityProfil
         if (accountEvent is BadgesChanged) Refresh();
     }
 
-    /// Lists the slot's badges, the best first, and selects one.
+    /// <summary>Lists the slot's badges, the best first, and selects one.</summary>
     public void SetSlot(ushort slot)
     {
         mSlot = slot;
@@ -49,7 +49,7 @@ public class GUIEntityBadgeSelect : GUIEntity, GUIEntity.IModal, GUIEntityProfil
         if (mBadge != null) mItems.ScrollTo(mItems.Entries.ToList().IndexOf(mBadge));
     }
 
-    /// The one that the character wears, else one that is free, else any.
+    /// <summary>The one that the character wears, else one that is free, else any.</summary>
     private Badge? PickBadge()
         => mItems.Entries.FirstOrDefault(IsWornHere) ?? mItems.Entries.FirstOrDefault(badge => !IsWorn(badge)) ?? mItems.Entries.FirstOrDefault();
 

@@ -1,6 +1,8 @@
 namespace Vorrelund;
 
+/// <summary>
 /// A player's card: who he is, and what he has done in battles. It takes the place of the lobby until the money bar's button closes it.
+/// </summary>
 public class GUIEntityPlayerInfo : GUIEntity, GUIEntity.IModal
 {
     public enum Tab { Profile, BattleStats }

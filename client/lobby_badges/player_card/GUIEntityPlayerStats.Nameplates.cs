@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The view in which the player looks through the nameplates. One that he has unlocked is put on as soon as he selects it.
+// The view in which the player looks through the nameplates. One that he has unlocked is put on as soon as he selects it.
 public partial class GUIEntityPlayerStats
 {
     private const float NameplatePitch = 107;
@@ -38,7 +38,7 @@ public partial class GUIEntityPlayerStats
         if (IsLocal) ShowNameplate(Applied);
     }
 
-    /// Shows a nameplate under the character.
+    /// <summary>Shows a nameplate under the character.</summary>
     private void ShowNameplate(Nameplate nameplate) => mAvatarTrans.SetPicture("Nameplate", GetSprite("VL_UI_Nameplate_", nameplate));
 
     public void SelectNameplate(Nameplate nameplate)
@@ -75,7 +75,7 @@ public partial class GUIEntityPlayerStats
         row.Get("Applying").Active = nameplate == Applied;
     }
 
-    /// The plain plate has no pictures.
+    /// <summary>The plain plate has no pictures.</summary>
     private static string GetSprite(string name, Nameplate nameplate)
         => nameplate != Nameplate.NP_DEFAULT && Enum.IsDefined(nameplate) ? name + (int)nameplate : "";
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vorrelund;
 
-/// A player's character beside the statistics. The local player can slide over to a second view and choose a nameplate.
+/// <summary>A player's character beside the statistics. The local player can slide over to a second view and choose a nameplate.</summary>
 public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
 {
     public enum Tab { PlayerStats, Nameplate }
@@ -66,7 +66,7 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
 
     // ---------- the player
 
-    /// `skins` holds the kinds that the player's character wears.
+    /// <summary>`skins` holds the kinds that the player's character wears.</summary>
     public void SetStats(uint id, PlayerStats stats, IReadOnlyList<uint> skins)
     {
         (mGUID, mStats) = (id, stats);
@@ -111,7 +111,7 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
         if (mBattleStatsTabs.Choose(tab)) RefreshBattleStats();
     }
 
-    /// Shows battles, wins and kills, then the best ranks on the mode's four leaderboards. A card holds neither duos nor ranks.
+    /// <summary>Shows battles, wins and kills, then the best ranks on the mode's four leaderboards. A card holds neither duos nor ranks.</summary>
     private void RefreshBattleStats()
     {
         var mode = mBattleStatsTabs.Current;
@@ -143,7 +143,7 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
         SetTab(Tab.Nameplate);
     }
 
-    /// Slides to a view. A change waits for those before it.
+    /// <summary>Slides to a view. A change waits for those before it.</summary>
     public void SetTab(Tab tab)
     {
         if (tab == mTab) return;
@@ -176,7 +176,7 @@ public partial class GUIEntityPlayerStats : GUIEntity, GUIEntity.IModal
         if (!enter) mPanelStats.Get("ButtonNameplate").Active = true;
     }
 
-    /// `place` is told how much of the view is shown, from 0 to 1.
+    /// <summary>`place` is told how much of the view is shown, from 0 to 1.</summary>
     private IEnumerable Slide(Node view, bool enter, Action<float> place)
     {
         float from = enter ? 0 : 1;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The second page of a player's card: the results of survival battles, alone or in squads.
+/// <summary>The second page of a player's card: the results of survival battles, alone or in squads.</summary>
 public class PlayerInfoPanelBattleStats
 {
     public enum Tab { Solo, Squad }
@@ -25,7 +25,7 @@ public class PlayerInfoPanelBattleStats
         if (show) SetTab(Tab.Solo);
     }
 
-    /// Only solo battles are shown in detail.
+    /// <summary>Only solo battles are shown in detail.</summary>
     public void SetTab(Tab tab)
     {
         if (!mTabs.Choose(tab)) return;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The first page of a player's card: his name and level, his tiers on the ladder, and the character that he plays most.
+/// <summary>The first page of a player's card: his name and level, his tiers on the ladder, and the character that he plays most.</summary>
 public class PlayerInfoPanelProfile
 {
     private const uint TextSoloPoints = 15264, TextSquadPoints = 15265;
@@ -28,7 +28,7 @@ public class PlayerInfoPanelProfile
         ShowLadder(mPanel.Get("LadderGroup/RankSquadGroup"), TextSquadPoints, stats.mLadderRankSquad, stats.mLadderPointSquad);
     }
 
-    /// At the highest level nothing is needed, and the bar is full.
+    /// <summary>At the highest level nothing is needed, and the bar is full.</summary>
     private void ShowLevel(ushort level, long experience)
     {
         long needed = LevelDataManager.Instance.GetLevelUpgradeExperience(level);

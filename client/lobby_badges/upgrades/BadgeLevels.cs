@@ -1,16 +1,16 @@
 namespace Vorrelund;
 
-/// Calculates a badge's way to its cap, the last level of its rank. Experience counts within a level.
+/// <summary>Calculates a badge's way to its cap, the last level of its rank. Experience counts within a level.</summary>
 public static class BadgeLevels
 {
-    /// The experience from this level to the next; 0 for a level that the table lacks.
+    /// <summary>The experience from this level to the next; 0 for a level that the table lacks.</summary>
     public static long GetNeed(ushort level) => BadgeLevelUpgradeDataManager.Instance.GetData(level)?.mExperience ?? 0;
 
-    /// How full the level is, from 0 to 1. A level that needs nothing is full.
+    /// <summary>How full the level is, from 0 to 1. A level that needs nothing is full.</summary>
     public static float GetProgress(ushort level, long experience)
         => GetNeed(level) is > 0 and var need ? Math.Clamp((float)experience / need, 0, 1) : 1;
 
-    /// The experience that the badge can still take before its cap.
+    /// <summary>The experience that the badge can still take before its cap.</summary>
     public static long GetExperienceCapacity(BadgeStats badge)
     {
         long sum = 0;
@@ -18,7 +18,7 @@ public static class BadgeLevels
         return Math.Max(0, sum - badge.mExperience);
     }
 
-    /// The badge's level and experience after a gain. What goes beyond the cap is lost.
+    /// <summary>The badge's level and experience after a gain. What goes beyond the cap is lost.</summary>
     public static (ushort Level, long Experience) CalcDestExperience(BadgeStats badge, long gain)
     {
         ushort level = badge.mLevel;

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Vorrelund;
 
+/// <summary>
 /// Celebrates an upgrade: a burst of light, the badge bounces, the title pops, and then what has changed. A click closes it at any time.
+/// </summary>
 public abstract class BadgeUpgradeResult(string template, string changeGroup) : GUIEntity, GUIEntity.IModal
 {
     private const int EffectFrames = 13;
@@ -11,7 +13,7 @@ public abstract class BadgeUpgradeResult(string template, string changeGroup) : 
     protected readonly StateMachine mStateMachine = new();
     protected Badge mBadge = null!;
 
-    /// The part of the window that shows what has changed.
+    /// <summary>The part of the window that shows what has changed.</summary>
     protected Node mGroup = null!;
     private FrameAnimator mEffect = null!;
 
@@ -35,7 +37,7 @@ public abstract class BadgeUpgradeResult(string template, string changeGroup) : 
 
     public override void Update(float deltaTime) => mStateMachine.Update();
 
-    /// Queues what both popups begin with. Until it bounces, the badge has the border of this rank.
+    /// <summary>Queues what both popups begin with. Until it bounces, the badge has the border of this rank.</summary>
     protected void Begin(Badge badge, ushort rank)
     {
         mBadge = badge;
@@ -48,7 +50,7 @@ public abstract class BadgeUpgradeResult(string template, string changeGroup) : 
 
     protected void FadeInChange() => Chain(new EaseTween(0, 1, FadeTime, SetOpacity));
 
-    /// Runs tweens one after the other, beside whatever else is moving.
+    /// <summary>Runs tweens one after the other, beside whatever else is moving.</summary>
     protected void Chain(params EaseTween[] tweens) => new TweenRunner(mWindow).StartTweens(tweens);
 
     private static void ShowEntitiesReferenced(bool show)

@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// Feeds materials to a badge. It proposes what reaches the cap, and shows what the player's own choice would bring and cost.
+/// <summary>Feeds materials to a badge. It proposes what reaches the cap, and shows what the player's own choice would bring and cost.</summary>
 public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
 {
     private const uint TextEnough = 15231, TextNoMaterial = 15320, TextRankFirst = 15321, TextFullyUpgraded = 15322;
 
-    /// Seconds until an unanswered request can be sent again. The server would charge for both.
+    /// <summary>Seconds until an unanswered request can be sent again. The server would charge for both.</summary>
     private const float Patience = 3;
 
     public static readonly CurrencyType[] Materials =
@@ -15,7 +15,7 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
         CurrencyType.CRT_BADGE_LEVEL_UPGRADE_MATERIAL_2,
     ];
 
-    /// The number that is chosen of each material.
+    /// <summary>The number that is chosen of each material.</summary>
     private readonly long[] mUpgradeMaterials = new long[Materials.Length];
     private Badge mBadge = null!;
     private double mWaitingUntil;
@@ -25,7 +25,7 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
     private Price GetMaterialCosts()
         => new(CurrencyType.CRT_SILVER, Chosen.Sum(choice => choice.Count * Utility.GetBadgeMaterialCost(choice.Material)));
 
-    /// Asks for levels, whatever its name says.
+    /// <summary>Asks for levels, whatever its name says.</summary>
     public static void RequestBadgeRankUpgrade(uint badge, IReadOnlyList<(CurrencyType Material, long Count)> materials)
     {
         var request = new NetPacket(NetMessage.MSG_BADGE_LEVEL_UPGRADE).Push(badge).Push((ushort)materials.Count);
@@ -58,7 +58,7 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
         if (accountEvent is PlayerChanged) HandleMoneyChanged();
     }
 
-    /// Takes materials that are gone out of the choice: those for the last levels may be taken after the news of them.
+    /// <summary>Takes materials that are gone out of the choice: those for the last levels may be taken after the news of them.</summary>
     private void HandleMoneyChanged()
     {
         for (int idx = 0; idx < Materials.Length; idx++) mUpgradeMaterials[idx] = Math.Min(mUpgradeMaterials[idx], GetOwned(idx));
@@ -74,7 +74,7 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
 
     private static long GetOwned(int idx) => LocalPlayer.Instance.GetMoney(Materials[idx]);
 
-    /// Chooses materials up to the cap, the smallest first. The last piece may bring more than the badge can take.
+    /// <summary>Chooses materials up to the cap, the smallest first. The last piece may bring more than the badge can take.</summary>
     private void AutoPickMaterials()
     {
         long remaining = BadgeLevels.GetExperienceCapacity(mBadge.Stats);

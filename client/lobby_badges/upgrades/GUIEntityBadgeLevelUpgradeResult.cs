@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Vorrelund;
 
-/// The experience bar runs full once for each level that the badge has gained.
+/// <summary>The experience bar runs full once for each level that the badge has gained.</summary>
 public class GUIEntityBadgeLevelUpgradeResult() : BadgeUpgradeResult("BadgeLevelUpgradeResult", "ExperienceGroup")
 {
     private const float BarsPerSecond = 5;
 
-    /// `srcLevel` and `srcExperience` are what the badge had before.
+    /// <summary>`srcLevel` and `srcExperience` are what the badge had before.</summary>
     public void SetData(Badge badge, ushort srcLevel, long srcExperience)
     {
         Begin(badge, badge.Stats.mRank);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A badge beside what it will be at its next rank, and between them what that costs.
+/// <summary>A badge beside what it will be at its next rank, and between them what that costs.</summary>
 public class GUIEntityBadgeRankUpgrade : GUIEntity, GUIEntityProfile.IPage
 {
     private static readonly CurrencyType[] sCurrencies =
@@ -49,7 +49,7 @@ public class GUIEntityBadgeRankUpgrade : GUIEntity, GUIEntityProfile.IPage
         mItemCosts.Show(costs.Where(cost => cost.Amount > 0));
     }
 
-    /// Shows the badge at a rank. Beside each value stands what it can grow to.
+    /// <summary>Shows the badge at a rank. Beside each value stands what it can grow to.</summary>
     private void ShowBadge(Node column, ushort rank)
     {
         ushort cap = Utility.GetBadgeMaxLevel(rank);

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Vorrelund;
 
-/// The star of the new rank lights up in a flash.
+/// <summary>The star of the new rank lights up in a flash.</summary>
 public class GUIEntityBadgeRankUpgradeResult() : BadgeUpgradeResult("BadgeRankUpgradeResult", "RankGroup")
 {
     private const float FlashTime = 0.3f;
 
-    /// `srcRank` is the rank that the badge had before.
+    /// <summary>`srcRank` is the rank that the badge had before.</summary>
     public void SetData(Badge badge, ushort srcRank)
     {
         Begin(badge, srcRank);

@@ -1,9 +1,11 @@
 namespace Vorrelund;
 
-/// The scene in which a chest opens. Its camera draws it sharp over the blurred camp.
+/// <summary>The scene in which a chest opens. Its camera draws it sharp over the blurred camp.</summary>
 public class ChestOpen
 {
+    /// <summary>
     /// The distance at which the canvas fills the picture. It keeps the reward above the chest, whatever the size of the game's window.
+    /// </summary>
     private const float CanvasDistance = 1303.7f;
 
     private Node mScene = null!;
@@ -18,7 +20,7 @@ public class ChestOpen
 
     public void Update() => mScene.Get<Camera>("Camera").FieldOfView = CampCameraController.GetFieldOfView(CanvasDistance);
 
-    /// Adds the chest's model and the effect, which play by themselves.
+    /// <summary>Adds the chest's model and the effect, which play by themselves.</summary>
     public void Play(ChestData chest)
     {
         Utility.GetTemplate(AssetBundleNames.Chest, chest.mModel, mScene);

@@ -1,14 +1,16 @@
 namespace Vorrelund;
 
+/// <summary>
 /// The show around a chest: it trembles and springs open, the server is asked what is in it, and its answer jumps out.
 /// Whoever leaves before the server is asked keeps the chest.
+/// </summary>
 public abstract class ChestOpeningScreen(string template) : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IScreen
 {
     private const uint TextAboutValue = 15027;
     private const float SoundTime = 1.35f, RequestTime = 1.6f, RevealTime = 0.8f, FadeTime = 0.01f;
     private const float AttributeHeight = 74, AttributeFrame = 144;
 
-    /// Degrees per second.
+    /// <summary>Degrees per second.</summary>
     private const float RaySpeed = 14;
 
     private static readonly Color sRangeColor = new(198, 199, 198), sPlainLight = new(255, 214, 140);
@@ -47,7 +49,7 @@ public abstract class ChestOpeningScreen(string template) : GUIEntity, GUIEntity
         mRays.LocalRotation *= Quaternion.FromAngles(0, 0, -RaySpeed * deltaTime);
     }
 
-    /// The answer for a chest that was opened before this one is not shown.
+    /// <summary>The answer for a chest that was opened before this one is not shown.</summary>
     public override void HandleAccountEvent(AccountEvent accountEvent)
     {
         if (accountEvent is ChestOpened opened && opened.Chest.GetInstance().mID == mChestID) HandleChestOpen(opened.Reward, opened.Goods);
@@ -68,11 +70,13 @@ public abstract class ChestOpeningScreen(string template) : GUIEntity, GUIEntity
     protected abstract void HandleChestOpen(Reward reward, uint[] receives);
     protected abstract void HandleButtonBackClicked();
 
-    /// The depot's copy of a skin that came out of the chest. Null for other rewards, and if the server has not told of it.
+    /// <summary>The depot's copy of a skin that came out of the chest. Null for other rewards, and if the server has not told of it.</summary>
     protected static Skin? FindSkin(Reward reward, uint[] receives)
         => reward.mType == (int)RewardType.RT_SKIN && receives.Length > 0 ? Depot.GetSkin(receives[0]) : null;
 
+    /// <summary>
     /// Shows the loot, whose icon is in place already. It springs from one point of the screen to another, in the light of its quality.
+    /// </summary>
     protected void Reveal(Reward reward, Skin? skin, Vector2 from, Vector2 to)
     {
         mLootGroup.SetText("LootName", Utility.GetRewardCountedName(reward));

@@ -2,13 +2,13 @@ namespace Vorrelund;
 
 public enum ChestPurchaseBatch : ushort { CPB_ONE, CPB_TEN, CPB_COUNT }
 
-/// Chests to buy, and the player's own to open.
+/// <summary>Chests to buy, and the player's own to open.</summary>
 public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IScreen
 {
     private const uint TextNoneLeft = 10098, TextFirstPurchase = 15182, TextLeftToday = 19373;
     private const float StoreStep = 633, StoreY = -382;
 
-    /// The first card stands this share of the row's length left of the middle.
+    /// <summary>The first card stands this share of the row's length left of the middle.</summary>
     private const float StoreShift = 0.46f;
 
     private readonly List<StoreItem> mStoreItems = [];
@@ -19,7 +19,7 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
     public static void RequestPurchaseChest(uint kind, ChestPurchaseBatch batch)
         => Send(new NetPacket(NetMessage.MSG_CHEST_PURCHASE).Push(kind).Push((ushort)batch));
 
-    /// Buys chests, or shows a message that says why not.
+    /// <summary>Buys chests, or shows a message that says why not.</summary>
     public static void Purchase(ChestData chest, ChestPurchaseBatch batch)
     {
         int left = LocalPlayer.Instance.GetChestsLeftToday(chest);
@@ -27,7 +27,7 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
         else if (GetPrice(chest, batch).Check()) RequestPurchaseChest(chest.mKind, batch);
     }
 
-    /// The price of a batch at this moment: normal chests get dearer in the course of a day.
+    /// <summary>The price of a batch at this moment: normal chests get dearer in the course of a day.</summary>
     public static Price GetPrice(ChestData chest, ChestPurchaseBatch batch = ChestPurchaseBatch.CPB_ONE)
     {
         var (currency, amount) = LocalPlayer.Instance.GetChestPrice(chest);
@@ -56,7 +56,7 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
         if (accountEvent is ChestsChanged) Refresh();
     }
 
-    /// Shows or hides the cards for sale and the shade over the camp. Both make way while a chest is opened.
+    /// <summary>Shows or hides the cards for sale and the shade over the camp. Both make way while a chest is opened.</summary>
     public void StoreUI(bool bShow)
     {
         mWindow.Get("Store").Active = mWindow.Get("Shade").Active = bShow;
@@ -166,7 +166,7 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
             MessageboxManager.Instance.Show(GetPrice(mChest).Question, Messagebox.Buttons.OKCancel).HandleResult += HandlePurchaseConfirm;
         }
 
-        /// The price may have changed while the question stood.
+        /// <summary>The price may have changed while the question stood.</summary>
         private void HandlePurchaseConfirm(Messagebox.Result res, object? data)
         {
             if (res == Messagebox.Result.OK) Purchase(mChest, ChestPurchaseBatch.CPB_ONE);

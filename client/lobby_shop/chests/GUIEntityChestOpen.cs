@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The older opening screen, which stands alone and shows only skins. No button leads to it.
+/// <summary>The older opening screen, which stands alone and shows only skins. No button leads to it.</summary>
 public class GUIEntityChestOpen() : ChestOpeningScreen("ChestOpen")
 {
     protected override void ShowChest(ChestData chest) => SetText("ChestName", chest.mName);

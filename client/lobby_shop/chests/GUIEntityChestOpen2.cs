@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Opens a chest beside the list of the player's other ones.
+/// <summary>Opens a chest beside the list of the player's other ones.</summary>
 public class GUIEntityChestOpen2() : ChestOpeningScreen("ChestOpen2")
 {
     private const uint TextUntilGuarantee = 15317, TextGuaranteed = 15318;

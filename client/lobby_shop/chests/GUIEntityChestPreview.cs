@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The skins that a chest can hold, after one cell for all its shards of characters.
+/// <summary>The skins that a chest can hold, after one cell for all its shards of characters.</summary>
 public class GUIEntityChestPreview : GUIEntity, GUIEntitySystemBar.IScreen
 {
     private const int Columns = 6;

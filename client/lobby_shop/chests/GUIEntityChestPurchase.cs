@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Buys one premium chest, or ten.
+/// <summary>Buys one premium chest, or ten.</summary>
 public class GUIEntityChestPurchase : GUIEntity, GUIEntitySystemBar.IScreen
 {
     private const float FadeTime = 0.1f;

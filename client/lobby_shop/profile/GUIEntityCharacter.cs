@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// All characters and their skins. A click shows one in the camp; if the player owns it, it also becomes the player's choice.
+/// <summary>All characters and their skins. A click shows one in the camp; if the player owns it, it also becomes the player's choice.</summary>
 public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
 {
     private const float ItemHeight = 212, SkinWidth = 166, CostGap = 3;
     private const uint TextBuyCharacter = 15302, TextBuySkin = 15342, TextFirstRecharge = 15316;
     private const uint TextCharacterLocked = 15337, TextOwned = 15338, TextNotOwned = 15340, TextDefaultSkin = 15341;
 
-    /// The texts for characters that come with a recharge; TextFirstRecharge for those without their own.
+    /// <summary>The texts for characters that come with a recharge; TextFirstRecharge for those without their own.</summary>
     private static readonly Dictionary<uint, uint> sRechargeTexts = new() { [3] = 18103, [6] = 18102 };
     private static readonly Color sGrey = new(182, 182, 182);
 
@@ -17,7 +17,7 @@ public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
     private UnitData mCharacter = null!;
     private CharacterSkinData mSkin = null!;
 
-    /// The character asked for last, and for each character the skin asked for last. The server may not have confirmed them yet.
+    /// <summary>The character asked for last, and for each character the skin asked for last. The server may not have confirmed them yet.</summary>
     private uint? mAskedCharacter;
     private readonly Dictionary<uint, uint> mAskedSkins = [];
 
@@ -47,7 +47,7 @@ public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
 
     // ---------- choosing
 
-    /// A click on the character that is shown already chooses it, too: it may have been bought since.
+    /// <summary>A click on the character that is shown already chooses it, too: it may have been bought since.</summary>
     public void HandleItemClicked(UnitData data)
     {
         if (data != mCharacter)
@@ -92,7 +92,7 @@ public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
 
     // ---------- buying
 
-    /// The price of the character or, once it is owned, of the skin. Null if money does not buy it.
+    /// <summary>The price of the character or, once it is owned, of the skin. Null if money does not buy it.</summary>
     private Price? GetPrice()
     {
         var (type, amount) = OwnsCharacter ? (mSkin.mUnlockType, mSkin.mUnlockData) : (mCharacter.mUnlockType, mCharacter.mUnlockData);

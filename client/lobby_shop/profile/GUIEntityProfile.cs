@@ -1,11 +1,13 @@
 namespace Vorrelund;
 
+/// <summary>
 /// The player's characters, what they wear and what they carry: a row of tabs, each with a page that is a window of its own, under the money bar.
+/// </summary>
 public class GUIEntityProfile : TabbedScreen<GUIEntityProfile.Tab>
 {
     public enum Tab { None = -1, Character, Badge, Talent, Weapon, Melee, Vehicle, Count }
 
-    /// A page, or a dialog of one: it closes when the player leaves its tab.
+    /// <summary>A page, or a dialog of one: it closes when the player leaves its tab.</summary>
     public interface IPage;
 
     private const uint TextCharacter = 15401, TextBadges = 15202, TextTalents = 15203, TextWeapons = 15402, TextMelee = 17005, TextVehicles = 17001;
@@ -36,7 +38,7 @@ public class GUIEntityProfile : TabbedScreen<GUIEntityProfile.Tab>
         ShowMaterial(false);
     }
 
-    /// While the player reforges a skin, the money bar stands above all other windows and shows the materials, too.
+    /// <summary>While the player reforges a skin, the money bar stands above all other windows and shows the materials, too.</summary>
     public void ShowMaterial(bool visible)
     {
         if (GUISystem.Instance.GetEntity<GUIEntityMoneyBar>() is not { } bar) return;
@@ -46,7 +48,7 @@ public class GUIEntityProfile : TabbedScreen<GUIEntityProfile.Tab>
         else ToFront();
     }
 
-    /// Shows or hides the tabs only; the page and the money bar stay.
+    /// <summary>Shows or hides the tabs only; the page and the money bar stay.</summary>
     public void SetVisible(bool visible) => mWindow.Active = visible;
 
     protected override void ClearEntitiesReferenced()

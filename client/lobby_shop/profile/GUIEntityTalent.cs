@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// At every fifth level the player chooses one of three talents, and may change his mind at any time.
+/// <summary>At every fifth level the player chooses one of three talents, and may change his mind at any time.</summary>
 public class GUIEntityTalent : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPage
 {
     private const uint TextLevel = 15204, TextLevelTooLow = 15250;
@@ -8,7 +8,7 @@ public class GUIEntityTalent : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPa
 
     private readonly List<(Node Cell, int Row, TalentData Talent)> mItems = [];
 
-    /// The talents on show. A click changes them at once, ahead of the server's answer.
+    /// <summary>The talents on show. A click changes them at once, ahead of the server's answer.</summary>
     private uint[] mTalents = [];
 
     private static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
@@ -55,8 +55,10 @@ public class GUIEntityTalent : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPa
         RequestUpdateTalent(idx);
     }
 
+    /// <summary>
     /// Sends the talent of this row, even if it is confirmed: an earlier choice may still be on its way.
     /// Talents of other rows go along if the server has not confirmed them.
+    /// </summary>
     public void RequestUpdateTalent(uint idx)
     {
         var changes = mTalents.Index().Where(choice => choice.Index == idx || choice.Item != Player.mTalents[choice.Index]).ToList();
@@ -65,7 +67,7 @@ public class GUIEntityTalent : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPa
         Send(request);
     }
 
-    /// Shows the talents that the server knows. A choice that it has not taken is forgotten.
+    /// <summary>Shows the talents that the server knows. A choice that it has not taken is forgotten.</summary>
     private void ShowRecord()
     {
         mTalents = [.. Player.mTalents];

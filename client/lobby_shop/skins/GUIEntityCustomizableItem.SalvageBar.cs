@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public partial class GUIEntityCustomizableItem
 {
-    /// Under the skins: the player picks copies that he does not need, sees what materials they give, and breaks them up.
+    /// <summary>Under the skins: the player picks copies that he does not need, sees what materials they give, and breaks them up.</summary>
     private class SalvageBar
     {
         private const uint TextPickSome = 15030, TextWornBy = 15031, TextYouGet = 15033, TextTimed = 15180;
@@ -13,7 +13,7 @@ public partial class GUIEntityCustomizableItem
         private readonly Action mChanged;
         private readonly List<SkinItem> mSalvagedList = [];
 
-        /// `changed` is called when the picking begins or ends, and after each pick.
+        /// <summary>`changed` is called when the picking begins or ends, and after each pick.</summary>
         public SalvageBar(Node group, Action changed)
         {
             (mSalvageGroup, mChanged) = (group, changed);
@@ -31,7 +31,7 @@ public partial class GUIEntityCustomizableItem
             RefreshSalvageGroup();
         }
 
-        /// Picks a copy, or drops it again. Copies on loan and copies that a character uses cannot be picked.
+        /// <summary>Picks a copy, or drops it again. Copies on loan and copies that a character uses cannot be picked.</summary>
         public void Toggle(SkinItem item)
         {
             if (LocalPlayer.Instance.GetDepot().GetSkin(item.ID) is not { } copy) return;
@@ -64,7 +64,7 @@ public partial class GUIEntityCustomizableItem
             mChanged();
         }
 
-        /// Shows the materials in a line after the words: one piece for each pick.
+        /// <summary>Shows the materials in a line after the words: one piece for each pick.</summary>
         private void RefreshRewards(Node group)
         {
             var words = group.Get<Text>("SalvageText");

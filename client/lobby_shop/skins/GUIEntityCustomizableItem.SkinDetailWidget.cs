@@ -2,7 +2,9 @@ namespace Vorrelund;
 
 public partial class GUIEntityCustomizableItem
 {
+    /// <summary>
     /// The selected skin: its model to turn, its name, and what an owned copy adds. It leads to reforging, or to the chests that hold it.
+    /// </summary>
     private class SkinDetailWidget
     {
         private static readonly CameraConfig sWeaponCamera = new(new(1.4f, 0.84f, -4.23f), Vector3.Zero, 60, new(0, -100, 0));
@@ -25,7 +27,7 @@ public partial class GUIEntityCustomizableItem
 
         public void Hide() => (mRoot.Active, mData, mCopy) = (false, null, null);
 
-        /// Shows a skin. If it is shown already, its model stays as the player has turned it.
+        /// <summary>Shows a skin. If it is shown already, its model stays as the player has turned it.</summary>
         public void DisplaySkin(SkinData data, Skin? copy)
         {
             var (type, quality) = ((SkinApplicableType)data.mApplicableType, (Quality)data.mQuality);

@@ -2,14 +2,16 @@ namespace Vorrelund;
 
 public partial class GUIEntityCustomizableItem
 {
-    /// A tile: an owned copy, or without one a locked skin or the item's default skin.
+    /// <summary>A tile: an owned copy, or without one a locked skin or the item's default skin.</summary>
     private record SkinItem(SkinData Data, Skin? Copy)
     {
         public uint ID => Copy?.GetInstance().mID ?? Defines.INVALID_ID;
         public bool IsExpired => Copy?.GetInstance().IsExpired == true;
     }
 
+    /// <summary>
     /// The skins of one item. A click selects a tile to look at and to equip; while the player salvages, it picks the tile for that.
+    /// </summary>
     private class SkinWidget
     {
         private const uint TextOwned = 15338, TextInUse = 15339, TextNotOwned = 15340;
@@ -42,7 +44,7 @@ public partial class GUIEntityCustomizableItem
         private static LocalPlayer Player => LocalPlayer.Instance;
         private static uint Character => Player.GetPlayerInfo().mCharacter;
 
-        /// True if no skin is shown, and none is being picked for salvage.
+        /// <summary>True if no skin is shown, and none is being picked for salvage.</summary>
         public bool AwaitsChoice => mSelected == null && !mSalvageBar.mSalvageSelecting;
 
         private Skin? Applied => Player.GetSkinApplying(Character, mType, mKind);
@@ -53,7 +55,7 @@ public partial class GUIEntityCustomizableItem
             mSalvageBar.SetSelecting(false);
         }
 
-        /// Lists the skins of an item: first those that the player owns, and of one skin the best copy.
+        /// <summary>Lists the skins of an item: first those that the player owns, and of one skin the best copy.</summary>
         public void Refresh(SkinApplicableType type, uint kind)
         {
             bool isOther = (type, kind) != (mType, mKind);
@@ -67,7 +69,7 @@ public partial class GUIEntityCustomizableItem
             mSalvageBar.SetSelecting(false);
         }
 
-        /// Refreshes the tiles in place. The selection stays.
+        /// <summary>Refreshes the tiles in place. The selection stays.</summary>
         public void RefreshList()
         {
             foreach (var (tile, item) in mItemList.Shown) RefreshTile(tile, item);
@@ -106,7 +108,7 @@ public partial class GUIEntityCustomizableItem
         private bool IsSkinApplying(SkinItem item)
             => Applied is { } applied ? applied.GetInstance().mID == item.ID : item.Data == Utility.GetDefaultSkin(mType, mKind, BodyType.BT_DEFAULT);
 
-        /// Equips the selected tile. That of the default skin has no id, which takes the applied skin off.
+        /// <summary>Equips the selected tile. That of the default skin has no id, which takes the applied skin off.</summary>
         private void HandleButtonEquipClicked()
         {
             if (!CanEquip(mSelected)) return;

@@ -1,10 +1,12 @@
 namespace Vorrelund;
 
+/// <summary>
 /// The skin browser: a column of categories, one of the chosen category's items, and one of the chosen item's skins.
 /// Its pages differ only in their categories.
+/// </summary>
 public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.IModal, GUIEntityProfile.IPage
 {
-    /// A category such as the rifles: what its skins are for, the kinds of its items in the order of their table, and its icon.
+    /// <summary>A category such as the rifles: what its skins are for, the kinds of its items in the order of their table, and its icon.</summary>
     protected record Category(SkinApplicableType Type, uint[] Items, string Icon)
     {
         public static Category Of(GunType type)
@@ -65,7 +67,7 @@ public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.I
         if (accountEvent is SkinApplied or SkinReforged) mItemSkinWidget.RefreshList();
     }
 
-    /// Selects an entry in each of the three columns by its place; in a list that is too short, the last.
+    /// <summary>Selects an entry in each of the three columns by its place; in a list that is too short, the last.</summary>
     protected void DefaultSelect(int category, int item, int skin)
     {
         OnSelectCategory(mCategoryWidget.Entries[category]);
@@ -93,7 +95,7 @@ public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.I
     }
 
     private Node AddColumn(string template) => Utility.GetTemplate(AssetBundleNames.GUI, template, mWindow);
-    /// While nothing is chosen: the finest skin that the page has.
+    /// <summary>While nothing is chosen: the finest skin that the page has.</summary>
     private void ShowPrize()
     {
         var skins = from category in mCategoryWidget.Entries
@@ -122,7 +124,7 @@ public abstract partial class GUIEntityCustomizableItem : GUIEntity, GUIEntity.I
         row.Get<Image>("Icon").Color = category == mCategory ? Color.White : sRestingIcon;
     }
 
-    /// Icons are square and a gun fills only their middle band, so its icon may be larger than its place.
+    /// <summary>Icons are square and a gun fills only their middle band, so its icon may be larger than its place.</summary>
     private static void ShowIcon(Node icon, SkinData skin)
     {
         icon.SetPicture("", skin.mIcon, AssetBundleNames.Icon);

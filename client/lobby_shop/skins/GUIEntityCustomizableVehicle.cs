@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The skins of vehicles.
+/// <summary>The skins of vehicles.</summary>
 public class GUIEntityCustomizableVehicle : GUIEntityCustomizableItem
 {
     protected override Category[] GetCategories()

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The skins of all guns and blades. It opens on a rifle.
+/// <summary>The skins of all guns and blades. It opens on a rifle.</summary>
 public class GUIEntityCustomizableWeapon : GUIEntityCustomizableItem
 {
     protected override Category[] GetCategories() =>

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Vorrelund;
 
+/// <summary>
 /// Rolls the attributes of an owned skin again, for a piece of material; keeping some of them costs gold. The new ones appear one by one.
+/// </summary>
 public class GUIEntityReforge : GUIEntity, GUIEntityProfile.IPage
 {
     private const float BaseHeight = 316, RowHeight = 65, FrameInterval = 0.0667f, IconSeconds = 0.8f, RowSeconds = 0.2f;
@@ -52,7 +54,7 @@ public class GUIEntityReforge : GUIEntity, GUIEntityProfile.IPage
         if (accountEvent is SkinReforged reforged && reforged.Skin == mSkin) HandleReforged();
     }
 
-    /// Shows a skin. If not immediately, the new values wait in their rows to be revealed.
+    /// <summary>Shows a skin. If not immediately, the new values wait in their rows to be revealed.</summary>
     public void SetSkin(Skin skin, bool immediately)
     {
         if (SkinDataManager.Instance.GetData(skin.GetInstance().mStats.mKind) is not { } data) return;
@@ -88,7 +90,7 @@ public class GUIEntityReforge : GUIEntity, GUIEntityProfile.IPage
 
     public void RefreshConsume() => mPanel.SetText("ConsumeTitle/Gold", Gold.Amount.ToText());
 
-    /// The button is locked until the answer has been revealed, so that nobody pays twice for one click.
+    /// <summary>The button is locked until the answer has been revealed, so that nobody pays twice for one click.</summary>
     public void HandleButtonReforgeClicked()
     {
         if (mSkin == null || !Material.Check() || !Gold.Check()) return;
@@ -158,8 +160,10 @@ public class GUIEntityReforge : GUIEntity, GUIEntityProfile.IPage
         GUISystem.Instance.GetEntity<GUIEntityProfile>()?.ShowMaterial(visible);
     }
 
+    /// <summary>
     /// A row with the skin's value or one attribute.
     /// It keeps its new text until that is revealed, with an arrow that compares the number with the one before.
+    /// </summary>
     private class Item(Node group, string titlePath, string textPath)
     {
         private string mTitleText = "", mText = "";

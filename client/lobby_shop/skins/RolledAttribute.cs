@@ -1,21 +1,23 @@
 namespace Vorrelund;
 
+/// <summary>
 /// One attribute of an owned skin as windows write it, with the range in which it was rolled. Range is null if the tables have none.
+/// </summary>
 public record RolledAttribute(int Slot, ushort Type, float Value, (float Min, float Max)? Range)
 {
     public string Name => Utility.GetText(Utility.GetSkinAttributeName((SkinAttribute)Type));
     public bool IsMax => Value == Range?.Max;
 
-    /// The colour for how high the value is among all skins.
+    /// <summary>The colour for how high the value is among all skins.</summary>
     public Color Color => Utility.GetSkinAttributeDataColor(
         Value, AttributeRandomDataManager.Instance.GetDataMin(Type), AttributeRandomDataManager.Instance.GetDataMax(Type));
 
-    /// "+2.5%" in its colour.
+    /// <summary>"+2.5%" in its colour.</summary>
     public string ValueText => Utility.GetColoredText(Color, "+" + Format(Value));
 
     public string Format(float value) => value.ToText(Defines.ATTRIBUTE_TOSTRING[Type]);
 
-    /// The attributes of a skin, without empty slots and without types that the game does not know.
+    /// <summary>The attributes of a skin, without empty slots and without types that the game does not know.</summary>
     public static List<RolledAttribute> Of(Skin skin)
     {
         var stats = skin.GetInstance().mStats;
@@ -31,7 +33,7 @@ public record RolledAttribute(int Slot, ushort Type, float Value, (float Min, fl
         return attributes;
     }
 
-    /// The total worth of the skin's attributes, in the colour for how high it is.
+    /// <summary>The total worth of the skin's attributes, in the colour for how high it is.</summary>
     public static string GetValueText(Skin skin)
     {
         Utility.GetSkinValue(skin.GetInstance().mStats, out float value, out float min, out float max);

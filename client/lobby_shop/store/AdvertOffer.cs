@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Makes a card of the store play a video that pays, and count down in its price line until it may be watched again.
+/// <summary>Makes a card of the store play a video that pays, and count down in its price line until it may be watched again.</summary>
 public class AdvertOffer : Component
 {
     private const uint TextWatch = 15414;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The store's page of silver: the first cards give it for a video, the others for gold.
+/// <summary>The store's page of silver: the first cards give it for a video, the others for gold.</summary>
 public class GUIEntityCurrencyExchange : GUIEntity
 {
     private const uint TextBonus = 10237, TextQuestion = 15300;

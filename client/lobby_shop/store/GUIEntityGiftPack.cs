@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// The event's gift pack, which each player can buy once. No button leads to it.
+/// <summary>The event's gift pack, which each player can buy once. No button leads to it.</summary>
 public class GUIEntityGiftPack : GUIEntity
 {
     private const uint TextCountdown = 15183;
 
-    /// Seconds. An offer that lasts longer shows no countdown.
+    /// <summary>Seconds. An offer that lasts longer shows no countdown.</summary>
     private const long LongestCountdown = 366 * 24 * 3600;
 
     public static void RequestPurchaseGiftPack() => Send(new NetPacket(NetMessage.MSG_GIFT_PACK_PURCHASE));

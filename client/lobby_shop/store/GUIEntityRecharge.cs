@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The store's page of gold. An offer whose code stands in the table of adverts is paid for by watching a video.
+/// <summary>The store's page of gold. An offer whose code stands in the table of adverts is paid for by watching a video.</summary>
 public class GUIEntityRecharge : GUIEntity
 {
     private const uint TextPrice = 10265, TextNotSoldHere = 16101;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The store, in which players get gold and exchange it for silver. Its two pages are windows of their own.
+/// <summary>The store, in which players get gold and exchange it for silver. Its two pages are windows of their own.</summary>
 public class GUIEntityStore : TabbedScreen<GUIEntityStore.Tab>, GUIEntity.IModal
 {
     public enum Tab { None = -1, Recharge, CurrencyExchange, Count }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Rents out eleven legendary skins for one price. No button leads to it.
+/// <summary>Rents out eleven legendary skins for one price. No button leads to it.</summary>
 public class GUIEntityWeaponRent : GUIEntity
 {
     private const float Margin = 33, Step = 247;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A card on a page of the store: an amount of money under its picture.
+/// <summary>A card on a page of the store: an amount of money under its picture.</summary>
 public static class OfferCard
 {
     public static Node Add(Node page, string template, int option, string icon, CurrencyType currency, long amount)

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The items of one page of the warehouse in a grid. The selected one is shown by the warehouse.
+/// <summary>The items of one page of the warehouse in a grid. The selected one is shown by the warehouse.</summary>
 public abstract class DepotPage(string cellTemplate, WarehouseItemPage page, string iconBundle) : GUIEntity, DepotScreen.IPage
 {
     private const uint TextCharacterOwned = 15236, TextExchangeQuestion = 15237;
@@ -15,7 +15,7 @@ public abstract class DepotPage(string cellTemplate, WarehouseItemPage page, str
     public static Color GetQualityColor(WarehouseItemData data)
         => data.mQuality == 0 ? new Color(99, 165, 198) : Utility.GetQualityColor((Quality)data.mQuality);
 
-    /// The place of the first cell, and the way to the next column and line.
+    /// <summary>The place of the first cell, and the way to the next column and line.</summary>
     protected virtual (Vector2 Start, Vector2 Step) Grid => (new(10, -15), new(Step));
     protected virtual float GetContentHeight(int count) => FirstLine + count / Columns * Step;
 
@@ -71,7 +71,7 @@ public abstract class DepotPage(string cellTemplate, WarehouseItemPage page, str
         };
     }
 
-    /// The cells of the chip pages have this button, but their templates keep it hidden.
+    /// <summary>The cells of the chip pages have this button, but their templates keep it hidden.</summary>
     protected virtual void HandleButtonExchangeClicked(WarehouseItem item)
     {
         if (ChipDataManager.Instance.GetData(item.GetInstance().mKind) is not { } chip) return;
@@ -85,12 +85,12 @@ public abstract class DepotPage(string cellTemplate, WarehouseItemPage page, str
     }
 }
 
-/// Skins on loan.
+/// <summary>Skins on loan.</summary>
 public class GUIEntityGunSkin() : DepotPage("GunSkinItem", WarehouseItemPage.WIP_GUN_SKIN, AssetBundleNames.Icon);
 
-/// Boosts of silver and experience.
+/// <summary>Boosts of silver and experience.</summary>
 public class GUIEntityProperty() : DepotPage("PropertyItem", WarehouseItemPage.WIP_OTHER, AssetBundleNames.GUI);
 
-/// The older twins of these two. No tab leads to them.
+/// <summary>The older twins of these two. No tab leads to them.</summary>
 public class GUIEntityCharacterChip() : DepotPage("CharacterChipItem", WarehouseItemPage.WIP_GUN_SKIN, AssetBundleNames.Icon);
 public class GUIEntityMaterial() : DepotPage("MaterialItem", WarehouseItemPage.WIP_OTHER, AssetBundleNames.GUI);

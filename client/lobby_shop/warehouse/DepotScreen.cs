@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// The frame around the items that the player keeps: a head and three tabs, whose pages are windows of their own.
+/// <summary>The frame around the items that the player keeps: a head and three tabs, whose pages are windows of their own.</summary>
 public abstract class DepotScreen(string template) : TabbedScreen<DepotScreen.Tab>, GUIEntity.IModal
 {
     public enum Tab { None = -1, CharacterChip, BadgeChip, Material, Count }
 
-    /// A page of one of the tabs, which closes with it.
+    /// <summary>A page of one of the tabs, which closes with it.</summary>
     public interface IPage;
 
     public override void Initialise()

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The items that the player keeps, and beside them the selected one, to look at and to use.
+/// <summary>The items that the player keeps, and beside them the selected one, to look at and to use.</summary>
 public class GUIEntityWarehouse() : DepotScreen("Warehouse")
 {
     private const uint TextUsed = 16102;
@@ -10,7 +10,7 @@ public class GUIEntityWarehouse() : DepotScreen("Warehouse")
     private ModelView mModelDisplay = null!;
     private WarehouseItem? mSelectItem;
 
-    /// The item that the server was last asked to use.
+    /// <summary>The item that the server was last asked to use.</summary>
     private WarehouseItemData? mUsed;
 
     public override void Initialise()

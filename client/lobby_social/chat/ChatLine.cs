@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// One entry of the lobby's chat, as marked-up pieces. A piece with a link is a player's name.
+/// <summary>One entry of the lobby's chat, as marked-up pieces. A piece with a link is a player's name.</summary>
 public record ChatLine(params (string Text, ChatCache.Chatter? Link)[] Pieces)
 {
     public override string ToString() => string.Concat(Pieces.Select(piece => piece.Text));
 
     public static ChatLine OfSystem(string message) => Colored(Defines.SystemMessageNormal, (message, null));
 
-    /// Null for a channel that the lobby does not show.
+    /// <summary>Null for a channel that the lobby does not show.</summary>
     public static ChatLine? Of(ChatCache.Chat chat)
     {
         var words = Utility.GetText(TextDefines.TEXT_COLON) + Neutralise(BlockedTextDataManager.Instance.Filter(chat.mMessage));
@@ -23,7 +23,7 @@ public record ChatLine(params (string Text, ChatCache.Chatter? Link)[] Pieces)
         };
     }
 
-    /// A player's words without markup and line breaks, so that they cannot look like somebody else's line.
+    /// <summary>A player's words without markup and line breaks, so that they cannot look like somebody else's line.</summary>
     public static string Neutralise(string text) => Text.Escape(text.ReplaceLineEndings(" "));
 
     private static (string, ChatCache.Chatter?) Name(ChatCache.Chatter? player) => (Utility.GetText(TextDefines.TEXT_CHAT_NAME_FORMAT,

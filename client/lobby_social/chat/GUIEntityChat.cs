@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The lobby's chat: a strip with the newest line, or the whole log with a field to write to the party or to one player.
+/// <summary>The lobby's chat: a strip with the newest line, or the whole log with a field to write to the party or to one player.</summary>
 public class GUIEntityChat : GUIEntity, GUIEntitySystemBar.IFrame
 {
     private const float LineHeight = 30, LineGap = 4, InputInset = 15;
@@ -13,7 +13,7 @@ public class GUIEntityChat : GUIEntity, GUIEntitySystemBar.IFrame
     private ChatChannel mChannel;
     private ChatCache.Chatter? mWhisperTarget;
 
-    /// True if the log shows all of mLines. It catches up at most once a frame, and only while it is visible.
+    /// <summary>True if the log shows all of mLines. It catches up at most once a frame, and only while it is visible.</summary>
     private bool mLogCurrent;
 
     public override void Initialise()
@@ -85,7 +85,7 @@ public class GUIEntityChat : GUIEntity, GUIEntitySystemBar.IFrame
         row.Height = row.Get<Text>().PreferredHeight;
     }
 
-    /// Opens the menu beside the pointer, and never below the screen.
+    /// <summary>Opens the menu beside the pointer, and never below the screen.</summary>
     private void ShowMenu(ChatCache.Chatter player, Vector2 position)
     {
         PlayerMenu.Show(mSocialMenu, () => mSocialMenu.Active = false, PlayerMenu.Stats(player.mGUID),
@@ -95,7 +95,7 @@ public class GUIEntityChat : GUIEntity, GUIEntitySystemBar.IFrame
 
     // ---------- writing
 
-    /// Sends a line to the server. Only a whisper needs a target.
+    /// <summary>Sends a line to the server. Only a whisper needs a target.</summary>
     public static void RequestChat(ChatChannel channel, string msg, ChatCache.Chatter? target)
     {
         var request = new NetPacket(NetMessage.MSG_CHAT).Push((ushort)channel).Push(msg);
@@ -116,7 +116,7 @@ public class GUIEntityChat : GUIEntity, GUIEntitySystemBar.IFrame
         mInput.Focused = true;
     }
 
-    /// Chooses the channel. The text field begins where the header ends.
+    /// <summary>Chooses the channel. The text field begins where the header ends.</summary>
     private void SetChannel(ChatChannel channel)
     {
         mChannel = channel;
@@ -134,7 +134,7 @@ public class GUIEntityChat : GUIEntity, GUIEntitySystemBar.IFrame
         (mInput.Node.Width, mInput.Node.X) = (mInput.Node.X + mInput.Node.Width - left, left);
     }
 
-    /// The line shows when the server's echo comes.
+    /// <summary>The line shows when the server's echo comes.</summary>
     private void SubmitChat(string text)
     {
         if (text == "") return;

@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public partial class GUIEntityEvent
 {
-    /// Bonuses that are reached one after the other and received once each.
+    /// <summary>Bonuses that are reached one after the other and received once each.</summary>
     public abstract class EventPanelTiers : EventPanel
     {
         private const float RowPitch = 130;

@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public partial class GUIEntityEvent
 {
-    /// A prize for gold or for a free draw. Each draw is a point on the way to the final prize.
+    /// <summary>A prize for gold or for a free draw. Each draw is a point on the way to the final prize.</summary>
     public class EventPanelRaffle : EventPanel
     {
         private const uint TextPoints = 15167, TextNoFreeDraw = 15169, TextFreeDraws = 15170;
@@ -54,7 +54,7 @@ public partial class GUIEntityEvent
             RequestRaffle(free);
         }
 
-        /// The type after the last one stands for the final prize.
+        /// <summary>The type after the last one stands for the final prize.</summary>
         public void HandleRaffleReward(Reward reward)
         {
             switch ((RewardType)reward.mType)
@@ -66,7 +66,7 @@ public partial class GUIEntityEvent
             Refresh();
         }
 
-        /// Shows a prize that pops up, rises and fades.
+        /// <summary>Shows a prize that pops up, rises and fades.</summary>
         private void ShowSmallPrize(Reward reward)
         {
             var entry = Utility.GetTemplate(AssetBundleNames.GUI, "EventRaffleReward", mGroup);

@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public partial class GUIEntityEvent
 {
-    /// Who has paid for the most gold while the event runs. The prizes come by mail.
+    /// <summary>Who has paid for the most gold while the event runs. The prizes come by mail.</summary>
     public class EventPanelRechargeLeaderboard : EventPanel
     {
         private const uint TextMyRank = 15150;
@@ -10,7 +10,7 @@ public partial class GUIEntityEvent
 
         private PlayerName[] mTopName = [];
 
-        /// The rows of the list, and last the player's own.
+        /// <summary>The rows of the list, and last the player's own.</summary>
         private Line[] mLines = [];
         private LeaderboardItem[]? mLeaderboard;
         private ushort mRank;

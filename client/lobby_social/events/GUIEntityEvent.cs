@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The events that are running: a column of tabs, and beside it the panel of the chosen one.
+/// <summary>The events that are running: a column of tabs, and beside it the panel of the chosen one.</summary>
 public partial class GUIEntityEvent : GUIEntity
 {
     public static readonly EventType[] Events =
@@ -67,7 +67,7 @@ public partial class GUIEntityEvent : GUIEntity
         mPanel?.Setup(mWindow.Get("Panel/PanelEvent"));
     }
 
-    /// A tab goes when its event ends. Its panel stays until the player chooses another.
+    /// <summary>A tab goes when its event ends. Its panel stays until the player chooses another.</summary>
     private void RelocateTabs()
     {
         int shown = 0;
@@ -83,12 +83,12 @@ public partial class GUIEntityEvent : GUIEntity
 
     private record EventTab(Node mGroup, EventType mEvent);
 
-    /// The panel of one event. Its template has the name of its class.
+    /// <summary>The panel of one event. Its template has the name of its class.</summary>
     public abstract class EventPanel
     {
         protected Node mGroup = null!;
 
-        /// A list over the events window, which closes with the panel.
+        /// <summary>A list over the events window, which closes with the panel.</summary>
         protected Node? mPopup;
 
         protected static LocalPlayer Player => LocalPlayer.Instance;
@@ -103,7 +103,7 @@ public partial class GUIEntityEvent : GUIEntity
             ClosePopup();
         }
 
-        /// Adds the rewards and the claim button of an event with a single bonus.
+        /// <summary>Adds the rewards and the claim button of an event with a single bonus.</summary>
         protected void ShowBonus(Reward[]? rewards, Func<RewardStatus> getStatus, Action claim)
         {
             RewardRow.AddCentered(mGroup.Get("Rewards"), rewards ?? [], 0);
@@ -123,7 +123,7 @@ public partial class GUIEntityEvent : GUIEntity
             mPopup = null;
         }
 
-        /// The gold that the player has paid for while an event runs; 0 at other times.
+        /// <summary>The gold that the player has paid for while an event runs; 0 at other times.</summary>
         protected static long GetRechargeDuring(EventType type)
             => ServerProxyManager.Instance.GetWorldServerProxy()?.GetAvailableEvent(type) is { } running
                 ? Player.GetRechargeManager().GetTotalRecharge(running.mBeginTime, running.mEndTime) : 0;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The player's friends. Its static requests serve all windows that show other players.
+/// <summary>The player's friends. Its static requests serve all windows that show other players.</summary>
 public class GUIEntitySocial : GUIEntity
 {
     private const float Left = 6, RowPitch = 100, Gap = 8;
@@ -8,7 +8,7 @@ public class GUIEntitySocial : GUIEntity
     private const uint TextCount = 10235, TextPartyFull = 10231, TextInParty = 10232;
     private const uint TextFriendsFull = 10230, TextOwnName = 10229, TextIsFriend = 10228, TextApplied = 10203;
 
-    /// The texts by SocialStatusType.
+    /// <summary>The texts by SocialStatusType.</summary>
     private static readonly uint[] sStatusTexts = [19302, 19303, 10214, 10215];
     private static readonly Color sOfflineIcons = new(128, 128, 128);
 
@@ -56,7 +56,7 @@ public class GUIEntitySocial : GUIEntity
 
     public static void RequestPlayerStats(uint playerID) => Send(new NetPacket(NetMessage.MSG_PLAYER_STATS).Push(playerID));
 
-    /// False if a toast has said why not.
+    /// <summary>False if a toast has said why not.</summary>
     public static bool PartyInvite(uint invite)
     {
         var party = LocalPlayer.Instance.GetParty();
@@ -67,7 +67,7 @@ public class GUIEntitySocial : GUIEntity
         return true;
     }
 
-    /// False if a toast has said why not.
+    /// <summary>False if a toast has said why not.</summary>
     public static bool AddFriend(string name)
     {
         if (Social.GetNumFriends() >= Defines.MAX_FRIEND_PER_PLAYER) return Refuse(TextFriendsFull);
@@ -86,7 +86,7 @@ public class GUIEntitySocial : GUIEntity
 
     // ---------- the list
 
-    /// Refreshes the list. Without a rebuild, only the friends' states are shown anew.
+    /// <summary>Refreshes the list. Without a rebuild, only the friends' states are shown anew.</summary>
     public void Refresh(bool rebuild)
     {
         if (!Social.IsFriend(mMenuFriend)) mMenuFriend = Defines.INVALID_ID;
@@ -122,7 +122,7 @@ public class GUIEntitySocial : GUIEntity
         row.SetText("Status", (int)status < sStatusTexts.Length ? Utility.GetText(sStatusTexts[(int)status]) : "");
     }
 
-    /// Opens the menu under this friend's row, and scrolls both into view. INVALID_ID hides the menu.
+    /// <summary>Opens the menu under this friend's row, and scrolls both into view. INVALID_ID hides the menu.</summary>
     private void ShowMenu(uint friend)
     {
         mMenuFriend = friend;
@@ -152,7 +152,7 @@ public class GUIEntitySocial : GUIEntity
         (mAddFriendEditor.Content, mAddFriendEditor.Focused) = ("", true);
     }
 
-    /// A refused name stays, to be corrected.
+    /// <summary>A refused name stays, to be corrected.</summary>
     private void HandleAddFriendConfirmed()
     {
         var name = mAddFriendEditor.Content.Trim();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Opens the two panels about other players and shows one at a time: the friends, or those who wait for an answer.
+/// <summary>Opens the two panels about other players and shows one at a time: the friends, or those who wait for an answer.</summary>
 public class GUIEntitySocialSwitch : GUIEntity, GUIEntitySystemBar.IFrame
 {
     private enum Tab { Friend, Notification }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The tiers of the ladder, and how many ranks each has.
+/// <summary>The tiers of the ladder, and how many ranks each has.</summary>
 public class GUIEntityLadder : GUIEntity, GUIEntity.IModal
 {
     private const uint TextRanks = 15285;

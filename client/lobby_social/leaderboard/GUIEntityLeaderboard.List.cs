@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The ranked players. They come in pages, each below the one before; the player's own row stands under the list.
+// The ranked players. They come in pages, each below the one before; the player's own row stands under the list.
 public partial class GUIEntityLeaderboard
 {
     public const int LEADERBOARD_PAGE_SIZE = 20;
@@ -12,7 +12,7 @@ public partial class GUIEntityLeaderboard
     private static readonly string[] RankSprite = ["VL_UI_Common_Rank_Firt", "VL_UI_Common_Rank_Second", "VL_UI_Common_Rank_Third"];
     private static readonly Color sLowerRanks = new(171, 171, 171);
 
-    /// Values: the columns, written for the board that the row came with.
+    /// <summary>Values: the columns, written for the board that the row came with.</summary>
     private record ListItem(int Rank, LeaderboardItem Player, string[] Values);
 
     private Rows<ListItem> mListItems = null!;
@@ -45,7 +45,7 @@ public partial class GUIEntityLeaderboard
         RequestLeaderboard(mPrev, mType, (ushort)page);
     }
 
-    /// Asks for the next page. After a page that was not full, there is none.
+    /// <summary>Asks for the next page. After a page that was not full, there is none.</summary>
     private void RequestNextPage(bool scrollThere)
     {
         int page = Math.DivRem(mListItems.Entries.Count, LEADERBOARD_PAGE_SIZE, out int rest);
@@ -95,7 +95,7 @@ public partial class GUIEntityLeaderboard
 
     // ---------- rows
 
-    /// Shows the titles of the columns. The value that decides the rank comes first and is highlighted.
+    /// <summary>Shows the titles of the columns. The value that decides the rank comes first and is highlighted.</summary>
     private void RefreshColumns()
     {
         if (mType > LeaderboardType.LT_WEALTH) return;
@@ -137,7 +137,7 @@ public partial class GUIEntityLeaderboard
         row.Height += mItemHeight;
     }
 
-    /// Opens the menu in a gap under the item's row.
+    /// <summary>Opens the menu in a gap under the item's row.</summary>
     private void ShowMenu(ListItem? item)
     {
         mMenuItem = item;
@@ -154,7 +154,7 @@ public partial class GUIEntityLeaderboard
 
     private void SetMyRank(ushort rank) => SetText("List/Item_10/Rank", Utility.GetLeaderboardRank(rank));
 
-    /// Fills the player's own row. Of the previous period only the rank is known; the current rank comes with a page.
+    /// <summary>Fills the player's own row. Of the previous period only the rank is known; the current rank comes with a page.</summary>
     private void RefreshItemMe()
     {
         if (mType > LeaderboardType.LT_WEALTH) return;

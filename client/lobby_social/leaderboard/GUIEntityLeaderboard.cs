@@ -1,12 +1,14 @@
 namespace Vorrelund;
 
+/// <summary>
 /// The best players: by wins or kills in each mode, today or this month, and by wealth.
 /// Players who were ranked in the period before collect their silver here.
+/// </summary>
 public partial class GUIEntityLeaderboard : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IScreen
 {
     public enum Tab { Info, Solo, Duo, Squad, Count }
 
-    /// A mode's boards follow each other: wins and most kills of the day, then of the month.
+    /// <summary>A mode's boards follow each other: wins and most kills of the day, then of the month.</summary>
     public const int BoardsOfMode = 4;
     private const int ByKills = 1, Monthly = 2;
 
@@ -16,13 +18,13 @@ public partial class GUIEntityLeaderboard : GUIEntity, GUIEntity.IModal, GUIEnti
     private Tabs<bool> mByKills = null!, mPeriods = null!;
     private bool mMonthly;
 
-    /// The board that is shown, or was asked for. A page that arrives sets it.
+    /// <summary>The board that is shown, or was asked for. A page that arrives sets it.</summary>
     private LeaderboardType mType = LeaderboardType.LT_COUNT;
     private bool mPrev;
 
     private static LeaderboardInfo Info => LocalPlayer.Instance.GetPlayerInfo().mLeaderboardInfo;
 
-    /// True for the boards of the modes, which begin anew with each period and pay rewards.
+    /// <summary>True for the boards of the modes, which begin anew with each period and pay rewards.</summary>
     private bool HasPeriods => mType < LeaderboardType.LT_RESET_COUNT;
     private bool IsMonthly => ((int)mType & Monthly) != 0;
 
@@ -74,7 +76,7 @@ public partial class GUIEntityLeaderboard : GUIEntity, GUIEntity.IModal, GUIEnti
         AddButton(GetSelector(tab) + "_1", () => SetSubTab(mByKills.Current, monthly: true));
     }
 
-    /// The path of the button that offers day and month. The buttons of those two add "_0" and "_1" to it.
+    /// <summary>The path of the button that offers day and month. The buttons of those two add "_0" and "_1" to it.</summary>
     private static string GetSelector(Tab tab) => $"Tab_Group_{(int)tab}/Tab_{(int)tab}_0";
 
     private static LeaderboardType GetFirstBoard(Tab mode) => (LeaderboardType)((mode - Tab.Solo) * BoardsOfMode);
@@ -87,7 +89,9 @@ public partial class GUIEntityLeaderboard : GUIEntity, GUIEntity.IModal, GUIEnti
         SetSubTab(byKills: false, monthly: false);
     }
 
+    /// <summary>
     /// Shows a board. If monthly is null, day and month are offered. A board with a reward to collect opens on its previous period.
+    /// </summary>
     private void SetSubTab(bool byKills, bool? monthly)
     {
         mByKills.Choose(byKills);
@@ -139,7 +143,7 @@ public partial class GUIEntityLeaderboard : GUIEntity, GUIEntity.IModal, GUIEnti
         mWindow.Get<Button>("Bottom/Prev/ButtonReceive").Usable = rank != 0 && !received;
     }
 
-    /// Shows when the period ends, in the server's time zone.
+    /// <summary>Shows when the period ends, in the server's time zone.</summary>
     private void RefreshResetTime()
     {
         if (ServerProxyManager.Instance.GetWorldServerProxy() is not { } world) return;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The player's mails, the newest first. A mail is deleted once its attachments have been collected.
+/// <summary>The player's mails, the newest first. A mail is deleted once its attachments have been collected.</summary>
 public class GUIEntityMail : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IScreen
 {
     private const float UsualHeight = 300, Gap = 15;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A line under all other windows that greets those who came through Ambrel and leads to the forum.
+/// <summary>A line under all other windows that greets those who came through Ambrel and leads to the forum.</summary>
 public class GUIEntityAmbrelNotify : GUIEntity
 {
     private const uint TextGreeting = 15171;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The bonus for the first gold that a player pays for: it leads to the store, and afterwards hands the bonus out.
+/// <summary>The bonus for the first gold that a player pays for: it leads to the store, and afterwards hands the bonus out.</summary>
 public class GUIEntityFirstRecharge : GUIEntity, GUIEntity.IModal
 {
     public static void RequestFirstRechargeBonusReceive() => Send(new NetPacket(NetMessage.MSG_FIRST_RECHARGE_BONUS_RECEIVE));

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The perks of the game hall, which need no membership.
+/// <summary>The perks of the game hall, which need no membership.</summary>
 public class GUIEntityPellGame : PellPage
 {
     public override void Initialise()

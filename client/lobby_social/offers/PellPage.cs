@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A page of perks from the Pell platform: rows of silver, each received once or once a day.
+/// <summary>A page of perks from the Pell platform: rows of silver, each received once or once a day.</summary>
 public abstract class PellPage : GUIEntity
 {
     private const uint TextNotEntitled = 10160;
@@ -9,7 +9,7 @@ public abstract class PellPage : GUIEntity
 
     protected static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
 
-    /// Refreshes in every frame, since the daily perks come back at midnight.
+    /// <summary>Refreshes in every frame, since the daily perks come back at midnight.</summary>
     public override void Update(float deltaTime) => Refresh();
 
     public void Refresh()
@@ -27,7 +27,7 @@ public abstract class PellPage : GUIEntity
         AddButton("Panel/ButtonClose", Close);
     }
 
-    /// Adds a perk. Everybody sees its button; players who are not entitled to the perk are told so.
+    /// <summary>Adds a perk. Everybody sees its button; players who are not entitled to the perk are told so.</summary>
     protected void AddRow(string path, long silver, NetMessage request, Func<bool> isReceived, Func<bool> isReceivable)
     {
         var row = mWindow.Get(path);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The four perks of a membership, and the ways to buy it and to read about it.
+/// <summary>The four perks of a membership, and the ways to buy it and to read about it.</summary>
 public abstract class PellVipPage(string template, Func<ushort, PellPerks> getPerks, string website) : PellPage
 {
     private const string Rows = "Panel/Scroll View/Viewport/Content/";

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// All daily and weekly quests as cards in a row. A click on one that is done asks for its reward.
+/// <summary>All daily and weekly quests as cards in a row. A click on one that is done asks for its reward.</summary>
 public class GUIEntityQuest : GUIEntity, GUIEntity.IModal
 {
     private const float CardWidth = 264, CardPitch = 310, EntranceTime = 0.4f;
@@ -77,7 +77,7 @@ public class GUIEntityQuest : GUIEntity, GUIEntity.IModal
             EnterancePecent(immediately ? 1 : 0);
         }
 
-        /// Shows the card at a share of its entrance. The bar fills first; only then a finished quest calls for the click.
+        /// <summary>Shows the card at a share of its entrance. The bar fills first; only then a finished quest calls for the click.</summary>
         public void EnterancePecent(float pecent)
         {
             bool received = mRewardStatus == RewardStatus.RTS_RECEIVED, waits = mRewardStatus == RewardStatus.RTS_RECEIVABLE && pecent >= 1;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The older sign-in window, whose days are fixed in its template. It shows the account as it was when it opened.
+/// <summary>The older sign-in window, whose days are fixed in its template. It shows the account as it was when it opened.</summary>
 public class GUIEntitySign : SignWindow
 {
     public override void Initialise()

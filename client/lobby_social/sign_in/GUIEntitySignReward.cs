@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The week of presents for signing in, as the table has them. It opens by itself on each day with a present to collect.
+/// <summary>The week of presents for signing in, as the table has them. It opens by itself on each day with a present to collect.</summary>
 public class GUIEntitySignReward : SignWindow
 {
     private const uint TextDay = 18023;

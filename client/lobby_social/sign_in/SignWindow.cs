@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Signing in: one present a day, for a week.
+/// <summary>Signing in: one present a day, for a week.</summary>
 public abstract class SignWindow : GUIEntity, GUIEntity.IModal
 {
     private const uint TextClaim = 15067, TextClaimed = 15068;
@@ -27,7 +27,7 @@ public abstract class SignWindow : GUIEntity, GUIEntity.IModal
         mButtonReceive = AddButton(receive, RequestSign);
     }
 
-    /// Adds lights that run around the day whose present can be collected.
+    /// <summary>Adds lights that run around the day whose present can be collected.</summary>
     protected static void AddEffect(Node node, Vector2 position, Vector2 size)
     {
         var effect = FrameAnimator.Add(node, "VL_UI_Effect_AroundL", EffectFrames, 0.1f, loop: true);

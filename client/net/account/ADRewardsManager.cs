@@ -1,16 +1,16 @@
 namespace Vorrelund;
 
-/// How often an advert has paid, and when it last did.
+/// <summary>How often an advert has paid, and when it last did.</summary>
 public class RechargeRecord(NetReader br)
 {
     public readonly int mItemID = br.Int32();
     public readonly long mLastRechargeTime = br.Int32();
 
-    /// How often the advert's reward was taken on the day of mLastRechargeTime.
+    /// <summary>How often the advert's reward was taken on the day of mLastRechargeTime.</summary>
     public readonly int mLastDayRepeat = br.Int32();
 }
 
-/// The day's counters of all adverts.
+/// <summary>The day's counters of all adverts.</summary>
 public class ADRewardsInstance
 {
     public readonly uint mGUID;
@@ -38,7 +38,7 @@ public class ADRewardsManager
     public ADRewardsInstance GetADRewards() => mRewards;
     public void UpdateData(NetReader br) => mRewards = new ADRewardsInstance(br);
 
-    /// Null if the advert has not paid yet.
+    /// <summary>Null if the advert has not paid yet.</summary>
     public RechargeRecord? GetRecrod(int id) => mRewardRecord.GetValueOrDefault(id);
     public void OnAdRewardRecordLoad(NetReader br) => Array.ForEach(br.Many(br.U32(), br => new RechargeRecord(br)), Store);
     public void OnAdRewardRecordUpdate(NetReader br) => Store(new RechargeRecord(br));

@@ -1,6 +1,8 @@
 namespace Vorrelund;
 
+/// <summary>
 /// Limits the daily play time of some accounts: the player is told each full hour, and when the limit is reached. The hall updates it.
+/// </summary>
 public class AntiAddictionSystem
 {
     private const uint TextLimitReached = 15092, TextHoursPlayed = 15095;
@@ -11,7 +13,9 @@ public class AntiAddictionSystem
     private bool mEntered;
     private long mLastNotifyHour;
 
+    /// <summary>
     /// Called whenever the player enters the hall. The limit is explained once per run of the game; the hours count anew with each login.
+    /// </summary>
     public void Startup()
     {
         var account = LocalPlayer.Instance.GetAccountInfo();

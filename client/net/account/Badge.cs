@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// One of a badge's bonuses; its size depends on the badge's level.
+/// <summary>One of a badge's bonuses; its size depends on the badge's level.</summary>
 public class BadgeStatEntry(NetReader br)
 {
     public readonly ushort mType = br.U16();
@@ -12,7 +12,7 @@ public class BadgeStats(NetReader br)
     public readonly ushort mRank = br.U16();
     public readonly ushort mLevel = br.U16();
 
-    /// Experience towards the next level.
+    /// <summary>Experience towards the next level.</summary>
     public readonly long mExperience = br.Int64();
     public readonly BadgeStatEntry[] mStat = br.Many(Defines.BADGE_MAX_STATS, br => new BadgeStatEntry(br));
     public uint mAbility = br.U32();
@@ -29,7 +29,7 @@ public class Badge(BadgeInstance instance) : Owned<BadgeInstance>(instance)
     public uint ID => GetInstance().mID;
     public BadgeStats Stats => GetInstance().mStats;
 
-    /// The highest level that the badge's present rank allows.
+    /// <summary>The highest level that the badge's present rank allows.</summary>
     public ushort MaxLevel => Utility.GetBadgeMaxLevel(Stats.mRank);
 
     // The badge's rows in the tables; null where a table has none.

@@ -1,14 +1,14 @@
 namespace Vorrelund;
 
-/// A character that the player owns.
+/// <summary>A character that the player owns.</summary>
 public class CharacterInstance(NetReader br)
 {
     public readonly uint mKind = br.U32();
 
-    /// INVALID_KIND for the character's default skin.
+    /// <summary>INVALID_KIND for the character's default skin.</summary>
     public uint mSkin = br.U32();
 
-    /// The ids of the worn badges by BadgeSlot. An id that is not in the depot is an empty slot.
+    /// <summary>The ids of the worn badges by BadgeSlot. An id that is not in the depot is an empty slot.</summary>
     public readonly uint[] mBadges = br.Many((uint)BadgeSlot.BST_COUNT, br => br.U32());
     public uint mBattlesSolo = br.U32();
     public uint mWinsSolo = br.U32();
@@ -25,18 +25,18 @@ public class CharacterManager
     public void AddCharacter(CharacterInstance character) => mCharacters.Add(character);
     public void ClearCharacters() => mCharacters.Clear();
 
-    /// The most played character first.
+    /// <summary>The most played character first.</summary>
     public List<CharacterInstance> GetCharactersByBattles()
         => [.. mCharacters.OrderByDescending(character => (ulong)character.mBattlesSolo + character.mBattlesSquad)];
 
-    /// Which character wears the badge, and in which slot; null and 0 if none does.
+    /// <summary>Which character wears the badge, and in which slot; null and 0 if none does.</summary>
     public (CharacterInstance?, ushort) IsBadgeEquipped(uint badge)
     {
         var wearer = mCharacters.Find(character => character.mBadges.Contains(badge));
         return (wearer, wearer == null ? (ushort)0 : (ushort)Array.IndexOf(wearer.mBadges, badge));
     }
 
-    /// The skin that a character wears; the default one if the player does not own the character.
+    /// <summary>The skin that a character wears; the default one if the player does not own the character.</summary>
     public uint GetCharacterSkin(uint kind)
         => GetCharacter(kind)?.mSkin is { } skin and not Defines.INVALID_KIND ? skin
             : UnitDataManager.Instance.GetData(kind)?.mDefaultSkin ?? Defines.INVALID_KIND;

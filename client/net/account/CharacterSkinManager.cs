@@ -5,7 +5,7 @@ public class CharacterSkinInstance(NetReader br)
     public readonly uint mKind = br.U32();
 }
 
-/// The clothes that the player's characters can choose from.
+/// <summary>The clothes that the player's characters can choose from.</summary>
 public class CharacterSkinManager
 {
     private readonly List<CharacterSkinInstance> mSkins = [];

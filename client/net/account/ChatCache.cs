@@ -2,21 +2,21 @@ namespace Vorrelund;
 
 public enum ChatChannel : ushort { CC_WORLD, CC_PARTY, CC_WHISPER }
 
-/// What was said since the login, and to whom the player whispers.
+/// <summary>What was said since the login, and to whom the player whispers.</summary>
 public class ChatCache
 {
     public record Chatter(uint mGUID, SocialStats mStats);
 
-    /// mReceiver is null in a whisper that the player sent to somebody who is not in the cache, and in all other chats.
+    /// <summary>mReceiver is null in a whisper that the player sent to somebody who is not in the cache, and in all other chats.</summary>
     public record Chat(DateTime mTime, ChatChannel mChannel, Chatter mSender, string mMessage, Chatter? mReceiver);
 
-    /// The number of lines kept.
+    /// <summary>The number of lines kept.</summary>
     public const int Most = 500;
 
     private readonly Dictionary<uint, Chatter> mChatters = [];
     private readonly List<Chat> mChats = [];
 
-    /// Reads what somebody said, or why a whisper did not arrive.
+    /// <summary>Reads what somebody said, or why a whisper did not arrive.</summary>
     public NetErrorCode CacheChat(NetReader br)
     {
         var channel = (ChatChannel)br.U16();
@@ -33,7 +33,7 @@ public class ChatCache
     public IReadOnlyList<Chat> GetChats() => mChats;
     public void ClearChats() => mChats.Clear();
 
-    /// The name of a player known from the chat; "" for others.
+    /// <summary>The name of a player known from the chat; "" for others.</summary>
     public string FindName(uint guid) => (mChats.FindLast(chat => chat.mSender.mGUID == guid)?.mSender ?? GetChatter(guid))?.mStats.mName ?? "";
 
     public Chatter? GetChatter(uint guid) => mChatters.GetValueOrDefault(guid);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// All but gold belong to the player; gold belongs to the account.
+/// <summary>All but gold belong to the player; gold belongs to the account.</summary>
 public enum CurrencyType
 {
     CRT_SILVER,

@@ -6,7 +6,7 @@ public class ChestInstance(NetReader br)
     public readonly uint mKind = br.U32();
 }
 
-/// A stack of pieces of one kind.
+/// <summary>A stack of pieces of one kind.</summary>
 public class ChipInstance(NetReader br)
 {
     public readonly uint mID = br.U32();
@@ -25,7 +25,7 @@ public class Chest(ChestInstance instance) : Owned<ChestInstance>(instance);
 public class Chip(ChipInstance instance) : Owned<ChipInstance>(instance);
 public class WarehouseItem(WarehouseItemInstance instance) : Owned<WarehouseItemInstance>(instance);
 
-/// All that the player owns and can spend, wear or open. Each thing has an id of its own; several may be of one kind.
+/// <summary>All that the player owns and can spend, wear or open. Each thing has an id of its own; several may be of one kind.</summary>
 public class Depot
 {
     private readonly Shelf<Chest> mChests = new(chest => chest.GetInstance().mID, chest => chest.GetInstance().mKind);
@@ -50,7 +50,7 @@ public class Depot
     public Chip? GetChip(uint id) => mChips.Get(id);
     public Chip? GetChipByKind(uint kind) => mChips.OfKind(kind).FirstOrDefault();
 
-    /// The number of stacks, whatever each holds.
+    /// <summary>The number of stacks, whatever each holds.</summary>
     public int GetNumChips(uint kind) => mChips.OfKind(kind).Count();
     public void StoreChip(Chip chip) => mChips.Items.Add(chip);
     public void RemoveChip(uint id) => mChips.Remove(id);
@@ -85,7 +85,7 @@ public class Depot
     public void StoreWarehouseItem(WarehouseItem item) => mWarehouseItems.Items.Add(item);
     public void ClearWarehouseItems() => mWarehouseItems.Items.Clear();
 
-    /// Takes count pieces from the item, and removes the item with its last piece.
+    /// <summary>Takes count pieces from the item, and removes the item with its last piece.</summary>
     public void RemoveWarehouseItem(uint id, uint kind, uint count)
     {
         var item = mWarehouseItems.OfKind(kind).FirstOrDefault(item => item.GetInstance().mID == id);
@@ -96,7 +96,7 @@ public class Depot
 
     private class Shelf<T>(Func<T, uint> id, Func<T, uint> kind) where T : class
     {
-        /// All things of this type, in the order in which the server sent them.
+        /// <summary>All things of this type, in the order in which the server sent them.</summary>
         public readonly List<T> Items = [];
 
         public T? Get(uint wanted) => Items.Find(item => id(item) == wanted);

@@ -15,17 +15,17 @@ public enum LeaderboardType : ushort
     LT_WINS_SQUAD_MONTHLY,
     LT_MOST_KILLS_SQUAD_MONTHLY,
 
-    /// The number of boards that begin anew each day or month.
+    /// <summary>The number of boards that begin anew each day or month.</summary>
     LT_RESET_COUNT,
     LT_WEALTH = LT_RESET_COUNT,
 
-    /// The number of boards that keep the player's rank of the previous period.
+    /// <summary>The number of boards that keep the player's rank of the previous period.</summary>
     LT_PREV_COUNT,
     LT_RECHARGE = LT_PREV_COUNT,
     LT_COUNT,
 }
 
-/// What the player did for the leaderboards this day and this month, and how he stood before.
+/// <summary>What the player did for the leaderboards this day and this month, and how he stood before.</summary>
 public class LeaderboardInfo(NetReader br)
 {
     public long mResetTimeDaily = br.Int64();
@@ -55,10 +55,10 @@ public class LeaderboardInfo(NetReader br)
     public bool[] mRewardReceived = br.Many((uint)LeaderboardType.LT_RESET_COUNT, br => br.Flag());
     public ushort[] mTopRank = br.Many((uint)LeaderboardType.LT_RESET_COUNT, br => br.U16());
 
-    /// 0: not ranked.
+    /// <summary>0: not ranked.</summary>
     public ushort[] mRankPrev = br.Many((uint)LeaderboardType.LT_PREV_COUNT, br => br.U16());
 
-    /// Adds a survival battle to the day and the month. Other modes have no leaderboards.
+    /// <summary>Adds a survival battle to the day and the month. Other modes have no leaderboards.</summary>
     public void Count(BattleMode mode, uint won, uint killed)
     {
         switch (mode)

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The battle that the player was sent to.
+// The battle that the player was sent to.
 public partial class LocalPlayer
 {
     private BattleServerInfo mBattleServerInfo = null!;

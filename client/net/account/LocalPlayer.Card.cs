@@ -2,7 +2,7 @@ namespace Vorrelund;
 
 public partial class LocalPlayer
 {
-    /// The player's own card. Those of others come from the server.
+    /// <summary>The player's own card. Those of others come from the server.</summary>
     public PlayerStats MakePlayerStats()
     {
         var me = mPlayerInfo;

@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// What the player has to spend, and what his progress entitles him to.
+// What the player has to spend, and what his progress entitles him to.
 public partial class LocalPlayer
 {
     public const uint FortuneWealth = 16_659_999;
 
     private static WorldServerProxy? World => ServerProxyManager.Instance.GetWorldServerProxy();
 
-    /// 0 for an unknown currency.
+    /// <summary>0 for an unknown currency.</summary>
     public long GetMoney(CurrencyType currency) => currency switch
     {
         CurrencyType.CRT_GOLD => mAccountInfo.mMoney,
@@ -21,14 +21,16 @@ public partial class LocalPlayer
         else if (currency is >= 0 and < CurrencyType.CRT_NORMAL_COUNT) mPlayerInfo.mMoney[(int)currency] += diff;
     }
 
+    /// <summary>
     /// The price of the next chest. Normal chests cost more with each that is bought on a day; without a connection their price is 0.
+    /// </summary>
     public (CurrencyType, long) GetChestPrice(ChestData chest)
     {
         if (World is not { } world) return chest.mType == (int)ChestType.CT_PREMIUM ? chest.GetPrice(0) : (CurrencyType.CRT_SILVER, 0);
         return chest.GetPrice(world.IsToday(mPlayerInfo.mChestPurchaseTime0) ? mPlayerInfo.mChestPurchaseTimesDaily0 : 0);
     }
 
-    /// How many chests of this type the server still sells today.
+    /// <summary>How many chests of this type the server still sells today.</summary>
     public int GetChestsLeftToday(ChestData chest)
     {
         var (time, bought) = chest.mType == (int)ChestType.CT_PREMIUM
@@ -39,7 +41,7 @@ public partial class LocalPlayer
 
     public uint GetBattleZombieTimesDaily() => World?.IsToday(mPlayerInfo.mBattleZombieTime) == true ? mPlayerInfo.mBattleZombieTimesDaily : 0;
 
-    /// True if the reward for the previous period's rank can be collected.
+    /// <summary>True if the reward for the previous period's rank can be collected.</summary>
     public bool LeaderboardReceivable(ushort type)
     {
         var info = mPlayerInfo.mLeaderboardInfo;

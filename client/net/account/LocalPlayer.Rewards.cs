@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The rewards that the player can collect: quests, signing in, events. Days are the server's; without a connection there is hardly any.
+// The rewards that the player can collect: quests, signing in, events. Days are the server's; without a connection there is hardly any.
 public partial class LocalPlayer
 {
     // ---------- the Pell platform
@@ -11,14 +11,14 @@ public partial class LocalPlayer
 
     // ---------- quests
 
-    /// When the next day of quests begins; 0 without a connection.
+    /// <summary>When the next day of quests begins; 0 without a connection.</summary>
     public long GetQuestDailyResetTime()
     {
         const long hours = Defines.QUEST_DAILY_RESET_HOUR * 3600;
         return World is { } world ? Utility.GetNextDay(world.GetRealTime() - hours, world.GetTimeZone()) + hours : 0;
     }
 
-    /// When the next week of quests begins; 0 without a connection.
+    /// <summary>When the next week of quests begins; 0 without a connection.</summary>
     public long GetQuestWeeklyResetTime()
     {
         const long hours = Defines.QUEST_WEEKLY_RESET_HOUR * 3600;
@@ -43,7 +43,7 @@ public partial class LocalPlayer
         _ => RewardStatus.RTS_UNRECEIVABLE,
     };
 
-    /// The web page that sells gold; "" if gold is sold in another way.
+    /// <summary>The web page that sells gold; "" if gold is sold in another way.</summary>
     public string GenerateRechargeUrl()
     {
         bool isFenwy = Defines.PUBLISHER == Publisher.PUB_MB_UNITED && Utility.IsChannel(mCachedInfo.mLastLoginAccountChannel, Defines.CHANNEL_FENWY);
@@ -66,7 +66,7 @@ public partial class LocalPlayer
         => IsRunning(EventType.ET_LOGIN_BONUS) && mPlayerInfo.mLoginDays >= LoginBonusDataManager.Instance.GetData(kind)?.mDays
             ? Received(HasBit(mPlayerInfo.mLoginBonusReceived, kind)) : RewardStatus.RTS_UNRECEIVABLE;
 
-    /// Seconds in the game on this day.
+    /// <summary>Seconds in the game on this day.</summary>
     public long CalcOnlineTimeDaily()
     {
         if (World is not { } world) return 0;
@@ -99,14 +99,14 @@ public partial class LocalPlayer
 
     public RewardStatus GetRaffleStatus() => Receivable(IsRunning(EventType.ET_RAFFLE) && mPlayerInfo.mRaffleFreeTimes > 0);
 
-    /// True if one of the events is on. The login bonus counts only until all of it has been collected.
+    /// <summary>True if one of the events is on. The login bonus counts only until all of it has been collected.</summary>
     public bool IsEventAvailable(params EventType[] events)
     {
         bool isBonusLeft = mPlayerInfo.mLoginDays > 0 && LoginBonuses.Any(kind => !HasBit(mPlayerInfo.mLoginBonusReceived, kind));
         return events.Any(type => IsRunning(type) && (type != EventType.ET_LOGIN_BONUS || isBonusLeft));
     }
 
-    /// True if a reward of one of the events can be collected.
+    /// <summary>True if a reward of one of the events can be collected.</summary>
     public bool GetEventBonusStatusReceivable(params EventType[] events) => events.Any(type => type switch
     {
         EventType.ET_LOGIN_BONUS => LoginBonuses.Any(kind => GetLoginBonusStatus(kind) == RewardStatus.RTS_RECEIVABLE),
@@ -121,7 +121,7 @@ public partial class LocalPlayer
     private static IEnumerable<uint> LoginBonuses => LoginBonusDataManager.Instance.GetDataList().Keys;
     private static bool IsRunning(EventType type) => World?.GetAvailableEvent(type) != null;
 
-    /// Kinds count from 1.
+    /// <summary>Kinds count from 1.</summary>
     private static bool HasBit(uint received, uint kind) => (received & 1u << (int)(kind - 1)) != 0;
     private static RewardStatus Received(bool received) => received ? RewardStatus.RTS_RECEIVED : RewardStatus.RTS_RECEIVABLE;
     private static RewardStatus Receivable(bool receivable) => receivable ? RewardStatus.RTS_RECEIVABLE : RewardStatus.RTS_UNRECEIVABLE;

@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// What the player's characters, weapons and vehicles look like.
+// What the player's characters, weapons and vehicles look like.
 public partial class LocalPlayer
 {
     public bool HasCharacter(uint character) => mCharacterMgr.GetCharacter(character) != null;
 
-    /// True if the player owns the skin, or if it is a default one, which everybody has.
+    /// <summary>True if the player owns the skin, or if it is a default one, which everybody has.</summary>
     public bool HasSkin(uint kind)
     {
         if (SkinDataManager.Instance.GetData(kind) is not { } skin || mDepot.GetSkinsByKind(kind).Count > 0) return true;
@@ -14,7 +14,7 @@ public partial class LocalPlayer
         bool IsDefault(BodyType body) => Utility.GetDefaultSkin((SkinApplicableType)skin.mApplicableType, skin.mApplicableKind, body) == skin;
     }
 
-    /// The skin in the depot that the character uses on this item; null for the default one.
+    /// <summary>The skin in the depot that the character uses on this item; null for the default one.</summary>
     public Skin? GetSkinApplying(uint character, SkinApplicableType type, uint kind)
         => GetSkinsApplying(character).FirstOrDefault(skin => IsFor(skin, type, kind));
 
@@ -22,7 +22,7 @@ public partial class LocalPlayer
         => SkinDataManager.Instance.GetData(skin.GetInstance().mStats.mKind) is { } data
             && data.mApplicableType == (int)type && data.mApplicableKind == kind;
 
-    /// The kind of the skin that the character uses on this item; that of the default skin if there is none.
+    /// <summary>The kind of the skin that the character uses on this item; that of the default skin if there is none.</summary>
     public uint GetSkinKindApplying(uint character, SkinApplicableType type, uint kind)
     {
         if (GetSkinApplying(character, type, kind) is { } skin) return skin.GetInstance().mStats.mKind;
@@ -32,7 +32,7 @@ public partial class LocalPlayer
 
     public List<uint> GetSkinKindsApplying(uint character) => [.. GetSkinsApplying(character).Select(skin => skin.GetInstance().mStats.mKind)];
 
-    /// Replaces the skin that the character uses on the item; a skin that the player does not own only removes it.
+    /// <summary>Replaces the skin that the character uses on the item; a skin that the player does not own only removes it.</summary>
     public void ApplySkin(uint character, SkinApplicableType applicableType, uint applicableKind, uint skinID)
     {
         foreach (var worn in GetSkinsGiven(character).Where(skin => IsFor(skin, applicableType, applicableKind)).ToArray())
@@ -51,7 +51,7 @@ public partial class LocalPlayer
     public bool IsSkinSetAvailable(uint character, uint set)
         => SkinSetDataManager.Instance.GetData(set) is { } data && GetSkinSetAvailableSkins(character, set) >= data.mSkins.Count;
 
-    /// Leaves out rented skins whose time is over: the server does not report that.
+    /// <summary>Leaves out rented skins whose time is over: the server does not report that.</summary>
     private IEnumerable<Skin> GetSkinsApplying(uint character) => GetSkinsGiven(character).Where(skin => !skin.GetInstance().IsExpired);
 
     private IEnumerable<Skin> GetSkinsGiven(uint character)

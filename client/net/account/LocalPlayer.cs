@@ -3,20 +3,20 @@ using System.Text;
 
 namespace Vorrelund;
 
-/// How much of the player's data has arrived from the world server.
+/// <summary>How much of the player's data has arrived from the world server.</summary>
 public enum PlayerState
 {
     PS_NONE,
 
-    /// The account is new: its player needs a name.
+    /// <summary>The account is new: its player needs a name.</summary>
     PS_UNCREATED,
     PS_CREATED,
 
-    /// Everything is here.
+    /// <summary>Everything is here.</summary>
     PS_LOADED,
 }
 
-/// The local player and all that he owns. The world server's messages change it, windows only read it.
+/// <summary>The local player and all that he owns. The world server's messages change it, windows only read it.</summary>
 public partial class LocalPlayer
 {
     public static LocalPlayer Instance => Game.Current.Single<LocalPlayer>();
@@ -48,10 +48,10 @@ public partial class LocalPlayer
         mPreferedBattleMode = BattleMode.BM_COUNT;
     }
 
-    /// The account of players who have no other. It stands for this device without revealing its identifier.
+    /// <summary>The account of players who have no other. It stands for this device without revealing its identifier.</summary>
     public static string deviceHash => Instance.mDeviceHash ??= Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Device.Identifier)));
 
-    /// Clears everything for the next account, except what the last login was made with.
+    /// <summary>Clears everything for the next account, except what the last login was made with.</summary>
     public void Reset()
     {
         mState = PlayerState.PS_NONE;
@@ -97,21 +97,21 @@ public partial class LocalPlayer
     public RechargeManager GetRechargeManager() => mRechargeMgr;
     public ADRewardsManager GetADRewardsManager() => mADRewardsMgr;
 
-    /// BM_COUNT before the first login.
+    /// <summary>BM_COUNT before the first login.</summary>
     public BattleMode GetPreferedBattleMode() => mPreferedBattleMode;
     public void SetPreferedBattleMode(BattleMode mode) => mPreferedBattleMode = mode;
 
-    /// True if the news have been shown since the login.
+    /// <summary>True if the news have been shown since the login.</summary>
     public bool IsNoticePopped() => mNoticePopped;
     public void SetNoticePopped(bool popped) => mNoticePopped = popped;
 
-    /// Fills in the card by which others see the player.
+    /// <summary>Fills in the card by which others see the player.</summary>
     public void PopulateSocialStats(SocialStats stats) => (stats.mName, stats.mPellBlueVipInfo) = (mPlayerInfo.mName, mAccountInfo.mPellBlueVipInfo);
 
     public bool IsBeginner() => mPlayerInfo.mBattlesSolo + mPlayerInfo.mBattlesDuo < Defines.BEGINNER_BATTLES;
 }
 
-/// What the last login was made with. Kept when the player returns to the login screen.
+/// <summary>What the last login was made with. Kept when the player returns to the login screen.</summary>
 public class CachedLocalPlayerInfo
 {
     public ushort mLastLoginServer = Defines.INVALID_SERVER_ID;

@@ -7,10 +7,10 @@ public class MailInstance(NetReader br)
     public readonly long mTime = br.Int64();
     public readonly string mSubject = br.Text(Defines.MAIL_MAX_SUBJECT_WSTR);
 
-    /// The server writes a line break as a backslash and an n.
+    /// <summary>The server writes a line break as a backslash and an n.</summary>
     public readonly string mContent = br.Text(Defines.MAIL_MAX_CONTENT_WSTR).Replace("\\n", "\n");
 
-    /// Unused places hold RT_NONE.
+    /// <summary>Unused places hold RT_NONE.</summary>
     public readonly Reward[] mAttachments = br.Many(Defines.MAIL_MAX_ATTACHMENTS, br => new Reward(br));
 }
 

@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// A friend request or party invitation that awaits an answer.
+/// <summary>A friend request or party invitation that awaits an answer.</summary>
 public abstract class Notification
 {
-    /// The time of arrival by the device's clock.
+    /// <summary>The time of arrival by the device's clock.</summary>
     public readonly DateTime mTime = DateTime.Now;
 
     public virtual void Affirmative() => LocalPlayer.Instance.GetNotificationManager().RemoveNotification(this);
@@ -20,7 +20,7 @@ public class NotificationFriendApply(uint playerID, string playerName) : Notific
     public readonly uint mPlayerID = playerID;
     public readonly string mPlayerName = playerName;
 
-    /// The request stays if there is no room for one more friend.
+    /// <summary>The request stays if there is no room for one more friend.</summary>
     public override void Affirmative()
     {
         var social = LocalPlayer.Instance.GetSocial();
@@ -47,7 +47,7 @@ public class NotificationPartyInvite(uint playerID, SocialStats playerStats) : N
     public readonly uint mPlayerID = playerID;
     public readonly SocialStats mPlayerStats = playerStats;
 
-    /// The invitation stays while the player is in another party, or waits for a battle.
+    /// <summary>The invitation stays while the player is in another party, or waits for a battle.</summary>
     public override void Affirmative()
     {
         bool isAlone = LocalPlayer.Instance.GetParty().IsEmpty();

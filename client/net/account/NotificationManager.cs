@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The requests and invitations that await an answer, the oldest first.
+/// <summary>The requests and invitations that await an answer, the oldest first.</summary>
 public class NotificationManager
 {
     private const int Most = 50;
@@ -8,7 +8,7 @@ public class NotificationManager
     private readonly List<Notification> mNotifications = [];
     private Notification? mMissed;
 
-    /// False if the same player has invited before. The oldest makes room if there are too many.
+    /// <summary>False if the same player has invited before. The oldest makes room if there are too many.</summary>
     public bool AddNotification(Notification notification)
     {
         if (notification is NotificationPartyInvite invite && GetPartyInviteNotification(invite.mPlayerID) != null) return false;
@@ -18,14 +18,14 @@ public class NotificationManager
         return true;
     }
 
-    /// Shows a notification that has just come, for the first time or again. During a battle it is kept for later.
+    /// <summary>Shows a notification that has just come, for the first time or again. During a battle it is kept for later.</summary>
     public void Announce(Notification notification)
     {
         mMissed = GUISystem.Instance.GetEntity<GUIEntityNotificationBox>() == null ? notification : null;
         new NotificationArrived(notification).Raise();
     }
 
-    /// The last notification that nothing has shown, if it still awaits an answer. Returned only once.
+    /// <summary>The last notification that nothing has shown, if it still awaits an answer. Returned only once.</summary>
     public Notification? TakeMissed()
     {
         var missed = mMissed;

@@ -11,7 +11,7 @@ public class PartyMember(NetReader br)
     private readonly uint[] mSkins = br.Many(br.U32(), br => br.U32());
     public PartyMemberStatus mStatus = (PartyMemberStatus)br.U16();
 
-    /// The default skin of the member's character if the tables do not know the one in use.
+    /// <summary>The default skin of the member's character if the tables do not know the one in use.</summary>
     public uint GetCharacterSkin()
         => CharacterSkinDataManager.Instance.GetData(mCharacterSkin)?.mKind
             ?? UnitDataManager.Instance.GetData(mCharacter)?.mDefaultSkin ?? Defines.INVALID_KIND;
@@ -22,7 +22,7 @@ public class PartyMember(NetReader br)
         => Utility.GetSkinKindApplying(type, kind, Utility.GetBodyType(GetCharacterSkin()), mSkins);
 }
 
-/// The players who go into battle together, the local one among them. Empty if the player is in no party.
+/// <summary>The players who go into battle together, the local one among them. Empty if the player is in no party.</summary>
 public class Party
 {
     private readonly OrderedDictionary<uint, PartyMember> mMembers = [];
@@ -39,7 +39,7 @@ public class Party
     public void SetLeader(uint guid) => mLeader = guid;
     public bool IsLeader(uint guid) => mLeader == guid;
 
-    /// True if all members but the leader are ready. The leader is the one who starts the battle.
+    /// <summary>True if all members but the leader are ready. The leader is the one who starts the battle.</summary>
     public bool CheckReady() => mMembers.Values.All(member => member.mStatus == PartyMemberStatus.PMS_READY || IsLeader(member.mGUID));
 
     public void Clear()

@@ -3,7 +3,7 @@ using static Vorrelund.NetMessage;
 
 namespace Vorrelund;
 
-/// What a membership of the Pell platform pays: once, every day, and every day on top for yearly and for super members.
+/// <summary>What a membership of the Pell platform pays: once, every day, and every day on top for yearly and for super members.</summary>
 public record PellPerks(PellPerks.Perk Beginner, PellPerks.Perk Daily, PellPerks.Perk YearDaily, PellPerks.Perk SuperDaily)
 {
     public record Perk(long Silver, NetMessage Request);

@@ -3,8 +3,10 @@ namespace Vorrelund;
 public class PellBlueVipRewardInfo(NetReader br) : PellVipRewardInfo(br);
 public class PellYellowVipRewardInfo(NetReader br) : PellVipRewardInfo(br);
 
+/// <summary>
 /// The rewards that a member of the Pell platform has received: the one for beginners, and when the daily ones came last.
 /// Without a connection the daily ones count as received.
+/// </summary>
 public abstract class PellVipRewardInfo(NetReader br)
 {
     public bool mBeginnerReceived = br.Flag();
@@ -25,7 +27,7 @@ public abstract class PellVipRewardInfo(NetReader br)
     }
 }
 
-/// The presents of the game hall, which need no membership.
+/// <summary>The presents of the game hall, which need no membership.</summary>
 public class PellGameRewardInfo(NetReader br)
 {
     public bool mBeginnerReceived = br.Flag();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A player's place on the ladder of one mode.
+/// <summary>A player's place on the ladder of one mode.</summary>
 public class LadderStanding(NetReader br)
 {
     public ushort mRank = br.U16();
@@ -8,7 +8,9 @@ public class LadderStanding(NetReader br)
     public ushort mRankTop = br.U16();
 }
 
+/// <summary>
 /// The ladders and survival statistics that the player's own record and every player's card both hold, each at its own place on the wire.
+/// </summary>
 public abstract class PlayerCareer
 {
     public abstract LadderStanding LadderSolo { get; set; }

@@ -1,18 +1,20 @@
 namespace Vorrelund;
 
+/// <summary>
 /// All that the player has reached, as the world server sends it. Times are Unix seconds; counters "Daily" hold for the day of their time.
 /// Messages replace the record: ask LocalPlayer for it at each use.
+/// </summary>
 public class PlayerInfo(NetReader br) : PlayerCareer
 {
     public string mName = br.Text(Defines.MAX_PLAYER_NAME_WSTR);
     public long mCreateTime = br.Int64();
 
-    /// Amounts by CurrencyType; gold is in the account.
+    /// <summary>Amounts by CurrencyType; gold is in the account.</summary>
     public long[] mMoney = br.Many((uint)CurrencyType.CRT_NORMAL_COUNT, br => br.Int64());
 
     public ushort mLevel = br.U16();
 
-    /// The experience of all levels together.
+    /// <summary>The experience of all levels together.</summary>
     public long mExperience = br.Int64();
     public long mExperienceReceiveDaily = br.Int64();
     public long mExperienceReceiveTime = br.Int64();
@@ -73,13 +75,13 @@ public class PlayerInfo(NetReader br) : PlayerCareer
     public bool mGiftPackPurchased = br.Flag();
     public ushort mLoginDays = br.U16();
 
-    /// Bit k - 1 is set when the bonus of kind k has been received.
+    /// <summary>Bit k - 1 is set when the bonus of kind k has been received.</summary>
     public uint mLoginBonusReceived = br.U32();
     public long mOnlineTimeDaily = br.Int64();
     public long mOnlineBonusReceiveTime = br.Int64();
     public long mRechargeDailyBonusReceiveTime = br.Int64();
 
-    /// Bit k - 1 is set when the bonus of kind k has been received.
+    /// <summary>Bit k - 1 is set when the bonus of kind k has been received.</summary>
     public uint mRechargeAccumulateBonusReceived = br.U32();
     public uint mRafflePoint = br.U32();
     public uint mRaffleTimes = br.U32();

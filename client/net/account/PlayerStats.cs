@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A player's card. Its fields mean the same as those of PlayerInfo.
+/// <summary>A player's card. Its fields mean the same as those of PlayerInfo.</summary>
 public class PlayerStats(NetReader br) : PlayerCareer
 {
     public SocialStats mSocialStats = new(br);
@@ -14,7 +14,7 @@ public class PlayerStats(NetReader br) : PlayerCareer
 
     public ushort mNameplate = br.U16();
 
-    /// The character that he has played most.
+    /// <summary>The character that he has played most.</summary>
     public uint mCharacter = br.U32();
     public uint mCharacterBattles = br.U32();
     public uint mCharacterWins = br.U32();

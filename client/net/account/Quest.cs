@@ -4,20 +4,20 @@ public class QuestInstance(NetReader br)
 {
     public readonly uint mKind = br.U32();
 
-    /// When the quest's day or week ends.
+    /// <summary>When the quest's day or week ends.</summary>
     public long mResetTime = br.Int64();
     public uint mProgression = br.U32();
 
-    /// True if the reward has been collected.
+    /// <summary>True if the reward has been collected.</summary>
     public bool mCompleted = br.Flag();
 }
 
 public class Quest(QuestInstance instance) : Owned<QuestInstance>(instance)
 {
-    /// Null if the tables do not know the quest.
+    /// <summary>Null if the tables do not know the quest.</summary>
     public QuestData? GetData() => QuestDataManager.Instance.GetData(GetInstance().mKind);
 
-    /// Restarts the quest with each new day or week, without waiting for the server.
+    /// <summary>Restarts the quest with each new day or week, without waiting for the server.</summary>
     public void CheckResetTime()
     {
         long time = (QuestType?)GetData()?.mType switch
@@ -30,7 +30,7 @@ public class Quest(QuestInstance instance) : Owned<QuestInstance>(instance)
         if (time != 0 && time != quest.mResetTime) (quest.mResetTime, quest.mProgression, quest.mCompleted) = (time, 0, false);
     }
 
-    /// True if the reward can be collected.
+    /// <summary>True if the reward can be collected.</summary>
     public bool IsReceivable() => GetData() is { } data && !GetInstance().mCompleted && GetInstance().mProgression >= data.mObjective.mGoal;
 }
 

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A purchase of gold.
+/// <summary>A purchase of gold.</summary>
 public class RechargeInfo(NetReader br)
 {
     public readonly long mTime = br.Int64();
@@ -17,7 +17,7 @@ public class RechargeManager
 
     public long GetTotalRecharge() => mRecharges.Sum(recharge => recharge.mMoney);
 
-    /// Includes what was paid exactly at the begin and at the end.
+    /// <summary>Includes what was paid exactly at the begin and at the end.</summary>
     public long GetTotalRecharge(long begin, long end)
         => mRecharges.Where(recharge => recharge.mTime >= begin && recharge.mTime <= end).Sum(recharge => recharge.mMoney);
 

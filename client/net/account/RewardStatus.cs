@@ -1,4 +1,4 @@
 namespace Vorrelund;
 
-/// Whether a reward can be collected.
+/// <summary>Whether a reward can be collected.</summary>
 public enum RewardStatus { RTS_UNRECEIVABLE, RTS_RECEIVABLE, RTS_RECEIVED }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A skin's randomly rolled attributes.
+/// <summary>A skin's randomly rolled attributes.</summary>
 public class SkinStats(NetReader br)
 {
     public readonly uint mKind = br.U32();
@@ -11,16 +11,16 @@ public class SkinInstance(NetReader br)
 {
     public readonly uint mID = br.U32();
 
-    /// Unix seconds; 0 if the skin never expires.
+    /// <summary>Unix seconds; 0 if the skin never expires.</summary>
     public readonly long mExpireTime = br.Int64();
     public readonly SkinStats mStats = new(br);
 
     public bool IsExpired => mExpireTime != 0 && mExpireTime <= Utility.GetServerTime();
 }
 
-/// A skin that the player owns, and can use with each character.
+/// <summary>A skin that the player owns, and can use with each character.</summary>
 public class Skin(SkinInstance instance) : Owned<SkinInstance>(instance)
 {
-    /// The total worth of the attributes; unknown ones are worth nothing.
+    /// <summary>The total worth of the attributes; unknown ones are worth nothing.</summary>
     public float GetValue() => GetInstance().mStats.mAttribute.Where(entry => entry.IsKnown()).Sum(entry => entry.GetWorth(entry.mData));
 }

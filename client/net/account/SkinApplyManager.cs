@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A character's use of a skin in the depot. The skin may be gone from there.
+/// <summary>A character's use of a skin in the depot. The skin may be gone from there.</summary>
 public record SkinApply(uint mCharacter, uint mSkin)
 {
     public SkinApply(NetReader br) : this(br.U32(), br.U32()) { }

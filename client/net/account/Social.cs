@@ -14,17 +14,17 @@ public class FriendInfo(NetReader br)
     public SocialStatus mStatus = new(br);
 }
 
-/// A friend request to the player.
+/// <summary>A friend request to the player.</summary>
 public class FriendApply(NetReader br)
 {
     public readonly uint mGUID = br.U32();
     public readonly string mName = br.Text(Defines.MAX_PLAYER_NAME_WSTR);
 }
 
-/// The player's friends and friend requests. Players are known by the sub part of their DUID.
+/// <summary>The player's friends and friend requests. Players are known by the sub part of their DUID.</summary>
 public class Social
 {
-    /// A friend request from the player that has not been answered yet.
+    /// <summary>A friend request from the player that has not been answered yet.</summary>
     public record FriendApplied(uint mGUID, string mName);
 
     private readonly OrderedDictionary<uint, FriendInfo> mFriendList = [];
@@ -43,7 +43,7 @@ public class Social
     public int GetNumFriendsOnline() => mFriendList.Values.Count(friend => friend.mStatus.mStatus != SocialStatusType.SST_OFFLINE);
     public void ClearFriends() => mFriendList.Clear();
 
-    /// The name of a friend; "" for anybody else.
+    /// <summary>The name of a friend; "" for anybody else.</summary>
     public string GetPlayerNameFromCache(uint guid) => GetFriend(guid)?.mStats.mName ?? "";
 
     // ---------- requests to the player

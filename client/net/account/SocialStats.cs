@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What everybody may know of a player.
+/// <summary>What everybody may know of a player.</summary>
 public class SocialStats(NetReader br)
 {
     public string mName = br.Text(Defines.MAX_PLAYER_NAME_WSTR);

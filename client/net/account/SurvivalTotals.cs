@@ -1,12 +1,12 @@
 namespace Vorrelund;
 
-/// A player's statistics in one survival mode: the sums of all battles, and the best values of a single one.
+/// <summary>A player's statistics in one survival mode: the sums of all battles, and the best values of a single one.</summary>
 public class SurvivalTotals(NetReader br)
 {
     public uint mBattles = br.U32();
     public uint mWins = br.U32();
 
-    /// Battles with a place among the first five.
+    /// <summary>Battles with a place among the first five.</summary>
     public uint mTops = br.U32();
     public uint mRating = br.U32();
     public uint mKills = br.U32();

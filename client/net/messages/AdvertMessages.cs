@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Rewarded video adverts. The money itself comes with a message of its own.
+/// <summary>Rewarded video adverts. The money itself comes with a message of its own.</summary>
 internal static class AdvertMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
@@ -20,7 +20,7 @@ internal static class AdvertMessages
             RewardsReceived.RaiseMoney(advert.mRewardType == 1 ? CurrencyType.CRT_GOLD : CurrencyType.CRT_SILVER, advert.mRewardNum);
     }
 
-    /// The message may come after the player has left the battle and its result.
+    /// <summary>The message may come after the player has left the battle and its result.</summary>
     private static void HandleADBattleRewards(NetReader br)
     {
         int silver = br.Int32();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Badges are upgraded, reforged, equipped and salvaged; shards are exchanged for badges and characters.
+/// <summary>Badges are upgraded, reforged, equipped and salvaged; shards are exchanged for badges and characters.</summary>
 internal static class BadgeMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
@@ -39,7 +39,7 @@ internal static class BadgeMessages
         new BadgesChanged().Raise();
     }
 
-    /// The badge keeps its ability until the player has chosen.
+    /// <summary>The badge keeps its ability until the player has chosen.</summary>
     private static void HandleBadgeReforge(NetReader br)
     {
         var badge = Depot.GetBadge(br.U32());

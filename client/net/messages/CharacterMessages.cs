@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The player's characters and their clothes.
+/// <summary>The player's characters and their clothes.</summary>
 internal static class CharacterMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
@@ -36,7 +36,7 @@ internal static class CharacterMessages
         foreach (var skin in skins) Skins.AddSkin(skin);
     }
 
-    /// Only congratulates: the character or skin itself has come with a message of its own.
+    /// <summary>Only congratulates: the character or skin itself has come with a message of its own.</summary>
     private static void HandleUnlock(RewardType type, uint kind)
     {
         new RewardsReceived(new Reward(type, kind)).Raise();

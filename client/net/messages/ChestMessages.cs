@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Chests are bought and opened. The chests, what was in them, and the money come with messages of their own.
+/// <summary>Chests are bought and opened. The chests, what was in them, and the money come with messages of their own.</summary>
 internal static class ChestMessages
 {
     private const uint TextBonusCurrency = 15104, TextPurchased = 10114;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Signing in, events and special offers. The server grants what they bring; goods and money come with messages of their own.
+/// <summary>Signing in, events and special offers. The server grants what they bring; goods and money come with messages of their own.</summary>
 internal static class EventMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
@@ -18,7 +18,7 @@ internal static class EventMessages
 
     private static PlayerInfo Player => LocalPlayer.Instance.GetPlayerInfo();
 
-    /// The rewards are null if the tables do not know them.
+    /// <summary>The rewards are null if the tables do not know them.</summary>
     private static void Raise(Reward[]? rewards)
     {
         new EventsChanged().Raise();

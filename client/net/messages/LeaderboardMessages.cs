@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Leaderboards, and what players look up about each other.
+/// <summary>Leaderboards, and what players look up about each other.</summary>
 internal static class LeaderboardMessages
 {
     private const uint TextRewardCollected = 10161;

@@ -25,7 +25,7 @@ internal static class MailMessages
         new MailsChanged().Raise();
     }
 
-    /// Collecting the attachments deletes the mail.
+    /// <summary>Collecting the attachments deletes the mail.</summary>
     private static void HandleMailAttachmentsReceive(NetReader br)
     {
         if (Mails.GetMail(br.U64()) is not { } mail) return;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Parties, which go into battle together, and the chat.
+/// <summary>Parties, which go into battle together, and the chat.</summary>
 internal static class PartyMessages
 {
     private const uint TextDeclined = 10209, TextInviteeInParty = 10207, TextInviteeBusy = 10208, TextPartyFull = 10210, TextKicked = 10211;
@@ -25,7 +25,7 @@ internal static class PartyMessages
 
     private static void Notify(uint text) => GUIEntitySystemMessage.Notify(Utility.GetText(text));
 
-    /// A text about another player: a friend, or a stranger whom the player knows from the chat.
+    /// <summary>A text about another player: a friend, or a stranger whom the player knows from the chat.</summary>
     private static void Notify(uint text, uint player)
     {
         var friend = LocalPlayer.Instance.GetSocial().GetPlayerNameFromCache(player);
@@ -33,7 +33,7 @@ internal static class PartyMessages
         GUIEntitySystemMessage.Notify(Utility.GetText(text, Text.Escape(name)));
     }
 
-    /// Reports who came or went, also during a battle.
+    /// <summary>Reports who came or went, also during a battle.</summary>
     private static void Report(uint text, PartyMember member)
         => GUIEntitySystemMessage.Report(Utility.GetText(text, Text.Escape(member.mStats.mName)));
 
@@ -79,7 +79,9 @@ internal static class PartyMessages
         }
     }
 
+    /// <summary>
     /// A player who was alone gets the whole party, others get the new member. A member who is there already has only changed looks.
+    /// </summary>
     private static void HandlePartyJoin(NetReader br)
     {
         if (Party.IsEmpty())
@@ -127,7 +129,7 @@ internal static class PartyMessages
         if (IsLocal(guid)) Notify(TextKicked);
     }
 
-    /// The text tells the others why the member is gone. A party of one is dissolved.
+    /// <summary>The text tells the others why the member is gone. A party of one is dissolved.</summary>
     private static void Remove(uint guid, uint text)
     {
         if (!IsLocal(guid) && Party.GetMember(guid) is { } member) Report(text, member);

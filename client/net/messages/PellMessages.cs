@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Rewards of the Pell platform, all in silver.
+/// <summary>Rewards of the Pell platform, all in silver.</summary>
 internal static class PellMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
@@ -33,7 +33,7 @@ internal static class PellMessages
     private static void HandleReceivePellGameRewardBeginner(NetReader br) => Receive(br, () => Hall.mBeginnerReceived = true);
     private static void HandleReceivePellGameRewardDaily(NetReader br) => Receive(br, time => Hall.mDailyReceiveTime = time);
 
-    /// A daily reward, with the time when it was received.
+    /// <summary>A daily reward, with the time when it was received.</summary>
     private static void Receive(NetReader br, Action<long> setTime)
     {
         long time = br.Int64();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Money, levels, ranks and talents. Nothing of it changes before the server says so.
+/// <summary>Money, levels, ranks and talents. Nothing of it changes before the server says so.</summary>
 internal static class ProgressMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
@@ -36,7 +36,7 @@ internal static class ProgressMessages
         new PlayerChanged().Raise();
     }
 
-    /// The server names one of the offers that the client knows, too. The money itself comes with a message of its own.
+    /// <summary>The server names one of the offers that the client knows, too. The money itself comes with a message of its own.</summary>
     private static void HandleCurrencyExchange(NetReader br)
     {
         if (br.Index(Defines.CurrencyExchangeCurrency.Length) is { } offer)

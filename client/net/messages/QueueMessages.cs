@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The way from the lobby into a battle.
+/// <summary>The way from the lobby into a battle.</summary>
 internal static class QueueMessages
 {
     private const uint TextQueueFailed = 10109, TextDailyLimit = 10309, TextJoined = 10112, TextLeft = 10113;
@@ -60,7 +60,9 @@ internal static class QueueMessages
         GUISystem.Instance.RemoveEntity<GUIEntityBattleQueue>();
     }
 
+    /// <summary>
     /// Any member can take the whole party out of the queue. The message does not say who did; in a party of two it can only be the other.
+    /// </summary>
     private static string TellWhoLeft()
     {
         var others = LocalPlayer.Instance.GetParty().GetMembers().Where(member => member.mGUID != LocalPlayer.Instance.GetDUID().mSub).ToArray();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Gold is bought outside the game; the server tells when it has been paid.
+/// <summary>Gold is bought outside the game; the server tells when it has been paid.</summary>
 internal static class RechargeMessages
 {
     private const uint TextPaid = 10162;

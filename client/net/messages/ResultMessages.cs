@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The results of the player's battles: rewards and statistics.
+/// <summary>The results of the player's battles: rewards and statistics.</summary>
 internal static class ResultMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new() { [NetMessage.MSG_BATTLE_RESULT] = HandleBattleResult };
@@ -22,7 +22,7 @@ internal static class ResultMessages
         else GUISystem.Instance.GetEntity<GUIEntityHall>()?.ShowResults();
     }
 
-    /// Opens the result window, which takes over the killer's picture from the postmortem window.
+    /// <summary>Opens the result window, which takes over the killer's picture from the postmortem window.</summary>
     private static void Show(BattleReport report)
     {
         var window = GUISystem.Instance.OpenEntity<GUIEntityBattleResult>();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Skins of the depot are bought, salvaged, reforged and equipped.
+/// <summary>Skins of the depot are bought, salvaged, reforged and equipped.</summary>
 internal static class SkinMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
@@ -19,7 +19,7 @@ internal static class SkinMessages
         if (Depot.GetSkin(br.U32()) is { } skin) new RewardsReceived(new Reward(RewardType.RT_SKIN, skin.GetInstance().mStats.mKind, 1)).Raise();
     }
 
-    /// Characters that still use a salvaged skin show the default one.
+    /// <summary>Characters that still use a salvaged skin show the default one.</summary>
     private static void HandleSkinSalvage(NetReader br)
     {
         var skins = br.Many(br.U16(), br => br.U32());

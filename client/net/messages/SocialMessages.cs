@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Friends and friend requests.
+/// <summary>Friends and friend requests.</summary>
 internal static class SocialMessages
 {
     private const uint TextNoSuchPlayer = 10204, TextRequestSent = 10203, TextNewFriend = 10205, TextFriendsFull = 10206;
@@ -73,7 +73,7 @@ internal static class SocialMessages
         GUIEntitySystemMessage.Notify(Utility.GetText(TextRequestSent));
     }
 
-    /// Ends the request, whichever of the two players sent it, and whether or not they are friends now.
+    /// <summary>Ends the request, whichever of the two players sent it, and whether or not they are friends now.</summary>
     private static void HandleFriendApplyApprove(NetReader br)
     {
         uint guid = Defines.INVALID_ID;

@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// Where the player's battle takes place.
+/// <summary>Where the player's battle takes place.</summary>
 public class BattleServerInfo
 {
     public string mAddress = "";
     public int mTcpPort, mUdpPort;
 
-    /// Sent with each datagram, to prove to the battle server who sent it.
+    /// <summary>Sent with each datagram, to prove to the battle server who sent it.</summary>
     public uint mUdpToken;
 }

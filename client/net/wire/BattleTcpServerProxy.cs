@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// The reliable, ordered connection to the battle server.
+/// <summary>The reliable, ordered connection to the battle server.</summary>
 public class BattleTcpServerProxy : TcpServerProxy
 {
     private const uint TextLinkLost = 10107;
 
-    /// True once the battle on the screen is this link's.
+    /// <summary>True once the battle on the screen is this link's.</summary>
     private bool mJoined;
 
     protected override void OnReceive(NetReader br)
@@ -21,14 +21,14 @@ public class BattleTcpServerProxy : TcpServerProxy
         StayInHall();
     }
 
-    /// A lost link ends the session only while the battle is on; after its end the battle closes by itself.
+    /// <summary>A lost link ends the session only while the battle is on; after its end the battle closes by itself.</summary>
     protected override void OnDisconnect()
     {
         base.OnDisconnect();
         if (mJoined && Utility.GetBattle()?.GetState() <= Battle.State.RUNNING) ServerProxyManager.Instance.EndSession(Utility.GetText(TextLinkLost));
     }
 
-    /// May come while the player still looks at the result of the last battle: a party can go on to the next one.
+    /// <summary>May come while the player still looks at the result of the last battle: a party can go on to the next one.</summary>
     private void HandleJoinBattle(NetReader br)
     {
         if (!SetAnswered()) return;

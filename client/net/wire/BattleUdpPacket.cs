@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A datagram for the battle's server. It says from whom it comes, since anybody can send one.
+/// <summary>A datagram for the battle's server. It says from whom it comes, since anybody can send one.</summary>
 public class BattleUdpPacket : NetPacket
 {
     public BattleUdpPacket(NetMessage message) : base(message)

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The connection to the login server. It lasts for one request: authentication, answered with the world server's address.
+/// <summary>The connection to the login server. It lasts for one request: authentication, answered with the world server's address.</summary>
 public class LoginServerProxy : TcpServerProxy
 {
     protected override void OnReceive(NetReader br)

@@ -2,10 +2,10 @@ using System.Buffers.Binary;
 
 namespace Vorrelund;
 
-/// A byte queue: data is appended at the end and consumed from the front.
+/// <summary>A byte queue: data is appended at the end and consumed from the front.</summary>
 public class NetBuffer
 {
-    /// The size of a packet's header: its length and its message type, two bytes each.
+    /// <summary>The size of a packet's header: its length and its message type, two bytes each.</summary>
     public const int HeaderSize = 4;
 
     private byte[] mBuffer = [];
@@ -13,7 +13,7 @@ public class NetBuffer
 
     public int Size => mSize;
 
-    /// The bytes in use.
+    /// <summary>The bytes in use.</summary>
     public Span<byte> Base => mBuffer.AsSpan(mStart, mSize);
 
     public void Push(ReadOnlySpan<byte> bytes)
@@ -32,7 +32,7 @@ public class NetBuffer
 
     public void Clear() => (mBuffer, mStart, mSize) = ([], 0, 0);
 
-    /// The next whole packet, or null if more has to come first.
+    /// <summary>The next whole packet, or null if more has to come first.</summary>
     public byte[]? TakePacket()
     {
         if (mSize < 2) return null;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How a request ended. Message boxes show these names to the player.
+/// <summary>How a request ended. Message boxes show these names to the player.</summary>
 public enum NetErrorCode : ushort
 {
     ERR_SUCCESSED,

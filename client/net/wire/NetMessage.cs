@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The type of a packet, on all links of the system. Many pass between servers only.
+/// <summary>The type of a packet, on all links of the system. Many pass between servers only.</summary>
 public enum NetMessage : ushort
 {
     // ---------- between any two

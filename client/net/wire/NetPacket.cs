@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Vorrelund;
 
-/// One packet to send: its length and message type, then its fields in order, all little-endian.
+/// <summary>One packet to send: its length and message type, then its fields in order, all little-endian.</summary>
 public class NetPacket : NetBuffer
 {
     public NetPacket(NetMessage message) => Push((ushort)0).Push((ushort)message);
@@ -33,14 +33,14 @@ public class NetPacket : NetBuffer
     public NetPacket Push(float value) => Push(BitConverter.SingleToUInt32Bits(value));
     public NetPacket Push(bool value) => Append([value ? (byte)1 : (byte)0]);
 
-    /// Writes the number of bytes, then the text in UTF-16. A text that is too long makes the whole packet too long to be sent.
+    /// <summary>Writes the number of bytes, then the text in UTF-16. A text that is too long makes the whole packet too long to be sent.</summary>
     public NetPacket Push(string value)
     {
         var bytes = Encoding.Unicode.GetBytes(value);
         return Push((ushort)bytes.Length).Append(bytes);
     }
 
-    /// Writes the packet's length into its header; false if the packet is too long.
+    /// <summary>Writes the packet's length into its header; false if the packet is too long.</summary>
     public bool UpdateHeader()
     {
         if (Size > ushort.MaxValue) return false;

@@ -2,19 +2,21 @@ using System.Net.Sockets;
 
 namespace Vorrelund;
 
+/// <summary>
 /// One end of a link to a server. A thread of its own gathers what arrives; the game takes it from there once a frame.
 /// It is connected once: a new link is a new object.
+/// </summary>
 public abstract class NetPeer
 {
-    /// Also held while packets are handled, so that no more arrive meanwhile.
+    /// <summary>Also held while packets are handled, so that no more arrive meanwhile.</summary>
     private readonly Lock mLock = new();
     private Socket? mSocket;
 
-    /// True if the server ended the link or sent something unreadable; false after Close.
+    /// <summary>True if the server ended the link or sent something unreadable; false after Close.</summary>
     private protected bool mLost;
     internal bool IsLost => mLost;
 
-    /// For tests that keep in step with a server: the bytes that have arrived, and each packet after it has been dealt with.
+    /// <summary>For tests that keep in step with a server: the bytes that have arrived, and each packet after it has been dealt with.</summary>
     internal long Arrived => Interlocked.Read(ref mArrived);
     internal event Action<NetReader>? Handled;
     private long mArrived;
@@ -23,7 +25,7 @@ public abstract class NetPeer
     public int Port { get; private set; }
     public bool IsConnected() => mSocket != null;
 
-    /// Waits until the server has accepted the connection; false if it does not.
+    /// <summary>Waits until the server has accepted the connection; false if it does not.</summary>
     public bool Connect(string address, int port)
     {
         (Address, Port) = (address, port);
@@ -43,7 +45,7 @@ public abstract class NetPeer
         return true;
     }
 
-    /// Closes the link without calling OnDisconnect. Frames that have arrived but were not handled are dropped.
+    /// <summary>Closes the link without calling OnDisconnect. Frames that have arrived but were not handled are dropped.</summary>
     public void Close()
     {
         lock (mLock)
@@ -54,7 +56,7 @@ public abstract class NetPeer
         }
     }
 
-    /// False if the packet could not be sent. It is not tried again.
+    /// <summary>False if the packet could not be sent. It is not tried again.</summary>
     public bool Send(NetPacket packet)
     {
         if (mSocket is not { } socket) return false;
@@ -77,7 +79,7 @@ public abstract class NetPeer
         OnUpdate(deltaTime);
     }
 
-    /// Handles one whole packet. That may close this link and open others.
+    /// <summary>Handles one whole packet. That may close this link and open others.</summary>
     protected virtual void OnReceive(NetReader br) { }
     protected virtual void OnUpdate(float deltaTime) { }
 
@@ -86,11 +88,11 @@ public abstract class NetPeer
     private protected abstract Socket MakeSocket();
     private protected abstract void Dispatch();
 
-    /// Stores the bytes of one read.
+    /// <summary>Stores the bytes of one read.</summary>
     internal abstract void Receive(ReadOnlySpan<byte> bytes);
     private protected abstract void Forget();
 
-    /// Whether the link goes on after a read that brought no bytes or an error.
+    /// <summary>Whether the link goes on after a read that brought no bytes or an error.</summary>
     private protected abstract bool Survives(SocketError error);
 
     // ----------
@@ -117,7 +119,7 @@ public abstract class NetPeer
         }
     }
 
-    /// Ends the link after a failure, unless it has ended before.
+    /// <summary>Ends the link after a failure, unless it has ended before.</summary>
     private void Lose(Socket socket, string reason)
     {
         lock (mLock)
@@ -129,8 +131,10 @@ public abstract class NetPeer
         }
     }
 
+    /// <summary>
     /// A stream is shut down first: disposed of under its receiving thread, it would be reset and lose the packets that wait to leave.
     /// The system delivers them in the background, so the game does not stand still for a dead line.
+    /// </summary>
     private protected void CloseSocket()
     {
         try
@@ -142,7 +146,7 @@ public abstract class NetPeer
         mSocket = null;
     }
 
-    /// Handles all whole packets. False if one of them cannot be read, or its handler fails.
+    /// <summary>Handles all whole packets. False if one of them cannot be read, or its handler fails.</summary>
     private protected bool Dispatch(NetBuffer buffer)
     {
         NetReader? reading = null;

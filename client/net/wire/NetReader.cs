@@ -3,20 +3,24 @@ using System.Text;
 
 namespace Vorrelund;
 
+/// <summary>
 /// Reads a packet field by field. To declare a record, let its fields read themselves in their order on the wire:
 ///
+/// <code>
 ///     public class DepotItem(NetReader br)
 ///     {
 ///         public uint mKind = br.U32();
 ///         public long mTime = br.Int64();
 ///     }
+/// </code>
 ///
 /// Reading past the end of the packet throws an InvalidDataException, which ends the connection.
+/// </summary>
 public class NetReader(byte[] frame)
 {
     private int mPosition = NetBuffer.HeaderSize;
 
-    /// Reads zeros and empty texts, for records that no server has sent yet.
+    /// <summary>Reads zeros and empty texts, for records that no server has sent yet.</summary>
     public static NetReader Nothing => new(sNothing);
     private static readonly byte[] sNothing = new byte[1024];
 
@@ -31,13 +35,13 @@ public class NetReader(byte[] frame)
     public long Int64() => BinaryPrimitives.ReadInt64LittleEndian(Take(sizeof(long)));
     public bool Flag() => Take(1)[0] != 0;
 
-    /// Skips bytes, such as the record of a player who is not there.
+    /// <summary>Skips bytes, such as the record of a player who is not there.</summary>
     public void Skip(int bytes) => Take(bytes);
 
-    /// 0 if it is NaN or infinite, which would spread to everything calculated from it.
+    /// <summary>0 if it is NaN or infinite, which would spread to everything calculated from it.</summary>
     public float Float() => BinaryPrimitives.ReadSingleLittleEndian(Take(sizeof(float))) is var value && float.IsFinite(value) ? value : 0;
 
-    /// Several floats that are only usable together: null if any is NaN or infinite.
+    /// <summary>Several floats that are only usable together: null if any is NaN or infinite.</summary>
     public float[]? Numbers(uint count)
     {
         var numbers = Many(count, br => BitConverter.UInt32BitsToSingle(br.U32()));
@@ -46,19 +50,19 @@ public class NetReader(byte[] frame)
 
     public Vector3 Vector3() => new(Float(), Float(), Float());
 
-    /// A rotation; w comes first.
+    /// <summary>A rotation; w comes first.</summary>
     public Quaternion Quaternion() => MathHelper.Turn(Float(), Float(), Float(), Float());
 
-    /// A UTF-16 text with its length in front.
+    /// <summary>A UTF-16 text with its length in front.</summary>
     public string Text() => Encoding.Unicode.GetString(Take(U16()));
 
-    /// An ASCII text with its length in front: the name of a host.
+    /// <summary>An ASCII text with its length in front: the name of a host.</summary>
     public string Ascii() => Encoding.ASCII.GetString(Take(U16()));
 
-    /// A text in a field of fixed size, which has room for width UTF-16 units and a zero.
+    /// <summary>A text in a field of fixed size, which has room for width UTF-16 units and a zero.</summary>
     public string Text(int width) => Utility.TrimString(Encoding.Unicode.GetString(Take((width + 1) * 2)));
 
-    /// Reads count records. The list grows while reading, so that a count that is much too large fails at the end of the packet.
+    /// <summary>Reads count records. The list grows while reading, so that a count that is much too large fails at the end of the packet.</summary>
     public T[] Many<T>(uint count, Func<NetReader, T> read)
     {
         var all = new List<T>();
@@ -66,7 +70,7 @@ public class NetReader(byte[] frame)
         return [.. all];
     }
 
-    /// A list that may come in several packets. The first of them clears what was there before; true if this is the last.
+    /// <summary>A list that may come in several packets. The first of them clears what was there before; true if this is the last.</summary>
     public bool List<T>(Func<NetReader, T> read, Action clear, Action<T> add)
     {
         uint flags = U32();
@@ -76,7 +80,7 @@ public class NetReader(byte[] frame)
         return (flags & 2) != 0;
     }
 
-    /// Writes new values into some places of an array. Each comes after the number of its place; one beyond the array is left out.
+    /// <summary>Writes new values into some places of an array. Each comes after the number of its place; one beyond the array is left out.</summary>
     public void Patch(uint[] values)
     {
         uint count = U16();
@@ -88,7 +92,7 @@ public class NetReader(byte[] frame)
         }
     }
 
-    /// An index into a list of count entries; null if it lies beyond them.
+    /// <summary>An index into a list of count entries; null if it lies beyond them.</summary>
     public int? Index(int count)
     {
         int index = U16();

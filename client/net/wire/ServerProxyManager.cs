@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Owns the links to the servers, one of each kind. A new one takes the place of the one before.
+/// <summary>Owns the links to the servers, one of each kind. A new one takes the place of the one before.</summary>
 public class ServerProxyManager
 {
     public static ServerProxyManager Instance => Game.Current.Single<ServerProxyManager>();
@@ -10,7 +10,7 @@ public class ServerProxyManager
     private BattleTcpServerProxy? mBattleTcpServerProxy;
     private BattleUdpServerProxy? mBattleUdpServerProxy;
 
-    /// For tests: links connect to no server, whatever its address. The tests put in what a server would send.
+    /// <summary>For tests: links connect to no server, whatever its address. The tests put in what a server would send.</summary>
     internal bool Offline { get; set; }
 
     public LoginServerProxy? GetLoginServerProxy() => mLoginServerProxy;
@@ -34,7 +34,7 @@ public class ServerProxyManager
         DisconnectWithBattleUdpServer();
     }
 
-    /// True while a login awaits its answer.
+    /// <summary>True while a login awaits its answer.</summary>
     public bool IsLoggingIn() => mLoginServerProxy?.IsWaiting() == true || mWorldServerProxy?.IsWaiting() == true;
 
     public void DisconnectAll()
@@ -44,7 +44,7 @@ public class ServerProxyManager
         DisconnectWithBattleServer();
     }
 
-    /// Closes all links and returns to the login window, where the player reads the reason.
+    /// <summary>Closes all links and returns to the login window, where the player reads the reason.</summary>
     public void EndSession(string reason)
     {
         DisconnectAll();
@@ -53,7 +53,7 @@ public class ServerProxyManager
         MessageboxManager.Instance.Show(reason, Messagebox.Buttons.OK);
     }
 
-    /// Each is looked up when its turn comes: the one before may have closed or replaced it.
+    /// <summary>Each is looked up when its turn comes: the one before may have closed or replaced it.</summary>
     public void Update(float deltaTime)
     {
         mLoginServerProxy?.Update(deltaTime);

@@ -2,14 +2,14 @@ using System.Net.Sockets;
 
 namespace Vorrelund;
 
-/// A stream of packets. An unreadable packet ends it, since nobody can tell where the next begins.
+/// <summary>A stream of packets. An unreadable packet ends it, since nobody can tell where the next begins.</summary>
 public class TcpPeer : NetPeer
 {
     private const int SocketSendTimeout = 1000;
 
     private readonly NetBuffer mBuffer = new();
 
-    /// Called once the link is lost and its last whole packet has been handled, and again at each update from then on.
+    /// <summary>Called once the link is lost and its last whole packet has been handled, and again at each update from then on.</summary>
     protected virtual void OnDisconnect() { }
 
     private protected override Socket MakeSocket()

@@ -1,12 +1,12 @@
 namespace Vorrelund;
 
-/// A link to one of the servers, which measures how long an answer takes and how many get lost.
+/// <summary>A link to one of the servers, which measures how long an answer takes and how many get lost.</summary>
 public class TcpServerProxy : TcpPeer
 {
     public const float PingInterval = 2;
     public const int NumSampledPings = 5;
 
-    /// A server that accepts the connection but does not answer for so long counts as unreachable.
+    /// <summary>A server that accepts the connection but does not answer for so long counts as unreachable.</summary>
     private const float LongestSilence = 10;
 
     private record struct PingStatus(float mTimeStamp, bool mLost);
@@ -18,10 +18,10 @@ public class TcpServerProxy : TcpPeer
     public bool IsPingEnabled() => mPingEnabled;
     public void SetPingEnabled(bool enabled) => mPingEnabled = enabled;
 
-    /// Milliseconds until the last answer came, or how long the next has been awaited if that is more. 0 before the first.
+    /// <summary>Milliseconds until the last answer came, or how long the next has been awaited if that is more. 0 before the first.</summary>
     public float GetLatency() => MathF.Max(mLatency, GetAwaited());
 
-    /// The number of recent pings without an answer. The newest does not count: its answer cannot be here yet.
+    /// <summary>The number of recent pings without an answer. The newest does not count: its answer cannot be here yet.</summary>
     public int GetPacketLoss() => mPings.SkipLast(1).Count(ping => ping.mLost);
 
     protected override void OnReceive(NetReader br)
@@ -46,7 +46,7 @@ public class TcpServerProxy : TcpPeer
 
     public bool IsWaiting() => IsConnected() && !mAnswered;
 
-    /// Records that the server has answered the request that the link was made for; false if it had done so before.
+    /// <summary>Records that the server has answered the request that the link was made for; false if it had done so before.</summary>
     protected bool SetAnswered()
     {
         bool first = !mAnswered;
@@ -54,7 +54,7 @@ public class TcpServerProxy : TcpPeer
         return first;
     }
 
-    /// Called when the request gets no answer: the server was silent for too long, or the link is lost.
+    /// <summary>Called when the request gets no answer: the server was silent for too long, or the link is lost.</summary>
     protected virtual void OnUnanswered() { }
 
     private void GiveUp()
@@ -77,7 +77,7 @@ public class TcpServerProxy : TcpPeer
         if (mPings.Count > NumSampledPings) mPings.RemoveAt(0);
     }
 
-    /// Milliseconds since the first ping after the last answer. Answers come in order, so earlier pings are lost.
+    /// <summary>Milliseconds since the first ping after the last answer. Answers come in order, so earlier pings are lost.</summary>
     private float GetAwaited()
     {
         int first = mPings.FindLastIndex(ping => !ping.mLost) + 1;
@@ -86,7 +86,7 @@ public class TcpServerProxy : TcpPeer
 
     private void RequestPing(float timeStamp) => Send(new NetPacket(NetMessage.MSG_PING).Push(timeStamp));
 
-    /// The server sends the stamp back as it was.
+    /// <summary>The server sends the stamp back as it was.</summary>
     private void HandlePing(float timeStamp)
     {
         mLatency = MathF.Max(Now - timeStamp, 0) * 1000;

@@ -2,7 +2,7 @@ using System.Net.Sockets;
 
 namespace Vorrelund;
 
-/// Datagrams, each with whole packets. A damaged one is left out and harms no other.
+/// <summary>Datagrams, each with whole packets. A damaged one is left out and harms no other.</summary>
 public class UdpPeer : NetPeer
 {
     private readonly Queue<byte[]> mDatagrams = [];
@@ -22,7 +22,7 @@ public class UdpPeer : NetPeer
     internal override void Receive(ReadOnlySpan<byte> bytes) => mDatagrams.Enqueue(bytes.ToArray());
     private protected override void Forget() => mDatagrams.Clear();
 
-    /// The link survives an empty datagram, one that is too long, and the report that the server did not take one of ours.
+    /// <summary>The link survives an empty datagram, one that is too long, and the report that the server did not take one of ours.</summary>
     private protected override bool Survives(SocketError error)
         => error is SocketError.Success or SocketError.MessageSize or SocketError.ConnectionRefused or SocketError.ConnectionReset;
 }

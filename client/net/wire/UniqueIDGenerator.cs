@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Hands out the ids 1, 2, 3 ...
+/// <summary>Hands out the ids 1, 2, 3 ...</summary>
 public class UniqueIDGenerator
 {
     private uint mID;

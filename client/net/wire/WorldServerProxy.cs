@@ -1,19 +1,21 @@
 namespace Vorrelund;
 
-/// When the leaderboards begin anew, in Unix seconds.
+/// <summary>When the leaderboards begin anew, in Unix seconds.</summary>
 public class ServerInfo(NetReader br)
 {
     public long mLeaderboardResetTimeDaly = br.Int64();
     public long mLeaderboardResetTimeMonthly = br.Int64();
 }
 
+/// <summary>
 /// The link to the world server, which stays from the login to the end. Each of its messages changes the account first and then
 /// refreshes the windows that happen to be open.
+/// </summary>
 public class WorldServerProxy : TcpServerProxy
 {
     private const uint TextLinkLost = 10108, TextKicked = 10095;
 
-    /// Handlers of the link itself. Messages that neither table knows are not meant for clients, and left unread.
+    /// <summary>Handlers of the link itself. Messages that neither table knows are not meant for clients, and left unread.</summary>
     private static readonly Dictionary<NetMessage, Action<WorldServerProxy, NetReader>> sHandlers = new()
     {
         [NetMessage.MSG_PLAYER_LOGIN] = (world, br) => world.HandleLogin(br),
@@ -26,7 +28,7 @@ public class WorldServerProxy : TcpServerProxy
         [NetMessage.MSG_GM_ANNOUNCEMENT] = (_, br) => HandleAnnouncement(br),
     };
 
-    /// Handlers that only change the account, grouped by subject, each group in a file of its own.
+    /// <summary>Handlers that only change the account, grouped by subject, each group in a file of its own.</summary>
     private static readonly Dictionary<NetMessage, Action<NetReader>> sAccountHandlers = new(
     [
         .. QueueMessages.Handlers, .. ResultMessages.Handlers, .. SocialMessages.Handlers, .. PartyMessages.Handlers, .. LeaderboardMessages.Handlers,
@@ -41,15 +43,15 @@ public class WorldServerProxy : TcpServerProxy
 
     // ---------- the server's clock
 
-    /// Unix seconds at the server.
+    /// <summary>Unix seconds at the server.</summary>
     public long GetRealTime() => DateTimeOffset.UtcNow.ToUnixTimeSeconds() + mTimeDiff;
 
-    /// Hours east of UTC.
+    /// <summary>Hours east of UTC.</summary>
     public int GetTimeZone() => mTimeZone;
     public ServerInfo GetServerInfo() => mServerInfo;
     public bool IsToday(long time) => Utility.IsSameDay(time, GetRealTime(), mTimeZone);
 
-    /// The running event of this type; null if there is none.
+    /// <summary>The running event of this type; null if there is none.</summary>
     public EventData? GetAvailableEvent(EventType type)
     {
         long now = GetRealTime();
@@ -71,7 +73,9 @@ public class WorldServerProxy : TcpServerProxy
         ServerProxyManager.Instance.DisconnectWithWorldServer();
     }
 
+    /// <summary>
     /// Ends the session, except at the login window, which has reported the failed login already. A player in the login queue has not been told.
+    /// </summary>
     protected override void OnDisconnect()
     {
         base.OnDisconnect();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Stands in for a video advert. Closing it early brings no reward.
+/// <summary>Stands in for a video advert. Closing it early brings no reward.</summary>
 public class GUIEntityAdvert : GUIEntity, GUIEntity.IModal
 {
     private const uint TextTitle = 15414;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Shortcuts on the left of the hall. Players see only those that they can use.
+/// <summary>Shortcuts on the left of the hall. Players see only those that they can use.</summary>
 public class GUIEntityFloatBar : GUIEntity, GUIEntitySystemBar.IFrame
 {
     private const uint TextGroup = 10136, TextSignIn = 15070, TextPlayTime = 15101;
@@ -26,7 +26,7 @@ public class GUIEntityFloatBar : GUIEntity, GUIEntitySystemBar.IFrame
         ChangeWatcher.Add(mWindow, LocalPlayer.Instance.GetSignStatus, RefreshSign);
     }
 
-    /// The sign-in button blinks while there is a reward to collect. After the last day it is hidden until the bar opens again.
+    /// <summary>The sign-in button blinks while there is a reward to collect. After the last day it is hidden until the bar opens again.</summary>
     private void RefreshSign()
     {
         var status = LocalPlayer.Instance.GetSignStatus();
@@ -64,7 +64,7 @@ public class GUIEntityFloatBar : GUIEntity, GUIEntitySystemBar.IFrame
     public void HandleButtonGiftPackClicked() => GUISystem.Instance.OpenEntity<GUIEntityGiftPack>();
     public void HandleButtonWeaponRentClicked() => GUISystem.Instance.OpenEntity<GUIEntityWeaponRent>();
 
-    /// The key of the player group for the player's channel; null if it has none.
+    /// <summary>The key of the player group for the player's channel; null if it has none.</summary>
     private static string? GetGroupKey()
     {
         if (Utility.IsPellGamePublisher(Defines.PUBLISHER)) return "8WQMRTB";

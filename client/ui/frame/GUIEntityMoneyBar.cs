@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The head of a screen that has none of its own: its title, the player's money and the way back.
+/// <summary>The head of a screen that has none of its own: its title, the player's money and the way back.</summary>
 public class GUIEntityMoneyBar : GUIEntity, GUIEntitySystemBar.IScreen
 {
     private MoneyLabels mMaterials = null!;

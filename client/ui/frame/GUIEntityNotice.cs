@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A page of news for players in China, once after each login.
+/// <summary>A page of news for players in China, once after each login.</summary>
 public class GUIEntityNotice : GUIEntity
 {
     public override void Initialise()

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// All requests and invitations that await an answer.
+/// <summary>All requests and invitations that await an answer.</summary>
 public class GUIEntityNotification : GUIEntity
 {
     private const uint TextFriendRequest = 10218, TextInvitation = 10219;

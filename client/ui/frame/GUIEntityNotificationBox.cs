@@ -1,6 +1,8 @@
 namespace Vorrelund;
 
+/// <summary>
 /// Shows for some seconds that another player has just asked for something. What came during a battle is shown when the camp opens.
+/// </summary>
 public class GUIEntityNotificationBox : GUIEntity
 {
     private const float ShowTime = 15;
@@ -23,7 +25,7 @@ public class GUIEntityNotificationBox : GUIEntity
             Show(false);
     }
 
-    /// Shows a notification in place of the one before, for the full time.
+    /// <summary>Shows a notification in place of the one before, for the full time.</summary>
     public void Pop(Notification notification)
     {
         mNotification = notification;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The party in the hall: each member's name over his head, and the way out.
+/// <summary>The party in the hall: each member's name over his head, and the way out.</summary>
 public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
 {
     private const uint TextQuit = 10220, TextKick = 10221, TextLeaderMark = 10222;
@@ -20,7 +20,7 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
         if (accountEvent is PartyChanged party) Refresh(party.Rebuild);
     }
 
-    /// Refreshes the members' names and states. Only a rebuild shows who came or went.
+    /// <summary>Refreshes the members' names and states. Only a rebuild shows who came or went.</summary>
     public void Refresh(bool rebuild)
     {
         if (rebuild) Rebuild();
@@ -44,14 +44,14 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
         mItemTeammates.Clear();
     }
 
-    /// If the party waits for a battle, it leaves the queue with the player.
+    /// <summary>If the party waits for a battle, it leaves the queue with the player.</summary>
     private static void HandleButtonQuitClicked()
     {
         Send(new NetPacket(NetMessage.MSG_PARTY_LEAVE));
         GUISystem.Instance.GetEntity<GUIEntityBattleQueue>()?.IsLeaving = true;
     }
 
-    /// Opens the template below all other windows.
+    /// <summary>Opens the template below all other windows.</summary>
     private static Node MakeRow(string template, uint label, Action clicked)
     {
         var row = Utility.OpenWindow(template);
@@ -74,7 +74,7 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
             mWindow.Offset = location;
         }
 
-        /// A leader who is not in the queue or a battle counts as ready.
+        /// <summary>A leader who is not in the queue or a battle counts as ready.</summary>
         public void Refresh()
         {
             var party = LocalPlayer.Instance.GetParty();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What the player has just been given.
+/// <summary>What the player has just been given.</summary>
 public class GUIEntityRewardNotify : GUIEntity
 {
     private const uint TextTitle = 15042;
@@ -17,7 +17,7 @@ public class GUIEntityRewardNotify : GUIEntity
         FrameAnimator.AddBurst(mWindow).GetAnimator().Node.Index = 0;
     }
 
-    /// Adds the rewards to those that are shown already. Closes the window if there are none.
+    /// <summary>Adds the rewards to those that are shown already. Closes the window if there are none.</summary>
     public void HandleReward(Reward[] rewards)
     {
         int count = mGroup.Children.Length;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Two buttons: one for friends and their requests, one for the mail.
+/// <summary>Two buttons: one for friends and their requests, one for the mail.</summary>
 public class GUIEntitySocialBar : GUIEntity, GUIEntitySystemBar.IFrame
 {
     private const uint TextFriends = 10197, TextMail = 19310;

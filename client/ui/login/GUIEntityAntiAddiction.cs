@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How long the player has played today, and why that is limited. Players who have not given their real name yet can do so here.
+/// <summary>How long the player has played today, and why that is limited. Players who have not given their real name yet can do so here.</summary>
 public class GUIEntityAntiAddiction : GUIEntity
 {
     private const uint TextRegistration = 15098, TextPlayTime = 15099, TextLimitedUntilRegistered = 10279, TextDailyLimit = 15100, TextRule = 15097;
@@ -48,7 +48,7 @@ public class GUIEntityAntiAddiction : GUIEntity
 
     public void HandleButtonCancelClicked() => GUISystem.Instance.RemoveEntity(this);
 
-    /// Null for channels that have none.
+    /// <summary>Null for channels that have none.</summary>
     private static string? RegistrationPage
     {
         get

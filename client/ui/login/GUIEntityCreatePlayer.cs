@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vorrelund;
 
-/// Asks a new player for a name.
+/// <summary>Asks a new player for a name.</summary>
 public class GUIEntityCreatePlayer : GUIEntity
 {
     private const uint TextTitle = 10120, TextDescription = 10121, TextHint = 10122, TextCreate = 10123;
@@ -39,7 +39,7 @@ public class GUIEntityCreatePlayer : GUIEntity
         else mButtonCreate.Usable = !RequestCreate(name);
     }
 
-    /// False if the request could not be sent.
+    /// <summary>False if the request could not be sent.</summary>
     public static bool RequestCreate(string name) => Send(new NetPacket(NetMessage.MSG_PLAYER_CREATE).Push(name));
 
     public void HandleCreatePlayer(NetErrorCode res)
@@ -54,7 +54,7 @@ public class GUIEntityCreatePlayer : GUIEntity
         mButtonCreate.Usable = true;
     }
 
-    /// The text field takes the keyboard again once the player has read the message.
+    /// <summary>The text field takes the keyboard again once the player has read the message.</summary>
     private void Show(string message)
         => MessageboxManager.Instance.Show(message, Messagebox.Buttons.OK).HandleResult += (_, _) => mEditor.Focused = true;
 }

@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Vorrelund;
 
-/// What the login windows of all editions share: the request to the login server, and what the player hears about it.
+/// <summary>What the login windows of all editions share: the request to the login server, and what the player hears about it.</summary>
 public abstract class GUIEntityLogin : GUIEntity
 {
     private const uint TextEntering = 10241, TextArgumentsMissing = 10130, TextNoLoginServer = 10129, TextLoginServerFailed = 10102;
     private const uint TextVersion = 900004;
     private const uint TextLoginRefused = 10103, TextWorldServerFailed = 10104, TextWorldRefused = 10105, TextTryAgain = 900014;
 
-    /// The running figure; null in editions with a login button.
+    /// <summary>The running figure; null in editions with a login button.</summary>
     private FrameAnimator? mRunner;
 
-    /// Opens the template below all other windows.
+    /// <summary>Opens the template below all other windows.</summary>
     private protected void OpenScreen(string template)
     {
         Open(template);
@@ -22,7 +22,9 @@ public abstract class GUIEntityLogin : GUIEntity
         mWindow.SetText("Version", Utility.GetText(TextVersion, $"1.{Defines.VERSION_SERVER}.{Defines.VERSION_CLIENT}"));
     }
 
+    /// <summary>
     /// Opens the template of an edition that logs in by itself, with a running figure that shows the wait. Returns the status text.
+    /// </summary>
     private protected Text OpenWaiting(string template)
     {
         OpenScreen(template);
@@ -31,7 +33,7 @@ public abstract class GUIEntityLogin : GUIEntity
         return mWindow.Get<Text>("Panel/Text");
     }
 
-    /// Shows the running figure while a login is under way; after that only the text, which says what went wrong.
+    /// <summary>Shows the running figure while a login is under way; after that only the text, which says what went wrong.</summary>
     private protected void ShowWaiting(bool waiting, string text)
     {
         if (mRunner == null) return;
@@ -40,14 +42,14 @@ public abstract class GUIEntityLogin : GUIEntity
         mWindow.SetText("Panel/Text", text);
     }
 
-    /// Starts the login of players who come with launch arguments. Called once the window is open, and for another try.
+    /// <summary>Starts the login of players who come with launch arguments. Called once the window is open, and for another try.</summary>
     public virtual void Begin() { }
 
     // ---------- the launch arguments of a channel
 
     private protected static string Server => Environment.Instance.GetArgument("serverId") is { Length: > 0 } server ? server : "1";
 
-    /// The values of these arguments; null if one is missing, without which the player cannot log in.
+    /// <summary>The values of these arguments; null if one is missing, without which the player cannot log in.</summary>
     private protected string[]? Arguments(params string[] keys)
     {
         var values = keys.Select(Environment.Instance.GetArgument).ToArray();
@@ -62,7 +64,7 @@ public abstract class GUIEntityLogin : GUIEntity
 
     // ---------- the request
 
-    /// The server's number is only remembered: everybody logs in at the first one of the list.
+    /// <summary>The server's number is only remembered: everybody logs in at the first one of the list.</summary>
     public static void RequestLogin(string serverId, string name, string channel, string[] tags, string identified,
         string openKey = "", string pid = "",
         string isBlueVip = "0", string isBlueYearVip = "0", string blueVipLevel = "0", string isSuperBlueVip = "0",
@@ -105,7 +107,7 @@ public abstract class GUIEntityLogin : GUIEntity
     public virtual void HandleLoginServerConnectFailed(string ip, int port) => Show(Utility.GetText(TextLoginServerFailed, $"{ip}, {port}"));
     public virtual void HandleLoginSuccess() { }
 
-    /// Some refusals say for how many seconds they hold.
+    /// <summary>Some refusals say for how many seconds they hold.</summary>
     public virtual void HandleLoginFailed(NetErrorCode res, NetReader br)
     {
         uint forSomeTime = res switch
@@ -122,7 +124,7 @@ public abstract class GUIEntityLogin : GUIEntity
     public virtual void HandleWorldLoginSuccess() { }
     public virtual void HandleWorldLoginFailed(NetErrorCode res) => Show(Utility.GetText(TextWorldRefused, res));
 
-    /// Editions that log in by themselves have no button for another try, so the box offers it.
+    /// <summary>Editions that log in by themselves have no button for another try, so the box offers it.</summary>
     private protected void Show(string message)
     {
         var box = ShowEnd(message, mRunner == null ? Messagebox.Buttons.OK : Messagebox.Buttons.OKCancel);

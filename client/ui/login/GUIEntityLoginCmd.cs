@@ -2,10 +2,10 @@ using System.Net;
 
 namespace Vorrelund;
 
-/// The login window of players whom a web portal or a launcher sends: their launch arguments say who they are.
+/// <summary>The login window of players whom a web portal or a launcher sends: their launch arguments say who they are.</summary>
 public class GUIEntityLoginCmd : GUIEntityLogin
 {
-    /// The launcher's answer, which comes on another thread.
+    /// <summary>The launcher's answer, which comes on another thread.</summary>
     private volatile string? mArguments;
 
     public override void Initialise() => OpenWaiting("LoginCmd");
@@ -23,7 +23,7 @@ public class GUIEntityLoginCmd : GUIEntityLogin
         else RequestLogin();
     }
 
-    /// Asks the launcher of the Corvi portal for the arguments.
+    /// <summary>Asks the launcher of the Corvi portal for the arguments.</summary>
     private void ReadArguments()
     {
         Defines.CHANNEL_CORVI_HEARTHPAD = true;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The login window of players who come by themselves. Their device is their account; developers type a name.
+/// <summary>The login window of players who come by themselves. Their device is their account; developers type a name.</summary>
 public class GUIEntityLoginDefault : GUIEntityLogin
 {
     private const uint TextHint = 10087, TextLogin = 10088, TextLoggingIn = 10132, TextAccountMissing = 10106;
@@ -23,7 +23,9 @@ public class GUIEntityLoginDefault : GUIEntityLogin
         mButtonLogin.Clicked += HandleButtonLoginClicked;
     }
 
+    /// <summary>
     /// The button is locked during a login: another click would start it again, and the player would never hear that the server does not answer.
+    /// </summary>
     public override void Update(float deltaTime)
     {
         bool asking = ServerProxyManager.Instance.IsLoggingIn();

@@ -1,7 +1,9 @@
 namespace Vorrelund;
 
+/// <summary>
 /// The login window of players who come from the Pell platform: from its game hall, or from its social space Ambrel.
 /// Their profile there says what they are members of, so it is read first.
+/// </summary>
 public class GUIEntityLoginPellGame : GUIEntityLogin
 {
     private const uint TextLoadingProfile = 10131, TextProfileFailed = 10133, TextLoggingIn = 10132;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Covers all windows while the player waits for room in the world.
+/// <summary>Covers all windows while the player waits for room in the world.</summary>
 public class GUIEntityLoginQueue : GUIEntity
 {
     private const uint TextTitle = 10118, TextPosition = 10119;

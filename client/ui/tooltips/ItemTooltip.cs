@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vorrelund;
 
-/// The stats of an item that the player carries or wears.
+/// <summary>The stats of an item that the player carries or wears.</summary>
 public class ItemTooltip : Tooltip
 {
     private const uint TextScopeHint = 15186;
@@ -80,7 +80,7 @@ public class ItemTooltip : Tooltip
         return text.ToString();
     }
 
-    /// Lists the skins and the effects of the item's set. Those that the wearer lacks are dark.
+    /// <summary>Lists the skins and the effects of the item's set. Those that the wearer lacks are dark.</summary>
     private static void AddSet(StringBuilder text, ItemEquipment equipment, Unit wearer)
     {
         if (SkinDataManager.Instance.GetData(equipment.GetSkin()!.mKind) is not { } skin) return;

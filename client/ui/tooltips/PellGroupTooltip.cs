@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// An invitation to the players' group, above its picture.
+/// <summary>An invitation to the players' group, above its picture.</summary>
 public class PellGroupTooltip : Tooltip
 {
     public const string Name = "PellGroupTooltip", DataText = "Text";

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A skin that the player owns, beside the one that his character has on the same thing.
+/// <summary>A skin that the player owns, beside the one that his character has on the same thing.</summary>
 public class SkinCompareTooltip : Tooltip
 {
     public const string Name = "SkinCompareTooltip", DataCharacter = "Character", DataSkin = "Skin";
@@ -24,7 +24,7 @@ public class SkinCompareTooltip : Tooltip
         return base.OnShow(trigger);
     }
 
-    /// Fills one side. Arrows show what is better or worse than on the other.
+    /// <summary>Fills one side. Arrows show what is better or worse than on the other.</summary>
     private static void SetData(Node panel, bool applying, Skin skin, Skin? compareSkin)
     {
         const float baseHeight = 243, attributeHeight = 19;

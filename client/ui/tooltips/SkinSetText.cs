@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A line about a set of skins, as high as its text.
+/// <summary>A line about a set of skins, as high as its text.</summary>
 public class SkinSetText
 {
     private const string Template = "SkinSetText";
@@ -38,7 +38,7 @@ public class SkinSetText
         foreach (var row in parent.Children.Where(child => child.Name == Template)) row.Destroy();
     }
 
-    /// Adds the skins of the set, the line below them, and the set's effects below that. Returns the y at which they end.
+    /// <summary>Adds the skins of the set, the line below them, and the set's effects below that. Returns the y at which they end.</summary>
     public static float AddSet(Node parent, SkinSetData set, Node line, float y)
     {
         uint character = LocalPlayer.Instance.GetPlayerInfo().mCharacter;

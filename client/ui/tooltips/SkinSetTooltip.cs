@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The skins of a set and what they bring together; lit is what the player's character has.
+/// <summary>The skins of a set and what they bring together; lit is what the player's character has.</summary>
 public class SkinSetTooltip : Tooltip
 {
     public const string Name = "SkinSetTooltip", DataSet = "Set";

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A title, and below a line some sentences.
+/// <summary>A title, and below a line some sentences.</summary>
 public class StandardTooltip : Tooltip
 {
     public const string Name = "StandardTooltip", DataTitle = "Title", DataDescription = "Description", DataMaxWidth = "MaxWidth";

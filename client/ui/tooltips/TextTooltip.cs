@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A short text without a title.
+/// <summary>A short text without a title.</summary>
 public class TextTooltip : Tooltip
 {
     public const string Name = "TextTooltip", DataText = "Text";

@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// The kinds of tooltips, each by its name.
+/// <summary>The kinds of tooltips, each by its name.</summary>
 public class TooltipManager
 {
     public static TooltipManager Instance => Game.Current.Single<TooltipManager>();
 
     private readonly Dictionary<string, Tooltip> mTooltips = [];
 
-    /// Adds a kind of tooltip, before any trigger names it.
+    /// <summary>Adds a kind of tooltip, before any trigger names it.</summary>
     public void RegisterTooltip<T>() where T : Tooltip, new()
     {
         var tooltip = new T();

@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// A tween of a colour.
+/// <summary>A tween of a colour.</summary>
 public record ColorTween(Color startColor, Color targetColor, float duration, Action<Color> changed) : ITweenValue
 {
-    /// The parts of the colour that change; the others keep their start.
+    /// <summary>The parts of the colour that change; the others keep their start.</summary>
     public enum ColorTweenMode { All, RGB, Alpha }
 
     public ColorTweenMode tweenMode { get; init; }

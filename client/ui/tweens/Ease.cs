@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// How a value gets from its start to its target: each family starts slowly, ends slowly, both, or slows down in the middle.
+/// <summary>How a value gets from its start to its target: each family starts slowly, ends slowly, both, or slows down in the middle.</summary>
 public enum Ease
 {
     Linear,

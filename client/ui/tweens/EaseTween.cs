@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// An eased tween of a number: `new EaseTween(0, 1, 0.2f, value => item.Opacity = value)`.
+/// <summary>An eased tween of a number: `new EaseTween(0, 1, 0.2f, value => item.Opacity = value)`.</summary>
 public record EaseTween(float startValue, float targetValue, float duration, Action<float>? changed = null, Action? completed = null) : ITweenValue
 {
     public Ease ease { get; init; }

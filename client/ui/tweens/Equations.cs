@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// The easing curves, each from 0 to 1 over a share of the time from 0 to 1.
+/// <summary>The easing curves, each from 0 to 1 over a share of the time from 0 to 1.</summary>
 public static class Equations
 {
     private static readonly Func<float, float>[] methods =
@@ -18,10 +18,10 @@ public static class Equations
         .. Family(Mirrored(EaseOutBounce)),
     ];
 
-    /// The value t seconds after the start at b, on a way of d seconds that changes it by c.
+    /// <summary>The value t seconds after the start at b, on a way of d seconds that changes it by c.</summary>
     public static float ChangeFloat(float t, float b, float c, float d, Ease ease) => b + c * methods[(int)ease](t / d);
 
-    /// In, Out, InOut and OutIn; what is not given follows from the first.
+    /// <summary>In, Out, InOut and OutIn; what is not given follows from the first.</summary>
     private static Func<float, float>[] Family(Func<float, float> start, Func<float, float>? end = null, Func<float, float>? both = null)
     {
         end ??= Mirrored(start);

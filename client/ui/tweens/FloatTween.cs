@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A number that moves evenly from one value to another.
+/// <summary>A number that moves evenly from one value to another.</summary>
 public record FloatTween(float startValue, float targetValue, float duration, Action<float> changed) : ITweenValue
 {
     public LoopStyle loopStyle { get; init; }

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Frames in the order of their times, and the two between which a moment lies.
+/// <summary>Frames in the order of their times, and the two between which a moment lies.</summary>
 public class Interpolator
 {
     public class Frame
@@ -10,7 +10,7 @@ public class Interpolator
 
     private readonly List<Frame> mFrames = [];
 
-    /// Frames of the same time stay in the order in which they came.
+    /// <summary>Frames of the same time stay in the order in which they came.</summary>
     public void Push(Frame frame)
     {
         int index = mFrames.FindIndex(other => other.mTime > frame.mTime);
@@ -20,7 +20,7 @@ public class Interpolator
     public IReadOnlyList<Frame> GetFrames() => mFrames;
     public Frame? GetLatest() => mFrames.LastOrDefault();
 
-    /// Scale is the share of the way from start to end; a missing neighbour is null.
+    /// <summary>Scale is the share of the way from start to end; a missing neighbour is null.</summary>
     public void Interpolate(float time, out Frame? start, out Frame? end, out float scale)
     {
         int index = mFrames.FindLastIndex(frame => frame.mTime <= time);

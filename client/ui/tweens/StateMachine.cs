@@ -2,8 +2,10 @@ using System.Collections;
 
 namespace Vorrelund;
 
+/// <summary>
 /// Plays scripted sequences such as "show an effect, wait, pop the title", one step in each Update.
 /// A state is a method with yields: another state runs first, Pause waits for Resume, all else only ends the step.
+/// </summary>
 public class StateMachine
 {
     public enum InnerState { OnEnter, OnUpdate, OnPolling, OnExit, Pause }
@@ -13,7 +15,7 @@ public class StateMachine
     private readonly Queue<object?> mUserData = [];
     private bool mPaused;
 
-    /// Queues a state, which starts when all before it have ended.
+    /// <summary>Queues a state, which starts when all before it have ended.</summary>
     public void PushState(IEnumerable state) => mStateQueue.Enqueue(state);
 
     public void Update()
@@ -36,17 +38,17 @@ public class StateMachine
     public void Pause() => mPaused = true;
     public bool IsPause() => mPaused;
 
-    /// Continues, with data for the state that waits.
+    /// <summary>Continues, with data for the state that waits.</summary>
     public void Resume(params object?[] userData)
     {
         mPaused = false;
         foreach (var data in userData) mUserData.Enqueue(data);
     }
 
-    /// The oldest data that Resume has brought, or null.
+    /// <summary>The oldest data that Resume has brought, or null.</summary>
     public object? PopUserData() => mUserData.TryDequeue(out var data) ? data : null;
 
-    /// Forgets all states; a paused machine stays paused.
+    /// <summary>Forgets all states; a paused machine stays paused.</summary>
     public void Clear()
     {
         mExecutingStates.Clear();

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What a runner moves, from its start at 0 to its end at 1.
+/// <summary>What a runner moves, from its start at 0 to its end at 1.</summary>
 public interface ITweenValue
 {
     float duration { get; }
@@ -10,7 +10,7 @@ public interface ITweenValue
 
 public enum LoopStyle { Once, Loop, Pingpong }
 
-/// Runs one tween at a time: a new one stops the one before. On a node that is not active in the scene a tween ends at once.
+/// <summary>Runs one tween at a time: a new one stops the one before. On a node that is not active in the scene a tween ends at once.</summary>
 public class TweenRunner(Node host)
 {
     private int m_Tween;
@@ -22,13 +22,13 @@ public class TweenRunner(Node host)
         else info.TweenValue(1);
     }
 
-    /// Runs several tweens, one after the other.
+    /// <summary>Runs several tweens, one after the other.</summary>
     public void StartTweens(params EaseTween[] tweens)
     {
         if (tweens is [var first, .. var rest]) StartTween(first with { completed = first.completed + (() => StartTweens(rest)) });
     }
 
-    /// The node fades in from the opacity that it has, stays, and fades out. All times in seconds.
+    /// <summary>The node fades in from the opacity that it has, stays, and fades out. All times in seconds.</summary>
     public void FadeInAndOut(float fadeIn, float hold, float fadeOut, Action? ended = null)
     {
         StartTweens(new EaseTween(host.Opacity, 1, fadeIn * (1 - host.Opacity), Fade), EaseTween.Wait(hold),

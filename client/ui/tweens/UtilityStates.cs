@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vorrelund;
 
-/// States for any StateMachine.
+/// <summary>States for any StateMachine.</summary>
 public static class UtilityStates
 {
     public static IEnumerable Delay(float delayTime) => CountDown(delayTime, StateMachine.InnerState.OnExit);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Gives its node's button a click sound.
+/// <summary>Gives its node's button a click sound.</summary>
 public class ButtonSoundHandler : Component
 {
     protected override void OnAdded() => Node.Get<Button>().Clicked += HandleClick;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Reads a value in every frame and reports when it has changed: for what no message announces, such as the end of a day.
+/// <summary>Reads a value in every frame and reports when it has changed: for what no message announces, such as the end of a day.</summary>
 public class ChangeWatcher : Component
 {
     private Action mCheck = null!;

@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-/// Texts with variants for the channels that the game is sold through: "corvi,fenwy::text for these||text for all others".
+/// <summary>Texts with variants for the channels that the game is sold through: "corvi,fenwy::text for these||text for all others".</summary>
 public static class ChanneledText
 {
     public const string FieldSeparator = "||", PairSeparator = "::", ChannelSeparator = ",";
 
-    /// The variant for the channel of the last login. Of two for one channel, the first counts.
+    /// <summary>The variant for the channel of the last login. Of two for one channel, the first counts.</summary>
     public static string Filter(string text)
     {
         if (!text.Contains(PairSeparator) && !text.Contains(FieldSeparator)) return text;

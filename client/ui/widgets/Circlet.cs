@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A disc or a ring as large as its node, drawn from the left over the bottom as far as it is filled.
+/// <summary>A disc or a ring as large as its node, drawn from the left over the bottom as far as it is filled.</summary>
 public class Circlet : Component
 {
     public bool mFill = true;
@@ -32,7 +32,7 @@ public class Circlet : Component
 
     protected override void OnStopped() => mLine.Enabled = false;
 
-    /// A ring is a thick line; a disc is one whose inner edge lies in the middle.
+    /// <summary>A ring is a thick line; a disc is one whose inner edge lies in the middle.</summary>
     private void Draw()
     {
         if (Node == null) return;

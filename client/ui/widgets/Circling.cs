@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A waiting ring: it grows clockwise from the top, then its start runs after its end.
+/// <summary>A waiting ring: it grows clockwise from the top, then its start runs after its end.</summary>
 public class Circling : Component
 {
     public float period = 1;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Plays a row of pictures on a child of its node, which it shows only while it plays.
+/// <summary>Plays a row of pictures on a child of its node, which it shows only while it plays.</summary>
 public class FrameAnimator : Component
 {
     private Texture[] mFrames = [];
@@ -9,7 +9,7 @@ public class FrameAnimator : Component
     private int mFrame;
     private Image mAnimator = null!;
 
-    /// Adds an animation of the sprites NAME_0, NAME_1 ... of the windows' bundle. It waits for SetPlaying.
+    /// <summary>Adds an animation of the sprites NAME_0, NAME_1 ... of the windows' bundle. It waits for SetPlaying.</summary>
     public static FrameAnimator Add(Node node, string name, int count, float frameInterval, bool loop)
     {
         var animator = node.Add(new FrameAnimator());
@@ -18,7 +18,7 @@ public class FrameAnimator : Component
         return animator;
     }
 
-    /// The running figure that shows that the game is waiting for something.
+    /// <summary>The running figure that shows that the game is waiting for something.</summary>
     public static FrameAnimator AddRunner(Node node)
     {
         var runner = Add(node, "VL_UI_Effect_Run", 6, 0.0667f, loop: true);
@@ -26,7 +26,7 @@ public class FrameAnimator : Component
         return runner;
     }
 
-    /// The burst of light that comes with something new. It plays at once.
+    /// <summary>The burst of light that comes with something new. It plays at once.</summary>
     public static FrameAnimator AddBurst(Node node)
     {
         var burst = Add(node, "VL_UI_RewardNotify_Effect", 16, 0.0625f, loop: false);
@@ -47,7 +47,7 @@ public class FrameAnimator : Component
     public void SetPlaying(bool playing) => mAnimator.Enabled = mPlaying = playing;
     public bool IsPlaying() => mPlaying;
 
-    /// The image that shows the pictures, to give it another size or place.
+    /// <summary>The image that shows the pictures, to give it another size or place.</summary>
     public Image GetAnimator() => mAnimator;
 
     public void Reset()

@@ -1,12 +1,14 @@
 namespace Vorrelund;
 
+/// <summary>
 /// Its node grows under the pointer, from the scale that it has to mGrown, and shows its child "Highlight" if it has one.
-/// In a template: <component class="GrowingCard" mGrown="1.9"/>
+/// In a template: &lt;component class="GrowingCard" mGrown="1.9"/>
+/// </summary>
 public class GrowingCard : Component
 {
     public float mGrown = 1.05f;
 
-    /// The seconds that a change of the scale by 1 would take.
+    /// <summary>The seconds that a change of the scale by 1 would take.</summary>
     public float mSlowness = 1.8f;
 
     private TweenRunner mTween = null!;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Tints the image or text of its node while it is highlighted.
+/// <summary>Tints the image or text of its node while it is highlighted.</summary>
 public class HighlightingWidget : Component
 {
     private Drawable mGraphic = null!;

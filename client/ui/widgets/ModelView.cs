@@ -1,28 +1,32 @@
 namespace Vorrelund;
 
-/// Where a model view's camera stands, and how its model is turned. Angles in degrees.
+/// <summary>Where a model view's camera stands, and how its model is turned. Angles in degrees.</summary>
 public record struct CameraConfig(Vector3 mCameraPosition, Vector3 mCameraEulerAngle, float mCameraFov, Vector3 mInitEulerAngle);
 
+/// <summary>
 /// Shows a model in the image of its node, sharp and lit by a light of its own: `node.Add(new ModelView())`.
 /// Its rig stands in the world only while the node is shown, so it needs no clearing away.
+/// </summary>
 public class ModelView : Component
 {
-    /// The share of the picture's width and height that a fitted model may fill.
+    /// <summary>The share of the picture's width and height that a fitted model may fill.</summary>
     private const float Filled = 0.74f;
 
-    /// How far a drag across the whole screen turns the model.
+    /// <summary>How far a drag across the whole screen turns the model.</summary>
     private const float DragDegrees = 1080;
 
     private Node? mRig;
 
-    /// The camera, the light and the place of the model: the children "Camera", "Light" and "Parent/Attachpoint".
+    /// <summary>The camera, the light and the place of the model: the children "Camera", "Light" and "Parent/Attachpoint".</summary>
     public Node Rig => mRig ??= MakeRig();
 
-    /// Holds the model, and whatever is to be seen with it.
+    /// <summary>Holds the model, and whatever is to be seen with it.</summary>
     public Node AttachPoint => Rig.Get("Parent/Attachpoint");
 
+    /// <summary>
     /// Replaces the model; null empties the view. With fit the model is scaled to the picture and centred, so that a pistol is as large as
     /// a lorry. Without it the model stands at the rig's origin.
+    /// </summary>
     public Node? Show(Node? template, CameraConfig config, bool fit = true)
     {
         Clear();
@@ -46,7 +50,7 @@ public class ModelView : Component
 
     public void Clear() => AttachPoint.DestroyChildren();
 
-    /// A drag over this node turns the model about its upright axis.
+    /// <summary>A drag over this node turns the model about its upright axis.</summary>
     public void TurnWith(Node area)
         => area.Dragged += pointer
             => AttachPoint.LocalRotation *= Quaternion.FromAngles(0, -pointer.Movement.X / Scene.Canvas.Width * DragDegrees, 0);

@@ -1,9 +1,9 @@
 namespace Vorrelund;
 
-/// The places of a window that show what the player has to spend.
+/// <summary>The places of a window that show what the player has to spend.</summary>
 public class MoneyLabels(Node window, params (string Path, CurrencyType Currency)[] labels)
 {
-    /// The materials of the forge, alike in all windows.
+    /// <summary>The materials of the forge, alike in all windows.</summary>
     public static readonly (string, CurrencyType)[] Materials =
     [
         ("GroupMaterial/Money_1", CurrencyType.CRT_REFORGE_MATERIAL_0),

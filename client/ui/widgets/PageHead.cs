@@ -1,6 +1,8 @@
 namespace Vorrelund;
 
+/// <summary>
 /// Connects the theme's Header: the button back to the camp, the two buttons into the store, and the player's money, which it keeps up to date.
+/// </summary>
 public class PageHead : Component
 {
     private (long Silver, long Gold)? mShown;
@@ -8,7 +10,7 @@ public class PageHead : Component
 
     private static GUIEntitySystemBar? SystemBar => GUISystem.Instance.GetEntity<GUIEntitySystemBar>();
 
-    /// Without `close`, its button leads to the lobby's first tab.
+    /// <summary>Without `close`, its button leads to the lobby's first tab.</summary>
     public static void Add(Node header, Action? close = null)
     {
         header.AddButton("ButtonClose", close ?? (() => SystemBar?.SetTab(GUIEntitySystemBar.Tab.Home, false)));

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// What can be done with another player: the menu of his row among the friends or on a leaderboard, and of his name in the chat.
+/// <summary>What can be done with another player: the menu of his row among the friends or on a leaderboard, and of his name in the chat.</summary>
 public static class PlayerMenu
 {
     private const uint TextStats = 10262, TextAddFriend = 10199, TextInvite = 10200, TextWhisper = 10287, TextRemove = 10201;
@@ -13,7 +13,9 @@ public static class PlayerMenu
     public static Item Whisper(Action chosen) => new(TextWhisper, "Whisper", chosen);
     public static Item Remove(Action chosen) => new(TextRemove, "Remove", chosen);
 
+    /// <summary>
     /// Fills a node that stacks its children with "MenuItem_0", "MenuItem_1" ... and a last one that cancels. Each of them hides the menu.
+    /// </summary>
     public static void Show(Node menu, Action hide, params Item[] items)
     {
         menu.DestroyChildren();

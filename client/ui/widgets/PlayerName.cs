@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A player's name with the signs of his memberships before it.
+/// <summary>A player's name with the signs of his memberships before it.</summary>
 public class PlayerName
 {
     private const float Gap = 5;
@@ -46,7 +46,7 @@ public class PlayerName
         place.Offset = mAnchoredPosition + new Vector2(icons * Math.Clamp(1 - place.Pivot.X, 0, 1), 0);
     }
 
-    /// Shows that no player has taken the place.
+    /// <summary>Shows that no player has taken the place.</summary>
     public void SetNobody()
     {
         mName.Content = Utility.GetText(TextDefines.TEXT_NAN);
@@ -67,7 +67,7 @@ public class PlayerName
         icon.Node.Size = icon.Sprite.Size * scale;
     }
 
-    /// How far the line of text stands above the middle of its node.
+    /// <summary>How far the line of text stands above the middle of its node.</summary>
     private float GetMiddle()
     {
         float room = (mName.Node.Height - mName.PreferredHeight) / 2;

@@ -1,7 +1,9 @@
 namespace Vorrelund;
 
+/// <summary>
 /// Shows, in every frame, the one of its node's children "ButtonReceive", "Received" and "UnReceivable" that fits a reward's status.
 /// The theme's part Receive holds all three.
+/// </summary>
 public class ReceiveButton : Component
 {
     private Func<RewardStatus> mGetStatus = null!;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// A reward in a cell of its own: picture, quality, amount and name, as far as the cell's template has a place for them.
+/// <summary>A reward in a cell of its own: picture, quality, amount and name, as far as the cell's template has a place for them.</summary>
 public class RewardItem
 {
     private Node mGroup = null!;

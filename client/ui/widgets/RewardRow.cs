@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Rewards side by side, each in a RewardItem without its name. Empty places of a table's row are left out.
+/// <summary>Rewards side by side, each in a RewardItem without its name. Empty places of a table's row are left out.</summary>
 public static class RewardRow
 {
     public const float CellWidth = 113, Step = 123;
@@ -15,7 +15,7 @@ public static class RewardRow
             return item;
         })];
 
-    /// Adds the row in the middle of the parent's width.
+    /// <summary>Adds the row in the middle of the parent's width.</summary>
     public static RewardItem[] AddCentered(Node parent, IReadOnlyList<Reward> rewards, float y)
     {
         float width = (Filled(rewards).Count() - 1) * Step + CellWidth;

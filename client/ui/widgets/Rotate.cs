@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// Turns its node about its upright axis, 100 degrees in a second.
+/// <summary>Turns its node about its upright axis, 100 degrees in a second.</summary>
 public class Rotate : Component
 {
     private Vector3 angle;

@@ -1,8 +1,10 @@
 namespace Vorrelund;
 
+/// <summary>
 /// A list or a grid: a copy of one template for each entry, which the template places by its upper left corner (at="top left" or "wide top").
 /// In a scroll view only the rows within a screen of the view exist, so a long list costs no more than a short one. A row may therefore
 /// be made again at any time: `fill` gets a fresh copy, and all that must last (what is selected) belongs to the window.
+/// </summary>
 public class Rows<T>
 {
     private const float Margin = 1080;
@@ -22,26 +24,26 @@ public class Rows<T>
         if (mView != null) content.Add(new ScrollWatcher { Moved = Arrange });
     }
 
-    /// The place of the first row; y is negative below the top.
+    /// <summary>The place of the first row; y is negative below the top.</summary>
     public Vector2 Start { get; init; }
 
-    /// The distance from one column to the next, and from one line down to the next: both positive.
+    /// <summary>The distance from one column to the next, and from one line down to the next: both positive.</summary>
     public Vector2 Step { get; init; }
     public int Columns { get; init; } = 1;
 
-    /// Added to the content's height after the last line; negative to take back the last gap.
+    /// <summary>Added to the content's height after the last line; negative to take back the last gap.</summary>
     public float Foot { get; init; }
 
-    /// The space between rows whose `fill` gives each its own height, in a single column. Step.Y is then only a guess at a row.
+    /// <summary>The space between rows whose `fill` gives each its own height, in a single column. Step.Y is then only a guess at a row.</summary>
     public float? Gap { get; init; }
 
     public IReadOnlyList<T> Entries => mEntries;
 
-    /// The rows that exist now, to change them in place.
+    /// <summary>The rows that exist now, to change them in place.</summary>
     public IEnumerable<(Node Row, T Entry)> Shown
         => mRows.Zip(mEntries).Where(pair => pair.First != null).Select(pair => (pair.First!, pair.Second));
 
-    /// Replaces all rows.
+    /// <summary>Replaces all rows.</summary>
     public void Show(IEnumerable<T> entries, bool toTop = false)
     {
         foreach (var row in mRows) row?.Destroy();
@@ -53,7 +55,7 @@ public class Rows<T>
         Arrange();
     }
 
-    /// Brings an entry's line as near the top as the list allows.
+    /// <summary>Brings an entry's line as near the top as the list allows.</summary>
     public void ScrollTo(int index)
     {
         if (mView == null) return;
@@ -61,7 +63,7 @@ public class Rows<T>
         Arrange();
     }
 
-    /// Scrolls to the last row. Rows of their own height are measured when they are made, which may push the end further down.
+    /// <summary>Scrolls to the last row. Rows of their own height are measured when they are made, which may push the end further down.</summary>
     public void ScrollToEnd()
     {
         if (mView == null) return;
@@ -75,7 +77,7 @@ public class Rows<T>
         while (mContent.Height != before);
     }
 
-    /// Scrolls down as far as it takes to see the foot of a row that exists.
+    /// <summary>Scrolls down as far as it takes to see the foot of a row that exists.</summary>
     public void Reveal(Predicate<T> wanted)
     {
         foreach (var (row, entry) in Shown)

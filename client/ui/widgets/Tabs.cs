@@ -1,13 +1,15 @@
 namespace Vorrelund;
 
+/// <summary>
 /// Buttons of which one is chosen. Each has the child "Chosen" and, if it can have news, "Badge", as the theme's Tab has.
 /// A click only tells `clicked`; the window answers with Choose, so it may also refuse.
+/// </summary>
 public class Tabs<T>(Action<T> clicked) where T : notnull
 {
     private readonly Dictionary<T, Node> mTabs = [];
     private bool mHasChosen;
 
-    /// The default until one is chosen.
+    /// <summary>The default until one is chosen.</summary>
     public T? Current { get; private set; }
 
     public void Add(T tab, Node button)
@@ -19,7 +21,7 @@ public class Tabs<T>(Action<T> clicked) where T : notnull
 
     public bool IsCurrent(T tab) => mHasChosen && tab.Equals(Current);
 
-    /// False if it is the current one already.
+    /// <summary>False if it is the current one already.</summary>
     public bool Choose(T tab)
     {
         if (IsCurrent(tab)) return false;

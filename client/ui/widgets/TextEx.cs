@@ -1,13 +1,13 @@
 namespace Vorrelund;
 
-/// Makes parts of its node's text react to a press, such as the names in a chat.
+/// <summary>Makes parts of its node's text react to a press, such as the names in a chat.</summary>
 public class TextEx : Component
 {
     private readonly List<BlockLink> mLinks = [];
 
     private record struct BlockLink(int mStart, int mLength, object mData);
 
-    /// Raised with the pointer, and with the data of the part of the text that was pressed.
+    /// <summary>Raised with the pointer, and with the data of the part of the text that was pressed.</summary>
     public event Action<Pointer, object>? onLinkClick;
 
     protected override void OnAdded() => Node.Pressed += HandlePressed;

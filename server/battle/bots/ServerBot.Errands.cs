@@ -1,20 +1,20 @@
 namespace Vorrelund.Server;
 
-/// What a bot does while he does not fight.
+// What a bot does while he does not fight.
 internal sealed partial class ServerBot
 {
-    /// The typical ratio of a path's length to the straight distance.
+    /// <summary>The typical ratio of a path's length to the straight distance.</summary>
     private const float Detour = 1.3f;
 
     private const float QuietTime = 3, FollowRange = 13, LeashRange = 32, RoamRange = 60, HuntRange = 260, ElbowRoom = 6;
 
-    /// For so many seconds after a fight a player is not hunted.
+    /// <summary>For so many seconds after a fight a player is not hunted.</summary>
     private const float Respite = 20;
 
-    /// Searching a long route is costly: he repeats it only after so many seconds.
+    /// <summary>Searching a long route is costly: he repeats it only after so many seconds.</summary>
     private const float SearchPause = 8;
 
-    /// How early he starts when the zone narrows: above 1 early enough, below it too late.
+    /// <summary>How early he starts when the zone narrows: above 1 early enough, below it too late.</summary>
     private readonly float mCaution;
     private float mWaitUntil, mExtraWay, mNextMeasuring, mNextHunt;
     private bool mFollows;
@@ -27,11 +27,11 @@ internal sealed partial class ServerBot
     private Circle? FindFire(Vector2 position)
         => Battle.Grenades.Select(grenade => grenade.Fire).FirstOrDefault(fire => fire?.DistanceFrom(position) < Radius);
 
-    /// Whom he follows: the player of his team, or else its first bot. Null if he is that himself, or everybody goes his own way.
+    /// <summary>Whom he follows: the player of his team, or else its first bot. Null if he is that himself, or everybody goes his own way.</summary>
     private ServerUnit? Leader => Battle.Mode.KeepsTeamsTogether
         && Battle.Units.FirstOrDefault(other => other.Team == Team && other.IsAlive) is { } first && first != this ? first : null;
 
-    /// Runs out of fire and poison. He still shoots meanwhile.
+    /// <summary>Runs out of fire and poison. He still shoots meanwhile.</summary>
     private bool Escape()
     {
         mRunsForLife = !IsSafe(Ground);
@@ -42,7 +42,7 @@ internal sealed partial class ServerBot
         return true;
     }
 
-    /// A player's bot teammates follow him unless that leads into the poison.
+    /// <summary>A player's bot teammates follow him unless that leads into the poison.</summary>
     private bool GoToZone()
     {
         if (Zone is not { } zone || Leader != null) return false;
@@ -52,7 +52,7 @@ internal sealed partial class ServerBot
         return true;
     }
 
-    /// Measures how much longer the way to the zone is than it looks: there may be water between.
+    /// <summary>Measures how much longer the way to the zone is than it looks: there may be water between.</summary>
     private void MeasureWay(ServerSafeZone zone)
     {
         var goal = zone.Goal.PointTowards(Ground);
@@ -64,7 +64,7 @@ internal sealed partial class ServerBot
     private bool IsLate(ServerSafeZone zone, Vector2 position)
         => zone.Goal.DistanceFrom(position) is > 0 and var way && ((way + mExtraWay) * Detour / Perks.Speed + 5) * mCaution > zone.SecondsLeft;
 
-    /// Whether a place is safe, and will be until he is there: else he would have to turn back at once.
+    /// <summary>Whether a place is safe, and will be until he is there: else he would have to turn back at once.</summary>
     private bool IsWorthGoing(Vector2 position) => IsSafe(position) && (Zone is not { } zone || !IsLate(zone, position));
 
     private void RunToZone(ServerSafeZone zone)
@@ -90,7 +90,7 @@ internal sealed partial class ServerBot
         return true;
     }
 
-    /// Heals himself with the strongest item that is not wasted.
+    /// <summary>Heals himself with the strongest item that is not wasted.</summary>
     private bool Heal()
     {
         if (Operators.Current is ServerOperatorConsumable) return true;
@@ -104,7 +104,7 @@ internal sealed partial class ServerBot
         return true;
     }
 
-    /// How far he strays from his leader before he turns back.
+    /// <summary>How far he strays from his leader before he turns back.</summary>
     private float Leash => HasGun ? FollowRange : LeashRange;
 
     private bool Follow()
@@ -118,7 +118,7 @@ internal sealed partial class ServerBot
         return mFollows;
     }
 
-    /// Goes to where he has heard a shot, or lost his enemy.
+    /// <summary>Goes to where he has heard a shot, or lost his enemy.</summary>
     private bool Investigate()
     {
         if (mLead is not var (position, time, _) || !HasGun) return false;
@@ -131,7 +131,7 @@ internal sealed partial class ServerBot
         return mLead != null;
     }
 
-    /// Where to head for on the way to an enemy. Comrades without a leader fan out, or all would arrive in one file.
+    /// <summary>Where to head for on the way to an enemy. Comrades without a leader fan out, or all would arrive in one file.</summary>
     private Vector2 Flank(Vector2 enemy)
     {
         const float WidestAngle = 55;
@@ -142,7 +142,7 @@ internal sealed partial class ServerBot
         return Battle.Map.IsWalkable(position) && Battle.Field.GetRoom(position) == null ? position : enemy;
     }
 
-    /// Steps away from a comrade at his elbow: one grenade would get both.
+    /// <summary>Steps away from a comrade at his elbow: one grenade would get both.</summary>
     private bool MakeRoom()
     {
         if (!IsCrowded(Ground)) return false;
@@ -153,13 +153,13 @@ internal sealed partial class ServerBot
         return true;
     }
 
-    /// Whether a comrade is too near to this place. The one who is listed later gives way.
+    /// <summary>Whether a comrade is too near to this place. The one who is listed later gives way.</summary>
     private bool IsCrowded(Vector2 position) => !Battle.Mode.KeepsTeamsTogether
         && Comrades.Any(comrade => comrade.CombatantId < CombatantId && comrade.IsAlive && comrade.Ground.To(position) < ElbowRoom);
 
     private bool IsNearLeader(Vector2 position, float range) => Leader is not { } leader || leader.Ground.To(position) < range;
 
-    /// Heads roughly for the nearest enemy while the battle needs fights: on so large a map they would seldom meet.
+    /// <summary>Heads roughly for the nearest enemy while the battle needs fights: on so large a map they would seldom meet.</summary>
     private bool Hunt()
     {
         mPrey = Now >= mNextHunt && HasGun && Leader == null && Health > MaxHealth / 2 && Battle.Mode.WantsFights

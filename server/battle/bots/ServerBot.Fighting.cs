@@ -1,9 +1,9 @@
 namespace Vorrelund.Server;
 
-/// How a bot fights: he stands for a burst, steps aside, and takes cover when it goes badly.
+// How a bot fights: he stands for a burst, steps aside, and takes cover when it goes badly.
 internal sealed partial class ServerBot
 {
-    /// After so many seconds on one target his error is halved.
+    /// <summary>After so many seconds on one target his error is halved.</summary>
     private const float SteadyTime = 2;
     private const float CoverRange = 12, BreakOffPause = 15, NearestThrow = 10;
 
@@ -16,7 +16,7 @@ internal sealed partial class ServerBot
     private bool IsInBurst => Now < mBurstEnd;
     private bool HasGun => Operators.Armed is ItemGun;
 
-    /// The share of a weapon's damage that he deals. It rises as the battle goes on.
+    /// <summary>The share of a weapon's damage that he deals. It rises as the battle goes on.</summary>
     public override float Strength
         => float.Lerp(mSkill.mFirstStrength, mSkill.mLastStrength, Math.Min(1, Battle.RunningTime / Battle.Mode.Duration));
 
@@ -29,7 +29,9 @@ internal sealed partial class ServerBot
 
     // ---------- his weapon
 
+    /// <summary>
     /// The direction of his next shot. He does not lead, but aims where he saw his target a moment ago. From behind a player his first burst misses.
+    /// </summary>
     public override float TakeAim()
     {
         if (mTarget is not { } target) return Yaw;
@@ -41,14 +43,14 @@ internal sealed partial class ServerBot
 
     private bool IsWarning => mWarns && mBursts <= 1 || Battle.Mode.IsHarmless;
 
-    /// Stray bullets of bots do not hurt a player.
+    /// <summary>Stray bullets of bots do not hurt a player.</summary>
     public override Marksman GetMarksman()
     {
         var meant = IsWarning && HasGun ? null : mTarget;
         return new Marksman(0, 0, victim => victim is not ServerPlayer || victim == meant);
     }
 
-    /// The shots of his gun are told one by one; a pulled trigger would make the clients fire it, too.
+    /// <summary>The shots of his gun are told one by one; a pulled trigger would make the clients fire it, too.</summary>
     public override void SendOperate()
     {
         if (HasGun) return;
@@ -64,7 +66,7 @@ internal sealed partial class ServerBot
             : new ServerPacket(NetMessage.MSG_BOT_OPERATE_STOP).U32(CombatantId));
     }
 
-    /// Aims, and fires in bursts. Called in each tick.
+    /// <summary>Aims, and fires in bursts. Called in each tick.</summary>
     private void Shoot()
     {
         mThrow?.Advance(ServerBattle.TickTime);
@@ -97,7 +99,7 @@ internal sealed partial class ServerBot
         _ => 0,
     };
 
-    /// Draws his best weapon, unless his hands are busy; an enemy ends his bandaging. In quiet times he fills his magazine.
+    /// <summary>Draws his best weapon, unless his hands are busy; an enemy ends his bandaging. In quiet times he fills his magazine.</summary>
     private void ChooseWeapon()
     {
         if (Operators.Current is ServerOperatorThrowable && mThrow != null || Operators.Current is ServerOperatorConsumable && Operators.IsPulling
@@ -125,7 +127,7 @@ internal sealed partial class ServerBot
         return true;
     }
 
-    /// Comes within range, and moves only between bursts.
+    /// <summary>Comes within range, and moves only between bursts.</summary>
     private void FightWithGun(ServerWalkingEntity target)
     {
         if (!IsInRange(target)) GoTo(target.Ground, tolerance: 4);
@@ -134,7 +136,7 @@ internal sealed partial class ServerBot
         else if (target.Ground.To(Ground) < NearRange) RunFrom(target.Ground, NearRange);
     }
 
-    /// Takes on only who is near, or has no gun either, and runs from the others. False if there is nothing to fear.
+    /// <summary>Takes on only who is near, or has no gun either, and runs from the others. False if there is nothing to fear.</summary>
     private bool FightWithoutGun(ServerWalkingEntity target)
     {
         float distance = target.Ground.To(Ground);
@@ -150,7 +152,7 @@ internal sealed partial class ServerBot
         return true;
     }
 
-    /// Steps across his enemy's line, to where he can still shoot from.
+    /// <summary>Steps across his enemy's line, to where he can still shoot from.</summary>
     private void Dodge(ServerWalkingEntity target)
     {
         var line = (target.Ground - Ground).Normalized;
@@ -165,7 +167,7 @@ internal sealed partial class ServerBot
         if (Battle.Map.FindPosition(away, distance / 2, Random) is { } position) SetOut(position);
     }
 
-    /// Badly hurt, he makes for a place out of his enemy's sight. There he reloads, and stays until it is quiet enough to heal.
+    /// <summary>Badly hurt, he makes for a place out of his enemy's sight. There he reloads, and stays until it is quiet enough to heal.</summary>
     private bool TakeCover()
     {
         if (mCoverUntil is { } until && Now < until && (IsWalking || mTarget == null)) return true;
@@ -184,7 +186,7 @@ internal sealed partial class ServerBot
 
     // ---------- grenades
 
-    /// Throws a grenade at somebody who has just gone into hiding.
+    /// <summary>Throws a grenade at somebody who has just gone into hiding.</summary>
     private bool Throw()
     {
         if (mThrow is { IsOver: false } && Operators.Current is ServerOperatorThrowable) return true;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// How a bot walks. The clients walk him along the same route, so they only hear where he goes, and now and then where he is.
+// How a bot walks. The clients walk him along the same route, so they only hear where he goes, and now and then where he is.
 internal sealed partial class ServerBot
 {
     private const float ReportTime = 2, SideStep = 5;
@@ -13,7 +13,7 @@ internal sealed partial class ServerBot
     public float SecondsStuck => mRoute.SecondsStuck;
     private bool IsWalking => !mRoute.IsFinished;
 
-    /// Walks to a goal. One near the present goal needs no new route.
+    /// <summary>Walks to a goal. One near the present goal needs no new route.</summary>
     private void GoTo(Vector2 goal, float tolerance = 2)
     {
         if (!KeepsRoute(goal, tolerance)) SetOut(goal);
@@ -21,7 +21,9 @@ internal sealed partial class ServerBot
 
     private bool KeepsRoute(Vector2 goal, float tolerance) => IsWalking && (Now < mDetourUntil || goal.To(mGoal) < tolerance);
 
+    /// <summary>
     /// Walks to a goal that he can do without. False if the route leaves the safe zone, as one over a far bridge may: he would turn back there.
+    /// </summary>
     private bool TryGoTo(Vector2 goal, float tolerance = 2)
     {
         if (KeepsRoute(goal, tolerance)) return true;
@@ -30,7 +32,7 @@ internal sealed partial class ServerBot
         return true;
     }
 
-    /// The corners of the route that he would take, without its start. Empty if there is none.
+    /// <summary>The corners of the route that he would take, without its start. Empty if there is none.</summary>
     private List<Vector2> FindWaypoints(Vector2 goal)
     {
         List<Vector2> waypoints = [];
@@ -51,13 +53,13 @@ internal sealed partial class ServerBot
         mRoute.Finish();
     }
 
-    /// Sends his route again, for a client that has only now loaded the map.
+    /// <summary>Sends his route again, for a client that has only now loaded the map.</summary>
     public void RepeatWay()
     {
         if (IsWalking) SetOut(mGoal);
     }
 
-    /// Tells the clients that he has been placed somewhere else.
+    /// <summary>Tells the clients that he has been placed somewhere else.</summary>
     public void Teleport()
     {
         Rest();
@@ -69,7 +71,7 @@ internal sealed partial class ServerBot
         if (mTarget == null && IsWalking) Face(mRoute.Next);
     }
 
-    /// Turns on the spot, and lets the clients see it.
+    /// <summary>Turns on the spot, and lets the clients see it.</summary>
     private void TurnTo(Vector2 position)
     {
         Face(position);
@@ -89,7 +91,7 @@ internal sealed partial class ServerBot
         else if (isStuck) StepAside();
     }
 
-    /// Opens the next door on his way: routes lead through closed ones.
+    /// <summary>Opens the next door on his way: routes lead through closed ones.</summary>
     private void OpenDoorAhead()
     {
         float ahead = Math.Min(Defines.DOOR_HANDLE_RANGE, mRoute.Next.To(Ground) + 2 * Radius);
@@ -97,7 +99,7 @@ internal sealed partial class ServerBot
             doorway.Swing(this, open: true);
     }
 
-    /// Routes ignore trunks, open doors, vehicles and other units. When blocked, he steps aside and plans again.
+    /// <summary>Routes ignore trunks, open doors, vehicles and other units. When blocked, he steps aside and plans again.</summary>
     private void StepAside()
     {
         if (Battle.HasLanded) Battle.Field.Doorways.Values.FirstOrDefault(doorway => doorway.Position.To(Ground) < SideStep)?.Swing(this, open: true);
@@ -106,7 +108,7 @@ internal sealed partial class ServerBot
         mDetourUntil = Now + 1;
     }
 
-    /// A random place about so far away, with nothing between.
+    /// <summary>A random place about so far away, with nothing between.</summary>
     private Vector2? FindFreePosition(float distance, Func<Vector2, bool>? isGood = null)
     {
         for (int tries = 0; tries < 8; tries++)
@@ -122,7 +124,7 @@ internal sealed partial class ServerBot
     protected override Vector2 Velocity
         => IsWalking && Operators.Current is not ServerOperatorConsumable { IsCasting: true } ? mRoute.Direction * Perks.Speed : default;
 
-    /// Reports him when something holds him up or pushes him: that goes a little differently in each client.
+    /// <summary>Reports him when something holds him up or pushes him: that goes a little differently in each client.</summary>
     protected override Vector2 Arrive(Vector2 body)
     {
         const float Deviation = 0.15f;
@@ -135,8 +137,10 @@ internal sealed partial class ServerBot
 
     public bool HasStatus => mMustReport || !IsDead && Now - mReportedAt > ReportTime;
 
+    /// <summary>
     /// Writes his record in MSG_BOTS_STATUS. A waypoint below 0 stops him. His place is that before this tick's step, as in MSG_BOT_PATH: with places
     /// from both ends of a tick the clients would show him hop.
+    /// </summary>
     public void Report(ServerPacket packet)
     {
         var position = Battle.Map.OnGround(GetPosition(ticksAgo: 1));

@@ -1,11 +1,11 @@
 namespace Vorrelund.Server;
 
-/// How a bot finds things. He knows where they may lie, but not what is there until he sees it.
+// How a bot finds things. He knows where they may lie, but not what is there until he sees it.
 internal sealed partial class ServerBot
 {
     private const float LootSight = 14, SearchRange = 130;
 
-    /// Bots leave loot within this distance of a player alone.
+    /// <summary>Bots leave loot within this distance of a player alone.</summary>
     private const float Courtesy = 8;
 
     private const int MostConsumables = 4, MostGrenades = 2, MostStacks = 2;
@@ -13,13 +13,13 @@ internal sealed partial class ServerBot
     private readonly HashSet<LootNode> mSearched = [];
     private readonly HashSet<ServerLoot> mGivenUp = [];
 
-    /// The GunType that he prefers.
+    /// <summary>The GunType that he prefers.</summary>
     private readonly int mTaste;
     private LootNode? mSearching;
     private ServerLoot? mCollecting;
     private float mNextPick, mGiveUpAt;
 
-    /// Takes what he sees and can use, piece by piece.
+    /// <summary>Takes what he sees and can use, piece by piece.</summary>
     private bool Collect()
     {
         var before = mCollecting;
@@ -42,7 +42,7 @@ internal sealed partial class ServerBot
         return true;
     }
 
-    /// The nearest loot that he sees and can use. The one that he was after goes before all others.
+    /// <summary>The nearest loot that he sees and can use. The one that he was after goes before all others.</summary>
     private ServerLoot? FindLoot(ServerLoot? before)
     {
         var ground = Ground;
@@ -66,7 +66,7 @@ internal sealed partial class ServerBot
             && (isKnown || IsSeenFrom(room, loot.Position))
             && !Battle.Players.Exists(player => !player.IsDead && player.Ground.To(loot.Position) < Courtesy);
 
-    /// What lies in a room is seen only from inside it.
+    /// <summary>What lies in a room is seen only from inside it.</summary>
     private bool IsSeenFrom(Solid? room, Vector2 position) => Battle.Field.GetRoom(position) is not { } there || there == room;
 
     private (ItemSlot Slot, SlotAddress To)? FindWanted(ServerLoot loot)
@@ -76,7 +76,7 @@ internal sealed partial class ServerBot
         return null;
     }
 
-    /// Where he would put an item; null if he has no use for it. He needs no rounds, but whoever beats him will.
+    /// <summary>Where he would put an item; null if he has no use for it. He needs no rounds, but whoever beats him will.</summary>
     private SlotAddress? FindUse(Item item)
     {
         var address = ServerInventory.FindAddress(item);
@@ -95,7 +95,7 @@ internal sealed partial class ServerBot
         return isWanted && Inventory.Slots.GetStorageCapacityForItem(item) > 0 ? address : null;
     }
 
-    /// How much he likes an item, among those of its type; any gun beats any blade. He is afraid of rockets.
+    /// <summary>How much he likes an item, among those of its type; any gun beats any blade. He is afraid of rockets.</summary>
     private float Rate(Item? item) => item switch
     {
         ItemGun gun when gun.GetData().mExplosive => 0,
@@ -106,11 +106,11 @@ internal sealed partial class ServerBot
         _ => 0,
     };
 
-    /// The damage in a second, with the time to reload.
+    /// <summary>The damage in a second, with the time to reload.</summary>
     private static float GetDamageRate(GunStats gun)
         => gun.mDamage * gun.mShotSize * gun.mMagazineSize / (gun.mMagazineSize * gun.mFireRecoveryTime + gun.mReloadTime);
 
-    /// Goes to the nearest place that he has not looked at yet. Not beyond his leash: he would pace up and down at its end.
+    /// <summary>Goes to the nearest place that he has not looked at yet. Not beyond his leash: he would pace up and down at its end.</summary>
     private bool Search()
     {
         var ground = Ground;

@@ -1,15 +1,15 @@
 namespace Vorrelund.Server;
 
-/// Whom a bot sees and hears, and whom he may attack.
+// Whom a bot sees and hears, and whom he may attack.
 internal sealed partial class ServerBot
 {
-    /// A player's picture shows at least so much around him, and less while he is under a roof.
+    /// <summary>A player's picture shows at least so much around him, and less while he is under a roof.</summary>
     public const float SightRange = 24;
     private const float IndoorRange = 11;
 
     private const float HalfCone = 60, NearRange = 8, HearingRange = 60;
 
-    /// How long he remembers who has hit him, and where he has heard or last seen somebody.
+    /// <summary>How long he remembers who has hit him, and where he has heard or last seen somebody.</summary>
     private const float GrudgeTime = 6, MemoryTime = 8;
 
     private const int MostOnOnePlayer = 2;
@@ -27,7 +27,7 @@ internal sealed partial class ServerBot
         foreach (var comrade in Comrades.OfType<ServerBot>()) comrade.Hear(attacker);
     }
 
-    /// Notices a shot. It gives him a place to look at, not a target.
+    /// <summary>Notices a shot. It gives him a place to look at, not a target.</summary>
     public void Hear(ServerWalkingEntity shooter)
     {
         if (mTarget == null && shooter.IsEnemyOf(this) && shooter.Ground.To(Ground) < HearingRange && MayAttack(shooter))
@@ -40,7 +40,9 @@ internal sealed partial class ServerBot
         (mDazzledUntil, mLead) = (Now + seconds, null);
     }
 
+    /// <summary>
     /// Chooses a target. He stays with his last one while he sees it, unless a creature is at his throat; else he takes the nearest who stands.
+    /// </summary>
     private void Look()
     {
         bool isBeset = mAttacker is ServerCreature { IsExposed: true } && HasGrudge(mAttacker) && mTarget?.Ground.To(Ground) > NearRange;
@@ -59,7 +61,7 @@ internal sealed partial class ServerBot
 
     private bool HasGrudge(ServerWalkingEntity other) => other == mAttacker && Now - mAttackedAt < GrudgeTime;
 
-    /// Whether he sees somebody. Nobody sees into or out of smoke, or into a room from outside.
+    /// <summary>Whether he sees somebody. Nobody sees into or out of smoke, or into a room from outside.</summary>
     private bool Sees(ServerWalkingEntity other)
     {
         float distance = other.Ground.To(Ground);
@@ -78,7 +80,7 @@ internal sealed partial class ServerBot
 
     private static bool IsInCone(ServerWalkingEntity viewer, Vector2 position) => MathF.Abs(viewer.GetBearing(position)) <= HalfCone;
 
-    /// Bots do not finish off a downed player. Between bots the mode decides whether to fight, unless a player is on either team.
+    /// <summary>Bots do not finish off a downed player. Between bots the mode decides whether to fight, unless a player is on either team.</summary>
     private bool MayAttack(ServerWalkingEntity other)
     {
         if (other is ServerPlayer && IsDown(other)) return false;
@@ -90,7 +92,7 @@ internal sealed partial class ServerBot
     private bool HasRoomToAttack(ServerWalkingEntity other)
         => other is not ServerPlayer || HasGrudge(other) || Battle.Bots.Count(bot => bot != this && bot.mTarget == other) < MostOnOnePlayer;
 
-    /// The clients turn him towards a unit that is his target.
+    /// <summary>The clients turn him towards a unit that is his target.</summary>
     private void SetTarget(ServerWalkingEntity? target)
     {
         if (target == mTarget) return;

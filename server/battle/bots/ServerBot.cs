@@ -1,17 +1,17 @@
 namespace Vorrelund.Server;
 
-/// A unit controlled by the server. He acts only through his inventory and his operators, as a player does.
+/// <summary>A unit controlled by the server. He acts only through his inventory and his operators, as a player does.</summary>
 internal sealed partial class ServerBot : ServerUnit
 {
-    /// Bots think in turns, each of them once in so many ticks.
+    /// <summary>Bots think in turns, each of them once in so many ticks.</summary>
     private const int ThinkTicks = 5;
 
-    /// The number of battles for which a player counts as a beginner.
+    /// <summary>The number of battles for which a player counts as a beginner.</summary>
     private const int BeginnerBattles = 3;
 
     private readonly BotSkillData mSkill;
 
-    /// What he may do, the most urgent first. Each answers whether he does it now.
+    /// <summary>What he may do, the most urgent first. Each answers whether he does it now.</summary>
     private readonly Func<bool>[] mChoices;
 
     private ServerBot(ServerBattle battle, uint id, int team, BotData identity, CharacterSkinData look, BotSkillData skill)
@@ -24,7 +24,7 @@ internal sealed partial class ServerBot : ServerUnit
         mChoices = [Escape, Throw, TakeCover, Fight, Revive, Heal, GoToZone, Collect, MakeRoom, Follow, Investigate, Hunt, Search, Roam];
     }
 
-    /// Makes a bot with a random look and skill. Beginners meet only the weaker half.
+    /// <summary>Makes a bot with a random look and skill. Beginners meet only the weaker half.</summary>
     public static ServerBot Make(ServerBattle battle, uint id, int team, BotData identity)
     {
         CharacterSkinData[] looks = [.. CharacterSkinDataManager.Instance.GetDataList().Values
@@ -62,7 +62,7 @@ internal sealed partial class ServerBot : ServerUnit
             if (choice()) return;
     }
 
-    /// Lets the bot drop all that he was doing.
+    /// <summary>Lets the bot drop all that he was doing.</summary>
     public void Rest()
     {
         Halt();
@@ -84,7 +84,7 @@ internal sealed partial class ServerBot : ServerUnit
         Teleport();
     }
 
-    /// Makes a bot known who was not there when the clients heard who fights.
+    /// <summary>Makes a bot known who was not there when the clients heard who fights.</summary>
     public void Appear()
     {
         var packet = new ServerPacket(NetMessage.MSG_BOT_SPAWN);
@@ -92,7 +92,7 @@ internal sealed partial class ServerBot : ServerUnit
         Battle.Broadcast(WriteCard(packet));
     }
 
-    /// Writes the bot's record in MSG_PLAYERS_BATTLE_INFO.
+    /// <summary>Writes the bot's record in MSG_PLAYERS_BATTLE_INFO.</summary>
     public void Write(ServerPacket packet) => WriteCard(packet).U32(UnitId);
 
     private ServerPacket WriteCard(ServerPacket packet)

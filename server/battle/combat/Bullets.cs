@@ -1,12 +1,12 @@
 namespace Vorrelund.Server;
 
-/// All bullets and rockets in the air. They fly level, at the height of the gun.
+/// <summary>All bullets and rockets in the air. They fly level, at the height of the gun.</summary>
 internal sealed class Bullets(ServerBattle battle)
 {
     private readonly List<Shot> mShots = [];
     private readonly Dictionary<ITarget, Damage> mHits = [];
 
-    /// What leaves a gun at once: one bullet, or the pellets of a shotgun.
+    /// <summary>What leaves a gun at once: one bullet, or the pellets of a shotgun.</summary>
     private sealed record Shot(ServerUnit Shooter, ItemGun Gun, Damage Damage, Vector2 From, List<Pellet> Pellets)
     {
         public GunStats Stats { get; } = Gun.GetStats();
@@ -17,7 +17,7 @@ internal sealed class Bullets(ServerBattle battle)
 
     private readonly record struct Pellet(uint Id, Vector2 Direction);
 
-    /// Fires a gun once. The clients show the shots of most players' guns by themselves, and have to be told of all others.
+    /// <summary>Fires a gun once. The clients show the shots of most players' guns by themselves, and have to be told of all others.</summary>
     public void Fire(ServerUnit shooter, ItemGun gun, float spread, float damageFactor, bool announce)
     {
         float aim = shooter.TakeAim();
@@ -37,7 +37,7 @@ internal sealed class Bullets(ServerBattle battle)
         battle.Broadcast(packet);
     }
 
-    /// Clients spread shots within a cone; this is that cone projected onto the ground.
+    /// <summary>Clients spread shots within a cone; this is that cone projected onto the ground.</summary>
     private float Stray(float spread) => battle.Random.Between(0, spread) * Flat.Direction(battle.Random.Between(0, 360)).X;
 
     public void Step(float seconds)
@@ -66,7 +66,7 @@ internal sealed class Bullets(ServerBattle battle)
         mHits.Clear();
     }
 
-    /// How far a pellet gets, if something stops it; and what that is, if it can be hurt.
+    /// <summary>How far a pellet gets, if something stops it; and what that is, if it can be hurt.</summary>
     private (float? Distance, ITarget? Target) Trace(Shot shot, Vector2 from, Vector2 direction, float way)
     {
         var wall = battle.Field.Cast(from, direction, way);
@@ -83,7 +83,7 @@ internal sealed class Bullets(ServerBattle battle)
         return (nearest, target);
     }
 
-    /// Full damage within the gun's effective range, then falling off. Pellets that hit together count as one hit.
+    /// <summary>Full damage within the gun's effective range, then falling off. Pellets that hit together count as one hit.</summary>
     private void Hit(Shot shot, Pellet pellet, float flown, ITarget target)
     {
         float reach = shot.Stats.mEffectiveRange, beyond = flown <= reach ? 0 : (flown - reach) / (shot.Range - reach);
@@ -97,7 +97,9 @@ internal sealed class Bullets(ServerBattle battle)
         };
     }
 
+    /// <summary>
     /// Explodes a rocket a little short of the impact, or the thing that was hit would shield everything on this side from the blast.
+    /// </summary>
     private void Explode(Shot shot, Pellet pellet, float flown)
     {
         var point = (shot.From + pellet.Direction * Math.Max(0, flown - 0.3f)).At(shot.Shooter.Muzzle.Y);
@@ -107,12 +109,12 @@ internal sealed class Bullets(ServerBattle battle)
     }
 }
 
-/// How a shooter's bullets find their victims.
+/// <summary>How a shooter's bullets find their victims.</summary>
 /// <param name="LagTicks">How far back on its track a body can be hit: a player aims at what he saw a moment ago.</param>
 /// <param name="Slack">By how much a body counts as wider than it is.</param>
 /// <param name="MayHit">Whom the bullets can hit. They fly through all others.</param>
 internal sealed record Marksman(int LagTicks, float Slack, Func<ServerWalkingEntity, bool> MayHit)
 {
-    /// How many ticks back this victim can be hit. Bots have no lag, since they look at no picture.
+    /// <summary>How many ticks back this victim can be hit. Bots have no lag, since they look at no picture.</summary>
     public int GetLag(ServerWalkingEntity victim) => LagTicks == 0 ? 0 : LagTicks + victim.TicksBehind;
 }

@@ -1,12 +1,14 @@
 namespace Vorrelund.Server;
 
+/// <summary>
 /// The only way in which units and creatures lose health. The clients take the same steps with the numbers that they are sent:
 /// they let fall and die, wear the armour and give the credit by themselves, and nothing of that is ever corrected.
+/// </summary>
 internal sealed class DamageSystem(ServerBattle battle)
 {
     private bool mFirstBloodShed;
 
-    /// No damage before the battle begins or after it is decided.
+    /// <summary>No damage before the battle begins or after it is decided.</summary>
     public bool IsPossible => battle.IsRunning && !battle.Mode.IsDecided;
 
     // ---------- by somebody's hand
@@ -48,7 +50,7 @@ internal sealed class DamageSystem(ServerBattle battle)
         return damage.Cause is DamageCause.Bullet or DamageCause.Claw ? packet.F32(amount).F32(absorbed) : packet.F32(amount);
     }
 
-    /// A creature's death counts as a kill, but is no first blood and earns no aura.
+    /// <summary>A creature's death counts as a kill, but is no first blood and earns no aura.</summary>
     public void TakeDamage(ServerCreature victim, Damage damage)
     {
         if (!IsPossible || !victim.IsExposed) return;
@@ -78,7 +80,7 @@ internal sealed class DamageSystem(ServerBattle battle)
         return (damage.Cause == DamageCause.Bullet ? damage.WriteWound(packet, victim) : packet).F32(damage.Amount);
     }
 
-    /// Thorns hurt whoever strikes their wearer, but do not answer other thorns.
+    /// <summary>Thorns hurt whoever strikes their wearer, but do not answer other thorns.</summary>
     private void Retaliate(ServerUnit victim, Damage damage, float amount)
     {
         const uint Thorns = 1;
@@ -87,7 +89,7 @@ internal sealed class DamageSystem(ServerBattle battle)
             TakeDamage(damage.Attacker!, new Damage(DamageCause.Melee, victim, amount * share) { Source = Thorns });
     }
 
-    /// Hurts all around its point, its maker too; walls shield.
+    /// <summary>Hurts all around its point, its maker too; walls shield.</summary>
     public void Blast(Damage damage)
     {
         var (middle, rim) = (damage.Point.Ground, FightData.Rules.mBlastRim);
@@ -98,7 +100,9 @@ internal sealed class DamageSystem(ServerBattle battle)
 
     // ---------- by nobody's hand
 
+    /// <summary>
     /// Hurts the weakest first, so that the strongest hold out longest. Each victim has a message of his own, since some bear it better.
+    /// </summary>
     public void Poison(IEnumerable<ServerUnit> victims, float strength)
     {
         foreach (var victim in victims.OrderBy(victim => victim.Health).ToArray())
@@ -115,7 +119,7 @@ internal sealed class DamageSystem(ServerBattle battle)
         }
     }
 
-    /// Hurts somebody who has jumped out of a fast vehicle.
+    /// <summary>Hurts somebody who has jumped out of a fast vehicle.</summary>
     public void Jump(ServerUnit victim, float amount)
     {
         if (!IsPossible) return;
@@ -134,7 +138,7 @@ internal sealed class DamageSystem(ServerBattle battle)
         }
     }
 
-    /// Kills somebody outright. With a teammate still standing, the first message only knocks him down.
+    /// <summary>Kills somebody outright. With a teammate still standing, the first message only knocks him down.</summary>
     public void Eliminate(ServerUnit unit)
     {
         while (!unit.IsDead)
@@ -146,7 +150,7 @@ internal sealed class DamageSystem(ServerBattle battle)
 
     // ---------- what comes of it
 
-    /// Takes the health, and all that follows from that. True if the victim went down or died of it.
+    /// <summary>Takes the health, and all that follows from that. True if the victim went down or died of it.</summary>
     private bool ApplyDamage(ServerUnit victim, ServerUnit? attacker, float amount)
     {
         victim.LoseHealth(amount);
@@ -158,7 +162,7 @@ internal sealed class DamageSystem(ServerBattle battle)
         return true;
     }
 
-    /// When the last standing member of a team falls, all its downed members die.
+    /// <summary>When the last standing member of a team falls, all its downed members die.</summary>
     private void Kill(ServerUnit victim, ServerUnit? attacker)
     {
         RecordDeath(victim, attacker);
@@ -166,7 +170,7 @@ internal sealed class DamageSystem(ServerBattle battle)
         foreach (var comrade in victim.Comrades.Where(comrade => comrade.Condition == UnitCondition.Down)) RecordDeath(comrade, null);
     }
 
-    /// Books a death. The credit goes to who knocked the victim down, unless another team has finished him.
+    /// <summary>Books a death. The credit goes to who knocked the victim down, unless another team has finished him.</summary>
     private void RecordDeath(ServerUnit victim, ServerUnit? attacker)
     {
         var killer = victim.KnockedDownBy is { } first && attacker?.IsEnemyOf(first) != true ? first : attacker;

@@ -1,11 +1,11 @@
 namespace Vorrelund.Server;
 
-/// A thrown grenade, from the hand until its fire or smoke is gone.
+/// <summary>A thrown grenade, from the hand until its fire or smoke is gone.</summary>
 internal sealed class Grenade
 {
     private const float FlightTime = 1.2f, Gravity = 9.81f, StatusTime = 0.1f;
 
-    /// The share of its speed that is left after each tick on the ground. It has no friction.
+    /// <summary>The share of its speed that is left after each tick on the ground. It has no friction.</summary>
     private const float Brake = 0.45f;
 
     private readonly ServerBattle mBattle;
@@ -41,7 +41,7 @@ internal sealed class Grenade
 
     public bool Hides(Vector2 position) => position.To(Point.Ground) < mSmoke;
 
-    /// Null unless it burns.
+    /// <summary>Null unless it burns.</summary>
     public Circle? Fire => mBurns ? new Circle(Point.Ground, Range) : null;
 
     public ServerPacket WriteStatus(ServerPacket packet)

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Revives in progress. Each takes a while, during which both have to stay together and unhurt.
+/// <summary>Revives in progress. Each takes a while, during which both have to stay together and unhurt.</summary>
 internal sealed class Revivals(ServerBattle battle)
 {
     private readonly List<Revival> mAll = [];
@@ -25,7 +25,7 @@ internal sealed class Revivals(ServerBattle battle)
         helper.Operators.Block();
     }
 
-    /// Called when somebody has hit this unit: no revive goes on after that.
+    /// <summary>Called when somebody has hit this unit: no revive goes on after that.</summary>
     public void Disturb(ServerUnit unit)
     {
         foreach (var revival in mAll) revival.IsDisturbed |= revival.Helper == unit || revival.Fallen == unit;

@@ -1,9 +1,9 @@
 namespace Vorrelund.Server;
 
-/// A body on the map: it blocks others and can be hit.
+/// <summary>A body on the map: it blocks others and can be hit.</summary>
 internal abstract class ServerWalkingEntity : ITarget
 {
-    /// How many ticks of past positions are kept, for lag compensation.
+    /// <summary>How many ticks of past positions are kept, for lag compensation.</summary>
     private const int TrackLength = 10;
 
     private readonly Node mNode = new("Unit", Scene.World) { Layer = CollideLayer.CL_UNIT };
@@ -29,51 +29,51 @@ internal abstract class ServerWalkingEntity : ITarget
     public Vector3 Position => Battle.Map.OnGround(Ground);
     public float Yaw { get; set; }
 
-    /// Whether he is there to be hit and to be walked into.
+    /// <summary>Whether he is there to be hit and to be walked into.</summary>
     public abstract bool IsExposed { get; }
 
-    /// Whether he is exposed, or sits in a vehicle that is.
+    /// <summary>Whether he is exposed, or sits in a vehicle that is.</summary>
     public virtual bool IsAttackable => IsExposed;
 
-    /// How many ticks the client's picture of him lags behind its data.
+    /// <summary>How many ticks the client's picture of him lags behind its data.</summary>
     public virtual int TicksBehind => 0;
 
     public abstract void TakeDamage(Damage damage);
 
-    /// Whether the two can hurt each other: there is no friendly fire.
+    /// <summary>Whether the two can hurt each other: there is no friendly fire.</summary>
     public bool IsEnemyOf(ServerWalkingEntity other) => Team != other.Team;
 
     public void Face(Vector2 point) => Yaw = Flat.Yaw(point - Ground);
 
-    /// The angle in degrees from his facing to the point; negative to his left.
+    /// <summary>The angle in degrees from his facing to the point; negative to his left.</summary>
     public float GetBearing(Vector2 point) => MathF.IEEERemainder(Flat.Yaw(point - Ground) - Yaw, 360);
 
-    /// Teleports him, and clears his past positions.
+    /// <summary>Teleports him, and clears his past positions.</summary>
     public virtual void Teleport(Vector2 position)
     {
         Ground = position;
         Array.Fill(mTrack, position);
     }
 
-    /// Takes him out of the battle, for good.
+    /// <summary>Takes him out of the battle, for good.</summary>
     public virtual void Remove()
     {
         Battle.WalkingEntities.Remove(this);
         mNode.Destroy();
     }
 
-    /// Where he was so many ticks ago, as far as that is remembered.
+    /// <summary>Where he was so many ticks ago, as far as that is remembered.</summary>
     public Vector2 GetPosition(int ticksAgo) => mTrack[(mNewest + TrackLength - Math.Min(ticksAgo, TrackLength - 1)) % TrackLength];
 
     // ---------- the engine's frame
 
-    /// The intended velocity, in units a second.
+    /// <summary>The intended velocity, in units a second.</summary>
     protected abstract Vector2 Velocity { get; }
 
-    /// Called when the engine has moved his body there. Returns where others find him now.
+    /// <summary>Called when the engine has moved his body there. Returns where others find him now.</summary>
     protected abstract Vector2 Arrive(Vector2 body);
 
-    /// Knockback: moves him for some seconds, whatever his own movement.
+    /// <summary>Knockback: moves him for some seconds, whatever his own movement.</summary>
     public void Push(Vector2 velocity, float seconds) => mPush = (velocity, Battle.Time + seconds - Interval.Rounding);
 
     public void BeginFrame()

@@ -1,11 +1,11 @@
 namespace Vorrelund.Server;
 
-/// All creatures of a battle, the dead among them until they are taken away.
+/// <summary>All creatures of a battle, the dead among them until they are taken away.</summary>
 internal sealed class Creatures(ServerBattle battle)
 {
     private const float StatusTime = 0.2f;
 
-    /// Creatures appear outside everybody's picture, but not so far off, or beyond so much water, that one has to wait for them.
+    /// <summary>Creatures appear outside everybody's picture, but not so far off, or beyond so much water, that one has to wait for them.</summary>
     private const float Nearest = 48, Farthest = 65, LongestWay = 100;
 
     private readonly List<ServerCreature> mAll = [];
@@ -14,7 +14,7 @@ internal sealed class Creatures(ServerBattle battle)
     public IReadOnlyList<ServerCreature> All => mAll;
     public int Living => mAll.Count(creature => creature.IsExposed);
 
-    /// Lets a creature appear out of everybody's sight. False if no place was found this time.
+    /// <summary>Lets a creature appear out of everybody's sight. False if no place was found this time.</summary>
     public bool TrySend(CreatureData kind, float health)
     {
         if (FindLair(kind) is not { } position) return false;

@@ -1,20 +1,20 @@
 namespace Vorrelund.Server;
 
-/// A monster that goes for the nearest unit who stands. The clients walk it by the same rules between two reports.
+/// <summary>A monster that goes for the nearest unit who stands. The clients walk it by the same rules between two reports.</summary>
 internal sealed class ServerCreature : ServerWalkingEntity
 {
-    /// Units' teams count from 1.
+    /// <summary>Units' teams count from 1.</summary>
     private const int Horde = 0;
 
-    /// Creatures think in turns, each of them once in so many ticks.
+    /// <summary>Creatures think in turns, each of them once in so many ticks.</summary>
     private const int ThinkTicks = 10;
 
-    /// The room that creatures keep between one another.
+    /// <summary>The room that creatures keep between one another.</summary>
     private const float Elbowroom = 2;
 
     private const float DecayTime = 4, SideStep = 6, DetourTime = 1.5f;
 
-    /// It counts as lost when it has neither struck nor been hurt for so many seconds.
+    /// <summary>It counts as lost when it has neither struck nor been hurt for so many seconds.</summary>
     private const float Patience = 40;
 
     private readonly Route mRoute;
@@ -43,12 +43,12 @@ internal sealed class ServerCreature : ServerWalkingEntity
 
     public override bool IsExposed => Health > 0;
 
-    /// The clients let the picture of a creature glide after it.
+    /// <summary>The clients let the picture of a creature glide after it.</summary>
     public override int TicksBehind => 5;
 
     public bool HasDecayed => !IsExposed && Now - mFoughtAt > DecayTime;
 
-    /// Whether it does not get at anybody, and is stuck or out of everybody's sight.
+    /// <summary>Whether it does not get at anybody, and is stuck or out of everybody's sight.</summary>
     public bool IsLost => IsExposed && Now - mFoughtAt > Patience
         && (mRoute.SecondsStuck > Patience / 4 || Battle.Units.All(unit => unit.Ground.To(Ground) > Defines.VISIBLE_DISTANCE));
 
@@ -81,7 +81,7 @@ internal sealed class ServerCreature : ServerWalkingEntity
 
     private ServerUnit? FindTarget() => Battle.Units.Where(unit => unit.IsAlive).MinBy(unit => unit.Ground.To(Ground));
 
-    /// Chooses a target and the route there. The nearer the target, the less it has to move for a new route.
+    /// <summary>Chooses a target and the route there. The nearer the target, the less it has to move for a new route.</summary>
     private void Think()
     {
         var target = FindTarget();
@@ -99,7 +99,7 @@ internal sealed class ServerCreature : ServerWalkingEntity
         Battle.Broadcast(new ServerPacket(NetMessage.MSG_CREATURE_PATH).U32(Id).Vector(Position).Vector(Battle.Map.OnGround(goal)));
     }
 
-    /// Walks round what routes do not know: trunks and other creatures.
+    /// <summary>Walks round what routes do not know: trunks and other creatures.</summary>
     private void StepAside()
     {
         if (!mRoute.IsFinished && mRoute.SkipWaypoint() || Battle.Field.FindPosition(Ground, SideStep, Battle.Random) is not { } position) return;
@@ -107,7 +107,7 @@ internal sealed class ServerCreature : ServerWalkingEntity
         mDetourUntil = Now + DetourTime;
     }
 
-    /// It follows its route, from the last waypoint on straight at its target, and always keeps away from its neighbours.
+    /// <summary>It follows its route, from the last waypoint on straight at its target, and always keeps away from its neighbours.</summary>
     protected override Vector2 Velocity
     {
         get
@@ -137,7 +137,7 @@ internal sealed class ServerCreature : ServerWalkingEntity
 
     private bool Reaches(ServerUnit victim, float range) => victim.Ground.To(Ground) <= range && Battle.Field.IsFree(Ground, victim.Ground);
 
-    /// It swings before it hits: who is gone by then is not hurt.
+    /// <summary>It swings before it hits: who is gone by then is not hurt.</summary>
     private void Strike(ServerUnit target)
     {
         if (mStrike is var (victim, time) && Now >= time)
@@ -158,11 +158,11 @@ internal sealed class ServerCreature : ServerWalkingEntity
 
     // ---------- how it is written
 
-    /// Writes the record of MSG_CREATURE_SPAWN.
+    /// <summary>Writes the record of MSG_CREATURE_SPAWN.</summary>
     public ServerPacket Write(ServerPacket packet)
         => packet.U32(Id).U32(Data.mKind).F32(Health).Vector(Position).Rotation(Quaternion.FromAngles(0, Yaw, 0))
             .U32(mTarget?.UnitId ?? Defines.INVALID_ID);
 
-    /// Writes the record of MSG_CREATURES_STATUS.
+    /// <summary>Writes the record of MSG_CREATURES_STATUS.</summary>
     public void Report(ServerPacket packet) => packet.U32(Id).Vector(Position).I32(mRoute.Waypoint);
 }

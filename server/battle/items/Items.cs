@@ -1,11 +1,11 @@
 namespace Vorrelund.Server;
 
-/// Makes the items of a battle. No record carries wear, so an item is written only once, and no id is used again.
+/// <summary>Makes the items of a battle. No record carries wear, so an item is written only once, and no id is used again.</summary>
 internal sealed class Items(ServerBattle battle)
 {
     private readonly FindData[] mFinds = [.. FindDataManager.Instance.GetDataList().Values];
 
-    /// Makes a full stack; guns are loaded.
+    /// <summary>Makes a full stack; guns are loaded.</summary>
     public Item Make(ItemType type, uint kind)
     {
         var item = Item.Create(battle.MakeId(), type, kind) ?? throw new InvalidDataException($"The tables know no {type} of kind {kind}");
@@ -17,21 +17,21 @@ internal sealed class Items(ServerBattle battle)
     public IEnumerable<Item> MakeAmmunition(ItemGun gun, int stacks)
         => Enumerable.Range(0, stacks).Select(_ => Make(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition));
 
-    /// One of the kits of the battle's mode.
+    /// <summary>One of the kits of the battle's mode.</summary>
     public List<Item> MakeKit()
     {
         var kit = battle.Random.Pick([.. KitDataManager.Instance.GetDataList().Values.Where(kit => kit.mMode == battle.Rules.mMode)]);
         return [.. kit.mItems.Where(item => item.Kind != Defines.INVALID_KIND).Select(item => Make(item.Type, item.Kind))];
     }
 
-    /// A random item that may be found at such a place, of one type or of any.
+    /// <summary>A random item that may be found at such a place, of one type or of any.</summary>
     public Item Draw(LootNodeKind place, ItemType? type = null)
     {
         var find = battle.Random.Pick(type == null ? mFinds : [.. mFinds.Where(find => find.mType == type)], find => find.GetWeight(place));
         return Make(find.mType, find.mKind);
     }
 
-    /// A rare gun that a gunsmith has worked on, with all that goes with it.
+    /// <summary>A rare gun that a gunsmith has worked on, with all that goes with it.</summary>
     public List<Item> MakeSupplies()
     {
         var gun = (ItemGun)Draw(LootNodeKind.Supplies, ItemType.IT_GUN);
@@ -41,7 +41,7 @@ internal sealed class Items(ServerBattle battle)
         return [gun, .. MakeAmmunition(gun, 3), .. others.Select(type => Draw(LootNodeKind.Supplies, type))];
     }
 
-    /// The body is that for which clothes without a skin are cut.
+    /// <summary>The body is that for which clothes without a skin are cut.</summary>
     public static void Write(ServerPacket packet, Item item, SkinRecord? skin = null, int body = 0)
     {
         packet.U32(item.GetID()).U16((int)item.GetItemType()).U32(item.GetKind()).U32(item.GetCount());

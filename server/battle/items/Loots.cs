@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Items that lie together on the ground. One alone shows as what it is, several as a crate.
+/// <summary>Items that lie together on the ground. One alone shows as what it is, several as a crate.</summary>
 internal sealed class ServerLoot(uint id, LootType type, Vector2 position, float yaw)
 {
     public uint Id => id;
@@ -8,11 +8,11 @@ internal sealed class ServerLoot(uint id, LootType type, Vector2 position, float
     public Vector2 Position => position;
     public float Yaw => yaw;
 
-    /// Emptied slots stay, so that the others keep their positions.
+    /// <summary>Emptied slots stay, so that the others keep their positions.</summary>
     public List<ItemSlot> Slots { get; } = [];
 }
 
-/// All that lies on the ground of a battle.
+/// <summary>All that lies on the ground of a battle.</summary>
 internal sealed class Loots(ServerBattle battle)
 {
     private const int PartSize = 64;
@@ -23,7 +23,7 @@ internal sealed class Loots(ServerBattle battle)
     public IReadOnlyList<ServerLoot> All => mAll.Values;
     public ServerLoot? Find(uint id) => mAll.GetValueOrDefault(id);
 
-    /// Adds a loot. The caller tells the clients: what a unit drops is a part of that message.
+    /// <summary>Adds a loot. The caller tells the clients: what a unit drops is a part of that message.</summary>
     public ServerLoot Add(Vector2 position, IEnumerable<Item> items, LootType type = LootType.LT_NORMAL)
     {
         var loot = new ServerLoot(battle.MakeId(), type, position, battle.Random.Between(0, 360));
@@ -37,7 +37,7 @@ internal sealed class Loots(ServerBattle battle)
         return loot;
     }
 
-    /// Lays out new items, and tells the clients.
+    /// <summary>Lays out new items, and tells the clients.</summary>
     public ServerLoot Lay(Vector2 position, IEnumerable<Item> items, LootType type = LootType.LT_NORMAL)
     {
         var loot = Add(position, items, type);
@@ -45,7 +45,7 @@ internal sealed class Loots(ServerBattle battle)
         return loot;
     }
 
-    /// Lays something out at most loot nodes of the map, and ammunition beside each gun.
+    /// <summary>Lays something out at most loot nodes of the map, and ammunition beside each gun.</summary>
     public void Scatter()
     {
         List<ServerLoot> laid = [];
@@ -60,7 +60,7 @@ internal sealed class Loots(ServerBattle battle)
         foreach (var part in laid.Chunk(PartSize)) battle.Broadcast(new ServerPacket(NetMessage.MSG_LOOTS_SPAWN).U32(0).List([.. part], Write));
     }
 
-    /// A place near this one, in the same room and not behind a wall, and if possible not on top of something else.
+    /// <summary>A place near this one, in the same room and not behind a wall, and if possible not on top of something else.</summary>
     public Vector2 FindPositionBeside(Vector2 position)
     {
         const float Distance = 1.5f, Recent = 8;
@@ -77,7 +77,7 @@ internal sealed class Loots(ServerBattle battle)
         return best;
     }
 
-    /// The clients take an emptied loot away by themselves, but not the crate of supplies.
+    /// <summary>The clients take an emptied loot away by themselves, but not the crate of supplies.</summary>
     public void Tidy(ServerLoot loot)
     {
         if (loot.Type != LootType.LT_AIRDROP && loot.Slots.TrueForAll(slot => slot.GetItem() == null)) mAll.Remove(loot.Id);

@@ -1,12 +1,12 @@
 namespace Vorrelund.Server;
 
-/// Picking up, dropping and moving items. Each transfer is checked as a whole; what is refused changes nothing and gets no answer.
-/// The clients repeat it from the message's head, and find in its tail, in the order in which they need them, the ids and places that are new.
+// Picking up, dropping and moving items. Each transfer is checked as a whole; what is refused changes nothing and gets no answer.
+// The clients repeat it from the message's head, and find in its tail, in the order in which they need them, the ids and places that are new.
 internal sealed partial class ServerInventory
 {
     // ---------- slots
 
-    /// The slot at an address; null if he has no such slot. There is none for clothes, since they stay on.
+    /// <summary>The slot at an address; null if he has no such slot. There is none for clothes, since they stay on.</summary>
     private ItemSlot? GetSlot(SlotAddress address) => address.Type switch
     {
         ItemSlotType.IST_STORAGE => Slots.GetStorageSlot(address.Pos),
@@ -30,7 +30,7 @@ internal sealed partial class ServerInventory
         _ => false,
     };
 
-    /// The first slot that is made for it, taken or not.
+    /// <summary>The first slot that is made for it, taken or not.</summary>
     public static SlotAddress FindAddress(Item item) => item switch
     {
         ItemGun or ItemMelee => new SlotAddress(ItemSlotType.IST_WEAPON,
@@ -52,7 +52,7 @@ internal sealed partial class ServerInventory
         return true;
     }
 
-    /// Stores as much as there is room for, onto open stacks first.
+    /// <summary>Stores as much as there is room for, onto open stacks first.</summary>
     private bool Store(ItemSlot source, ServerPacket tail)
     {
         if (Slots.GetStorageCapacityForItem(source.GetItem()!) == 0) return false;
@@ -61,7 +61,7 @@ internal sealed partial class ServerInventory
         return true;
     }
 
-    /// Puts an item into its slot. What was in there falls to the ground.
+    /// <summary>Puts an item into its slot. What was in there falls to the ground.</summary>
     private bool Equip(ItemSlot source, SlotAddress to, ServerPacket tail)
     {
         if (GetSlot(to) is not { } slot) return false;
@@ -83,7 +83,7 @@ internal sealed partial class ServerInventory
 
     // ---------- to the ground
 
-    /// Drops an item. Only a stack in the storage can be dropped in part.
+    /// <summary>Drops an item. Only a stack in the storage can be dropped in part.</summary>
     public void Drop(SlotAddress from, uint count)
     {
         if (mOwner.IsDead || GetSlot(from) is not { } slot || slot.GetItem() is not { } item) return;
@@ -110,7 +110,7 @@ internal sealed partial class ServerInventory
 
     // ---------- among his slots
 
-    /// Moves an item. Stacks of one kind merge; all else changes places, if each fits into the other's.
+    /// <summary>Moves an item. Stacks of one kind merge; all else changes places, if each fits into the other's.</summary>
     public void Move(SlotAddress from, SlotAddress to, uint count)
     {
         if (mOwner.IsDead || GetSlot(from) is not { } source || GetSlot(to) is not { } target || source == target) return;
@@ -131,7 +131,7 @@ internal sealed partial class ServerInventory
         Battle.Broadcast(packet);
     }
 
-    /// Moves so many of a stack into an empty slot, or onto a stack that has room for them.
+    /// <summary>Moves so many of a stack into an empty slot, or onto a stack that has room for them.</summary>
     private void Stack(ItemSlot source, ItemSlot target, uint count, ServerPacket tail)
     {
         var item = source.GetItem()!;

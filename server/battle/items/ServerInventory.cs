@@ -1,12 +1,12 @@
 namespace Vorrelund.Server;
 
-/// What a unit carries and wears, and what follows from it.
+/// <summary>What a unit carries and wears, and what follows from it.</summary>
 internal sealed partial class ServerInventory
 {
     private readonly ServerUnit mOwner;
     private readonly CharacterSkinData? mLook;
 
-    /// The skins that he has brought along. An item gets its own when he takes it.
+    /// <summary>The skins that he has brought along. An item gets its own when he takes it.</summary>
     private readonly List<SkinRecord> mSkins;
 
     public ServerInventory(ServerUnit owner, uint look, List<SkinRecord> skins)
@@ -34,7 +34,7 @@ internal sealed partial class ServerInventory
     public IEnumerable<Item> Weapons => ItemsIn(Slots.GetWeaponSlots());
     public IEnumerable<ItemEquipment> Worn => ItemsIn(Slots.GetEquipmentSlots()).Cast<ItemEquipment>();
 
-    /// The slots of all that he carries, but not of his clothes and the attachments on his guns.
+    /// <summary>The slots of all that he carries, but not of his clothes and the attachments on his guns.</summary>
     private List<ItemSlot> CarriedSlots =>
     [
         .. Slots.GetStorageSlots().GetSlotsWithItem(), .. Slots.GetWeaponSlots().GetSlotsWithItem(),
@@ -55,10 +55,10 @@ internal sealed partial class ServerInventory
         _ => null,
     };
 
-    /// A skin's stats as the clients read them from the wire.
+    /// <summary>A skin's stats as the clients read them from the wire.</summary>
     public static SkinStats GetStats(SkinRecord skin) => new(new NetReader(ServerPacket.Of(NetMessage.MSG_NULL, skin, Skins.WriteStats).ToBytes()));
 
-    /// Gives the item his skin for it, and returns that. It keeps its former owner's if his would take room from the storage.
+    /// <summary>Gives the item his skin for it, and returns that. It keeps its former owner's if his would take room from the storage.</summary>
     private SkinRecord? Dress(ItemSkinnable item)
     {
         if (FindSkin(item) is not { } skin) return null;
@@ -75,7 +75,7 @@ internal sealed partial class ServerInventory
     private void CalcCapacity() => Slots.SetStorageExtraCapacity(
         (mLook == null ? 0 : Utility.GetCharacterSkinStat(mLook, ItemStat.IS_CAPACITY)) + Weapons.Concat(Worn).Sum(GetRoom));
 
-    /// Closes the storage up before it shrinks. False if his things would not fit.
+    /// <summary>Closes the storage up before it shrinks. False if his things would not fit.</summary>
     private bool GiveUpRoom(float room) => room <= 0 || Slots.FreeStorageCapacity(Slots.CalcStorageCapacityLoss(room));
 
     private void HandleChange()
@@ -87,11 +87,11 @@ internal sealed partial class ServerInventory
 
     // ---------- armour
 
-    /// How much of a hit his armour takes: each piece its share of what is left.
+    /// <summary>How much of a hit his armour takes: each piece its share of what is left.</summary>
     public float Absorb(float damage, float penetration)
         => damage - Worn.OfType<ItemArmor>().Aggregate(damage, (left, armor) => left * (1 - armor.GetDamageReduction() * (1 - penetration)));
 
-    /// Wears out his armour. The pieces share what it took evenly; one that breaks is gone.
+    /// <summary>Wears out his armour. The pieces share what it took evenly; one that breaks is gone.</summary>
     public void Wear(float absorbed)
     {
         ItemArmor[] pieces = [.. Worn.OfType<ItemArmor>()];
@@ -109,7 +109,7 @@ internal sealed partial class ServerInventory
 
     public uint CountRounds(ItemGun gun) => Slots.GetStorageItemTotalCount(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition);
 
-    /// Takes rounds from the back of the storage.
+    /// <summary>Takes rounds from the back of the storage.</summary>
     public void ConsumeRounds(ItemGun gun, uint count)
     {
         while (count > 0 && Slots.GetStorageSlotByItemFromBack(ItemType.IT_AMMUNITION, gun.GetData().mAmmunition) is { } slot)
@@ -129,7 +129,7 @@ internal sealed partial class ServerInventory
 
     // ---------- all at once
 
-    /// New items in place of all that he carries. The clients hear of them with the next WriteCarried.
+    /// <summary>New items in place of all that he carries. The clients hear of them with the next WriteCarried.</summary>
     public void Issue(IEnumerable<Item> items)
     {
         foreach (var slot in CarriedSlots) slot.SetItem(null);
@@ -145,7 +145,7 @@ internal sealed partial class ServerInventory
         mOwner.Operators.ArmFirst();
     }
 
-    /// What he carried becomes one crate. The clients take his clothes, too, but they are not in it.
+    /// <summary>What he carried becomes one crate. The clients take his clothes, too, but they are not in it.</summary>
     public void DropAll()
     {
         List<Item> items = [.. CarriedSlots.Select(slot => slot.GetItem()!)];
@@ -170,7 +170,7 @@ internal sealed partial class ServerInventory
 
     public void WriteSkins(ServerPacket packet) => packet.List(mSkins, Skins.WriteStats);
 
-    /// Storage, weapons and gear.
+    /// <summary>Storage, weapons and gear.</summary>
     public void WriteCarried(ServerPacket packet)
     {
         WriteSlots(packet, Slots.GetStorageSlots().GetSlotsWithItem());

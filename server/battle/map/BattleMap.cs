@@ -2,7 +2,7 @@ using Vorrelund.Navigation;
 
 namespace Vorrelund.Server;
 
-/// The static data of a map. All battles on it share this; each has its own Field.
+/// <summary>The static data of a map. All battles on it share this; each has its own Field.</summary>
 internal sealed class BattleMap
 {
     private const int Tries = 100;
@@ -25,14 +25,14 @@ internal sealed class BattleMap
     public GraphManager Navigation { get; } = new();
     public List<UnitNodeInfoData> Starts { get; }
 
-    /// A circle around the whole map.
+    /// <summary>A circle around the whole map.</summary>
     public Circle Whole => new(Data.mCenter, Data.mSize.Length() / 2);
 
     public Vector3 OnGround(Vector2 point) => point.At(Data.mHeight);
 
     public bool IsWalkable(Vector2 point) => Navigation.mGraphs.Values.Any(graph => graph.Contains(point));
 
-    /// A random place where one can walk, not farther from the middle than the distance. Null if there is none.
+    /// <summary>A random place where one can walk, not farther from the middle than the distance. Null if there is none.</summary>
     public Vector2? FindPosition(Vector2 middle, float distance, Random random)
     {
         for (int i = 0; i < Tries; i++)
@@ -43,7 +43,7 @@ internal sealed class BattleMap
         return null;
     }
 
-    /// False if there is no way; the path then stays as it was.
+    /// <summary>False if there is no way; the path then stays as it was.</summary>
     public bool FindPath(Vector2 from, Vector2 to, float space, List<Vector2> path)
         => Navigation.LocateGraph(from)?.CalcPath(from, to, space, path) ?? false;
 }

@@ -1,12 +1,12 @@
 namespace Vorrelund.Server;
 
-/// The map of one battle: its colliders without models, with doors that open and things that break.
+/// <summary>The map of one battle: its colliders without models, with doors that open and things that break.</summary>
 internal sealed class Field
 {
-    /// Lines of sight are drawn where bullets fly.
+    /// <summary>Lines of sight are drawn where bullets fly.</summary>
     private const float EyeHeight = 2.5f;
 
-    /// What stops bullets and sight. All that only stops walkers lies on CL_BLOCK.
+    /// <summary>What stops bullets and sight. All that only stops walkers lies on CL_BLOCK.</summary>
     private const uint Walls = CollideLayer.CL_OBSTACLE, Solids = Walls | CollideLayer.CL_VEHICLE;
 
     private readonly BattleMap mMap;
@@ -50,21 +50,21 @@ internal sealed class Field
 
     // ---------- questions
 
-    /// The first thing that a bullet would hit.
+    /// <summary>The first thing that a bullet would hit.</summary>
     public Hit? Cast(Vector2 from, Vector2 direction, float length) => First(from, direction, length, Solids);
 
-    /// Whether one can see from here to there. A thing does not hide itself.
+    /// <summary>Whether one can see from here to there. A thing does not hide itself.</summary>
     public bool IsFree(Vector2 from, Vector2 to, object? thing = null)
         => First(from, to - from, from.To(to), Walls) is not { } hit || thing != null && hit.Collider.Owner == thing;
 
     private Hit? First(Vector2 from, Vector2 direction, float length, uint layers)
         => Physics.Cast(from.At(mMap.Data.mHeight + EyeHeight), direction.At(0), length, layers) is [var hit, ..] ? hit : null;
 
-    /// The room at a place; null in the open.
+    /// <summary>The room at a place; null in the open.</summary>
     public Solid? GetRoom(Vector2 position)
         => Physics.At(position.At(mMap.Data.mHeight + 0.1f), CollideLayer.CL_SHELTER) is [{ Owner: Solid room }, ..] ? room : null;
 
-    /// A random place where one can stand, and not only walk by the mesh: that leads through trunks and rocks.
+    /// <summary>A random place where one can stand, and not only walk by the mesh: that leads through trunks and rocks.</summary>
     public Vector2? FindPosition(Vector2 middle, float distance, Random random)
     {
         for (int tries = 0; tries < 10; tries++)

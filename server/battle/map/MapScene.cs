@@ -4,13 +4,13 @@ using System.Xml.Linq;
 
 namespace Vorrelund.Server;
 
-/// A place and a yaw in the world.
+/// <summary>A place and a yaw in the world.</summary>
 internal readonly record struct Placement(Vector3 Position, float Yaw)
 {
     public Quaternion Rotation => Quaternion.FromAngles(0, Yaw, 0);
 }
 
-/// The collider of a wall, a trunk, a door leaf or a room. Its numbers are those of the scene: a box has six, a capsule five.
+/// <summary>The collider of a wall, a trunk, a door leaf or a room. Its numbers are those of the scene: a box has six, a capsule five.</summary>
 internal sealed record Solid(Placement Placement, Vector3 Scale, float[] Numbers)
 {
     public Collider MakeCollider()
@@ -20,19 +20,19 @@ internal sealed record Solid(Placement Placement, Vector3 Scale, float[] Numbers
     }
 }
 
-/// Obstacles that break together, or never.
+/// <summary>Obstacles that break together, or never.</summary>
 internal sealed class GroupInfo(ObstacleFlags flags, float health)
 {
     public ObstacleFlags Flags => flags;
     public float Health => health;
 }
 
-/// A part of the map that may break. Only door leaves have an open pose.
+/// <summary>A part of the map that may break. Only door leaves have an open pose.</summary>
 internal sealed record ObstacleInfo(uint Id, Solid Solid, GroupInfo? Group, DoorwayInfo? Doorway, Placement Open);
 internal sealed record DoorwayInfo(uint Id, Vector2 Position);
 internal sealed record LootNode(Vector2 Position, LootNodeKind Kind);
 
-/// What the servers read of the scene that the clients show: its colliders and markers, without any model.
+/// <summary>What the servers read of the scene that the clients show: its colliders and markers, without any model.</summary>
 internal sealed class MapScene
 {
     public NavigationInfo Navigation { get; private set; } = new();
@@ -48,7 +48,7 @@ internal sealed class MapScene
         Read(XDocument.Load(text).Root!, default, Vector3.One, null, null);
     }
 
-    /// Reads a node and all below it. Groups and doorways hold for all nodes below their marker.
+    /// <summary>Reads a node and all below it. Groups and doorways hold for all nodes below their marker.</summary>
     private void Read(XElement node, Placement parent, Vector3 parentScale, GroupInfo? group, DoorwayInfo? doorway)
     {
         var offset = Vector3.Transform(Vector(node, "position") * parentScale, parent.Rotation);

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// An opening of a house. Its leaves swing together.
+/// <summary>An opening of a house. Its leaves swing together.</summary>
 internal sealed class ServerDoorway(ServerBattle battle, DoorwayInfo info)
 {
     private float mBusyUntil;

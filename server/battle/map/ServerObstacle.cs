@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// A crate, a piece of fence or a door leaf: a part of the map that can be broken.
+/// <summary>A crate, a piece of fence or a door leaf: a part of the map that can be broken.</summary>
 internal sealed class ServerObstacle(ServerBattle battle, ObstacleInfo info, Collider collider, Breakable group, ServerDoorway? doorway) : ITarget
 {
     public uint Id => info.Id;
@@ -34,7 +34,7 @@ internal sealed class ServerObstacle(ServerBattle battle, ObstacleInfo info, Col
     }
 }
 
-/// Obstacles that share their health.
+/// <summary>Obstacles that share their health.</summary>
 internal sealed class Breakable(float health)
 {
     public float Health { get; private set; } = health;

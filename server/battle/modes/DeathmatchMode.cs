@@ -1,12 +1,12 @@
 namespace Vorrelund.Server;
 
-/// Two teams, and every death is a point for the other. The dead come back with a fresh kit. The goal ends it, or the clock.
+/// <summary>Two teams, and every death is a point for the other. The dead come back with a fresh kit. The goal ends it, or the clock.</summary>
 internal sealed class DeathmatchMode(ServerBattle battle) : ServerMode(battle)
 {
     private const uint Bandage = 1;
     private const float Together = 10;
 
-    /// Who comes back has no enemy nearer than this, if the map has such a start.
+    /// <summary>Who comes back has no enemy nearer than this, if the map has such a start.</summary>
     private const float SafeDistance = 55;
 
     private readonly OrderedDictionary<int, int> mScores = [];
@@ -20,7 +20,7 @@ internal sealed class DeathmatchMode(ServerBattle battle) : ServerMode(battle)
 
     public override void WriteInfo(ServerPacket roster) => roster.U32((uint)Goal).F32(Battle.Rules.mPause);
 
-    /// One team in the west, the other in the east.
+    /// <summary>One team in the west, the other in the east.</summary>
     public override void Land()
     {
         Vector2[] starts = [.. Battle.Map.Starts.Select(start => start.mPosition.Ground).OrderBy(position => position.X)];
@@ -33,14 +33,14 @@ internal sealed class DeathmatchMode(ServerBattle battle) : ServerMode(battle)
         }
     }
 
-    /// Puts units at a start, facing the middle of the map: one sees only who is in front.
+    /// <summary>Puts units at a start, facing the middle of the map: one sees only who is in front.</summary>
     private void Deploy(ServerUnit[] units, Vector2 start)
     {
         Place(units, start, Together);
         foreach (var unit in units) unit.Face(Vector2.Zero);
     }
 
-    /// There is nothing to find but what the dead leave.
+    /// <summary>There is nothing to find but what the dead leave.</summary>
     public override void Furnish() { }
 
     public override void HandleDeath(ServerUnit dead)
@@ -64,7 +64,7 @@ internal sealed class DeathmatchMode(ServerBattle battle) : ServerMode(battle)
         unit.Respawn(Battle.Items.MakeKit());
     }
 
-    /// One of the nearest that are safe: the way back into the fight is not to be long.
+    /// <summary>One of the nearest that are safe: the way back into the fight is not to be long.</summary>
     private Vector2 ChooseStart(ServerUnit unit)
     {
         const int Choices = 3;
@@ -82,7 +82,7 @@ internal sealed class DeathmatchMode(ServerBattle battle) : ServerMode(battle)
 
     public override bool IsDecided => BestScore >= Goal || Battle.RunningTime >= Duration;
 
-    /// A tie goes to the team that is listed first. Without any kill nobody wins, and who has left never does.
+    /// <summary>A tie goes to the team that is listed first. Without any kill nobody wins, and who has left never does.</summary>
     public override int GetRank(ServerUnit unit)
     {
         bool leads = BestScore > 0 && mScores.First(score => score.Value == BestScore).Key == unit.Team;

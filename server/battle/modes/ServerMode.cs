@@ -1,6 +1,8 @@
 namespace Vorrelund.Server;
 
+/// <summary>
 /// What differs between the kinds of battle: where and with what one starts, what happens meanwhile, what a death means, and who wins.
+/// </summary>
 internal abstract class ServerMode(ServerBattle battle)
 {
     public static ServerMode Make(ServerBattle battle) => battle.Rules.mMode switch
@@ -21,61 +23,61 @@ internal abstract class ServerMode(ServerBattle battle)
     public virtual bool LootExpires => false;
     public virtual bool AllowsDropping => true;
 
-    /// Bots stand still and miss, poison does not kill, and nothing on the map breaks.
+    /// <summary>Bots stand still and miss, poison does not kill, and nothing on the map breaks.</summary>
     public virtual bool IsHarmless => false;
 
     public virtual bool HasVehicles => true;
 
-    /// Empty vehicles repair themselves, and wrecks are replaced.
+    /// <summary>Empty vehicles repair themselves, and wrecks are replaced.</summary>
     public virtual bool RenewsVehicles => true;
 
-    /// The longest time that the battle takes, in seconds.
+    /// <summary>The longest time that the battle takes, in seconds.</summary>
     public virtual float Duration => battle.Rules.mDuration / battle.Pace.mTempo;
 
-    /// The kills or the waves that win; fewer at a faster pace.
+    /// <summary>The kills or the waves that win; fewer at a faster pace.</summary>
     public int Goal => (int)MathF.Ceiling(battle.Rules.mGoal / battle.Pace.mTempo);
 
-    /// Writes the end of MSG_PLAYERS_BATTLE_INFO.
+    /// <summary>Writes the end of MSG_PLAYERS_BATTLE_INFO.</summary>
     public virtual void WriteInfo(ServerPacket roster) { }
 
     // ---------- its course
 
-    /// Puts everybody in one place, to wait while the clients load.
+    /// <summary>Puts everybody in one place, to wait while the clients load.</summary>
     public virtual void Welcome()
     {
         const float CampSize = 24;
         Place(battle.Units, battle.Random.Pick(battle.Map.Starts).mPosition.Ground, CampSize);
     }
 
-    /// Called when everybody has loaded. Returns the seconds until they land.
+    /// <summary>Called when everybody has loaded. Returns the seconds until they land.</summary>
     public virtual float Preload()
     {
         battle.Broadcast(new ServerPacket(NetMessage.MSG_BATTLE_PRELOADED));
         return 0;
     }
 
-    /// Puts everybody at his start, with his kit.
+    /// <summary>Puts everybody at his start, with his kit.</summary>
     public abstract void Land();
 
-    /// Lays out what is to be found.
+    /// <summary>Lays out what is to be found.</summary>
     public virtual void Furnish() => battle.Loots.Scatter();
 
-    /// A tick of the running battle.
+    /// <summary>A tick of the running battle.</summary>
     public virtual void Step(float seconds) { }
 
-    /// A request that only this mode knows.
+    /// <summary>A request that only this mode knows.</summary>
     public virtual void Answer(ServerPlayer player, Request request) => Log.Once($"{request.Message} has no answer in a battle of this mode");
 
     public abstract void HandleDeath(ServerUnit dead);
     public abstract bool IsDecided { get; }
 
-    /// The rank that a unit would get if the battle ended now.
+    /// <summary>The rank that a unit would get if the battle ended now.</summary>
     public abstract int GetRank(ServerUnit unit);
 
     // These two are asked once his rank is known.
     public virtual bool HasWon(ServerUnit unit) => unit.Score.Rank == Defines.BATTLE_SCORE_WINNER_RANK;
 
-    /// What his rewards are worked out from.
+    /// <summary>What his rewards are worked out from.</summary>
     public virtual (int Outlived, int Kills, float Damage) GetMerit(ServerUnit unit)
     {
         int outlived = battle.Units.Count(other => other.Score.Rank > unit.Score.Rank);
@@ -89,15 +91,15 @@ internal abstract class ServerMode(ServerBattle battle)
 
     // ---------- what bots need to know
 
-    /// Null in modes without poison.
+    /// <summary>Null in modes without poison.</summary>
     public virtual ServerSafeZone? Zone => null;
 
-    /// Whether bots begin fights with one another, and look for them. They always answer fire.
+    /// <summary>Whether bots begin fights with one another, and look for them. They always answer fire.</summary>
     public virtual bool WantsFights => true;
 
-    /// Whether bots follow the first of their team.
+    /// <summary>Whether bots follow the first of their team.</summary>
     public virtual bool KeepsTeamsTogether => true;
 
-    /// Whether bots leave everybody alone who leaves them alone.
+    /// <summary>Whether bots leave everybody alone who leaves them alone.</summary>
     public virtual bool IsCalm => false;
 }

@@ -1,9 +1,11 @@
 namespace Vorrelund.Server;
 
-/// The part of the map without poison. It shrinks stage by stage.
+/// <summary>The part of the map without poison. It shrinks stage by stage.</summary>
 internal sealed class ServerSafeZone
 {
+    /// <summary>
     /// The zone waits, then narrows to the radius: around the centre, or else somewhere inside itself. The damage is that of a second outside.
+    /// </summary>
     public sealed record Phase(float SteadyTime, float ShrinkTime, float Radius, float Damage, Vector2? Center = null);
 
     private readonly ServerBattle mBattle;
@@ -20,7 +22,7 @@ internal sealed class ServerSafeZone
         Duration = stages.Sum(stage => stage.SteadyTime + stage.ShrinkTime);
     }
 
-    /// The zone of survival battles: from the whole map down to nothing, at the battle's pace.
+    /// <summary>The zone of survival battles: from the whole map down to nothing, at the battle's pace.</summary>
     public static ServerSafeZone ForSurvival(ServerBattle battle)
     {
         float tempo = battle.Pace.mTempo;
@@ -28,18 +30,18 @@ internal sealed class ServerSafeZone
             .Select(step => new Phase(step.mSteadyTime / tempo, step.mShrinkTime / tempo, step.mRadius, step.mDamage * tempo))]);
     }
 
-    /// Seconds until the zone stops shrinking.
+    /// <summary>Seconds until the zone stops shrinking.</summary>
     public float Duration { get; }
 
     public Circle Now { get; private set; }
 
-    /// Where it will be after this stage.
+    /// <summary>Where it will be after this stage.</summary>
     public Circle Next { get; private set; }
 
-    /// The next circle for those who want to stand in it: the last one itself has no room for anybody.
+    /// <summary>The next circle for those who want to stand in it: the last one itself has no room for anybody.</summary>
     public Circle Goal => Next with { Radius = Math.Max(Next.Radius, 6) };
 
-    /// Seconds until the zone has reached its next circle.
+    /// <summary>Seconds until the zone has reached its next circle.</summary>
     public float SecondsLeft => mSteady + mShrinking;
 
     public void Step(float seconds)
@@ -55,7 +57,7 @@ internal sealed class ServerSafeZone
         if (mPoison.Passes(seconds)) mBattle.DamageSystem.Poison(mBattle.Units.Where(unit => !Now.Contains(unit.Ground)), mDamage);
     }
 
-    /// Tells the clients of each stage, and yields how long it takes.
+    /// <summary>Tells the clients of each stage, and yields how long it takes.</summary>
     private IEnumerable<float> Run(Phase[] stages)
     {
         bool first = true;
@@ -77,7 +79,7 @@ internal sealed class ServerSafeZone
         mBattle.Broadcast(new ServerPacket(NetMessage.MSG_SAFE_ZONE_STOP));
     }
 
-    /// A circle inside the present one, around a place where one can stand.
+    /// <summary>A circle inside the present one, around a place where one can stand.</summary>
     private Circle Choose(float radius)
     {
         float room = Math.Min(mFrom.Radius, mBattle.Map.Data.mSize.X / 2) - radius;

@@ -1,11 +1,13 @@
 namespace Vorrelund.Server;
 
+/// <summary>
 /// The standard battle on the large map: players choose where they start, supplies come down, and the safe zone leaves no time to wait.
+/// </summary>
 internal sealed class SurvivalMode : StandardMode
 {
     private const float NeighbourShare = 0.25f, Neighbourhood = 170;
 
-    /// The clients count the seconds until supplies come down, and let them fall.
+    /// <summary>The clients count the seconds until supplies come down, and let them fall.</summary>
     private const float SupplyFlight = 60, SupplyFall = 5;
 
     private readonly Sequence mSupplies;
@@ -28,7 +30,7 @@ internal sealed class SurvivalMode : StandardMode
         mSupplies.Advance(seconds);
     }
 
-    /// Supplies come down where everybody has to go soon.
+    /// <summary>Supplies come down where everybody has to go soon.</summary>
     private IEnumerable<float> DropSupplies()
     {
         while (true)
@@ -82,8 +84,10 @@ internal sealed class SurvivalMode : StandardMode
         }
     }
 
+    /// <summary>
     /// A team starts where one of its players has chosen, or else where nobody is. Many teams of bots start near a player: he is not to be
     /// alone on the large map.
+    /// </summary>
     private UnitNodeInfoData ChooseStart(ServerPlayer[] players, List<UnitNodeInfoData> free, List<Vector2> ofPlayers)
     {
         var starts = Battle.Map.Starts;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// A new player's first steps. His client leads him, and tells when it needs the zone, the enemy and the end.
+/// <summary>A new player's first steps. His client leads him, and tells when it needs the zone, the enemy and the end.</summary>
 internal sealed class TutorialMode : ServerMode
 {
     private const int EnemyTeam = 2;
@@ -15,10 +15,10 @@ internal sealed class TutorialMode : ServerMode
     public override bool HasVehicles => false;
     public override bool IsHarmless => true;
 
-    /// Not before the lesson about loot is over: in that his client waits until nothing lies on the ground.
+    /// <summary>Not before the lesson about loot is over: in that his client waits until nothing lies on the ground.</summary>
     public override bool AllowsDropping => mStep >= BattleTutorial.Step.STEP_LOOT_END;
 
-    /// The tutorial's length does not follow the pace of battles.
+    /// <summary>The tutorial's length does not follow the pace of battles.</summary>
     public override float Duration => Battle.Rules.mDuration;
     public override ServerSafeZone? Zone => mZone;
 
@@ -68,7 +68,7 @@ internal sealed class TutorialMode : ServerMode
         }
     }
 
-    /// The player sees only who is in front of him.
+    /// <summary>The player sees only who is in front of him.</summary>
     private Vector2? FindPositionAhead()
     {
         const float Distance = 12;
@@ -82,10 +82,10 @@ internal sealed class TutorialMode : ServerMode
 
     public override void HandleDeath(ServerUnit dead) { }
 
-    /// The player only dies by leaving.
+    /// <summary>The player only dies by leaving.</summary>
     public override bool IsDecided => mStep >= BattleTutorial.Step.STEP_END || Pupil.IsDead || Battle.RunningTime >= Duration;
     public override int GetRank(ServerUnit unit) => unit == Pupil ? 1 : 2;
 
-    /// Leaving it at once must not earn anything.
+    /// <summary>Leaving it at once must not earn anything.</summary>
     public override (int Outlived, int Kills, float Damage) GetMerit(ServerUnit unit) => (0, unit.Score.Kills, unit.Score.Damage);
 }

@@ -1,11 +1,11 @@
 namespace Vorrelund.Server;
 
-/// One team against waves of creatures, with a pause and supplies before each. Its rank is the number of waves that it has beaten.
+/// <summary>One team against waves of creatures, with a pause and supplies before each. Its rank is the number of waves that it has beaten.</summary>
 internal sealed class ZombieMode : ServerMode
 {
     private const int MostAtOnce = 30;
 
-    /// Seconds from the announcement of a wave to its first creature.
+    /// <summary>Seconds from the announcement of a wave to its first creature.</summary>
     private const float Warning = 2;
 
     private readonly Sequence mCourse;
@@ -17,7 +17,7 @@ internal sealed class ZombieMode : ServerMode
     public override bool LootExpires => true;
     public override bool HasVehicles => false;
 
-    /// Bots let the creatures come.
+    /// <summary>Bots let the creatures come.</summary>
     public override bool WantsFights => false;
 
     public override void WriteInfo(ServerPacket roster) => roster.U16(Goal);
@@ -29,7 +29,7 @@ internal sealed class ZombieMode : ServerMode
         foreach (var unit in Battle.Units) unit.Inventory.Issue(Battle.Items.MakeKit());
     }
 
-    /// All that there is to find comes with the waves.
+    /// <summary>All that there is to find comes with the waves.</summary>
     public override void Furnish() { }
 
     // ---------- the waves
@@ -71,7 +71,7 @@ internal sealed class ZombieMode : ServerMode
         static CreatureData GetKind(int index) => CreatureDataManager.Instance.GetData((uint)index + 1)!;
     }
 
-    /// Lays supplies around the first who stands: a player, while one does. Bots leave what lies so near him.
+    /// <summary>Lays supplies around the first who stands: a player, while one does. Bots leave what lies so near him.</summary>
     private void LaySupplies(WaveData wave)
     {
         const float Distance = 6;
@@ -93,7 +93,7 @@ internal sealed class ZombieMode : ServerMode
     public override int GetRank(ServerUnit unit) => mBeaten;
     public override bool HasWon(ServerUnit unit) => unit.Score.Rank >= Goal;
 
-    /// A wave is worth as much as outliving five, and ten creatures as much as one enemy.
+    /// <summary>A wave is worth as much as outliving five, and ten creatures as much as one enemy.</summary>
     public override (int Outlived, int Kills, float Damage) GetMerit(ServerUnit unit)
         => (unit.Score.Rank!.Value * 5, unit.Score.Kills / 10, unit.Score.Damage / 10);
 }

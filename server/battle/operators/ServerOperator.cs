@@ -1,9 +1,9 @@
 namespace Vorrelund.Server;
 
-/// What a unit does with one item, from drawing it until he takes another.
+/// <summary>What a unit does with one item, from drawing it until he takes another.</summary>
 internal abstract class ServerOperator(ServerUnit owner, float drawTime)
 {
-    /// How long a click that came too early waits for the weapon.
+    /// <summary>How long a click that came too early waits for the weapon.</summary>
     private const float Patience = 0.3f;
 
     private float mDrawing = drawTime;
@@ -15,22 +15,22 @@ internal abstract class ServerOperator(ServerUnit owner, float drawTime)
     public bool IsPulled { get; set; }
     protected bool IsWorking => IsDrawn && IsPulled;
 
-    /// When it first did its work since he pulled.
+    /// <summary>When it first did its work since he pulled.</summary>
     protected float? WorkedAt { get; set; }
     public bool HasWorked => WorkedAt != null;
 
-    /// How long it stays pulled after that: a client that hears of both within one frame would show nothing.
+    /// <summary>How long it stays pulled after that: a client that hears of both within one frame would show nothing.</summary>
     protected virtual float ShowTime => 0.1f;
 
     public virtual bool MayRelease(float waited)
         => !IsPulled || (WorkedAt is { } time ? Battle.Time - time >= ShowTime - Interval.Rounding : waited > Patience);
 
-    /// Called when he lets go. Without an aim he has called it off.
+    /// <summary>Called when he lets go. Without an aim he has called it off.</summary>
     public virtual void Release(Aim? aim) => (IsPulled, WorkedAt) = (false, null);
 
     public virtual void Block() => Release(null);
 
-    /// The clients go on drawing it while he is blocked.
+    /// <summary>The clients go on drawing it while he is blocked.</summary>
     public void Step(float seconds)
     {
         mDrawing -= seconds;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// A bandage or a medkit. It takes its time; then he draws his last weapon again.
+/// <summary>A bandage or a medkit. It takes its time; then he draws his last weapon again.</summary>
 internal sealed class ServerOperatorConsumable(ServerUnit owner, ItemConsumable consumable) : ServerOperator(owner, consumable.GetData().mEquipTime)
 {
     public bool IsCasting => IsWorking;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// A gun: its fire rate, spread, magazine and scope.
+/// <summary>A gun: its fire rate, spread, magazine and scope.</summary>
 internal sealed class ServerOperatorGun(ServerUnit owner, ItemGun gun) : ServerOperator(owner, gun.GetData().mEquipTime)
 {
     private float mDrift, mRecovery;
@@ -12,7 +12,9 @@ internal sealed class ServerOperatorGun(ServerUnit owner, ItemGun gun) : ServerO
     public bool IsReloading => mReloading != null;
     public bool IsSingle => (FireMode)gun.GetData().mFireMode == FireMode.FM_SINGLE;
 
+    /// <summary>
     /// The clients fire it by themselves while it is pulled. A bot's shots are all told: the tracer that misses is the bullet that missed.
+    /// </summary>
     public bool IsPredicted => gun.GetData().mBulletPredict && Owner is ServerPlayer;
 
     protected override float ShowTime => IsSingle ? 0.15f : ServerBattle.TickTime;
@@ -42,7 +44,7 @@ internal sealed class ServerOperatorGun(ServerUnit owner, ItemGun gun) : ServerO
 
     private bool UsesRounds => Battle.Mode.UsesAmmunition && Owner is ServerPlayer;
 
-    /// The number of rounds that a reload would put in.
+    /// <summary>The number of rounds that a reload would put in.</summary>
     private uint Refill
         => Math.Min(gun.GetAmmoCapacity(Owner.Perks.GetExtraRounds(gun)), UsesRounds ? Owner.Inventory.CountRounds(gun) : uint.MaxValue);
 

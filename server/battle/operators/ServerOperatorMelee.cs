@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// A blade, or bare hands: a swing at once, and then one after each cooldown.
+/// <summary>A blade, or bare hands: a swing at once, and then one after each cooldown.</summary>
 internal sealed class ServerOperatorMelee(ServerUnit owner, ItemMelee? blade) : ServerOperator(owner, GetData(blade).mEquipTime)
 {
     private readonly MeleeData mData = GetData(blade);
@@ -8,7 +8,7 @@ internal sealed class ServerOperatorMelee(ServerUnit owner, ItemMelee? blade) : 
 
     private static MeleeData GetData(ItemMelee? blade) => blade?.GetData() ?? MeleeDataManager.Instance.GetData(Defines.MELEE_PUNCH_KIND)!;
 
-    /// The reach, from the attacker's centre to the victim's outline.
+    /// <summary>The reach, from the attacker's centre to the victim's outline.</summary>
     public float Range => mData.mRange * (1 + (blade == null ? 0 : Owner.Perks.GetTalent(TalentKind.TK_MELEE, 1)));
 
     protected override void Work(float seconds)

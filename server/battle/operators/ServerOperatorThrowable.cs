@@ -1,9 +1,9 @@
 namespace Vorrelund.Server;
 
-/// A grenade: he pulls the pin when he presses, and throws when he lets go.
+/// <summary>A grenade: he pulls the pin when he presses, and throws when he lets go.</summary>
 internal sealed class ServerOperatorThrowable(ServerUnit owner, ItemThrowable grenade) : ServerOperator(owner, grenade.GetData().mEquipTime)
 {
-    /// The clients aim no farther.
+    /// <summary>The clients aim no farther.</summary>
     public const float FarthestAim = 16;
 
     private Sequence? mThrow;
@@ -11,7 +11,7 @@ internal sealed class ServerOperatorThrowable(ServerUnit owner, ItemThrowable gr
 
     private ThrowableData Data => grenade.GetData();
 
-    /// A click while he still draws it throws as soon as he can.
+    /// <summary>A click while he still draws it throws as soon as he can.</summary>
     public override bool MayRelease(float waited) => IsDrawn ? base.MayRelease(waited) : !IsPulled;
 
     public override void Release(Aim? aim)
@@ -50,8 +50,10 @@ internal sealed class ServerOperatorThrowable(ServerUnit owner, ItemThrowable gr
         DrawWeapon();
     }
 
+    /// <summary>
     /// Draws his next weapon. The clients would do this by themselves a moment later, each by its own clock: then a weapon that he picks up meanwhile
     /// would be in his hand in one client, and on his back in another.
+    /// </summary>
     private void DrawWeapon()
     {
         if (Owner.IsDead) Owner.Operators.ArmFirst();

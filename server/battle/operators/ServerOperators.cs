@@ -1,22 +1,22 @@
 namespace Vorrelund.Server;
 
-/// Where a throw is meant to land.
+/// <summary>Where a throw is meant to land.</summary>
 internal readonly record struct Aim(float Yaw, float Distance);
 
-/// The item that a unit holds, and whether he uses it: the twin of what the clients' units do with their operators.
+/// <summary>The item that a unit holds, and whether he uses it: the twin of what the clients' units do with their operators.</summary>
 internal sealed class ServerOperators(ServerUnit owner)
 {
     private uint mLastWeapon = Defines.INVALID_ID;
 
-    /// Set while he has let go, but the item has not done its work yet.
+    /// <summary>Set while he has let go, but the item has not done its work yet.</summary>
     private (float Time, Aim Aim)? mRelease;
 
-    /// Null for bare hands.
+    /// <summary>Null for bare hands.</summary>
     public Item? Armed { get; private set; }
     public ServerOperator Current { get; private set; } = new ServerOperatorMelee(owner, null);
     public bool IsPulling { get; private set; }
 
-    /// The clients count the shots of this gun by themselves, and have to be told the true number when it rests.
+    /// <summary>The clients count the shots of this gun by themselves, and have to be told the true number when it rests.</summary>
     public ItemGun? Counted { get; private set; }
 
     private ServerBattle Battle => owner.Battle;
@@ -24,7 +24,7 @@ internal sealed class ServerOperators(ServerUnit owner)
 
     // ---------- arming
 
-    /// Draws the item of his that has this id. Any other id stands for bare hands.
+    /// <summary>Draws the item of his that has this id. Any other id stands for bare hands.</summary>
     public void Switch(uint id)
     {
         var item = owner.Inventory.Slots.GetItem(id);
@@ -33,7 +33,7 @@ internal sealed class ServerOperators(ServerUnit owner)
         Arm(item);
     }
 
-    /// Draws an item without a message, where the clients do the same by themselves. Reloading and scope are forgotten.
+    /// <summary>Draws an item without a message, where the clients do the same by themselves. Reloading and scope are forgotten.</summary>
     public void Arm(Item? item)
     {
         Armed = item;
@@ -50,7 +50,7 @@ internal sealed class ServerOperators(ServerUnit owner)
     public void ArmFirst() => Arm(owner.Inventory.Slots.PickWeapon());
     public void ArmLast() => Arm(owner.Inventory.Slots.GetItem(mLastWeapon));
 
-    /// Called when a grenade has left them, and he has not drawn anything else yet.
+    /// <summary>Called when a grenade has left them, and he has not drawn anything else yet.</summary>
     public void Empty() => Armed = null;
 
     // ---------- using
@@ -68,7 +68,7 @@ internal sealed class ServerOperators(ServerUnit owner)
         }
     }
 
-    /// A short click must still do something: unless he is interrupted, he stops at one of the next ticks.
+    /// <summary>A short click must still do something: unless he is interrupted, he stops at one of the next ticks.</summary>
     public void Release(bool interrupted)
     {
         if (!IsPulling) return;
@@ -84,7 +84,7 @@ internal sealed class ServerOperators(ServerUnit owner)
         Current.Release(interrupted ? null : aim);
     }
 
-    /// Called when he has fallen, or needs them for something else. The clients know that by themselves.
+    /// <summary>Called when he has fallen, or needs them for something else. The clients know that by themselves.</summary>
     public void Block()
     {
         (IsPulling, mRelease) = (false, null);

@@ -1,7 +1,9 @@
 namespace Vorrelund.Server;
 
+/// <summary>
 /// All that a unit's ability, talents, badges, outfit and auras add to the plain rules. Their numbers stand in the sheets,
 /// and their texts say what each is for.
+/// </summary>
 internal sealed class Perks(ServerUnit owner, IEnumerable<uint> talents, IReadOnlyList<BadgeRecord> badges)
 {
     public enum BadgeSet { Hedgehog = 1, Otter, Swallow, Badger, Owl, Hare, Salamander, Fox, Stag }
@@ -11,7 +13,7 @@ internal sealed class Perks(ServerUnit owner, IEnumerable<uint> talents, IReadOn
     private readonly Dictionary<TalentKind, TalentData> mTalents
         = talents.Distinct().Select(TalentDataManager.Instance.GetData).OfType<TalentData>().ToDictionary(talent => (TalentKind)talent.mKind);
 
-    /// A set counts when all its badges are worn.
+    /// <summary>A set counts when all its badges are worn.</summary>
     private readonly BadgeSetData? mSet = badges.Select(badge => BadgeDataManager.Instance.GetData(badge.Kind)?.mSet).OfType<uint>()
         .CountBy(set => set).Where(set => set.Value >= Defines.BADGE_NUM_PER_SET).Select(set => BadgeSetDataManager.Instance.GetData(set.Key))
         .FirstOrDefault();
@@ -34,7 +36,7 @@ internal sealed class Perks(ServerUnit owner, IEnumerable<uint> talents, IReadOn
     public float GetBadgeAbility(BadgeAbilityKind kind) => badges.Where(badge => badge.Ability == (uint)kind)
         .Sum(badge => BadgeAbilityDataManager.Instance.GetData(badge.Ability)?.GetValue(badge.Rank) ?? 0);
 
-    /// What ability or outfit add to medical help: only the first of the two counts.
+    /// <summary>What ability or outfit add to medical help: only the first of the two counts.</summary>
     private float GetMedic(float ability, OutfitEffect type) => ability > 0 ? ability
         : owner.Inventory.Worn.Select(item => SkinSetDataManager.Instance.GetData(item.GetSkinData()?.mSet ?? 0)).OfType<SkinSetData>()
             .CountBy(set => set)
@@ -45,7 +47,7 @@ internal sealed class Perks(ServerUnit owner, IEnumerable<uint> talents, IReadOn
 
     private float GetAura(AuraType type) => mAuras.TryGetValue(type, out var aura) && aura.Until > Now ? aura.Strength : 0;
 
-    /// Slows him down for a while. The clients let that end by themselves.
+    /// <summary>Slows him down for a while. The clients let that end by themselves.</summary>
     public void Slow(float share, float seconds)
     {
         if (!owner.IsAlive) return;
@@ -63,12 +65,12 @@ internal sealed class Perks(ServerUnit owner, IEnumerable<uint> talents, IReadOn
 
     public float MaxShield => GetAbility(AbilityKind.ABK_SHIELD);
 
-    /// His speed on foot, in units a second.
+    /// <summary>His speed on foot, in units a second.</summary>
     public float Speed => Defines.UNIT_SPEED_FACTOR * (GetBadgeStat(BadgeStat.BS_SPEED) + owner.Data.mSpeed
         * (1 + GetTalent(TalentKind.TK_SPEED) + GetAura(AuraType.ART_SPEED_AFTER_KILL) - GetAura(AuraType.ART_SPEED_DOWN)
             + (owner.Health < owner.MaxHealth * GetSet(BadgeSet.Hare) ? GetSet(BadgeSet.Hare, 1) : 0)));
 
-    /// The share of some damage that gets to him, before his armour.
+    /// <summary>The share of some damage that gets to him, before his armour.</summary>
     public float GetVulnerability(DamageCause cause)
     {
         if (cause == DamageCause.Poison)
@@ -101,7 +103,7 @@ internal sealed class Perks(ServerUnit owner, IEnumerable<uint> talents, IReadOn
 
     // ---------- his weapons
 
-    /// The perks that help with guns of one type.
+    /// <summary>The perks that help with guns of one type.</summary>
     private sealed record GunPerks(TalentKind Talent, BadgeAbilityKind Reload, BadgeStat Range, BadgeStat Critical, bool TalentReloads);
 
     private static GunPerks For(ItemGun gun) => sGuns[(GunType)gun.GetSubType()];
@@ -126,7 +128,7 @@ internal sealed class Perks(ServerUnit owner, IEnumerable<uint> talents, IReadOn
         [GunType.GT_RPG] = new(TalentKind.TK_NONE, BadgeAbilityKind.BAK_RELOAD_RPG, BadgeStat.BS_NONE, BadgeStat.BS_NONE, false),
     };
 
-    /// The factor for the damage of weapons that this talent is about.
+    /// <summary>The factor for the damage of weapons that this talent is about.</summary>
     public float GetDamageFactor(TalentKind talent)
         => owner.Strength * (1 + GetTalent(talent) + (Now - mLastKill < GetSet(BadgeSet.Stag, 1) ? GetSet(BadgeSet.Stag) : 0));
 
@@ -149,12 +151,12 @@ internal sealed class Perks(ServerUnit owner, IEnumerable<uint> talents, IReadOn
 
     private static bool Is(ItemGun gun, GunType type) => gun.GetSubType() == (int)type;
 
-    /// The gun's stats without its attachments.
+    /// <summary>The gun's stats without its attachments.</summary>
     private static GunStats GetBare(ItemGun gun) => new(gun.GetData(), gun.GetModifyData());
 
     private static float Hasten(float time, float bare, float bonus) => Math.Max(0, time - bare * bonus / (bonus + 1));
 
-    /// The damage when a bullet of his has found somebody: more if it is his first at him, and more if it is critical.
+    /// <summary>The damage when a bullet of his has found somebody: more if it is his first at him, and more if it is critical.</summary>
     public Damage ApplyCriticalHit(Damage damage, ServerWalkingEntity victim)
     {
         var gun = (ItemGun)damage.Weapon!;
@@ -166,7 +168,7 @@ internal sealed class Perks(ServerUnit owner, IEnumerable<uint> talents, IReadOn
 
     // ---------- his vehicle: each is a factor. What its skin adds also counts without a driver.
 
-    /// A factor for the poison, and for what his vehicle takes in his place.
+    /// <summary>A factor for the poison, and for what his vehicle takes in his place.</summary>
     public float VulnerabilityInVehicle => owner.Vehicle == null ? 1 : Less(GetTalent(TalentKind.TK_VEHICLES));
 
     public float Agility => 1 + GetBadgeAbility(BadgeAbilityKind.BAK_VEHICLE_HANDLING);
@@ -193,7 +195,7 @@ internal sealed class Perks(ServerUnit owner, IEnumerable<uint> talents, IReadOn
 
     // ---------- what he gains. The clients give him these rounds and auras by themselves.
 
-    /// Called when he has hurt an enemy, who may have fallen of it.
+    /// <summary>Called when he has hurt an enemy, who may have fallen of it.</summary>
     public void HandleHit(ServerWalkingEntity victim, Damage damage, bool fell)
     {
         if (damage.Weapon is not ItemGun gun) return;

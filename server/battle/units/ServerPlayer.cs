@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Vorrelund.Server;
 
-/// A player in a battle, with the connections to his client.
+/// <summary>A player in a battle, with the connections to his client.</summary>
 internal sealed class ServerPlayer(ServerBattle battle, uint id, int team, Account account) : ServerUnit(
     battle, id, team, GetLoadout(account.Player!))
 {
@@ -27,47 +27,49 @@ internal sealed class ServerPlayer(ServerBattle battle, uint id, int team, Accou
 
     // ---------- his client
 
-    /// The number by which his client knows the battle. Everybody gets another one: it admits whoever shows it.
+    /// <summary>The number by which his client knows the battle. Everybody gets another one: it admits whoever shows it.</summary>
     public uint BattleId;
 
-    /// Null before he comes.
+    /// <summary>Null before he comes.</summary>
     public Link? Link;
 
-    /// The source address of his datagrams; they must carry the token.
+    /// <summary>The source address of his datagrams; they must carry the token.</summary>
     public EndPoint? Address;
     public uint Token { get; } = Secrets.Make();
 
     public bool IsLoaded;
 
-    /// True if he has left, or never came.
+    /// <summary>True if he has left, or never came.</summary>
     public bool IsGone;
 
     public void Send(ServerPacket packet) => Link?.Send(packet);
 
     // ---------- his body stands where his client says
 
-    /// How far he may be from where he should be, besides what he can have run.
+    /// <summary>How far he may be from where he should be, besides what he can have run.</summary>
     private const float Tolerance = 5;
 
-    /// His reported speed may exceed his real one by this factor. After a stall, this many seconds of steps may arrive at once.
+    /// <summary>His reported speed may exceed his real one by this factor. After a stall, this many seconds of steps may arrive at once.</summary>
     private const float Haste = 1.5f, LongestStall = 3;
 
-    /// His position is extrapolated for at most this many seconds.
+    /// <summary>His position is extrapolated for at most this many seconds.</summary>
     private const float LongestGuess = 0.3f;
 
-    /// Seconds from one correction to the next: what he sent before he heard of it needs no second one.
+    /// <summary>Seconds from one correction to the next: what he sent before he heard of it needs no second one.</summary>
     private const float CorrectionPause = 0.5f;
 
     private readonly Detours mDetours = new(battle.Map);
     private double mHeardAt, mCorrectedAt;
     private Vector2 mVelocity;
 
-    /// How far his steps have lately added up to more than he can have run.
+    /// <summary>How far his steps have lately added up to more than he can have run.</summary>
     private float mAhead;
 
     private double Now => Battle.Server.Now;
 
+    /// <summary>
     /// A place that he cannot have reached sends him back, whether he claims it in one leap, in many short steps or through a wall.
+    /// </summary>
     public void HearStatus(Request request)
     {
         var position = request.Vector().Ground;
@@ -92,7 +94,9 @@ internal sealed class ServerPlayer(ServerBattle battle, uint id, int team, Accou
         (Ground, Yaw, AimDistance, mHeardAt, mAhead) = (position, yaw, aimDistance, Now, ahead);
     }
 
+    /// <summary>
     /// The way to the place that he claims. He may have gone round a corner since the last one. Who was just sent back gets no search: it costs time.
+    /// </summary>
     private float MeasureWay(Vector2 position, float limit)
     {
         float straight = Ground.To(position);
@@ -118,7 +122,7 @@ internal sealed class ServerPlayer(ServerBattle battle, uint id, int team, Accou
         (mHeardAt, mCorrectedAt, mVelocity) = (Now, Now, default);
     }
 
-    /// His extrapolated position: others would see him jump back if they were sent an older one.
+    /// <summary>His extrapolated position: others would see him jump back if they were sent an older one.</summary>
     public Vector2 Guess() => IsExposed ? Ground + mVelocity * Math.Min(LongestGuess, (float)(Now - mHeardAt)) : Ground;
 
     protected override Vector2 Velocity => default;
@@ -126,7 +130,7 @@ internal sealed class ServerPlayer(ServerBattle battle, uint id, int team, Accou
 
     // ---------- how he fights
 
-    /// His bullets hit where he saw somebody: his aim comes ten times a second, and points at what he saw some time before that.
+    /// <summary>His bullets hit where he saw somebody: his aim comes ten times a second, and points at what he saw some time before that.</summary>
     public override Marksman GetMarksman()
     {
         const float Slack = 0.25f;
@@ -141,10 +145,10 @@ internal sealed class ServerPlayer(ServerBattle battle, uint id, int team, Accou
 
     // ---------- how he is written
 
-    /// Writes the two numbers by which the messages of all battles name him.
+    /// <summary>Writes the two numbers by which the messages of all battles name him.</summary>
     public ServerPacket WriteIdentity(ServerPacket packet) => packet.U16(Entrance.WorldId).U32(Account.Id);
 
-    /// Writes his record in MSG_PLAYERS_BATTLE_INFO.
+    /// <summary>Writes his record in MSG_PLAYERS_BATTLE_INFO.</summary>
     public void Write(ServerPacket packet)
     {
         WriteIdentity(packet.U32(CombatantId));

@@ -2,15 +2,15 @@ namespace Vorrelund.Server;
 
 internal enum UnitCondition { Alive, Down, Dead }
 
-/// The character, skins, talents and badges that a unit brings into a battle.
+/// <summary>The character, skins, talents and badges that a unit brings into a battle.</summary>
 internal sealed record Loadout(UnitData Data, uint Look, IEnumerable<uint> Talents, IReadOnlyList<BadgeRecord> Badges, List<SkinRecord> Skins);
 
-/// A player or a bot, and his unit on the map. The clients know the two by different numbers.
+/// <summary>A player or a bot, and his unit on the map. The clients know the two by different numbers.</summary>
 internal abstract class ServerUnit : ServerWalkingEntity
 {
     private const uint FirstUnitId = 1000;
 
-    /// How much farther he may reach: his client has seen him a little farther on than the server has.
+    /// <summary>How much farther he may reach: his client has seen him a little farther on than the server has.</summary>
     private const float ReachSlack = 1.5f;
 
     private readonly uint mLook;
@@ -44,10 +44,10 @@ internal abstract class ServerUnit : ServerWalkingEntity
     public Aim Aim => new(Yaw, AimDistance);
     public Vector3 Muzzle => Position + Vector3.UnitY * Data.mFireHeight;
 
-    /// Null in the open.
+    /// <summary>Null in the open.</summary>
     public Solid? Room => Battle.Field.GetRoom(Ground);
 
-    /// Null on foot.
+    /// <summary>Null on foot.</summary>
     public ServerVehicle? Vehicle { get; set; }
 
     public override bool IsExposed => !IsDead && Vehicle == null;
@@ -57,21 +57,21 @@ internal abstract class ServerUnit : ServerWalkingEntity
 
     // ---------- how he fights
 
-    /// The share of a weapon's damage that he deals.
+    /// <summary>The share of a weapon's damage that he deals.</summary>
     public virtual float Strength => 1;
 
-    /// The yaw in which his next shot leaves.
+    /// <summary>The yaw in which his next shot leaves.</summary>
     public virtual float TakeAim() => Yaw;
     public abstract Marksman GetMarksman();
 
-    /// Tells the clients that he uses what he holds, and that he stops.
+    /// <summary>Tells the clients that he uses what he holds, and that he stops.</summary>
     public abstract void SendOperate();
     public abstract void SendOperateStop(bool interrupted);
 
-    /// Called when an enemy has hit him.
+    /// <summary>Called when an enemy has hit him.</summary>
     public virtual void Notice(ServerWalkingEntity attacker) { }
 
-    /// Called when a flash grenade has blinded the unit.
+    /// <summary>Called when a flash grenade has blinded the unit.</summary>
     public virtual void Dazzle(float seconds) => Perks.Slow(FightData.Rules.mFlashSlowing, seconds);
 
     // ---------- his health. Only DamageSystem takes any of it.
@@ -85,7 +85,7 @@ internal abstract class ServerUnit : ServerWalkingEntity
     public float Shield { get; private set; }
     public ServerUnit? KnockedDownBy { get; private set; }
 
-    /// Seconds since he last lost health or shield.
+    /// <summary>Seconds since he last lost health or shield.</summary>
     public float Unharmed => Battle.Time - mLastHarm;
 
     public override void TakeDamage(Damage damage) => Battle.DamageSystem.TakeDamage(this, damage);
@@ -101,7 +101,7 @@ internal abstract class ServerUnit : ServerWalkingEntity
 
     public void Heal(float health) => Health = Math.Min(MaxHealth, Health + health);
 
-    /// Called when what he wears has changed. Full health stays full.
+    /// <summary>Called when what he wears has changed. Full health stays full.</summary>
     public void CalcMaxHealth()
     {
         bool wasFull = MathHelper.Approximately(Health, MaxHealth);
@@ -109,7 +109,7 @@ internal abstract class ServerUnit : ServerWalkingEntity
         if (IsAlive) Health = wasFull ? MaxHealth : Math.Min(Health, MaxHealth);
     }
 
-    /// Out of a fight some get their shield or their health back, a little in each second.
+    /// <summary>Out of a fight some get their shield or their health back, a little in each second.</summary>
     public void Recover(float seconds)
     {
         if (!IsAlive || Unharmed < Defines.UNIT_LAEVE_COMBAT_TIME || !mRecovery.Passes(seconds)) return;
@@ -146,14 +146,14 @@ internal abstract class ServerUnit : ServerWalkingEntity
         Operators.Block();
     }
 
-    /// Called when a comrade has revived him.
+    /// <summary>Called when a comrade has revived him.</summary>
     public void StandUp()
     {
         (Condition, Health, KnockedDownBy) = (UnitCondition.Alive, Data.mReviveHealth, null);
         Perks.HandleRevival();
     }
 
-    /// Brings him back from the dead, where he has been placed, with this kit in place of all that he carried.
+    /// <summary>Brings him back from the dead, where he has been placed, with this kit in place of all that he carried.</summary>
     public virtual void Respawn(IEnumerable<Item> kit)
     {
         (Condition, Health, Shield, KnockedDownBy) = (UnitCondition.Alive, MaxHealth, Perks.MaxShield, null);
@@ -167,7 +167,7 @@ internal abstract class ServerUnit : ServerWalkingEntity
     public ServerPacket WriteStatus(ServerPacket packet) => WriteStatus(packet, Position);
     protected ServerPacket WriteStatus(ServerPacket packet, Vector3 position) => packet.Vector(position).F32(Yaw).F32(AimDistance);
 
-    /// Writes the unit's record in MSG_PLAYERS_BATTLE_INFO.
+    /// <summary>Writes the unit's record in MSG_PLAYERS_BATTLE_INFO.</summary>
     public void WriteUnit(ServerPacket packet)
     {
         Inventory.WriteSkins(packet.U32(UnitId).U32(Data.mKind).U32(mLook));
@@ -175,6 +175,6 @@ internal abstract class ServerUnit : ServerWalkingEntity
         Inventory.WriteClothes(packet);
     }
 
-    /// Writes the record of MSG_BATTLE_LOADED and MSG_UNIT_RESPAWN: where he starts, and with what.
+    /// <summary>Writes the record of MSG_BATTLE_LOADED and MSG_UNIT_RESPAWN: where he starts, and with what.</summary>
     public void WriteStart(ServerPacket packet) => Inventory.WriteCarried(WriteStatus(packet.U32(UnitId)));
 }

@@ -1,45 +1,51 @@
 namespace Vorrelund.Server;
 
-/// How it drives, and what it runs into. It only ever moves to where its outline is free, so it is never in a wall or over a shore.
+// How it drives, and what it runs into. It only ever moves to where its outline is free, so it is never in a wall or over a shore.
 internal sealed partial class ServerVehicle
 {
-    /// The height of its collision probes: low enough to meet everything that stops a walker.
+    /// <summary>The height of its collision probes: low enough to meet everything that stops a walker.</summary>
     private const float BumperHeight = 0.6f;
     private const uint Solids = CollideLayer.CL_BLOCK | CollideLayer.CL_OBSTACLE | CollideLayer.CL_VEHICLE;
 
-    /// The way between two looks at what is ahead: shorter than the thinnest pole is thick.
+    /// <summary>The way between two looks at what is ahead: shorter than the thinnest pole is thick.</summary>
     private const float LongestStride = 0.25f;
 
-    /// The share of its power that the engine has left at top speed; and the speed that rolling alone takes in a second.
+    /// <summary>The share of its power that the engine has left at top speed; and the speed that rolling alone takes in a second.</summary>
     private const float PowerAtTopSpeed = 0.25f, Friction = 5;
 
+    /// <summary>
     /// In lengths of the vehicle: the radius of its tightest turn, and how far the axle about which it turns lies behind its middle.
+    /// </summary>
     private const float TurningRadius = 0.9f, RearAxle = 0.3f;
 
+    /// <summary>
     /// A wall that it meets at a slant turns it aside by so many degrees, and takes such a share of its speed, in each unit of its way.
+    /// </summary>
     private const float Glancing = 7, Scraping = 0.14f;
 
-    /// The share of its speed that is left after something has broken or somebody was hit.
+    /// <summary>The share of its speed that is left after something has broken or somebody was hit.</summary>
     private const float BreakThrough = 0.85f;
 
+    /// <summary>
     /// How long somebody flies whom it hits, and at what share of its speed. After that, or after getting out, he is safe from it for a while.
+    /// </summary>
     private const float PushTime = 0.25f, PushShare = 0.7f, SpareTime = 1;
 
     private static readonly Vector2[] sCorners = [new(-1, 1), new(1, 1), new(1, -1), new(-1, -1)];
 
-    /// Half its width and half its length.
+    /// <summary>Half its width and half its length.</summary>
     private readonly Vector2 mHalf;
     private readonly Dictionary<ServerWalkingEntity, float> mSpared = [];
 
-    /// Door leaves that have swung into it: they must not hold it fast.
+    /// <summary>Door leaves that have swung into it: they must not hold it fast.</summary>
     private readonly HashSet<Collider> mIgnored = [];
     private GroundPlacement mPlacement;
     private Vehicle.Controls mControls;
 
-    /// -1 is full left, 1 full right.
+    /// <summary>-1 is full left, 1 full right.</summary>
     private float mSteering;
 
-    /// A place and a yaw, seen from above. In its own terms x is to the right and y ahead.
+    /// <summary>A place and a yaw, seen from above. In its own terms x is to the right and y ahead.</summary>
     private readonly record struct GroundPlacement(Vector2 Position, float Yaw)
     {
         public Vector2 Ahead => Flat.Direction(Yaw);
@@ -47,7 +53,7 @@ internal sealed partial class ServerVehicle
         public Vector2 ToWorld(Vector2 point) => Position + Right * point.X + Ahead * point.Y;
         public Vector2 ToLocal(Vector2 point) => new(Vector2.Dot(point - Position, Right), Vector2.Dot(point - Position, Ahead));
 
-        /// Where it is after so much of a way. It turns about a point so far ahead of its middle, which goes straight on.
+        /// <summary>Where it is after so much of a way. It turns about a point so far ahead of its middle, which goes straight on.</summary>
         public GroundPlacement Advance(float way, float turn, float pivot)
             => new(Position + Ahead * (pivot + way) - Flat.Direction(Yaw + turn) * pivot, Yaw + turn);
     }
@@ -56,10 +62,10 @@ internal sealed partial class ServerVehicle
     public Vector3 Position => mBattle.Map.OnGround(Ground);
     public float Yaw => mPlacement.Yaw;
 
-    /// Its speed in units a second; below 0 in reverse.
+    /// <summary>Its speed in units a second; below 0 in reverse.</summary>
     public float Speed { get; private set; }
 
-    /// The speed above the harmless limit.
+    /// <summary>The speed above the harmless limit.</summary>
     private float ExcessSpeed => Math.Max(0, Math.Abs(Speed) - FightData.Rules.mHarmlessSpeed);
 
     public float DistanceFrom(Vector2 point) => Vector2.Max(Vector2.Abs(mPlacement.ToLocal(point)) - mHalf, default).Length();
@@ -75,7 +81,7 @@ internal sealed partial class ServerVehicle
 
     // ---------- pedals and wheel
 
-    /// One of the eight drive requests: a start and an end for each control, in the order of their bits.
+    /// <summary>One of the eight drive requests: a start and an end for each control, in the order of their bits.</summary>
     public void Steer(ServerUnit unit, NetMessage request)
     {
         if (unit != Driver) return;
@@ -85,7 +91,7 @@ internal sealed partial class ServerVehicle
         mBattle.Broadcast(new ServerPacket(request).U32(Id));
     }
 
-    /// 1 or -1 for the one of the two that is held; 0 for both or none.
+    /// <summary>1 or -1 for the one of the two that is held; 0 for both or none.</summary>
     private int GetInput(Vehicle.Controls plus, Vehicle.Controls minus)
     {
         int input = 0;
@@ -111,7 +117,7 @@ internal sealed partial class ServerVehicle
         HasStatus |= Speed != before;
     }
 
-    /// The pedal against its way is the brake. Without a driver it brakes by itself.
+    /// <summary>The pedal against its way is the brake. Without a driver it brakes by itself.</summary>
     private void Accelerate(int pedal, float agility, float seconds)
     {
         float power = agility * (pedal > 0 ? Data.mEngineForwardPower : Data.mEngineBackPower);
@@ -133,7 +139,7 @@ internal sealed partial class ServerVehicle
 
     // ---------- its way
 
-    /// Moves the vehicle, and whoever sits in it. The curve is in degrees for each unit of the way.
+    /// <summary>Moves the vehicle, and whoever sits in it. The curve is in degrees for each unit of the way.</summary>
     private void Move(float way, float curve)
     {
         mIgnored.Clear();
@@ -157,7 +163,7 @@ internal sealed partial class ServerVehicle
         else if (!Glance(way, curve)) Crash(hit);
     }
 
-    /// Slides along a wall, if there is room. It turns about the end that trails, so that this does not swing into the wall.
+    /// <summary>Slides along a wall, if there is room. It turns about the end that trails, so that this does not swing into the wall.</summary>
     private bool Glance(float way, float curve)
     {
         foreach (float turn in (ReadOnlySpan<float>)[curve, 0, Glancing, -Glancing])
@@ -171,7 +177,7 @@ internal sealed partial class ServerVehicle
         return false;
     }
 
-    /// Runs into a thing. True if that is broken. What a vehicle only leans on takes no harm.
+    /// <summary>Runs into a thing. True if that is broken. What a vehicle only leans on takes no harm.</summary>
     private bool Smash(ServerObstacle thing, Vector3 point)
     {
         if (ExcessSpeed > 0) thing.TakeDamage(MakeDamage(Math.Abs(Speed), point));
@@ -194,7 +200,7 @@ internal sealed partial class ServerVehicle
     private bool IsTouching(ServerWalkingEntity entity)
         => entity.IsExposed && entity.Ground.To(Ground) < 2 * mHalf.Y && DistanceFrom(entity.Ground) < entity.Radius;
 
-    /// Enemies are hurt and thrown aside; all others its boxes push away. It stops before it would press somebody into a wall.
+    /// <summary>Enemies are hurt and thrown aside; all others its boxes push away. It stops before it would press somebody into a wall.</summary>
     private void RunInto(ServerWalkingEntity entity)
     {
         var local = mPlacement.ToLocal(entity.Ground);
@@ -213,7 +219,7 @@ internal sealed partial class ServerVehicle
 
     // ---------- feeling
 
-    /// The first thing that its outline would cross there.
+    /// <summary>The first thing that its outline would cross there.</summary>
     private Hit? Touch(GroundPlacement placement)
     {
         for (int i = 0; i < sCorners.Length; i++)

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// Who sits in a vehicle, and how he gets in and out.
+// Who sits in a vehicle, and how he gets in and out.
 internal sealed partial class ServerVehicle
 {
     private readonly ServerUnit?[] mSeats;
@@ -9,7 +9,7 @@ internal sealed partial class ServerVehicle
     public ServerUnit? Driver => mSeats[Defines.VEHICLE_SEAT_DRIVER];
     private ServerUnit? FirstSeated => Array.Find(mSeats, unit => unit != null);
 
-    /// A driver who has a skin for it brings that along, and it stays when he leaves.
+    /// <summary>A driver who has a skin for it brings that along, and it stays when he leaves.</summary>
     public void Mount(ServerUnit unit, int seat)
     {
         if (IsWreck || seat >= mSeats.Length || mSeats[seat] != null || FirstSeated?.IsEnemyOf(unit) == true) return;
@@ -26,11 +26,11 @@ internal sealed partial class ServerVehicle
         Carry(0);
     }
 
-    /// A driver may get in through any door.
+    /// <summary>A driver may get in through any door.</summary>
     private bool IsAtDoor(ServerUnit unit, int seat) => (seat == Defines.VEHICLE_SEAT_DRIVER ? mShape.mMountPoints : [mShape.mMountPoints[seat]])
         .Any(door => unit.CanReach(mPlacement.ToWorld(door.Ground), Defines.MOUNT_RANGE));
 
-    /// Lets a unit out who wants to leave. The faster the vehicle goes, the more that hurts.
+    /// <summary>Lets a unit out who wants to leave. The faster the vehicle goes, the more that hurts.</summary>
     public void Leave(ServerUnit unit)
     {
         float damage = ExcessSpeed * FightData.Rules.mJumping;
@@ -39,8 +39,10 @@ internal sealed partial class ServerVehicle
         if (damage > 0) mBattle.DamageSystem.Jump(unit, damage);
     }
 
+    /// <summary>
     /// Takes a unit out without a message, where the clients do the same by themselves. They put him at his door, whatever is there: that may
     /// need correcting.
+    /// </summary>
     public void Unseat(ServerUnit unit)
     {
         int seat = Array.IndexOf(mSeats, unit);
@@ -54,8 +56,10 @@ internal sealed partial class ServerVehicle
         if (exit != door) mBattle.Broadcast(unit.WriteStatus(new ServerPacket(NetMessage.MSG_UNIT_CHEAT_FIX).U32(unit.UnitId)));
     }
 
+    /// <summary>
     /// Where somebody gets out, as seen from the vehicle: the free place around it that is nearest to the door, and not behind a wall or a shore.
     /// If it is walled in, its own middle: from there his body finds the way out.
+    /// </summary>
     private Vector2 FindExit(Vector2 door, float radius)
     {
         var around = new Vector2(Math.Abs(door.X), mHalf.Y + Math.Abs(door.X) - mHalf.X);
@@ -72,7 +76,7 @@ internal sealed partial class ServerVehicle
         }
     }
 
-    /// Moves those who sit in it along with it.
+    /// <summary>Moves those who sit in it along with it.</summary>
     private void Carry(float way)
     {
         for (int seat = 0; seat < mSeats.Length; seat++)

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// A vehicle: boxes that are moved by hand. It takes the damage for those who sit in it, and bursts in the end.
+/// <summary>A vehicle: boxes that are moved by hand. It takes the damage for those who sit in it, and bursts in the end.</summary>
 internal sealed partial class ServerVehicle : ITarget
 {
     private readonly ServerBattle mBattle;
@@ -32,7 +32,7 @@ internal sealed partial class ServerVehicle : ITarget
     public uint Id { get; }
     public VehicleData Data { get; }
 
-    /// Where it was parked at first.
+    /// <summary>Where it was parked at first.</summary>
     public Placement Home { get; }
 
     public void Remove() => mNode.Destroy();
@@ -51,7 +51,7 @@ internal sealed partial class ServerVehicle : ITarget
     public bool IsWreck => mEnd != null;
     public bool IsGone => mEnd?.IsOver == true;
 
-    /// Called when driver or skin change. The same share of its durability is left afterwards.
+    /// <summary>Called when driver or skin change. The same share of its durability is left afterwards.</summary>
     private void CalcMaxDurability()
     {
         float share = Durability / MaxDurability;
@@ -59,7 +59,7 @@ internal sealed partial class ServerVehicle : ITarget
         Durability = share * MaxDurability;
     }
 
-    /// Nothing hurts the vehicle of its maker's comrades.
+    /// <summary>Nothing hurts the vehicle of its maker's comrades.</summary>
     public void TakeDamage(Damage damage)
     {
         if (IsWreck || !mBattle.DamageSystem.IsPossible || damage.Attacker is { } attacker && FirstSeated?.IsEnemyOf(attacker) == false) return;
@@ -78,8 +78,10 @@ internal sealed partial class ServerVehicle : ITarget
         LoseDurability(amount, damage.Attacker);
     }
 
+    /// <summary>
     /// Two vehicles hit each other and take the same damage. No message says that a wall hurts a vehicle: there it hits itself, with half the
     /// damage twice.
+    /// </summary>
     private void Collide(ServerVehicle other, Vector3 point, float amount)
     {
         if (amount <= 0 || !mBattle.DamageSystem.IsPossible) return;
@@ -100,7 +102,7 @@ internal sealed partial class ServerVehicle : ITarget
         foreach (var unit in mSeats.OfType<ServerUnit>()) Unseat(unit);
     }
 
-    /// The wreck bursts when there was just time to run from it.
+    /// <summary>The wreck bursts when there was just time to run from it.</summary>
     private IEnumerable<float> Burst()
     {
         yield return FightData.Rules.mWreckFuse;
@@ -122,7 +124,7 @@ internal sealed partial class ServerVehicle : ITarget
 
     public bool HasStatus { get; private set; }
 
-    /// Writes a new vehicle, which has no skin yet.
+    /// <summary>Writes a new vehicle, which has no skin yet.</summary>
     public ServerPacket Write(ServerPacket packet) => Report(packet.U32(Id).U32(Data.mKind).Flag(false));
 
     public ServerPacket Report(ServerPacket packet)

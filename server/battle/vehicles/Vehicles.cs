@@ -1,21 +1,21 @@
 namespace Vorrelund.Server;
 
-/// All vehicles of a battle.
+/// <summary>All vehicles of a battle.</summary>
 internal sealed class Vehicles(ServerBattle battle)
 {
-    /// The least number of vehicles, also on a map with few places for them.
+    /// <summary>The least number of vehicles, also on a map with few places for them.</summary>
     private const int Fewest = 3;
 
     private readonly List<ServerVehicle> mAll = [];
 
-    /// Wrecks that are gone. The new vehicle comes when its parking place is free.
+    /// <summary>Wrecks that are gone. The new vehicle comes when its parking place is free.</summary>
     private readonly List<ServerVehicle> mMissing = [];
     private readonly Interval mRenewal = new(1);
 
     public IReadOnlyList<ServerVehicle> All => mAll;
     public ServerVehicle? Find(uint id) => mAll.Find(vehicle => vehicle.Id == id);
 
-    /// Parks vehicles on some of the map's places for them.
+    /// <summary>Parks vehicles on some of the map's places for them.</summary>
     public void Scatter()
     {
         Placement[] places = [.. battle.Map.Scene.VehicleNodes];
@@ -25,7 +25,7 @@ internal sealed class Vehicles(ServerBattle battle)
         battle.Broadcast(new ServerPacket(NetMessage.MSG_VEHICLES_SPAWN).U32(0).List(mAll, (packet, vehicle) => vehicle.Write(packet)));
     }
 
-    /// One more appears, unless something or somebody is in the way.
+    /// <summary>One more appears, unless something or somebody is in the way.</summary>
     public ServerVehicle? Park(Placement place, VehicleData data)
     {
         if (TryAdd(place, data) is not { } vehicle) return null;
@@ -59,8 +59,10 @@ internal sealed class Vehicles(ServerBattle battle)
         mMissing.Add(wreck);
     }
 
+    /// <summary>
     /// Tells the clients which vehicles have moved: in every tick, since a driver sees nothing happen until he hears it; and before all that
     /// lets somebody out, since the clients put him beside the vehicle as they know it.
+    /// </summary>
     public void Report()
     {
         if (!mAll.Exists(vehicle => vehicle.HasStatus)) return;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// Every weapon in somebody's hands, as he stands with it in battle.
+/// <summary>Every weapon in somebody's hands, as he stands with it in battle.</summary>
 public class ArmedExhibit : PeopleExhibit
 {
     private const int Columns = 10;

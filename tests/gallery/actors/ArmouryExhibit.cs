@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// All weapons that there are, from the side. --at 0,1 goes to the next page.
+/// <summary>All weapons that there are, from the side. --at 0,1 goes to the next page.</summary>
 public class ArmouryExhibit : PeopleExhibit
 {
     private const int Columns = 4, Rows = 6;
@@ -31,7 +31,7 @@ public class ArmouryExhibit : PeopleExhibit
     }
 }
 
-/// All things besides weapons that can be found.
+/// <summary>All things besides weapons that can be found.</summary>
 public class FindsExhibit : ArmouryExhibit
 {
     protected override float Size => 0.85f;

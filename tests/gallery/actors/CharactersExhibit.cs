@@ -1,9 +1,9 @@
 namespace Vorrelund.Gallery;
 
-/// All characters in all their looks, side by side.
+/// <summary>All characters in all their looks, side by side.</summary>
 public class CharactersExhibit : PeopleExhibit
 {
-    /// The ways to idle in which people stand: nobody here has a chair.
+    /// <summary>The ways to idle in which people stand: nobody here has a chair.</summary>
     private static readonly int[] sIdles = [0, 1, 3, 0];
 
     private readonly List<DressingRoom> mRooms = [];
@@ -22,7 +22,7 @@ public class CharactersExhibit : PeopleExhibit
     protected override void Update(float dt) => mRooms.ForEach(room => room.Update(dt));
     protected override void OnStopped() => mRooms.ForEach(room => room.Destroy());
 
-    /// Every fourth shows his back.
+    /// <summary>Every fourth shows his back.</summary>
     private void Add(CharacterSkinData look, float x, int number)
     {
         var room = new DressingRoom();

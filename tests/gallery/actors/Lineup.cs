@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// Models of a kind side by side, from near. With --at 0,1 as battles show them.
+/// <summary>Models of a kind side by side, from near. With --at 0,1 as battles show them.</summary>
 public abstract class Lineup(string bundle, int columns, float distance, params string[] models) : Exhibit
 {
     private const float BattleDistance = 150;
@@ -36,11 +36,11 @@ public abstract class Lineup(string bundle, int columns, float distance, params 
 public class VehiclesExhibit() : Lineup("vehicle", 3, 10,
     "VL_Vehicle_Car", "VL_Vehicle_Truck", "VL_Vehicle_Van", "VL_Vehicle_Car_Harvest", "VL_Vehicle_Truck_Harvest", "VL_Vehicle_Van_Harvest");
 
-/// All chests. They open after a moment.
+/// <summary>All chests. They open after a moment.</summary>
 public class ChestsExhibit() : Lineup("chest", 4, 4.4f, "VL_Chest_Tin", "VL_Chest_Toolbox", "VL_Chest_Footlocker", "VL_Chest_Mailbag",
     "VL_Chest_Treasure", "VL_Chest_Lantern", "VL_Chest_Wardrobe", "VL_Chest_Casket");
 
-/// All creatures. In turn they stand, run, strike, are hit and fall.
+/// <summary>All creatures. In turn they stand, run, strike, are hit and fall.</summary>
 public class CreaturesExhibit() : Lineup("creature", 4, 5, "VL_Creature_Husk", "VL_Creature_Runner", "VL_Creature_Bloat", "VL_Creature_Antler")
 {
     private readonly List<Animator> mCreatures = [];

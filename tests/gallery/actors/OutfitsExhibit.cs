@@ -1,7 +1,9 @@
 namespace Vorrelund.Gallery;
 
+/// <summary>
 /// Every outfit on a man and on a woman, with what people come with and the grandest characters at the end.
 /// --at 1,0 mixes the outfits, --at 2,0 and further begins with another character.
+/// </summary>
 public class OutfitsExhibit : PeopleExhibit
 {
     private static readonly EquipmentSlot[] sSlots =
@@ -67,7 +69,7 @@ public class OutfitsExhibit : PeopleExhibit
     protected override void OnStopped() => mPeople.ForEach(entry => entry.Person.Destroy());
 }
 
-/// The outfits as the battle's camera sees people run in them.
+/// <summary>The outfits as the battle's camera sees people run in them.</summary>
 public class OutfitsInBattleExhibit : OutfitsExhibit
 {
     protected override float Speed => 9;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// Eight people run beside one another, each a little later in his step, so that one sees the whole step at once.
+/// <summary>Eight people run beside one another, each a little later in his step, so that one sees the whole step at once.</summary>
 public class RunnersExhibit : PeopleExhibit
 {
     private const float Distance = 2.3f;
@@ -46,7 +46,7 @@ public class RunnersExhibit : PeopleExhibit
     protected override void OnStopped() => mPeople.ForEach(person => person.Destroy());
 }
 
-/// The same people when they are hurt, and crawl.
+/// <summary>The same people when they are hurt, and crawl.</summary>
 public class CrawlersExhibit : RunnersExhibit
 {
     protected override float Speed => 2.2f;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// How the grandest characters show off when they are looked at, again and again; and the effects that others bring with them.
+/// <summary>How the grandest characters show off when they are looked at, again and again; and the effects that others bring with them.</summary>
 public class ShowingOffExhibit : PeopleExhibit
 {
     private const float Every = 4.5f;

@@ -1,7 +1,9 @@
 namespace Vorrelund.Gallery;
 
+/// <summary>
 /// Behind a wall, from the left: a steady silhouette, a fading one, a flashing one, and one without the crate that he carries.
 /// Somebody else dissolves.
+/// </summary>
 public class SilhouettesExhibit : Exhibit
 {
     private Occluded mFading = null!;

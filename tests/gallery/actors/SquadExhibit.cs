@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// Twelve people as they are in battle: they run as fast as their tables say, aim, shoot, reload, crawl and lie.
+/// <summary>Twelve people as they are in battle: they run as fast as their tables say, aim, shoot, reload, crawl and lie.</summary>
 public class SquadExhibit : PeopleExhibit
 {
     private const string Rifle = "VL_Weapon_Rifle_Wayfarer", Shotgun = "VL_Weapon_Shotgun_Ploughman", Sniper = "VL_Weapon_SniperRifle_Heron",
@@ -57,7 +57,7 @@ public class SquadExhibit : PeopleExhibit
         mPeople.Add((person, act));
     }
 
-    /// Runs around in a circle.
+    /// <summary>Runs around in a circle.</summary>
     private static Action<UnitEntity, float> Run(float start) => (person, time) =>
     {
         const float Radius = 6;
@@ -102,13 +102,13 @@ public class SquadExhibit : PeopleExhibit
     protected override void OnStopped() => mPeople.ForEach(entry => entry.Person.Destroy());
 }
 
-/// The twelve as the battle's camera sees them.
+/// <summary>The twelve as the battle's camera sees them.</summary>
 public class SquadInBattleExhibit : SquadExhibit
 {
     protected override void AddCamera(Node stage) => Backdrop.AddBattleCamera(stage, At, Defines.BATTLE_SIGHT_DEFAULT);
 }
 
-/// Two or three of them. --at -4,-5 chooses whom.
+/// <summary>Two or three of them. --at -4,-5 chooses whom.</summary>
 public class SquadNearExhibit : SquadExhibit
 {
     protected override float FieldOfView => 8;

@@ -1,11 +1,11 @@
 namespace Vorrelund.Gallery;
 
-/// What flies around people in battle: hits and shots again and again, auras all the time.
+/// <summary>What flies around people in battle: hits and shots again and again, auras all the time.</summary>
 public class BattleEffectsExhibit : PeopleExhibit
 {
     private const float Every = 0.3f;
 
-    /// The effects, with the place and the direction of each as seen from the person.
+    /// <summary>The effects, with the place and the direction of each as seen from the person.</summary>
     private static readonly (string Name, Vector3 Position, float Yaw, bool Lasts)[] sEffects =
     [
         ("VL_Effect_Bullet_Hit_Unit_Pistol_White", new(0.4f, 2.4f, 0.3f), 60, false),

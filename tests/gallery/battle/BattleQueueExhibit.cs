@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// Waiting for others, with the lobby around it.
+/// <summary>Waiting for others, with the lobby around it.</summary>
 public class BattleQueueExhibit : LobbyExhibit
 {
     protected override void OpenWindow()
@@ -14,7 +14,7 @@ public class BattleQueueExhibit : LobbyExhibit
     }
 }
 
-/// The choice of a battle.
+/// <summary>The choice of a battle.</summary>
 public class BattleBarMenuExhibit : LobbyExhibit
 {
     protected override void OpenWindow()

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// A battle that went well.
+/// <summary>A battle that went well.</summary>
 public class BattleResultExhibit : BattleExhibit
 {
     protected override BattleMode Mode => BattleMode.BM_SURVIVAL_SQUAD;
@@ -25,7 +25,7 @@ public class BattleResultExhibit : BattleExhibit
     }
 }
 
-/// One that was lost, and has no places: the outcome is what counts.
+/// <summary>One that was lost, and has no places: the outcome is what counts.</summary>
 public class BattleResultHusksExhibit : BattleResultExhibit
 {
     protected override BattleMode Mode => BattleMode.BM_ZOMBIE;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// The zone closes, and the player looks at the large map.
+/// <summary>The zone closes, and the player looks at the large map.</summary>
 public class BigmapExhibit : BattleExhibit
 {
     protected override void Begin(Battle battle)
@@ -13,7 +13,7 @@ public class BigmapExhibit : BattleExhibit
     }
 }
 
-/// The player has fallen to somebody.
+/// <summary>The player has fallen to somebody.</summary>
 public class PostmortemExhibit : BattleExhibit
 {
     protected override void Begin(Battle battle)
@@ -25,7 +25,7 @@ public class PostmortemExhibit : BattleExhibit
     }
 }
 
-/// The player has fallen, and with that the battle is over for him.
+/// <summary>The player has fallen, and with that the battle is over for him.</summary>
 public class BattleLostExhibit : PostmortemExhibit
 {
     protected override void Begin(Battle battle)
@@ -38,14 +38,14 @@ public class BattleLostExhibit : PostmortemExhibit
     }
 }
 
-/// A fallen player of a deathmatch waits to come back.
+/// <summary>A fallen player of a deathmatch waits to come back.</summary>
 public class RespawnExhibit : BattleExhibit
 {
     protected override BattleMode Mode => BattleMode.BM_DEATHMATCH;
     protected override void Begin(Battle battle) => Say(new NetPacket(NetMessage.MSG_UNIT_DIE).Push(FirstUnit));
 }
 
-/// Darkness until the battle begins. No battle opens it yet.
+/// <summary>Darkness until the battle begins. No battle opens it yet.</summary>
 public class BattleTransitionExhibit : BattleExhibit
 {
     protected override Battle.State Until => Battle.State.PREPARED;
@@ -58,7 +58,7 @@ public class BattleTransitionExhibit : BattleExhibit
     }
 }
 
-/// A fallen player watches his partner.
+/// <summary>A fallen player watches his partner.</summary>
 public class SpectateExhibit : PostmortemExhibit
 {
     protected override void Begin(Battle battle)
@@ -70,7 +70,7 @@ public class SpectateExhibit : PostmortemExhibit
     }
 }
 
-/// A squad stands together, as at each start: every name can be read.
+/// <summary>A squad stands together, as at each start: every name can be read.</summary>
 public class TeammatesExhibit : BattleExhibit
 {
     protected override BattleMode Mode => BattleMode.BM_SURVIVAL_SQUAD;
@@ -84,7 +84,7 @@ public class TeammatesExhibit : BattleExhibit
     }
 }
 
-/// Numbers over heads, and two windows that no battle opens yet.
+/// <summary>Numbers over heads, and two windows that no battle opens yet.</summary>
 public class BattleNumbersExhibit : BattleExhibit
 {
     protected override void Begin(Battle battle)

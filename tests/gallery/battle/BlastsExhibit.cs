@@ -1,11 +1,11 @@
 namespace Vorrelund.Gallery;
 
-/// The large effects side by side from the battle's camera, on a meadow. What bursts does so every two seconds.
+/// <summary>The large effects side by side from the battle's camera, on a meadow. What bursts does so every two seconds.</summary>
 public class BlastsExhibit : Exhibit
 {
     private const float Every = 2, RocketSpeed = 45;
 
-    /// The effects, with the place of each in the picture, in units from its middle.
+    /// <summary>The effects, with the place of each in the picture, in units from its middle.</summary>
     private static readonly (string Name, Vector2 Position, bool Lasts)[] sEffects =
     [
         ("VL_Effect_Explosion", new(-24, 9), false),
@@ -30,7 +30,7 @@ public class BlastsExhibit : Exhibit
         Node.Run(Launch());
     }
 
-    /// A rocket's trail crosses the picture between the two rows.
+    /// <summary>A rocket's trail crosses the picture between the two rows.</summary>
     private IEnumerable<float> Launch()
     {
         for (; ; )

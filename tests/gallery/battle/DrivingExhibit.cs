@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// The player drives up and down a road, past a truck in which an enemy sits.
+/// <summary>The player drives up and down a road, past a truck in which an enemy sits.</summary>
 public class DrivingExhibit : BattleExhibit
 {
     protected const uint Car = 1, Truck = 2, Van = 3;
@@ -32,10 +32,10 @@ public class DrivingExhibit : BattleExhibit
         }
     }
 
-    /// The nearest place at a roadside on which vehicles are parked.
+    /// <summary>The nearest place at a roadside on which vehicles are parked.</summary>
     protected Node Roadside => Scene.World.All<VehicleNodeMarker>().MinBy(place => Vector3.Distance(place.Node.Position, At))!.Node;
 
-    /// Parks a vehicle on each of the map's places for them. Returns how many.
+    /// <summary>Parks a vehicle on each of the map's places for them. Returns how many.</summary>
     public static int ParkEverywhere()
     {
         var places = Scene.World.All<VehicleNodeMarker>();
@@ -43,7 +43,7 @@ public class DrivingExhibit : BattleExhibit
         return places.Length;
     }
 
-    /// Parks a vehicle. Without an id its kind serves as one.
+    /// <summary>Parks a vehicle. Without an id its kind serves as one.</summary>
     protected static void Park(uint kind, Vector3 position, float yaw, uint? id = null)
         => Say(PushStatus(new NetPacket(NetMessage.MSG_VEHICLE_SPAWN).Push(id ?? kind).Push(kind).Push(false), position, yaw, 0));
 
@@ -57,7 +57,7 @@ public class DrivingExhibit : BattleExhibit
     }
 }
 
-/// Friends wait in their vehicles, behind houses and a tree.
+/// <summary>Friends wait in their vehicles, behind houses and a tree.</summary>
 public class HiddenVehiclesExhibit : DrivingExhibit
 {
     protected override BattleMode Mode => BattleMode.BM_SURVIVAL_SQUAD;
@@ -71,7 +71,7 @@ public class HiddenVehiclesExhibit : DrivingExhibit
     }
 }
 
-/// A van bursts and burns, while the player stands at the door of a car.
+/// <summary>A van bursts and burns, while the player stands at the door of a car.</summary>
 public class WreckExhibit : DrivingExhibit
 {
     protected override void Begin(Battle battle)

@@ -1,17 +1,19 @@
 namespace Vorrelund.Gallery;
 
+/// <summary>
 /// A fight that never ends, told as a server would tell it: all shoot in bursts at their nearest enemy, some hit, nobody dies.
 /// Grenades burst, burn and smoke, and loot lies about.
+/// </summary>
 public class FightExhibit : BattleExhibit
 {
     private const uint Frag = 1, Incendiary = 2, Smoke = 3;
     private const float Burst = 1.2f, Pause = 0.3f, Stray = 7, Flight = 0.8f;
 
-    /// Where the first fighters stand, as the picture shows it: the player, his partner, then their enemies.
+    /// <summary>Where the first fighters stand, as the picture shows it: the player, his partner, then their enemies.</summary>
     private static readonly Vector2[] sPositions = [new(0, 0), new(-7, -3), new(13, 8), new(8, 15), new(-6, 14), new(19, 2), new(-15, 9), new(1, 19)];
     private static readonly Vector2[] sClouds = [new(-22, -3), new(20, 17), new(4, -17)];
 
-    /// The guns in the fight: of all classes but launchers, mostly automatic ones.
+    /// <summary>The guns in the fight: of all classes but launchers, mostly automatic ones.</summary>
     private static readonly uint[] sGuns = [7, 3, 10, 16, 14, 4, 12, 19, 9, 13];
 
     private readonly Random mRandom = new(1);

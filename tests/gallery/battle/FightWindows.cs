@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// A squad in the middle of a fight, with all that the battle tells it.
+/// <summary>A squad in the middle of a fight, with all that the battle tells it.</summary>
 public class BattleFeedExhibit : BattleExhibit
 {
     protected override BattleMode Mode => BattleMode.BM_SURVIVAL_SQUAD;
@@ -26,7 +26,7 @@ public class BattleFeedExhibit : BattleExhibit
     }
 }
 
-/// The player stands over a crate and some loose items, with a rifle that has attachments.
+/// <summary>The player stands over a crate and some loose items, with a rifle that has attachments.</summary>
 public class LootListExhibit : BattleExhibit
 {
     protected override void Begin(Battle battle)
@@ -37,7 +37,7 @@ public class LootListExhibit : BattleExhibit
     }
 }
 
-/// The player sorts his bag beside the crate.
+/// <summary>The player sorts his bag beside the crate.</summary>
 public class InventoryExhibit : LootListExhibit
 {
     protected override void Begin(Battle battle)
@@ -48,7 +48,7 @@ public class InventoryExhibit : LootListExhibit
     }
 }
 
-/// The bag of somebody who has just arrived.
+/// <summary>The bag of somebody who has just arrived.</summary>
 public class InventoryEmptyExhibit : BattleExhibit
 {
     protected override void Begin(Battle battle)
@@ -63,7 +63,7 @@ public class BattleSettingExhibit : BattleExhibit
     protected override void Begin(Battle battle) => LocalController.OpenSetting();
 }
 
-/// The player answers a whisper.
+/// <summary>The player answers a whisper.</summary>
 public class BattleChatExhibit : BattleExhibit
 {
     protected override void Begin(Battle battle)
@@ -76,7 +76,7 @@ public class BattleChatExhibit : BattleExhibit
     }
 }
 
-/// What no battle shows yet: the score board, tips and the names of loot. Locator and voice bar are open too, and empty.
+/// <summary>What no battle shows yet: the score board, tips and the names of loot. Locator and voice bar are open too, and empty.</summary>
 public class ScoreBoardExhibit : BattleExhibit
 {
     protected override uint Fighters => 12;

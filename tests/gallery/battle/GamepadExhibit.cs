@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// A player with something of everything, his partner and four enemies.
+/// <summary>A player with something of everything, his partner and four enemies.</summary>
 public class GamepadExhibit : BattleExhibit
 {
     public const uint Rifle = 9000, SniperRifle = 9001, Pistol = 9002, Bandages = 9010, Grenades = 9013;
@@ -40,7 +40,7 @@ public class GamepadExhibit : BattleExhibit
         return item;
     }
 
-    /// Takes an item into the hand, and holds the fire stick pulled up to the right.
+    /// <summary>Takes an item into the hand, and holds the fire stick pulled up to the right.</summary>
     protected static void AimWith(uint item)
     {
         Own.SwitchWeapon(false, item);
@@ -58,7 +58,7 @@ public class ThrowingExhibit : GamepadExhibit
     }
 }
 
-/// The player aims with an automatic sniper rifle, whose trigger shows behind the scope.
+/// <summary>The player aims with an automatic sniper rifle, whose trigger shows behind the scope.</summary>
 public class SnipingExhibit : GamepadExhibit
 {
     protected override void Begin(Battle battle)
@@ -70,7 +70,7 @@ public class SnipingExhibit : GamepadExhibit
     }
 }
 
-/// The player reloads in a doorway, where his partner lies.
+/// <summary>The player reloads in a doorway, where his partner lies.</summary>
 public class ReloadingExhibit : GamepadExhibit
 {
     protected override void Begin(Battle battle)
@@ -106,7 +106,7 @@ public class RevivingExhibit : GamepadExhibit
     }
 }
 
-/// Three windows that no battle shows: two crosshairs, and the tuning of the player's sight.
+/// <summary>Three windows that no battle shows: two crosshairs, and the tuning of the player's sight.</summary>
 public class CrosshairsExhibit : GamepadExhibit
 {
     protected override void Begin(Battle battle)

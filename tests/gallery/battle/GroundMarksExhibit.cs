@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// What lies on the ground for the player's eyes only: his field of sight and of fire, a throw, and a target.
+/// <summary>What lies on the ground for the player's eyes only: his field of sight and of fire, a throw, and a target.</summary>
 public class GroundMarksExhibit : BattleExhibit
 {
     protected override void Begin(Battle battle) => Node.Run(Mark(battle.GetUnits()[0], battle.GetUnits()[3]));

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// One of everything that can lie on the ground, around the player.
+/// <summary>One of everything that can lie on the ground, around the player.</summary>
 public class LootExhibit : BattleExhibit
 {
     private const float Gap = 3.6f;

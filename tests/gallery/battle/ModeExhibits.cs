@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// Two teams, some of whom have died.
+/// <summary>Two teams, some of whom have died.</summary>
 public class BattleDeathmatchExhibit : BattleExhibit
 {
     protected override BattleMode Mode => BattleMode.BM_DEATHMATCH;
@@ -13,7 +13,7 @@ public class BattleDeathmatchExhibit : BattleExhibit
     }
 }
 
-/// Thirty creatures of all kinds close in on four fighters, strike, and are shot at.
+/// <summary>Thirty creatures of all kinds close in on four fighters, strike, and are shot at.</summary>
 public class WaveExhibit : BattleExhibit
 {
     private const uint FirstCreature = 9000, Creatures = 30, Rifle = 7;
@@ -49,7 +49,7 @@ public class WaveExhibit : BattleExhibit
 
     protected override void OnStopped() => mScript?.Destroy();
 
-    /// Only the first few shots hurt, so that the crowd stays.
+    /// <summary>Only the first few shots hurt, so that the crowd stays.</summary>
     private static IEnumerable<float> Fight(Battle battle)
     {
         for (uint turn = 0; ; turn++)
@@ -65,7 +65,7 @@ public class WaveExhibit : BattleExhibit
     }
 }
 
-/// The first task of the tutorial, with the arrows to the door.
+/// <summary>The first task of the tutorial, with the arrows to the door.</summary>
 public class BattleTutorialExhibit : BattleExhibit
 {
     public BattleTutorialExhibit() => At = BattleTutorial.DoorPosition - new Vector3(16, 0, 0);

@@ -1,13 +1,13 @@
 namespace Vorrelund.Gallery;
 
-/// The zone's edge runs past the player, who stands inside.
+/// <summary>The zone's edge runs past the player, who stands inside.</summary>
 public class SafeZoneExhibit : BattleExhibit
 {
     private const float Radius = 300;
 
     protected virtual float DistanceToEdge => 12;
 
-    /// The direction out of the zone: up and a little to the right on the screen.
+    /// <summary>The direction out of the zone: up and a little to the right on the screen.</summary>
     protected virtual Vector3 Outwards => new Vector3(1, 0, 0.5f).Normalized;
 
     protected override void Begin(Battle battle)
@@ -19,7 +19,7 @@ public class SafeZoneExhibit : BattleExhibit
     }
 }
 
-/// The player is late, and stands in the poison.
+/// <summary>The player is late, and stands in the poison.</summary>
 public class PoisonedExhibit : SafeZoneExhibit
 {
     protected override float DistanceToEdge => -10;

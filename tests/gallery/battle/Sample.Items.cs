@@ -2,7 +2,7 @@ using static Vorrelund.ItemType;
 
 namespace Vorrelund.Gallery;
 
-/// What a fighter has found after some minutes, and what still lies about.
+/// <summary>What a fighter has found after some minutes, and what still lies about.</summary>
 public static partial class Sample
 {
     private const uint FirstItem = 9000;
@@ -33,7 +33,7 @@ public static partial class Sample
         unit.SwitchWeapon(autoPick: false, gun.GetID());
     }
 
-    /// A crate and three single items within its reach.
+    /// <summary>A crate and three single items within its reach.</summary>
     public static void ScatterLoot(Unit unit)
     {
         var battle = unit.GetBattle();
@@ -53,7 +53,7 @@ public static partial class Sample
         }
     }
 
-    /// Makes an item. Armour has lost a third of its durability.
+    /// <summary>Makes an item. Armour has lost a third of its durability.</summary>
     public static Item MakeItem(Battle battle, ItemType type, uint kind, uint count = 1)
     {
         uint id = FirstItem;
@@ -67,7 +67,7 @@ public static partial class Sample
 
     public static GunData Gun(GunType type) => GunDataManager.Instance.GetDataList().Values.First(gun => gun.mSubType == (int)type);
 
-    /// The kind of an attachment that fits this position of the gun.
+    /// <summary>The kind of an attachment that fits this position of the gun.</summary>
     public static uint Attachment(GunData gun, ushort position)
         => AttachmentDataManager.Instance.GetDataList().Values.First(attachment => Utility.IsSuitable(attachment, gun, position)).mKind;
 }

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// The player and his friend have chosen, and so have others.
+/// <summary>The player and his friend have chosen, and so have others.</summary>
 public class SpawnMapExhibit : BattleExhibit
 {
     protected override uint Map => Ember;
@@ -13,7 +13,7 @@ public class SpawnMapExhibit : BattleExhibit
     }
 }
 
-/// No battle stands behind it yet, and nobody has come.
+/// <summary>No battle stands behind it yet, and nobody has come.</summary>
 public class SpawnMapAloneExhibit : LobbyExhibit
 {
     protected override void OpenWindow()

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// A crate is announced, and comes down two seconds later.
+/// <summary>A crate is announced, and comes down two seconds later.</summary>
 public class SupplyDropExhibit : BattleExhibit
 {
     protected override void Begin(Battle battle) => Node.Run(Drop());

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// The bots walk to and fro around the player.
+/// <summary>The bots walk to and fro around the player.</summary>
 public class SurvivalExhibit : BattleExhibit
 {
     private const float Reach = 45, Pause = 4;

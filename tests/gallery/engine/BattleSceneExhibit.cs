@@ -1,7 +1,9 @@
 namespace Vorrelund.Gallery;
 
+/// <summary>
 /// A village in the late afternoon with 60 people who run and shoot: what the world renderer can do, in one picture.
 /// Each twelve seconds the village blurs behind a gun that is shown.
+/// </summary>
 public class BattleSceneExhibit : Exhibit
 {
     private const uint PortraitLayer = 1 << 5, ShowcaseLayer = 1 << 6;

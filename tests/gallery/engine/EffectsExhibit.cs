@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// The kinds of particles side by side: smoke, a fire with sparks, dust, and shots.
+/// <summary>The kinds of particles side by side: smoke, a fire with sparks, dust, and shots.</summary>
 public class EffectsExhibit : Exhibit
 {
     private Node? mShot;

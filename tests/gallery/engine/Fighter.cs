@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// One of a crowd: every third stands and shoots, the others run in circles.
+/// <summary>One of a crowd: every third stands and shoots, the others run in circles.</summary>
 public sealed class Fighter
 {
     private static readonly string[] sPeople = ["Ranger", "Scout", "Mechanic"], sWeapons = ["Rifle", "Shotgun", "Sniper"];

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// A long list, text fields, and things that are dragged: from the list into the backpack, and from cell to cell.
+/// <summary>A long list, text fields, and things that are dragged: from the list into the backpack, and from cell to cell.</summary>
 public class ListWindowExhibit : WindowExhibit
 {
     private const int Things = 500, Columns = 5, Cells = 20;

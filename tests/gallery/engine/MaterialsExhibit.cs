@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// The materials that only battles use: water, mist, the fields of fire and of sight, things that dissolve, people behind a wall.
+/// <summary>The materials that only battles use: water, mist, the fields of fire and of sight, things that dissolve, people behind a wall.</summary>
 public class MaterialsExhibit : Exhibit
 {
     private Mesh? mDissolving;

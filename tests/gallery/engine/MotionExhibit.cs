@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// All easing curves with a dot that runs along each, and the small widgets that move.
+/// <summary>All easing curves with a dot that runs along each, and the small widgets that move.</summary>
 public class MotionExhibit : WindowExhibit
 {
     private static readonly Color sLine = new(180, 188, 196), sAccent = new(245, 168, 60);

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// 160 people find their way through a village of 1,500 walls, crates and fences, seen from above.
+/// <summary>160 people find their way through a village of 1,500 walls, crates and fences, seen from above.</summary>
 public class MoversExhibit : Exhibit
 {
     private const uint Wall = 2, Person = 4;
@@ -47,7 +47,7 @@ public class MoversExhibit : Exhibit
         for (int i = 0; i < People; i++) AddWalker(scout);
     }
 
-    /// Places a block where nothing stands from one end of it to the other.
+    /// <summary>Places a block where nothing stands from one end of it to the other.</summary>
     private void PlaceFreely(Vector3 size, Vector3 color)
     {
         Vector3 position, end;
@@ -65,7 +65,7 @@ public class MoversExhibit : Exhibit
     private Vector3 Anywhere() => new(Between(-HalfMap, HalfMap), 0, Between(-HalfMap, HalfMap));
     private float Between(float least, float most) => mRandom.Between(least, most);
 
-    /// Nine pieces of wall around two rooms, open to the sky, with three doors.
+    /// <summary>Nine pieces of wall around two rooms, open to the sky, with three doors.</summary>
     private void BuildHouse(Vector3 position, float yaw)
     {
         foreach (var (x, z, sizeX, sizeZ) in new[]
@@ -76,7 +76,7 @@ public class MoversExhibit : Exhibit
             Block(position + Vector3.Transform(new Vector3(x, 2, z), Quaternion.FromAngles(0, yaw, 0)), new Vector3(sizeX, 4, sizeZ), yaw, sPlaster);
     }
 
-    /// One mesh for each colour: the node's scale makes it as large as its collider.
+    /// <summary>One mesh for each colour: the node's scale makes it as large as its collider.</summary>
     private void Block(Vector3 center, Vector3 size, float yaw, Vector3 color, uint layer = Wall)
     {
         if (!mBlocks.TryGetValue(color, out var data))

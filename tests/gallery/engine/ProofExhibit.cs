@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// Plain coloured blocks at known places: a test reads the picture.
+/// <summary>Plain coloured blocks at known places: a test reads the picture.</summary>
 public class ProofExhibit : Exhibit
 {
     private static readonly Vector3 sRed = new(0.8f, 0.02f, 0.02f), sGreen = new(0.02f, 0.6f, 0.02f), sBlue = new(0.02f, 0.02f, 0.8f);

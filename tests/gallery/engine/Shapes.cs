@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// Plain meshes for scenes that need no models.
+/// <summary>Plain meshes for scenes that need no models.</summary>
 internal static class Shapes
 {
     public static MeshData Block(Vector3 size, Vector3 color)
@@ -24,7 +24,7 @@ internal static class Shapes
         };
     }
 
-    /// A flat, wide mesh in squares of 1; each point's alpha depends on where it is.
+    /// <summary>A flat, wide mesh in squares of 1; each point's alpha depends on where it is.</summary>
     public static MeshData Field(int width, int depth, Vector3 color, Func<Vector3, float> alpha)
     {
         var points = new List<Vector3>();

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// People who move by their graph: they run, walk around one another while they shoot, reload, throw, crawl and fall.
+/// <summary>People who move by their graph: they run, walk around one another while they shoot, reload, throw, crawl and fall.</summary>
 public class SoldiersExhibit : Exhibit
 {
     private readonly List<(Animator Figure, Action<Animator, float> Act)> mPeople = [];

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vorrelund.Gallery;
 
-/// Grass and trodden paths, four dots to a unit.
+/// <summary>Grass and trodden paths, four dots to a unit.</summary>
 internal static class VillageGround
 {
     private const int Side = 160, Dots = 4;
@@ -58,7 +58,7 @@ internal static class VillageGround
         return Vector3.Lerp(meadow, Vector3.Lerp(earth, dark, fine * 0.5f), Path(x, z)) * (0.92f + 0.16f * fine);
     }
 
-    /// 1 on the trodden paths.
+    /// <summary>1 on the trodden paths.</summary>
     private static float Path(float x, float z)
     {
         float right = (x - z) * 0.7071f, up = (x + z) * 0.7071f;

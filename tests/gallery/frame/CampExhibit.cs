@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// The camp of the lobby with a full party.
+/// <summary>The camp of the lobby with a full party.</summary>
 public class CampExhibit : Exhibit
 {
     private readonly AssetBundleLoadingListener mLoadingListener = new();
@@ -36,7 +36,7 @@ public class CampExhibit : Exhibit
     protected virtual void OpenWindows() { }
 }
 
-/// The camp, and all that stands around it.
+/// <summary>The camp, and all that stands around it.</summary>
 public class HallExhibit : CampExhibit
 {
     protected override void OpenWindows()

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// Badges, chests, ranks, talents and goods side by side, in the sizes in which windows show them.
+/// <summary>Badges, chests, ranks, talents and goods side by side, in the sizes in which windows show them.</summary>
 public class EmblemsExhibit : LobbyExhibit
 {
     private const int Columns = 9;

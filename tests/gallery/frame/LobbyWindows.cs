@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// All that stands around the camp.
+/// <summary>All that stands around the camp.</summary>
 public class LobbyFrameExhibit : LobbyExhibit
 {
     protected override void OpenWindow()
@@ -10,7 +10,7 @@ public class LobbyFrameExhibit : LobbyExhibit
     }
 }
 
-/// The party as somebody sees it who follows another player.
+/// <summary>The party as somebody sees it who follows another player.</summary>
 public class PartyExhibit : LobbyExhibit
 {
     protected override void OpenWindow()

@@ -6,7 +6,7 @@ public class MessageboxExhibit : Exhibit
     public override void Open() => MessageboxManager.Instance.Show(Utility.GetText(10111), Messagebox.Buttons.OKCancel);
 }
 
-/// A long message that only needs to be read.
+/// <summary>A long message that only needs to be read.</summary>
 public class MessageboxLongExhibit : Exhibit
 {
     public override bool InTheGame => true;

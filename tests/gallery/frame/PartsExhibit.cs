@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// The theme on one page: every part in every state. Keep it open while you write a window.
+/// <summary>The theme on one page: every part in every state. Keep it open while you write a window.</summary>
 public class PartsExhibit : WindowExhibit
 {
     protected override void OpenWindows()
@@ -28,11 +28,11 @@ public class PartsExhibit : WindowExhibit
         void Fill(Node cell, string model, int width) => cell.Get<Image>("Icon").Sprite = Studio.Photograph(bundle.Get<Node>(model), width, 180);
     }
 
-    /// Shows a button as if the mouse were on it.
+    /// <summary>Shows a button as if the mouse were on it.</summary>
     private static void ShowAs(Node button, Color veil)
         => new Node("Veil", button) { Index = 0 }.Add(new Image { Sprite = button.Get<Image>().Sprite, Color = veil });
 
-    /// Each line holds an English text and its two Chinese ones.
+    /// <summary>Each line holds an English text and its two Chinese ones.</summary>
     private static void Translate(Node page, string lines)
     {
         int column = Settings.Instance.Language == Language.ChineseSimplified ? 1 : 2;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// Money, materials and shards.
+/// <summary>Money, materials and shards.</summary>
 public class RewardNotifyExhibit : WindowExhibit
 {
     protected override void OpenWindows()
@@ -15,7 +15,7 @@ public class RewardNotifyExhibit : WindowExhibit
     }
 }
 
-/// A character, a weapon, and what chance will choose: a badge, a piece of one, a character, a piece of one.
+/// <summary>A character, a weapon, and what chance will choose: a badge, a piece of one, a character, a piece of one.</summary>
 public class RewardKindsExhibit : LobbyExhibit
 {
     protected override void OpenWindow()

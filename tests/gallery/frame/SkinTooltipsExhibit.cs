@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// A rifle beside the one that the character carries, and a set of clothes.
+/// <summary>A rifle beside the one that the character carries, and a set of clothes.</summary>
 public class SkinTooltipsExhibit : LobbyExhibit
 {
     protected override void OpenWindow()

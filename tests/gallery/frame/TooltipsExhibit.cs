@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// Each general kind beside its widget, as if a pointer rested on all of them.
+/// <summary>Each general kind beside its widget, as if a pointer rested on all of them.</summary>
 public class TooltipsExhibit : WindowExhibit
 {
     protected override void OpenWindows()
@@ -12,7 +12,7 @@ public class TooltipsExhibit : WindowExhibit
     }
 }
 
-/// The tooltips of things that lie in a bag.
+/// <summary>The tooltips of things that lie in a bag.</summary>
 public class ItemTooltipsExhibit : LobbyExhibit
 {
     protected override void OpenWindow() => ShowItem(

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// The portrait of a character, as windows show it.
+/// <summary>The portrait of a character, as windows show it.</summary>
 public class UnitBoxExhibit : LobbyExhibit
 {
     private UnitBox? mBox;

@@ -2,12 +2,14 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Gallery;
 
+/// <summary>
 /// A player with every badge and materials to spare, at real servers. His character wears the set of the hedgehog, his other one an owl's badge.
+/// </summary>
 public class BadgesExhibit : ProfileExhibit
 {
     protected override GUIEntityProfile.Tab Tab => GUIEntityProfile.Tab.Badge;
 
-    /// The level of the upper badge that the character wears.
+    /// <summary>The level of the upper badge that the character wears.</summary>
     protected virtual ushort Level => 4;
 
     private protected override void Prepare(Account account, WorldServer world)
@@ -33,7 +35,7 @@ public class BadgesExhibit : ProfileExhibit
     }
 }
 
-/// The page as a new player finds it.
+/// <summary>The page as a new player finds it.</summary>
 public class BadgesEmptyExhibit : BadgesExhibit
 {
     private protected override void Prepare(Account account, WorldServer world) { }
@@ -49,7 +51,7 @@ public class BadgeLevelUpgradeExhibit : BadgeSelectExhibit
     protected override string[] Clicks => [.. base.Clicks, "ButtonLevelUpgrade"];
 }
 
-/// --after 0, 0.4, 1.6 and 4 show its steps.
+/// <summary>--after 0, 0.4, 1.6 and 4 show its steps.</summary>
 public class BadgeLevelResultExhibit : BadgeLevelUpgradeExhibit
 {
     protected override string[] Clicks => [.. base.Clicks, "BadgeLevelUpgrade/ButtonLevelUpgrade"];
@@ -62,7 +64,7 @@ public class BadgeRankUpgradeExhibit : BadgeSelectExhibit
     protected override string[] Clicks => [.. base.Clicks, "ButtonRankUpgrade"];
 }
 
-/// --after 0.2, 0.7, 2.9 and 4 show its steps.
+/// <summary>--after 0.2, 0.7, 2.9 and 4 show its steps.</summary>
 public class BadgeRankResultExhibit : BadgeRankUpgradeExhibit
 {
     protected override string[] Clicks => [.. base.Clicks, "BadgeRankUpgrade/ButtonOK"];

@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Gallery;
 
-/// The page of chests, with every kind to buy and to open.
+/// <summary>The page of chests, with every kind to buy and to open.</summary>
 public class ChestExhibit : OnlineExhibit
 {
     protected const uint Lantern = 20001;
@@ -40,13 +40,13 @@ public class ChestPreviewExhibit : ChestExhibit
     }
 }
 
-/// The chest of badges.
+/// <summary>The chest of badges.</summary>
 public class ChestPreviewEmptyExhibit : ChestPreviewExhibit
 {
     protected override uint Kind => 40002;
 }
 
-/// The tenth of its kind, which holds a legendary skin for sure.
+/// <summary>The tenth of its kind, which holds a legendary skin for sure.</summary>
 public class ChestOpen2Exhibit : ChestExhibit
 {
     protected static Chest TenthChest => LocalPlayer.Instance.GetDepot().GetChestByKind(Lantern)!;

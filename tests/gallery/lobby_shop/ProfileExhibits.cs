@@ -2,12 +2,12 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Gallery;
 
-/// The profile of a player of level 17 with a drawer full of skins, at real servers: all of it can be bought, worn and reforged.
+/// <summary>The profile of a player of level 17 with a drawer full of skins, at real servers: all of it can be bought, worn and reforged.</summary>
 public class ProfileExhibit : OnlineExhibit
 {
     protected virtual GUIEntityProfile.Tab Tab => GUIEntityProfile.Tab.Character;
 
-    /// The widgets to click: paths from the windows' layer, in which a number stands for a row of a list.
+    /// <summary>The widgets to click: paths from the windows' layer, in which a number stands for a row of a list.</summary>
     protected virtual string[] Clicks => [];
 
     private protected override void Prepare(Account account, WorldServer world)
@@ -57,7 +57,7 @@ public class ProfileWeaponsExhibit : ProfileExhibit
     protected override string[] Clicks => ["ProfileItemWidget/2", "ProfileSkinWidget/5"];
 }
 
-/// What a beginner sees of them first.
+/// <summary>What a beginner sees of them first.</summary>
 public class ProfileFirstWeaponsExhibit : ProfileWeaponsExhibit
 {
     private protected override void Prepare(Account account, WorldServer world) { }
@@ -81,7 +81,7 @@ public class ProfileSalvageExhibit : ProfileWeaponsExhibit
         => ["ProfileItemWidget/0", "ButtonSalvage", "ProfileSkinWidget/2", "ProfileSkinWidget/3", "ProfileSkinWidget/4"];
 }
 
-/// One attribute is locked and the button pressed: --after 0.3, 1.1 and 2 show the steps of the reveal.
+/// <summary>One attribute is locked and the button pressed: --after 0.3, 1.1 and 2 show the steps of the reveal.</summary>
 public class ReforgeExhibit : ProfileWeaponsExhibit
 {
     protected override string[] Clicks => [.. base.Clicks, "ItemGroup/ButtonReforge", "AttributeGroup1/Button", "Reforge/ButtonReforge"];

@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Gallery;
 
-/// The page of gold, on which one video has just been watched.
+/// <summary>The page of gold, on which one video has just been watched.</summary>
 public class StoreExhibit : OnlineExhibit
 {
     private protected override void Prepare(Account account, WorldServer world)
@@ -14,7 +14,7 @@ public class StoreExhibit : OnlineExhibit
     protected override void OpenWindow() => GUISystem.Instance.GetEntity<GUIEntitySystemBar>()!.HandleButtonRechargeClicked();
 }
 
-/// The store in an edition that offers a membership.
+/// <summary>The store in an edition that offers a membership.</summary>
 public class StoreMembershipExhibit : StoreExhibit
 {
     protected override void OpenWindow()

@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Gallery;
 
-/// The warehouse with every item there is, and the second of its page selected.
+/// <summary>The warehouse with every item there is, and the second of its page selected.</summary>
 public class WarehouseExhibit : OnlineExhibit
 {
     private protected override void Prepare(Account account, WorldServer world)
@@ -34,7 +34,7 @@ public class WarehouseEmptyExhibit : WarehouseExhibit
     private protected override void Prepare(Account account, WorldServer world) => account.Player!.WarehouseItems.Clear();
 }
 
-/// The older warehouse with the older page of chips.
+/// <summary>The older warehouse with the older page of chips.</summary>
 public class DepotExhibit : WarehouseExhibit
 {
     protected override void OpenWindow()

@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Gallery;
 
-/// A window about other players, at servers where the player and all bots have been fighting for some weeks.
+/// <summary>A window about other players, at servers where the player and all bots have been fighting for some weeks.</summary>
 public abstract class CompanyExhibit : OnlineExhibit
 {
     protected const string LongestName = "MaximilianTheFox";

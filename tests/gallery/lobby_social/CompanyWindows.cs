@@ -23,7 +23,7 @@ public class FriendsAddExhibit : FriendsExhibit
     protected override IEnumerable<float> Play() => Click("Social", "ButtonAddFriend");
 }
 
-/// What a new player finds, with the chat open.
+/// <summary>What a new player finds, with the chat open.</summary>
 public class FriendsEmptyExhibit : OnlineExhibit
 {
     protected override void OpenWindow()
@@ -74,7 +74,7 @@ public class MailEmptyExhibit : MailExhibit
     private protected override void Prepare(Account account, WorldServer world) => account.Player!.Mails.Clear();
 }
 
-/// Yesterday's ranks, with a reward to collect.
+/// <summary>Yesterday's ranks, with a reward to collect.</summary>
 public class LeaderboardExhibit : CompanyExhibit
 {
     protected override void OpenWindow() => GUISystem.Instance.GetEntity<GUIEntitySystemBar>()!.SetTab(GUIEntitySystemBar.Tab.Leaderboard, false);
@@ -114,7 +114,7 @@ public class PlayerInfoExhibit : CompanyExhibit
     protected override void OpenWindow() => GUISystem.Instance.GetEntity<GUIEntitySystemBar>()!.HandlePlayerInfoClicked();
 }
 
-/// The battles on another player's card.
+/// <summary>The battles on another player's card.</summary>
 public class PlayerInfoBattlesExhibit : CompanyExhibit
 {
     protected override void OpenWindow() => GUIEntitySocial.RequestPlayerStats(LocalPlayer.Instance.GetSocial().GetFriends().First().mGUID);

@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Gallery;
 
-/// The events, for a player on his third day who has paid for some gold.
+/// <summary>The events, for a player on his third day who has paid for some gold.</summary>
 public class EventExhibit : OnlineExhibit
 {
     protected virtual EventType Tab => EventType.ET_LOGIN_BONUS;
@@ -52,7 +52,7 @@ public class EventRaffleExhibit : EventExhibit
 {
     protected override EventType Tab => EventType.ET_RAFFLE;
 
-    /// One draw, and the time that its prize takes to fade.
+    /// <summary>One draw, and the time that its prize takes to fade.</summary>
     protected override IEnumerable<float> Play() => ClickInPanel("EventPanelRaffle/ButtonRaffle").Append(1);
 }
 
@@ -61,7 +61,7 @@ public class EventRafflePrizesExhibit : EventRaffleExhibit
     protected override IEnumerable<float> Play() => ClickInPanel("EventPanelRaffle/ButtonRewards");
 }
 
-/// Without a server no event is running.
+/// <summary>Without a server no event is running.</summary>
 public class EventEmptyExhibit : LobbyExhibit
 {
     protected override void OpenWindow() => GUISystem.Instance.OpenEntity<GUIEntityEvent>();

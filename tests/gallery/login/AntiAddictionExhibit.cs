@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// The window for accounts whose play time is limited; here for one without a registered name.
+/// <summary>The window for accounts whose play time is limited; here for one without a registered name.</summary>
 public class AntiAddictionExhibit : WindowExhibit
 {
     protected override void OpenWindows()

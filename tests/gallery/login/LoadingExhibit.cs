@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// The loading screen on the way to the camp.
+/// <summary>The loading screen on the way to the camp.</summary>
 public class LoadingExhibit : Exhibit
 {
     public override bool InTheGame => true;
@@ -8,7 +8,7 @@ public class LoadingExhibit : Exhibit
         => GUISystem.Instance.AddEntity<GUIEntityLoading>().ShowNotice(Settings.Instance.Language == Language.ChineseSimplified);
 }
 
-/// The loading screen on the way into a battle.
+/// <summary>The loading screen on the way into a battle.</summary>
 public class LoadingBattleExhibit : Exhibit
 {
     public override bool InTheGame => true;

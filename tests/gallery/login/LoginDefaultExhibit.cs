@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// The login window as developers see it, with a field for the name.
+/// <summary>The login window as developers see it, with a field for the name.</summary>
 public class LoginDefaultExhibit : Exhibit
 {
     public override bool InTheGame => true;

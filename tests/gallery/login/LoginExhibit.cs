@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// The scene behind the login window, without the window.
+/// <summary>The scene behind the login window, without the window.</summary>
 public class LoginExhibit : Exhibit
 {
     public override bool InTheGame => true;

@@ -1,6 +1,6 @@
 namespace Vorrelund.Gallery;
 
-/// The queue before a world that is full.
+/// <summary>The queue before a world that is full.</summary>
 public class LoginQueueExhibit : Exhibit
 {
     public override bool InTheGame => true;
