@@ -100,6 +100,23 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
         PlayerSettingManager.SetConfig(PlayerSettingManager.AutoAim, true);
     }
 
+    [Fact]
+    public void InACrowdTheShotGoesThroughTheOneWhomTheMouseIsOn()
+    {
+        PlayerSettingManager.SetConfig(PlayerSettingManager.AutoAim, false);
+        Unit[] crowd = [.. Unit.GetBattle().GetUnits().Skip(2).Take(3)];
+        for (int i = 0; i < crowd.Length; i++) Put(crowd[i], 10 + 4 * i, 15);
+        Unit.SetFaceToPosition(Enemy.GetPosition());
+        Play(30);
+        for (int i = 0; i < crowd.Length; i++)
+        {
+            PointAt(10 + 4 * i, 15, height: 1);
+            Input.Press(Key.MouseLeft, frames: 3);
+            Assert.Equal(10 + 4 * i, Yaw(HearOne((ushort)NetMessage.MSG_OPERATE, 8)), 0.5f);
+        }
+        PlayerSettingManager.SetConfig(PlayerSettingManager.AutoAim, true);
+    }
+
     [Theory]
     [InlineData(Rifle, 20, 15, 20)]
     [InlineData(Rifle, 60, 15, 0)]

@@ -73,7 +73,7 @@ public class AimAssist(OperatorPanel panel, AimAssist.Rating rate)
     }
 
     // A thumb need not point at its target.
-    private bool IsPointedAt(Unit enemy) => !panel.IsMouseInUse() || PointedTarget.FindOn(enemy, Camera) != null;
-    private bool IsPointedAt(Creature creature) => !panel.IsMouseInUse() || PointedTarget.FindOn(creature, Camera) != null;
+    private bool IsPointedAt(Unit enemy) => !panel.IsMouseInUse() || PointedTarget.IsOn(enemy, Camera);
+    private bool IsPointedAt(Creature creature) => !panel.IsMouseInUse() || PointedTarget.IsOn(creature, Camera);
     private Camera Camera => panel.GetController().GetCameraController()!.GetCamera();
 }
