@@ -126,6 +126,7 @@ internal static class Entrance
     {
         BattleQueue.Leave(visitor);
         Parties.Leave(visitor);
+        foreach (var other in visitor.World.Visitors) other.InvitedBy.Remove(visitor);
         Friends.SendStatus(visitor);
         var (account, calendar) = (visitor.Account, visitor.World.Calendar);
         if (account.Player is { } player) player.SecondsOnlineOfDay = GetSecondsOnline(visitor);
