@@ -3,6 +3,11 @@ namespace Vorrelund.Server;
 /// <summary>The matchmaking queue. A party joins it, leaves it and fights together.</summary>
 internal static class BattleQueue
 {
+    /// <summary>
+    /// Seconds that pass before a battle opens, even if enough players wait: a client that queues without pause must not keep the servers busy.
+    /// </summary>
+    private const double ShortestWait = 1;
+
     [Answers(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE, NetMessage.MSG_PARTY_JOIN_BATTLE_QUEUE)]
     internal static void Join(Visitor visitor, Request request)
     {
@@ -90,8 +95,11 @@ internal static class BattleQueue
         foreach (var mode in BattleModeDataManager.Instance.GetDataList().Keys)
         {
             Visitor[] waiting = [.. Waiting(world, mode).OrderBy(visitor => visitor.WaitsSince)];
+            if (waiting.Length == 0) continue;
             int size = BattleModeDataManager.Instance.GetData(mode)!.mMaxPlayers;
-            if (waiting.Length >= size || waiting.Length > 0 && world.Mischief.Now - waiting[0].WaitsSince >= world.Battles.Pace.mQueueTime)
+            double wait = world.Battles.Pace.mQueueTime;
+            if (waiting.Length >= size) wait = Math.Min(wait, ShortestWait);
+            if (world.Mischief.Now - waiting[0].WaitsSince >= wait)
                 WorldServer.Guard("Opening a battle", waiting, () => Begin(world, mode, waiting, size));
         }
     }

@@ -137,6 +137,9 @@ public sealed class CompanyTests : AtTheServers
         maya.Send("0800 dd00" + Noa);
         noa.HearUntil(NetMessage.MSG_PARTY_INVITE);
         maya.Send("0600 1b00 0100");                        // a new player's first battle waits for nobody else
+        maya.HearUntil(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE);
+        Assert.True(maya.HearsNothing());
+        mClock.Now += TimeSpan.FromSeconds(1);
         maya.HearUntil(NetMessage.MSG_ASSIGN_BATTLE);
         noa.Send("0800 e000" + Maya);
         Hears(noa, "e100 1d00");
