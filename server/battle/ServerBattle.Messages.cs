@@ -63,6 +63,7 @@ internal sealed partial class ServerBattle
     private void GiveUp(ServerPlayer player)
     {
         if (player.IsDead) return;
+        player.HasGivenUp = true;
         DamageSystem.Eliminate(player);
         Finish(player, Mode.GetRank(player));
     }

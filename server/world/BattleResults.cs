@@ -52,7 +52,8 @@ internal static class BattleResults
         goods.AddExperience(BookWithinDailyLimit(player, experience + moreExperience, calendar));
         if (ladder != null) Send(Climb(ladder, points, battle.Rules.mMode));
         Send(Warehouse.WriteEffects(player));
-        if (hasFought && !account.IsBot && GetPlace(unit) is { } place) Quests.CountBattle(account, place, calendar, visitor);
+        bool hasFled = unit is ServerPlayer { HasGivenUp: true } && score.SecondsSurvived < SecondsPerMinute;
+        if (hasFought && !hasFled && !account.IsBot && GetPlace(unit) is { } place) Quests.CountBattle(account, place, calendar, visitor);
         world.MarkChanged();
         if (visitor != null) BattleQueue.ComeBack(visitor, battle, hasFought);
     }

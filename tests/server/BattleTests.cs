@@ -253,13 +253,16 @@ public sealed class BattleTests : AtTheServers
             => Assert.Equal(quest.Progress >= QuestDataManager.Instance.GetData(quest.Kind)!.mObjective.mGoal, quest.Completed)));
     }
 
-    /// <summary>Only time that was played earns something, or the fastest way to money would be not to play.</summary>
+    /// <summary>
+    /// Only time that was played earns something, or the fastest way to money would be not to play. Quests want a minute of it, or a death.
+    /// </summary>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 0)]
     [InlineData(true, 30)]
+    [InlineData(true, 30, true)]
     [InlineData(true, 90)]
-    public void LeavingEarnsTheTimeThatWasPlayed(bool loads, int seconds)
+    public void LeavingEarnsTheTimeThatWasPlayed(bool loads, int seconds, bool dies = false)
     {
         const int SilverPerMinute = 40;
         mServers.Order("pace 4");                       // no poison and no enemies yet
@@ -270,15 +273,23 @@ public sealed class BattleTests : AtTheServers
             if (loads) guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
             if (seconds > 0) Until(() => guest.Has(NetMessage.MSG_BATTLE_BEGIN), guest);
             Pass(seconds);
+            if (dies) Kill(Maya);
         }
         Until(() => !mServers.Battles.Battles.Any());
         var news = Hear(maya);
         var result = news.Find(frame => frame.Message == NetMessage.MSG_BATTLE_RESULT)!.Bytes;
         Assert.Equal(SilverPerMinute * seconds / 60, BitConverter.ToInt64(result, 4 + 88));
         Assert.Equal(seconds > 0, BitConverter.ToInt64(result, 4 + 96) > 0);        // experience
-        Assert.Equal(seconds > 0, news.Exists(frame => frame.Message == NetMessage.MSG_QUEST_UPDATE));
+        Assert.Equal(seconds > 60 || dies, news.Exists(frame => frame.Message == NetMessage.MSG_QUEST_UPDATE));
         maya.Send(new ServerPacket(NetMessage.MSG_AD_BATTLE_REWARDS).I64(1));
         Assert.Equal(seconds > 0, Hear(maya).Count > 0);
+    }
+
+    private void Kill(uint account)
+    {
+        var battle = mServers.Battles.Battles.Single();
+        using var inside = battle.Enter();
+        battle.DamageSystem.Eliminate(battle.Players.Find(player => player.Account.Id == account)!);
     }
 
     /// <summary>Two parties of two, and one of them loses a member in the battle and the other before it.</summary>

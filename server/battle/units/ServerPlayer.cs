@@ -42,6 +42,9 @@ internal sealed class ServerPlayer(ServerBattle battle, uint id, int team, Accou
     /// <summary>True if he has left, or never came.</summary>
     public bool IsGone;
 
+    /// <summary>True if he has left alive, before the battle was decided.</summary>
+    public bool HasGivenUp;
+
     public void Send(ServerPacket packet) => Link?.Send(packet);
 
     // ---------- his body stands where his client says
