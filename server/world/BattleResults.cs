@@ -92,7 +92,7 @@ internal static class BattleResults
     /// <summary>Adds a battle to the player's records, just as the game does when it hears the result.</summary>
     private static void Count(PlayerRecord player, BattleMode mode, ServerUnit unit, uint rating)
     {
-        if (mode == BattleMode.BM_TUTORIAL) player.TutorialBattles++;
+        if (mode == BattleMode.BM_TUTORIAL && unit is ServerPlayer { HasGivenUp: false } && unit.Battle.Mode.IsDecided) player.TutorialBattles++;
         var (record, board) = mode switch
         {
             BattleMode.BM_SURVIVAL_SOLO => (player.Solo, 0),

@@ -95,12 +95,12 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void LeavingItCountsAsDone()
+    public void WhoseLineBreaksInItBeginsItAgain()
     {
         using var lesson = new Lesson();
         lesson.Guest.Do(_ => ServerProxyManager.Instance.DisconnectWithBattleTcpServer());
         using (lesson.Guest.Visit.Enter()) lesson.Guest.Visit.Until(() => LocalPlayer.Instance.GetPlayerInfo().mTutored);
-        lesson.Match.AtWorld(world => Assert.False(world.Mischief.MustLearn(lesson.Guest.Player.Player)));
+        lesson.Match.AtWorld(world => Assert.True(world.Mischief.MustLearn(lesson.Guest.Player.Player)));
     }
 
     [Theory]
