@@ -59,11 +59,11 @@ internal sealed partial class ServerBattle
         else Broadcast(new ServerPacket(NetMessage.MSG_MOVE_STOP).U32(player.UnitId).Flag(false));      // or the others see him run on the spot
     }
 
-    /// <summary>Who leaves his team alone gets no share of what it still achieves. Who had died before waits for its rank.</summary>
+    /// <summary>Who leaves his team alone gets no share of what it still achieves. Who had died for good before waits for its rank.</summary>
     private void GiveUp(ServerPlayer player)
     {
-        if (player.IsDead) return;
-        player.HasGivenUp = true;
+        if (player.IsDead && !Mode.BringsBackTheDead) return;
+        player.HasGivenUp = !player.IsDead;
         DamageSystem.Eliminate(player);
         Finish(player, Mode.GetRank(player));
     }

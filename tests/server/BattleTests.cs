@@ -285,6 +285,26 @@ public sealed class BattleTests : AtTheServers
         Assert.Equal(seconds > 0, Hear(maya).Count > 0);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLeavesADeathmatchHasHisResultAtOnce(bool dies)
+    {
+        mServers.Order("pace 4");
+        mServers.Order("mode deathmatch");
+        using Caller maya = Enter("Maya"), noa = Enter("Noa");
+        JoinSolo(maya, noa);
+        using BattleGuest one = Fight(maya, Maya), two = Fight(noa, Noa);
+        foreach (var guest in (BattleGuest[])[one, two]) guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        Until(() => mServers.Battles.Battles.Single().IsRunning);
+        Pass(1);
+        if (dies) Kill(Maya);
+        one.Dispose();
+        Pass(0.2);
+        Assert.Contains(Hear(maya), frame => frame.Message == NetMessage.MSG_BATTLE_RESULT);
+        Assert.Single(mServers.Battles.Battles);
+    }
+
     private void Kill(uint account)
     {
         var battle = mServers.Battles.Battles.Single();

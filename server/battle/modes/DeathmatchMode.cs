@@ -13,6 +13,7 @@ internal sealed class DeathmatchMode(ServerBattle battle) : ServerMode(battle)
     private readonly Queue<(float Time, ServerUnit Unit)> mReturning = [];
 
     public override bool KnocksDown => false;
+    public override bool BringsBackTheDead => true;
     public override bool UsesAmmunition => false;
     public override bool LootExpires => true;
     public override bool AllowsDropping => false;

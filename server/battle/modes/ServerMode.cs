@@ -19,6 +19,7 @@ internal abstract class ServerMode(ServerBattle battle)
     // ---------- rules that the clients know, too
 
     public virtual bool KnocksDown => true;
+    public virtual bool BringsBackTheDead => false;
     public virtual bool UsesAmmunition => true;
     public virtual bool LootExpires => false;
     public virtual bool AllowsDropping => true;
