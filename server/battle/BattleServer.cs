@@ -74,7 +74,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
 
     private void ReportResults(ServerBattle battle)
     {
-        while (battle.Finished.TryDequeue(out var unit)) mBattles[battle](battle, unit);
+        while (battle.Finished.TryDequeue(out var unit)) WorldServer.Guard("Booking a result", [], () => mBattles[battle](battle, unit));
     }
 
     private void Close(ServerBattle battle)
@@ -111,7 +111,7 @@ internal sealed class BattleServer(Mischief mischief) : IDisposable
             battle.Broadcast(new ServerPacket(NetMessage.MSG_BATTLE_CLOSE));
             foreach (var player in battle.Players) player.IsGone = true;
         }
-        if (battle.IsOver) battle.Settle();
+        if (battle.IsOver) WorldServer.Guard("The end of a battle", [], battle.Settle);
     }
 
     /// <summary>The player who sent a request. Null unless all that his client says about itself is true.</summary>

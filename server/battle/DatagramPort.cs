@@ -42,6 +42,7 @@ internal sealed class DatagramPort : IDisposable
             if (!whole || mMischief.Loses()) continue;
             try { answer(sender, new Request(bytes)); }
             catch (EndOfStreamException error) { Log.Info($"A datagram is dropped: {error.Message}"); }
+            catch (Exception error) { Log.Once($"A datagram is dropped: {error}"); }
         }
         while (mLeaving.TryPeek(out var next) && next.Due <= mMischief.Now)
         {

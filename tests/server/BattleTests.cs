@@ -205,6 +205,19 @@ public sealed class BattleTests : AtTheServers
         Assert.Equal(1u, new Accounts(mFolder).Find(Maya)!.Player!.Solo.Battles);
     }
 
+    [Fact]
+    public void AResultThatCannotBeBookedCostsNobodyElseHisOwn()
+    {
+        using Caller maya = Enter("Maya"), noa = Enter("Noa");
+        JoinSolo(maya, noa);
+        using BattleGuest one = Fight(maya, Maya), two = Fight(noa, Noa);
+        foreach (var guest in (BattleGuest[])[one, two]) guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        Until(() => one.Has(NetMessage.MSG_BATTLE_BEGIN), one, two);
+        mServers.Change(world => world.Find(Maya)!.Player.Quests = null!);
+        Until(() => one.Has(NetMessage.MSG_BATTLE_END), one, two);
+        Assert.Contains(Hear(noa), frame => frame.Message == NetMessage.MSG_BATTLE_RESULT);
+    }
+
     private long GetSilver()
     {
         long silver = 0;
