@@ -17,7 +17,7 @@ internal static class PlayerNameRules
 
     /// <summary>A key for comparing names: names that look the same have the same one.</summary>
     public static string GetLook(string name)
-        => string.Concat(name.EnumerateRunes().Where(rune => !IsInvisible(rune))).Normalize().ToUpperInvariant();
+        => string.Concat(name.EnumerateRunes().Where(rune => !IsInvisible(rune))).Normalize(NormalizationForm.FormKC).ToUpperInvariant();
 
     /// <summary>Whether a character draws nothing. Those that turn the direction of writing are invisible, too.</summary>
     private static bool IsInvisible(Rune letter) => Rune.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format

@@ -23,7 +23,10 @@ internal static class BotAccounts
         return account;
     }
 
-    /// <summary>The bot with this name, or null.</summary>
-    internal static BotData? FindByName(string name) => BotDataManager.Instance.GetDataList().Values
-        .FirstOrDefault(bot => Utility.GetText(bot.mName).Equals(name, StringComparison.OrdinalIgnoreCase));
+    /// <summary>The bot with this name, or one that looks like it; null if there is none.</summary>
+    internal static BotData? FindByName(string name)
+    {
+        string look = PlayerNameRules.GetLook(name);
+        return BotDataManager.Instance.GetDataList().Values.FirstOrDefault(bot => PlayerNameRules.GetLook(Utility.GetText(bot.mName)) == look);
+    }
 }

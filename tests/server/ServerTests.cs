@@ -78,6 +78,8 @@ public sealed class ServerTests : AtTheServers
             ("Ma\ufe0fya", NetErrorCode.ERR_PLAYER_ALREADY_EXIST),
             ("Zoe\u0301", NetErrorCode.ERR_PLAYER_ALREADY_EXIST),                   // written otherwise, and looks the same
             ("zo\u00eb", NetErrorCode.ERR_PLAYER_ALREADY_EXIST),
+            ("\uff2daya", NetErrorCode.ERR_PLAYER_ALREADY_EXIST),                   // with a wide M
+            ("Old\u00a0Fern", NetErrorCode.ERR_PLAYER_ALREADY_EXIST),               // a bot, but for the kind of space
             ("五个汉字好", NetErrorCode.ERR_SUCCESSED),
         })
         {
