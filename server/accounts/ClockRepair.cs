@@ -5,10 +5,12 @@ internal static class ClockRepair
 {
     /// <summary>
     /// What was done at a time that is still to come counts as never done. Else nothing that can be had once a day could be had until then.
+    /// What had been rented keeps the time that it had left when the account was last in use.
     /// </summary>
     public static void ForgetFuture(Account account, long now)
     {
-        Check(ref account.LastLogin);
+        long lastUse = Math.Max(account.LastLogin, account.LastLogout);
+        account.LastLogin = Math.Min(account.LastLogin, now);           // the player may be online
         Check(ref account.LastLogout);
         if (account.Player is not { } player) return;
 
@@ -30,9 +32,18 @@ internal static class ClockRepair
         }
         foreach (var advert in player.Adverts) Check(ref advert.Time);
 
+        Shorten(ref player.MoreMoneyUntil);
+        Shorten(ref player.MoreExperienceUntil);
+        foreach (var skin in player.Skins) Shorten(ref skin.Expires);
+
         void Check(ref long time)
         {
             if (time > now) time = 0;
+        }
+
+        void Shorten(ref long end)
+        {
+            if (end > lastUse) end -= Math.Max(0, lastUse - now);
         }
     }
 }

@@ -120,6 +120,7 @@ public class MishapTests : AtTheServers
     public void AnEveningInTheFutureLocksNothing(bool startAgain)
     {
         const uint TinChest = 10001;
+        const long Day = 86400;
         mClock.Ahead = TimeSpan.FromDays(365);
         if (startAgain) StartAgain();
         using (var maya = Enter("Maya"))
@@ -128,7 +129,10 @@ public class MishapTests : AtTheServers
             Assert.Equal(1, Buy(maya));
             mServers.Change(world =>
             {
-                foreach (var quest in world.Find(Stored().Id)!.Player.Quests) quest.Completed = true;
+                var visitor = world.Find(Stored().Id)!;
+                foreach (var quest in visitor.Player.Quests) quest.Completed = true;
+                visitor.Goods.Lend(Defines.WeaponRentSkins[0], Day, world.Calendar.Now);
+                visitor.Player.MoreMoneyUntil = world.Calendar.Now + Day;
             });
         }
         mServers.Step();
@@ -145,6 +149,8 @@ public class MishapTests : AtTheServers
             Assert.Equal(0u, quests.U32());
             Assert.False(quests.Flag());
         }
+        foreach (long end in (long[])[Stored().Player!.MoreMoneyUntil, Stored().Player!.Skins.Max(skin => skin.Expires)])
+            Assert.InRange(end - mClock.Now.ToUnixTimeSeconds(), Day - 60, Day);
         Assert.Equal(2, Sign(back));
         Assert.Equal(1, Buy(back));
         NextSecond();
