@@ -3,6 +3,9 @@ namespace Vorrelund.Server;
 /// <summary>Parties: up to four players who go into battle together. Whoever is left alone is in no party any more.</summary>
 internal static class Parties
 {
+    /// <summary>Seconds in which a second invitation by the same player is not shown.</summary>
+    private const double InvitationPause = 5;
+
     [Answers(NetMessage.MSG_PARTY_INVITE)]
     internal static void Invite(Visitor visitor, Request request)
     {
@@ -11,7 +14,9 @@ internal static class Parties
         var result = Check(visitor, other);
         visitor.Send(new ServerPacket(NetMessage.MSG_PARTY_INVITE_RESP, result).U32(id));
         if (result != NetErrorCode.ERR_SUCCESSED) return;
-        other!.InvitedBy.Add(visitor);
+        double now = visitor.World.Mischief.Now;
+        if (other!.InvitedBy.TryGetValue(visitor, out double before) && now < before + InvitationPause) return;
+        other.InvitedBy[visitor] = now;
         var invitation = new ServerPacket(request.Message).U32(visitor.Account.Id);
         Friends.WriteCard(invitation, visitor.Account);
         other.Send(invitation);
@@ -29,8 +34,8 @@ internal static class Parties
     /// <summary>
     /// Whether a visitor is on the way into a battle, or in one. Who has died and gone back to the camp is not, even while his team fights on.
     /// </summary>
-    private static bool IsBusy(Visitor visitor) => visitor.WaitsFor != null || visitor.Fights != null
-        && visitor.World.Battles.Battles.Any(battle => battle.Players.Exists(player => player.Account == visitor.Account && !player.IsGone));
+    private static bool IsBusy(Visitor visitor)
+        => visitor.WaitsFor != null || visitor.Fights != null && visitor.World.Battles.Has(visitor.Account);
 
     [Answers(NetMessage.MSG_PARTY_REJECT)]
     internal static void Reject(Visitor visitor, Request request)

@@ -30,8 +30,8 @@ internal sealed class Visitor(WorldServer world, Link link)
     public ServerParty? Party;
     public PartyMemberStatus PartyStatus;
 
-    /// <summary>Those who have invited the visitor into their party.</summary>
-    public readonly HashSet<Visitor> InvitedBy = [];
+    /// <summary>Those who have invited the visitor into their party, and when.</summary>
+    public readonly Dictionary<Visitor, double> InvitedBy = [];
 
     public bool Inside => Known != null && Place == null;
     public Account Account => Known ?? throw new InvalidOperationException("Nobody knows yet who this is.");

@@ -114,6 +114,7 @@ public sealed class TwoPlayersTests : IDisposable
         Invite(maya);
         Until(noa, () => Playing.Shows("NotificationBox"));
         GUISystem.Instance.GetEntity<GUIEntityNotificationBox>()!.Show(false);
+        mClock.Now += TimeSpan.FromSeconds(5);
         Invite(maya);                                       // the first one still waits
         Until(noa, () => Playing.Shows("NotificationBox"));
 

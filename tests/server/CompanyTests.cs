@@ -60,6 +60,8 @@ public sealed class CompanyTests : AtTheServers
         noa.Send("0800 e000" + Maya);                       // nobody has invited her
         Hears(noa, "e100 0100");
         Invite(maya, Noa, noa);
+        maya.Send("0800 dd00" + Noa);                       // again, at once: she does not hear of it
+        Hears(maya, "de00 0000" + Noa);
         noa.Send("0800 df00" + Maya);
         Hears(maya, "df00" + Noa);
         Invite(maya, Noa, noa);
