@@ -89,7 +89,9 @@ internal static class BattleResults
             => WarehouseItemDataManager.Instance.GetDataList().Values.FirstOrDefault(item => item.mType == (int)type)?.mStat1Value ?? 0;
     }
 
-    /// <summary>Adds a battle to the player's records, just as the game does when it hears the result.</summary>
+    /// <summary>
+    /// Adds a battle to the player's records, just as the game does when it hears the result. Only a tutorial that broke off does not count here.
+    /// </summary>
     private static void Count(PlayerRecord player, BattleMode mode, ServerUnit unit, uint rating)
     {
         if (mode == BattleMode.BM_TUTORIAL && unit is ServerPlayer { HasGivenUp: false } && unit.Battle.Mode.IsDecided) player.TutorialBattles++;
