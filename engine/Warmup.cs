@@ -25,7 +25,7 @@ public static class Warmup
     public static void CompileCode(Assembly game)
     {
         if (!Gl.IsLoaded || IsCompiling) return;
-        // Bodies drop each time: after a pause the runtime compiles much used code again, and its long loops in the middle of a call.
+        // Bodies fall each time, not only once: after a pause the runtime recompiles the physics library.
         Assembly[] assemblies = sCompiling == null ? [typeof(Warmup).Assembly, game] : [];
         sCompiling = Task.WhenAll([Task.Run(DropBodies), .. assemblies.Select(assembly => Task.Run(() => Compile(assembly)))])
             .ContinueWith(all => Log.Error($"Compiling ahead failed: {all.Exception}"), TaskContinuationOptions.OnlyOnFaulted);

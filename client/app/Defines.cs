@@ -64,15 +64,11 @@ public static class Defines
     public const ushort INVALID_SERVER_ID = 0;
     public const uint INVALID_ID = uint.MaxValue;
     public const uint INVALID_KIND = 0;
-    public const float CONNECTION_TIME_OUT = 90;
     public const int MAX_ACCOUNT_WSTR = 64;
     public const int MAX_ACCOUNT_CHANNEL_WSTR = 64;
     public const int NUM_ACCOUNT_TAGS = 3;
     public const int MAX_ACCOUNT_TAG_WSTR = 64;
     public const long MAX_ANTI_ADDICTION_TIME = 18000;
-
-    /// <summary>Seconds of play after which nothing is earned any more.</summary>
-    public const long ZERO_INCOME_ANTI_ADDICTION_TIME = 10800;
     public const int MAX_PLAYER_NAME_WSTR = 16;
     public const int MIN_PLAYER_NAME_STR = 3;
     public const int MAX_PLAYER_NAME_STR = 16;
@@ -86,12 +82,11 @@ public static class Defines
 
     // ---------- battle
 
-    public const float BATTLE_SIGHT_BEGIN = 20;
+    /// <summary>The camera's distance, and how fast it changes; then its distance while one oversees the map, and indoors.</summary>
     public const float BATTLE_SIGHT_DEFAULT = 220;
     public const float BATTLE_SIGHT_ZOOM_SPEED_DEFAULT = 220;
     public const float BATTLE_OVERSEER_SIGHT_DEFAULT = 260;
     public const float BATTLE_INDOOR_SIGHT = 105;
-    public const float OBSTACLE_HEALTH = 300;
     public const float UNIT_LAEVE_COMBAT_TIME = 10;
     public const float LOOT_RANGE = 4;
     public const uint ITEM_STACK_SINGLE = 1;
@@ -116,6 +111,8 @@ public static class Defines
     public const float UNMOUNT_MOVE_TIME = 0.1f;
     public const ushort VEHICLE_SEAT_DRIVER = 0;
     public const float UNIT_SPEED_FACTOR = 2;
+
+    /// <summary>The pitch of the battle's camera, in degrees.</summary>
     public const float CAMERA_ANGLE = 45;
     public const float BattleEffectDuration = 3;
     public const float ServerFixedUpdateStep = 0.035f;
@@ -125,14 +122,13 @@ public static class Defines
     public static bool IgnoreVisibleRangeWhenCheckFromSelf { get => Now.IgnoreVisibleRange; set => Now.IgnoreVisibleRange = value; }
     public const ushort BATTLE_SCORE_WINNER_RANK = 1;
     public const ushort BATTLE_SCORE_TOP_RANK = 5;
-    public const long BATTLE_REWARD_TUTORIAL = 666;
     public const ushort BEGINNER_MATCH_PLAYERNUM = 50;
     public const ushort VETERAN_MATCH_PLAYERNUM = 50;
 
     /// <summary>Players who have fought fewer solo and duo battles are beginners.</summary>
     public const uint BEGINNER_BATTLES = 8;
 
-    /// <summary>The numbers of kills in a row that are announced to everybody; above the last every further one is.</summary>
+    /// <summary>The numbers of kills in a battle that are announced to everybody; beyond the last, every kill is.</summary>
     public static readonly ushort[] BroadcastRequiredKills = [3, 5, 10, 15];
     public const ushort AlwaysBroadcastRequiredKills = 15;
     public const BattleMode PartyPreferedBattleMode = BattleMode.BM_SURVIVAL_SOLO;
@@ -145,7 +141,6 @@ public static class Defines
 
     public const ushort DEFAULT_LEVEL = 1;
     public const long EXPERIENCE_RECEIVE_LIMIT_DAILY = 4500;
-    public const ushort LADDER_UNLOCK_LEVEL = 0;
     public const ushort DEFAULT_LADDER_RANK = 1;
     public const long DEFAULT_LADDER_POINT = 1000;
     public const uint DEFAULT_CHARACTER_KIND_1 = 1;

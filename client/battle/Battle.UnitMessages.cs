@@ -30,6 +30,7 @@ public abstract partial class Battle
         TakeAllHealth(unit);
     }
 
+    /// <summary>Damage from jumping out of a fast vehicle.</summary>
     private void HandleUnitFall(NetReader br)
     {
         if (GetUnit(br.U32()) is not { } unit) return;

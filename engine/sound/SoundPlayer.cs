@@ -79,7 +79,7 @@ public sealed class SoundPlayer : Component
         if (distance >= Far) return Vector2.Zero;
         float strength = Volume * (distance <= Near ? 1 : (Far - distance) / (Far - Near));
 
-        // What passes close by must not jump from ear to ear, and no ear ever goes deaf.
+        // What passes close by must not jump from ear to ear, and neither channel ever falls silent.
         float side = 0.8f * Vector3.Dot(way, right) / MathF.Max(distance, 10);
         return strength * new Vector2(MathF.Sqrt(1 - side), MathF.Sqrt(1 + side));
     }

@@ -5,11 +5,18 @@ public partial class Unit
 {
     private DeathState mDeathState = DeathState.ALIVE;
     private float mDeathStateDelta;
-    private Unit? mKnockdown, mKiller;
 
-    /// <summary>Who revives this unit, and whom this unit revives; for how long.</summary>
-    private Unit? mRevive, mRevived;
-    private float mReviveDelta, mRevivedDelta;
+    /// <summary>Who knocked it down.</summary>
+    private Unit? mKnockdown;
+    private Unit? mKiller;
+
+    /// <summary>Who revives this unit, and for how long.</summary>
+    private Unit? mRevive;
+    private float mReviveDelta;
+
+    /// <summary>Whom this unit revives, and for how long.</summary>
+    private Unit? mRevived;
+    private float mRevivedDelta;
 
     public DeathState GetDeathState() => mDeathState;
     public float GetDeathStateDelta() => mDeathStateDelta;

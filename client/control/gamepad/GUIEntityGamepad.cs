@@ -1,7 +1,8 @@
 namespace Vorrelund;
 
 /// <summary>
-/// The sticks and buttons that control a battle, each with a template of its own. What the player is doing decides which are shown.
+/// The on-screen sticks and buttons that control a battle, each with a template of its own. What the player is doing decides which are shown.
+/// No hardware gamepad is read.
 /// </summary>
 public class GUIEntityGamepad : GUIEntity
 {

@@ -58,7 +58,7 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
         if (accountEvent is PlayerChanged) HandleMoneyChanged();
     }
 
-    /// <summary>Takes materials that are gone out of the choice: those for the last levels may be taken after the news of them.</summary>
+    /// <summary>Lowers the chosen amounts to what the player still owns: the materials may be deducted after the upgrade is reported.</summary>
     private void HandleMoneyChanged()
     {
         for (int idx = 0; idx < Materials.Length; idx++) mUpgradeMaterials[idx] = Math.Min(mUpgradeMaterials[idx], GetOwned(idx));

@@ -6,8 +6,8 @@ internal sealed partial class ServerBot : ServerUnit
     /// <summary>Bots think in turns, each of them once in so many ticks.</summary>
     private const int ThinkTicks = 5;
 
-    /// <summary>The number of battles for which a player counts as a beginner.</summary>
-    private const int BeginnerBattles = 3;
+    /// <summary>In his first battles a player meets only weak bots.</summary>
+    private const int EasyBattles = 3;
 
     private readonly BotSkillData mSkill;
 
@@ -24,14 +24,14 @@ internal sealed partial class ServerBot : ServerUnit
         mChoices = [Escape, Throw, TakeCover, Fight, Revive, Heal, GoToZone, Collect, MakeRoom, Follow, Investigate, Hunt, Search, Roam];
     }
 
-    /// <summary>Makes a bot with a random look and skill. Beginners meet only the weaker half.</summary>
+    /// <summary>Makes a bot with a random look and skill. New players meet only the weaker half.</summary>
     public static ServerBot Make(ServerBattle battle, uint id, int team, BotData identity)
     {
         CharacterSkinData[] looks = [.. CharacterSkinDataManager.Instance.GetDataList().Values
             .Where(look => look.mUnlockType <= (int)CharacterUnlockType.CUT_SILVER)];       // bots are not rich
         BotSkillData[] skills = [.. BotSkillDataManager.Instance.GetDataList().Values];
         bool meetsBeginner = battle.Players.Exists(other =>
-            other.Team != team && other.Player.Solo.Battles + other.Player.Duo.Battles + other.Player.Squad.Battles < BeginnerBattles);
+            other.Team != team && other.Player.Solo.Battles + other.Player.Duo.Battles + other.Player.Squad.Battles < EasyBattles);
         var skill = battle.Random.Pick(meetsBeginner ? skills[..(skills.Length / 2)] : skills, skill => skill.mWeight);
         return new ServerBot(battle, id, team, identity, battle.Random.Pick(looks), skill);
     }
