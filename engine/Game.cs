@@ -118,7 +118,7 @@ public sealed class Game : IDisposable
     /// <summary>The most frames that are drawn in a second.</summary>
     public static int FrameRate { get => Current.mFrameRate; set => Current.mFrameRate = value; }
 
-    /// <summary>High quality. Off: the low level, for machines that draw without a graphics card.</summary>
+    /// <summary>High quality. Off: the low level, for machines that draw without a GPU.</summary>
     public static bool FinePicture { get => Current.mFinePicture; set => Current.mFinePicture = value; }
 
     // ---------- running

@@ -105,6 +105,6 @@ internal static unsafe class Gl
     /// <summary>True once a window has been opened.</summary>
     public static bool IsLoaded => sGetString != null;
 
-    /// <summary>True if no graphics card draws, but the processor.</summary>
+    /// <summary>True if no GPU draws, but the processor.</summary>
     public static bool IsSoftware { get; private set; }
 }

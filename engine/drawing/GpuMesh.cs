@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// <summary>A mesh on the graphics card.</summary>
+/// <summary>A mesh on the GPU.</summary>
 internal sealed unsafe class GpuMesh
 {
     private const uint FirstOfInstance = 6, Attributes = 14;

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Vorrelund.Engine;
 
-/// <summary>What a mesh or a texture has on the graphics card. It is deleted there when its owner has been garbage collected.</summary>
+/// <summary>What a mesh or a texture has on the GPU. It is deleted there when its owner has been garbage collected.</summary>
 internal sealed class GpuResource
 {
     private readonly GpuGarbage mGarbage = Game.Current.Single<GpuGarbage>();

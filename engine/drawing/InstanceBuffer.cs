@@ -2,14 +2,14 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// <summary>The instances of all that a camera draws, sent to the graphics card in one piece.</summary>
+/// <summary>The instances of all that a camera draws, sent to the GPU in one piece.</summary>
 internal sealed unsafe class InstanceBuffer
 {
     private uint mArray, mBuffer;
     private Instance[] mInstances = new Instance[1024];
     private uint mFeatured;
 
-    /// <summary>How many triangles are handed over at once without a graphics card: other processors fill them while this one goes on.</summary>
+    /// <summary>How many triangles are handed over at once without a GPU: other processors fill them while this one goes on.</summary>
     private const int Portion = 20_000;
     private int mWaiting;
 
@@ -28,7 +28,7 @@ internal sealed unsafe class InstanceBuffer
         instance.FirstBone = mesh is { Data.Rig: { } rig, Bones: { } figure } ? bones.GetFirstRow(mesh, rig, figure) : 0;
     }
 
-    /// <summary>Uploads into new storage each time: the card may still be reading the old one.</summary>
+    /// <summary>Uploads into new storage each time: the GPU may still be reading the old one.</summary>
     public void Upload()
     {
         if (mBuffer == 0)

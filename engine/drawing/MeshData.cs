@@ -39,7 +39,7 @@ internal sealed class MeshData
     private const int FewestIndices = 3 * 60;
     private Task<MeshData>? mCoarser;
 
-    /// <summary>Its copy on the graphics card, made when it is first drawn.</summary>
+    /// <summary>Its copy on the GPU, made when it is first drawn.</summary>
     public GpuMesh? OnGpu;
 
     /// <summary>The draw calls for it, while a draw list is being made.</summary>

@@ -32,7 +32,7 @@ internal sealed unsafe class SceneTarget : IDisposable
     public uint Destination { get; set; }
 
     /// <summary>
-    /// What the cameras draw into. Finished colours go straight to their destination: without a graphics card even a copy takes milliseconds.
+    /// What the cameras draw into. Finished colours go straight to their destination: without a GPU even a copy takes milliseconds.
     /// </summary>
     public uint Framebuffer => mQuality.Fine ? mSamples : Destination;
 

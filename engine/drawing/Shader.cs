@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// <summary>A pair of programs that the graphics card runs: FILE.vert and FILE.frag of the folder "shaders", with some words defined.</summary>
+/// <summary>A pair of programs that the GPU runs: FILE.vert and FILE.frag of the folder "shaders", with some words defined.</summary>
 internal sealed unsafe partial class Shader
 {
     private readonly uint mId;

@@ -95,7 +95,7 @@ internal sealed unsafe class SunShadow
         mTexture = Rlgl.LoadTextureDepth(size, size, false);
         Gl.Filter(mTexture, Gl.Linear, Gl.ClampToEdge);
         Rlgl.EnableTexture(mTexture);
-        Gl.TexParameter(Gl.Texture2D, Gl.CompareMode, Gl.CompareToTexture);      // the card compares while it reads, which softens the edges
+        Gl.TexParameter(Gl.Texture2D, Gl.CompareMode, Gl.CompareToTexture);      // the GPU compares while it reads, which softens the edges
         Gl.TexParameter(Gl.Texture2D, Gl.CompareFunction, Gl.LessOrEqual);
         Rlgl.DisableTexture();
         Rlgl.FramebufferAttach(mFramebuffer, mTexture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);

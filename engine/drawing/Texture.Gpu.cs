@@ -22,7 +22,7 @@ public sealed unsafe partial class Texture
         return Target;
     }
 
-    /// <summary>Its id on the graphics card, for meshes; it is uploaded when first asked for.</summary>
+    /// <summary>Its id on the GPU, for meshes; it is uploaded when first asked for.</summary>
     internal uint GpuId
     {
         get
@@ -62,13 +62,13 @@ public sealed unsafe partial class Texture
     }
 
     /// <summary>
-    /// Its pixels in strips from top to bottom. Each is freed as soon as the card has it, or a map's ground would be in memory twice.
+    /// Its pixels in strips from top to bottom. Each is freed as soon as the GPU has it, or a map's ground would be in memory twice.
     /// </summary>
     private SKBitmap[] DrawMipmaps()
     {
         const int Rows = 256, Large = 2048 * 2048;
         using var whole = Image?.ToRasterImage(ensurePixelData: true) ?? DrawWhole();
-        // Without a graphics card such a ground lies in the game's own memory: 16 bits for each point are enough.
+        // Without a GPU such a ground lies in the game's own memory: 16 bits for each point are enough.
         bool packed = Gl.IsSoftware && whole.AlphaType == SKAlphaType.Opaque && whole.Width * whole.Height >= Large;
         var strips = new SKBitmap[(whole.Height + Rows - 1) / Rows];
         for (int i = 0; i < strips.Length; i++)

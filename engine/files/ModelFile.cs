@@ -152,7 +152,7 @@ internal sealed class ModelFile
         return [.. normals.Select(normal => normal == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(normal))];
     }
 
-    /// <summary>The graphics card counts points with 16 bits, so a large mesh becomes several.</summary>
+    /// <summary>The GPU counts points with 16 bits, so a large mesh becomes several.</summary>
     private static IEnumerable<MeshData> Split(MeshData all, List<int> triangles)
     {
         const int Most = 65535;

@@ -5,13 +5,13 @@ namespace Vorrelund.Engine;
 /// <summary>A region of the atlas, in pixels. X and Y lead from the pen to its upper left corner.</summary>
 internal readonly record struct AtlasRegion(int X, int Y, int Width, int Height, int U, int V);
 
-/// <summary>Pixels that wait for the graphics card, and the position of their upper left corner in the atlas.</summary>
+/// <summary>Pixels that wait for the GPU, and the position of their upper left corner in the atlas.</summary>
 internal readonly record struct AtlasPiece(int U, int V, SKBitmap Pixels);
 
 /// <summary>
 /// One texture for all sprites and letters of the windows, each drawn at its real size on the screen when it is first needed.
 /// It grows up to a limit; then it begins anew, and all that was painted with it must be painted again.
-/// Only the graphics card has the whole texture: what is drawn here is handed over in pieces.
+/// Only the GPU has the whole texture: what is drawn here is handed over in pieces.
 /// </summary>
 internal sealed unsafe class Atlas : IDisposable
 {

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Vorrelund.Engine;
 
-/// <summary>The canvas on the graphics card: its triangles and the atlas. It goes with the window.</summary>
+/// <summary>The canvas on the GPU: its triangles and the atlas. It goes with the window.</summary>
 internal sealed unsafe class GpuCanvas
 {
     private readonly Shader mShader = new("canvas.vert", "canvas.frag");

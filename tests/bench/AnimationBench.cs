@@ -46,7 +46,7 @@ public class AnimationBench : Benchmark
         long allocated = (GC.GetAllocatedBytesForCurrentThread() - before) / 100;
 
         Print($"poses of {People} people: two clips and the arms", changing, 0.4);
-        Print($"with the bones of their {meshes.Length} meshes for the graphics card", bending, 0.8);
+        Print($"with the bones of their {meshes.Length} meshes for the GPU", bending, 0.8);
         Print("one copy of a person", copying);
         Console.WriteLine($"  allocated in a frame: {allocated} bytes (target 0)");
     }

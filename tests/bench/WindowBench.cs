@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Vorrelund.Bench;
 
-/// <summary>A window of 1,000 nodes, and a list that is much longer than what it shows. Painted, but without a graphics card.</summary>
+/// <summary>A window of 1,000 nodes, and a list that is much longer than what it shows. Painted, but without a GPU.</summary>
 public class WindowBench : Benchmark
 {
     private const int Width = 1920, Height = 1080, Rows = 200;

@@ -63,7 +63,7 @@ public class ModelFileTests
         Assert.DoesNotContain('\n', error.Message);
     }
 
-    /// <summary>Artists' files may count points with 32 bits; the graphics card does with 16.</summary>
+    /// <summary>Artists' files may count points with 32 bits; the GPU does with 16.</summary>
     [Fact]
     public void ALargeMeshBecomesSeveral()
     {

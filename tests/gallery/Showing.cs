@@ -7,7 +7,7 @@ internal sealed class Showing(Exhibit exhibit, string? picture, float? after) : 
 
     protected override void OnAdded()
     {
-        // Pictures judge the look, so they are fine even without a graphics card.
+        // Pictures judge the look, so they are fine even without a GPU.
         if (picture != null && System.Environment.GetEnvironmentVariable("VORRELUND_QUALITY") == null) Game.FinePicture = true;
         Input.IgnoresMouse = picture != null && exhibit is OnlineExhibit;
         if (exhibit.InTheGame) Node.Add(new Main());

@@ -145,7 +145,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
     {
         if (!mBattle.NeedPreload() && mBattle.GetState() < Battle.State.LOADED) return;
         Memory.ForgetWindows();
-        Memory.Tidy();      // the first picture of the map needs room for all that goes to the graphics card
+        Memory.Tidy();      // the first picture of the map needs room for all that goes to the GPU
         PreloadReusableTemplates();
         mLocalController.Setup(mBattle);
         var unit = mBattle.GetLocalUnit()!;
