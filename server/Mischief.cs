@@ -90,7 +90,7 @@ public sealed class Mischief(TimeProvider clock)
             case ["give", var currency, var amount]: Give(world, RewardType.RT_MOENY, (uint)Named<CurrencyType>(currency, "CRT_"), amount); break;
             case ["give", var type, var kind, var count]: Give(world, Named<RewardType>(type, "RT_"), (uint)Number(kind), count); break;
             case ["skip", var hours]: world.Skip(Number(hours, most: MostSkippedHours)); break;
-            case ["post", var letter]: world.Post(FindLetter((uint)Number(letter))); break;
+            case ["post", var mail]: world.Post(FindMail((uint)Number(mail))); break;
             case ["announce", .. var text]: world.Announce(string.Join(' ', text)); break;
             default: throw new FormatException($"The servers do not know the order \"{line}\"");
         }
@@ -150,8 +150,8 @@ public sealed class Mischief(TimeProvider clock)
 
     private static GunData FindGun(uint kind) => GunDataManager.Instance.GetData(kind) ?? throw new FormatException($"There is no gun {kind}");
 
-    private static LetterData FindLetter(uint kind)
-        => LetterDataManager.Instance.GetData(kind) ?? throw new FormatException($"There is no letter {kind}");
+    private static LetterData FindMail(uint kind)
+        => LetterDataManager.Instance.GetData(kind) ?? throw new FormatException($"There is no mail {kind}");
 
     private static double Number(string word, double most = uint.MaxValue)
         => double.TryParse(word, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double number) && number <= most ? number
@@ -168,11 +168,11 @@ public sealed class Mischief(TimeProvider clock)
 
     internal bool Loses() => mRandom.NextDouble() < mLoss;
 
-    /// <summary>The frame as it is to be sent; null to drop it.</summary>
-    internal byte[]? Distort(byte[] frame)
+    /// <summary>The packet as it is to be sent; null to drop it.</summary>
+    internal byte[]? Distort(byte[] packet)
     {
         if (mSilent) return null;
-        if (mGarbage == 0) return frame;
+        if (mGarbage == 0) return packet;
         var garbage = new byte[mGarbage];
         mRandom.NextBytes(garbage);
         return garbage;

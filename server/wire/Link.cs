@@ -33,9 +33,9 @@ public sealed class Link(Socket socket, Mischief mischief)
 
     public void Send(ServerPacket packet) => Send(packet.ToBytes());
 
-    public void Send(byte[] frame)
+    public void Send(byte[] packet)
     {
-        if (Closed || mischief.Distort(frame) is not { } bytes) return;
+        if (Closed || mischief.Distort(packet) is not { } bytes) return;
         double due = mischief.GetArrival();
         mLeaving.Enqueue((due, bytes));
         mWaiting += bytes.Length;

@@ -50,8 +50,8 @@ internal sealed class Visitor(WorldServer world, Link link)
 
     public void Send(ServerPacket packet) => link.Send(packet);
 
-    public void Send(IEnumerable<ServerPacket> frames)
+    public void Send(IEnumerable<ServerPacket> packets)
     {
-        foreach (var packet in frames) link.Send(packet);
+        foreach (var packet in packets) link.Send(packet);
     }
 }

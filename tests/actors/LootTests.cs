@@ -15,7 +15,7 @@ public sealed class LootTests : IDisposable
 
     public void Dispose() => mSmall.Dispose();
 
-    private void Hear(params byte[][] frames) => mSmall.HearWhole(frames);
+    private void Hear(params byte[][] packets) => mSmall.HearWhole(packets);
 
     /// <summary>"position:id*count" for each stack.</summary>
     private string Stored => string.Join(" ", Bag.GetStorageSlots().GetSlotsWithItem().OrderBy(slot => slot.GetPosition())
@@ -119,9 +119,9 @@ public sealed class LootTests : IDisposable
             Move(Mine, (Attachment, 0, 0), (Attachment, 2, 1)), Pick(Mine, 7, 0, Weapon, 0, 1, false), Pick(Mine, 7, 0, Storage, 0, 5),
             Pick(Mine, 7, 1, Equipment, 0, 1, false), Pick(Mine, 7, 3, Storage, 0, 5), Pick(999, 7, 1, Equipment, 0, 2, false),
         ];
-        foreach (var frame in refused)
+        foreach (var packet in refused)
         {
-            mSmall.Hear(frame);
+            mSmall.Hear(packet);
             Assert.Equal(("0:4*10 1:5*1", 1u, 2u), (Stored, GunAt(0).GetID(), GunAt(2).GetID()));
             Assert.Equal((3u, 3, 1), (GunAt(0).GetAttachmentSlot(0)!.GetItem()!.GetID(), In(7).Length, Battle.GetLoots().Count));
         }

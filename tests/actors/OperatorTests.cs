@@ -15,7 +15,7 @@ public sealed class OperatorTests : IDisposable
 
     public void Dispose() => mSmall.Dispose();
 
-    private void Hear(params byte[][] frames) => mSmall.HearWhole(frames);
+    private void Hear(params byte[][] packets) => mSmall.HearWhole(packets);
     private void Wait(float seconds, int rate = 60) => mSmall.Frames((int)MathF.Ceiling(seconds * rate), 1f / rate);
 
     private OperatorGun Draw(uint kind, uint ammo = 100)

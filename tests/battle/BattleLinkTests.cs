@@ -39,9 +39,9 @@ public sealed class BattleLinkTests : IDisposable
     private static StageBattle? Fight => Stage as StageBattle;
     private static Node? Box => Scene.Canvas.Search("Messagebox");
 
-    private static void HearFromWorld(params byte[][] frames)
+    private static void HearFromWorld(params byte[][] packets)
     {
-        foreach (var frame in frames) Links.GetWorldServerProxy()!.Receive(frame);
+        foreach (var packet in packets) Links.GetWorldServerProxy()!.Receive(packet);
         Links.Update(0);
     }
 

@@ -23,11 +23,11 @@ public sealed class FightTests : IDisposable
 
     public void Dispose() => mGame.Dispose();
 
-    private void Hear(params byte[][] frames)
+    private void Hear(params byte[][] packets)
     {
-        foreach (var frame in frames)
+        foreach (var packet in packets)
         {
-            var reader = new NetReader(frame);
+            var reader = new NetReader(packet);
             Battle.HandleMessages(reader);
             Assert.True(reader.AtEnd, $"{reader.Message} was not read to its end");
             mGame.Frames(2);

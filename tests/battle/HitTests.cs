@@ -39,7 +39,7 @@ public sealed class HitTests : IDisposable
 
     public void Dispose() => mSmall.Dispose();
 
-    private void Hear(params byte[][] frames) => mSmall.HearWhole(frames);
+    private void Hear(params byte[][] packets) => mSmall.HearWhole(packets);
 
     /// <summary>Shoots a bullet. Returns the x at which its last step began; 99 if it flew its whole range.</summary>
     private float Shoot(float z)

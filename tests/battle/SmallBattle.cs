@@ -59,12 +59,12 @@ internal sealed class SmallBattle : IDisposable
 
     public void Hear(byte[] packet) => Battle.HandleMessages(new NetReader(packet));
 
-    /// <summary>Hears frames that must be read to their end: a byte that is left over was misunderstood.</summary>
-    public void HearWhole(params byte[][] frames)
+    /// <summary>Hears packets that must be read to their end: a byte that is left over was misunderstood.</summary>
+    public void HearWhole(params byte[][] packets)
     {
-        foreach (var frame in frames)
+        foreach (var packet in packets)
         {
-            var reader = new NetReader(frame);
+            var reader = new NetReader(packet);
             Battle.HandleMessages(reader);
             if (!reader.AtEnd) throw new InvalidDataException($"{reader.Message} was not read to its end.");
         }

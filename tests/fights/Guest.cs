@@ -49,12 +49,12 @@ internal sealed class Guest(Visit visit) : Desk(visit.Game)
 
     public void AssertHeard(params NetMessage[] messages) => Assert.Empty(messages.Except(Heard.Keys));
 
-    private void Note(NetReader frame)
+    private void Note(NetReader packet)
     {
-        Heard[frame.Message] = Heard.GetValueOrDefault(frame.Message) + 1;
-        if (!frame.AtEnd) Unread.Add($"{frame.Message} is not read to its end");
-        if (frame.Message is NetMessage.MSG_BOTS_STATUS or NetMessage.MSG_BOT_PATH or NetMessage.MSG_MOVE or NetMessage.MSG_CREATURES_STATUS) return;
-        mLastHeard.Enqueue(frame.Message);
+        Heard[packet.Message] = Heard.GetValueOrDefault(packet.Message) + 1;
+        if (!packet.AtEnd) Unread.Add($"{packet.Message} is not read to its end");
+        if (packet.Message is NetMessage.MSG_BOTS_STATUS or NetMessage.MSG_BOT_PATH or NetMessage.MSG_MOVE or NetMessage.MSG_CREATURES_STATUS) return;
+        mLastHeard.Enqueue(packet.Message);
         if (mLastHeard.Count > 20) mLastHeard.Dequeue();
     }
 

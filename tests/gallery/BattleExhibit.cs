@@ -1,7 +1,7 @@
 namespace Vorrelund.Gallery;
 
 /// <summary>
-/// A battle on the survival map as its server would lead it, without any server: 50 fighters in teams of two, the player and some others among them.
+/// A battle on the survival map as its server would lead it, without any server: 50 units in teams of two, the player and some others among them.
 /// </summary>
 public abstract class BattleExhibit : Exhibit
 {
@@ -66,7 +66,7 @@ public abstract class BattleExhibit : Exhibit
     }
 
     /// <summary>What the server says.</summary>
-    protected static void Say(NetPacket frame) => Stage.GetBattle().HandleMessages(new NetReader(frame.Base.ToArray()));
+    protected static void Say(NetPacket packet) => Stage.GetBattle().HandleMessages(new NetReader(packet.Base.ToArray()));
 
     // ---------- who is there
 
@@ -93,30 +93,30 @@ public abstract class BattleExhibit : Exhibit
         return roster;
     }
 
-    private static void PushName(NetPacket frame, string name)
+    private static void PushName(NetPacket packet, string name)
     {
-        for (int i = 0; i <= Defines.MAX_PLAYER_NAME_WSTR; i++) frame.Push((ushort)name.ElementAtOrDefault(i));
+        for (int i = 0; i <= Defines.MAX_PLAYER_NAME_WSTR; i++) packet.Push((ushort)name.ElementAtOrDefault(i));
     }
 
     /// <summary>Writes a unit. All stand in rings around the player, each looking his own way.</summary>
-    private void PushUnit(NetPacket frame, uint number)
+    private void PushUnit(NetPacket packet, uint number)
     {
         uint character = Defines.DEFAULT_CHARACTER_KIND_1 + number % 4;
-        frame.Push(FirstUnit + number).Push(character).Push(UnitDataManager.Instance.GetData(character)!.mDefaultSkin)
+        packet.Push(FirstUnit + number).Push(character).Push(UnitDataManager.Instance.GetData(character)!.mDefaultSkin)
             .Push(0u).Push((ushort)(1 + number / TeamSize));
 
         float angle = number * 2.4f, distance = 5 * MathF.Sqrt(number);
-        frame.Push(At.X + distance * MathF.Sin(angle)).Push(At.Y).Push(At.Z + distance * MathF.Cos(angle)).Push(number * 47 % 360f).Push(10f);
+        packet.Push(At.X + distance * MathF.Sin(angle)).Push(At.Y).Push(At.Z + distance * MathF.Cos(angle)).Push(number * 47 % 360f).Push(10f);
 
-        frame.Push((ushort)0);
-        frame.Push((ushort)1);
-        PushItem(frame, 0, ItemType.IT_GUN, Pick(GunDataManager.Instance.GetDataList().Keys, number));
-        frame.Push((ushort)0);
+        packet.Push((ushort)0);
+        packet.Push((ushort)1);
+        PushItem(packet, 0, ItemType.IT_GUN, Pick(GunDataManager.Instance.GetDataList().Keys, number));
+        packet.Push((ushort)0);
         var worn = Enumerable.Range((int)EquipmentSlot.ES_BEGIN, (int)number % 4).ToArray();
-        frame.Push((ushort)worn.Length);
+        packet.Push((ushort)worn.Length);
         foreach (var slot in worn)
-            PushItem(frame, (ushort)slot, ItemType.IT_EQUIPMENT, EquipmentDataManager.Instance.GetDataByEquipmentSlot((EquipmentSlot)slot)!.mKind);
-        frame.Push((ushort)0);
+            PushItem(packet, (ushort)slot, ItemType.IT_EQUIPMENT, EquipmentDataManager.Instance.GetDataByEquipmentSlot((EquipmentSlot)slot)!.mKind);
+        packet.Push((ushort)0);
     }
 
     private static uint Pick(IEnumerable<uint> kinds, uint number) => kinds.ElementAt((int)number % kinds.Count());
@@ -125,20 +125,20 @@ public abstract class BattleExhibit : Exhibit
     protected void SayLoot(Vector3 position, float yaw, ItemType type, uint kind)
     {
         var rotation = Quaternion.FromAngles(0, yaw, 0);
-        var frame = new NetPacket(NetMessage.MSG_LOOT_SPAWN).Push(++mLastItem).Push((ushort)LootType.LT_NORMAL);
-        frame.Push(position.X).Push(position.Y).Push(position.Z).Push(rotation.W).Push(rotation.X).Push(rotation.Y).Push(rotation.Z).Push((ushort)1);
-        PushItem(frame, type, kind);
-        Say(frame);
+        var packet = new NetPacket(NetMessage.MSG_LOOT_SPAWN).Push(++mLastItem).Push((ushort)LootType.LT_NORMAL);
+        packet.Push(position.X).Push(position.Y).Push(position.Z).Push(rotation.W).Push(rotation.X).Push(rotation.Y).Push(rotation.Z).Push((ushort)1);
+        PushItem(packet, type, kind);
+        Say(packet);
     }
 
-    private void PushItem(NetPacket frame, ushort slot, ItemType type, uint kind) => PushItem(frame.Push(slot), type, kind);
+    private void PushItem(NetPacket packet, ushort slot, ItemType type, uint kind) => PushItem(packet.Push(slot), type, kind);
 
-    private void PushItem(NetPacket frame, ItemType type, uint kind)
+    private void PushItem(NetPacket packet, ItemType type, uint kind)
     {
-        frame.Push(++mLastItem).Push((ushort)type).Push(kind).Push(1u);
+        packet.Push(++mLastItem).Push((ushort)type).Push(kind).Push(1u);
         if (type is ItemType.IT_ATTACHMENT or ItemType.IT_AMMUNITION) return;
-        frame.Push(false);
-        if (type == ItemType.IT_GUN) frame.Push(false).Push(30u);
-        if (type == ItemType.IT_EQUIPMENT) frame.Push((ushort)0);
+        packet.Push(false);
+        if (type == ItemType.IT_GUN) packet.Push(false).Push(30u);
+        if (type == ItemType.IT_EQUIPMENT) packet.Push((ushort)0);
     }
 }

@@ -58,16 +58,16 @@ public static partial class Sample
         return (worn, found);
     }
 
-    public static Skin Skin(uint id, uint kind, params (SkinAttribute Type, float Value)[] attributes) => new(new SkinInstance(Frame(frame =>
+    public static Skin Skin(uint id, uint kind, params (SkinAttribute Type, float Value)[] attributes) => new(new SkinInstance(Packet(packet =>
     {
-        frame.Write(id);
-        frame.Write(0L);
-        frame.Write(kind);
+        packet.Write(id);
+        packet.Write(0L);
+        packet.Write(kind);
         for (int i = 0; i < Defines.MAX_SKIN_ATTRIBUTES; i++)
         {
             var (type, value) = attributes.ElementAtOrDefault(i);
-            frame.Write((ushort)type);
-            frame.Write(value);
+            packet.Write((ushort)type);
+            packet.Write(value);
         }
     })));
 
@@ -81,23 +81,23 @@ public static partial class Sample
         Input.Touch(new Vector2(widget.Bounds.Center.X, widget.Bounds.Center.Y));
     }
 
-    public static PartyMember Member(uint guid, string name, PartyMemberStatus status, uint character = Character) => new(Frame(frame =>
+    public static PartyMember Member(uint guid, string name, PartyMemberStatus status, uint character = Character) => new(Packet(packet =>
     {
-        frame.Write(guid);
-        frame.Write(Encoding.Unicode.GetBytes(name.PadRight(Defines.MAX_PLAYER_NAME_WSTR + 1, '\0')));
-        frame.Write(new byte[10]);
-        frame.Write(character);
-        frame.Write(0);
-        frame.Write(0);
-        frame.Write((ushort)status);
+        packet.Write(guid);
+        packet.Write(Encoding.Unicode.GetBytes(name.PadRight(Defines.MAX_PLAYER_NAME_WSTR + 1, '\0')));
+        packet.Write(new byte[10]);
+        packet.Write(character);
+        packet.Write(0);
+        packet.Write(0);
+        packet.Write((ushort)status);
     }));
 
-    private static NetReader Frame(Action<BinaryWriter> write)
+    private static NetReader Packet(Action<BinaryWriter> write)
     {
         using var stream = new MemoryStream();
-        using var frame = new BinaryWriter(stream);
-        frame.Write(0);
-        write(frame);
+        using var packet = new BinaryWriter(stream);
+        packet.Write(0);
+        write(packet);
         return new NetReader(stream.ToArray());
     }
 }

@@ -73,10 +73,10 @@ public sealed class HudBattle : IDisposable
         {
             // A message that no client sends marks the end, so that "nothing was sent" needs no waiting.
             ServerProxyManager.Instance.GetBattleTcpServerProxy()!.Send(new NetPacket(NetMessage.MSG_NULL));
-            var frames = new List<byte[]>();
-            while (mServer.ReceivePacket() is var frame && (NetMessage)BitConverter.ToUInt16(frame, 2) is var message and not NetMessage.MSG_NULL)
-                if (message is not (NetMessage.MSG_PING or NetMessage.MSG_LOADING_PROGRESS)) frames.Add(frame);
-            return [.. frames];
+            var packets = new List<byte[]>();
+            while (mServer.ReceivePacket() is var packet && (NetMessage)BitConverter.ToUInt16(packet, 2) is var message and not NetMessage.MSG_NULL)
+                if (message is not (NetMessage.MSG_PING or NetMessage.MSG_LOADING_PROGRESS)) packets.Add(packet);
+            return [.. packets];
         }
 
         public void Dispose()

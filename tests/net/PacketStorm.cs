@@ -17,22 +17,22 @@ internal sealed class PacketStorm
     private readonly Action mConnect;
     private Stage? mAt;
 
-    /// <summary>After so many frames time passes.</summary>
+    /// <summary>After so many packets time passes.</summary>
     private int mPause = SomeTime;
 
     /// <summary>
-    /// Frames that are written for the stage once it is there. They come in their order and only some are damaged, so that those find what
+    /// Packets that are written for the stage once it is there. They come in their order and only some are damaged, so that those find what
     /// they speak of.
     /// </summary>
     private Func<byte[][]>? mScript;
 
-    private PacketStorm(int seed, Action stage, Action connect, Func<NetPeer?> peer, params byte[][] frames)
+    private PacketStorm(int seed, Action stage, Action connect, Func<NetPeer?> peer, params byte[][] packets)
     {
         mRandom = new Random(seed);
         mStage = stage;
         mConnect = connect;
         mPeer = peer;
-        mPackets = frames;
+        mPackets = packets;
     }
 
     private static ServerProxyManager Links => ServerProxyManager.Instance;
@@ -115,13 +115,13 @@ internal sealed class PacketStorm
         }
     }
 
-    /// <summary>Sends so many frames. Returns the most bytes that one of them made the client ask for.</summary>
-    public long Run(int frames)
+    /// <summary>Sends so many packets. Returns the most bytes that one of them made the client ask for.</summary>
+    public long Run(int packets)
     {
         Links.Offline = true;
         Links.DisconnectAll();
         long most = 0;
-        for (int i = 0; i < frames; i++)
+        for (int i = 0; i < packets; i++)
         {
             if (StageManager.Instance.GetCurrentStage() is var stage && (mAt == null || stage != mAt))
             {
@@ -134,16 +134,16 @@ internal sealed class PacketStorm
                 LocalPlayer.Instance.Reset();
                 mConnect();
             }
-            var frame = mPackets[mScript != null ? i % mPackets.Length : mRandom.Next(mPackets.Length)];
-            if (mScript == null || mRandom.Next(4) == 0) frame = Damage(frame);
-            if (stage is StageBattle && !IsOfBattle(frame)) continue;
+            var packet = mPackets[mScript != null ? i % mPackets.Length : mRandom.Next(mPackets.Length)];
+            if (mScript == null || mRandom.Next(4) == 0) packet = Damage(packet);
+            if (stage is StageBattle && !IsOfBattle(packet)) continue;
             long before = GC.GetAllocatedBytesForCurrentThread();
-            mPeer()!.Receive(frame);
+            mPeer()!.Receive(packet);
             Links.Update(0);
             most = Math.Max(most, GC.GetAllocatedBytesForCurrentThread() - before);
             MessageboxManager.Instance.HideAll();
             // Otherwise the link would take the next packets for the rest of this one.
-            if (BinaryPrimitives.ReadUInt16LittleEndian(frame) > frame.Length) Links.DisconnectAll();
+            if (BinaryPrimitives.ReadUInt16LittleEndian(packet) > packet.Length) Links.DisconnectAll();
             if (i % mPause == 0) Game.Current.Frames(1, mPause == SomeTime ? 1 : 1 / 60f);      // windows that have closed fade out, units move
         }
         return most;
@@ -151,21 +151,21 @@ internal sealed class PacketStorm
 
     private byte[] Damage(byte[] whole)
     {
-        var frame = whole.ToArray();
+        var packet = whole.ToArray();
         for (int times = mRandom.Next(4); times > 0; times--)
         {
-            int place = mRandom.Next(frame.Length);
+            int place = mRandom.Next(packet.Length);
             switch (mRandom.Next(6))
             {
-                case 0: frame[place] = (byte)mRandom.Next(256); break;
-                case 1: frame[place] ^= (byte)(1 << mRandom.Next(8)); break;
-                case 2: frame.AsSpan(place, Math.Min(frame.Length - place, 1 << mRandom.Next(4))).Fill((byte)(mRandom.Next(2) * 255)); break;
-                case 3: frame = Measure(frame[..Math.Max(4, place)]); break;
-                case 4: frame = Measure([.. frame, .. frame[place..]]); break;
-                case 5 when frame.Length > 6: BinaryPrimitives.WriteUInt16LittleEndian(frame.AsSpan(4), (ushort)mRandom.Next(40)); break;
+                case 0: packet[place] = (byte)mRandom.Next(256); break;
+                case 1: packet[place] ^= (byte)(1 << mRandom.Next(8)); break;
+                case 2: packet.AsSpan(place, Math.Min(packet.Length - place, 1 << mRandom.Next(4))).Fill((byte)(mRandom.Next(2) * 255)); break;
+                case 3: packet = Measure(packet[..Math.Max(4, place)]); break;
+                case 4: packet = Measure([.. packet, .. packet[place..]]); break;
+                case 5 when packet.Length > 6: BinaryPrimitives.WriteUInt16LittleEndian(packet.AsSpan(4), (ushort)mRandom.Next(40)); break;
             }
         }
-        return frame;
+        return packet;
     }
 
     /// <summary>Corrects the length in a packet, so that the damage reaches whoever reads the fields.</summary>

@@ -44,8 +44,8 @@ internal sealed class TestServer : IDisposable
     {
         while (true)
         {
-            var frame = ReceivePacket();
-            if (BitConverter.ToUInt16(frame, 2) == (ushort)message) return frame;
+            var packet = ReceivePacket();
+            if (BitConverter.ToUInt16(packet, 2) == (ushort)message) return packet;
         }
     }
 
@@ -63,7 +63,7 @@ internal sealed class TestServer : IDisposable
         return line.TrimEnd();
     }
 
-    public void Send(params byte[][] frames) => mClient!.Send([.. frames.SelectMany(packet => packet)]);
+    public void Send(params byte[][] packets) => mClient!.Send([.. packets.SelectMany(packet => packet)]);
 
     /// <summary>Ends the link as a server does that was stopped.</summary>
     public void HangUp() => mClient!.Dispose();

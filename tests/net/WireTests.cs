@@ -132,7 +132,7 @@ public class WireTests
         foreach (var (name, storm) in PacketStorm.All(seed: 1))
         {
             long most = storm.Run(20_000);
-            Assert.True(most < 1 << 20, $"{name}: a frame made the game ask for {most} bytes");
+            Assert.True(most < 1 << 20, $"{name}: a packet made the game ask for {most} bytes");
         }
         Assert.DoesNotContain(Log.Problems, problem => problem.StartsWith("error"));
 

@@ -5,7 +5,7 @@ using Vorrelund.Server;
 namespace Vorrelund.Tests;
 
 /// <summary>
-/// A game in a battle, as the server sees it. It reads each frame with a reader of its own, to its last byte, and remembers what it hears.
+/// A game in a battle, as the server sees it. It reads each packet with a reader of its own, to its last byte, and remembers what it hears.
 /// </summary>
 internal sealed class BattleGuest : IDisposable
 {

@@ -93,7 +93,7 @@ public sealed class BattleTests : AtTheServers
         // A video pays once for it.
         foreach (long video in (long[])[2, 1, 1]) maya.Send(new ServerPacket(NetMessage.MSG_AD_BATTLE_REWARDS).I64(video));
         Assert.Equal("0e00a40000002c01000000000000" + "0800eb032c010000",
-            string.Concat(maya.HearUntil(NetMessage.MSG_AD_BATTLE_REWARDS)[^2..].Select(frame => Hex(frame.Bytes))));
+            string.Concat(maya.HearUntil(NetMessage.MSG_AD_BATTLE_REWARDS)[^2..].Select(packet => Hex(packet.Bytes))));
         Assert.True(maya.HearsNothing());
         StartAgain();
         using var back = Knock("Maya");
@@ -103,10 +103,10 @@ public sealed class BattleTests : AtTheServers
         int HearRank(Caller player, BattleGuest guest)
         {
             var news = player.HearUntil(NetMessage.MSG_LADDER_UPDATE);
-            var result = news.Find(frame => frame.Message == NetMessage.MSG_BATTLE_RESULT)!.Bytes;
+            var result = news.Find(packet => packet.Message == NetMessage.MSG_BATTLE_RESULT)!.Bytes;
             Assert.Equal((132, guest.Battle), (result.Length, BitConverter.ToUInt32(result, 4)));
             long silver = BitConverter.ToInt64(result, 4 + 88);
-            var earned = news.Find(frame => frame.Message == NetMessage.MSG_MONEY_MODIFY)!.Bytes;
+            var earned = news.Find(packet => packet.Message == NetMessage.MSG_MONEY_MODIFY)!.Bytes;
             Assert.Equal(silver, BitConverter.ToInt64(earned, 6));
             return BitConverter.ToUInt16(result, 4 + 26 + 24);
         }
@@ -249,16 +249,16 @@ public sealed class BattleTests : AtTheServers
         using var guest = Begin(maya, Maya);
         Until(() => guest.Has(NetMessage.MSG_BATTLE_END), guest);
         var result = Hear(maya);
-        result.RemoveRange(0, 1 + result.FindIndex(frame => frame.Message == NetMessage.MSG_WAREHOUSE_ITEM_USE_EFFECT));
+        result.RemoveRange(0, 1 + result.FindIndex(packet => packet.Message == NetMessage.MSG_WAREHOUSE_ITEM_USE_EFFECT));
         Assert.Equal("0e00a40000005802000000000000", Hex(result[0].Bytes));         // 600 silver
-        Assert.DoesNotContain(result, frame => frame.Message == NetMessage.MSG_QUEST_UPDATE);
+        Assert.DoesNotContain(result, packet => packet.Message == NetMessage.MSG_QUEST_UPDATE);
 
         Until(() => guest.Has(NetMessage.MSG_BATTLE_CLOSE), guest);
-        var quests = Hear(maya).ToDictionary(frame => frame.U32(), frame =>
+        var quests = Hear(maya).ToDictionary(packet => packet.U32(), packet =>
         {
-            frame.I64();
-            uint progress = frame.U32();
-            bool isCompleted = frame.Flag();
+            packet.I64();
+            uint progress = packet.U32();
+            bool isCompleted = packet.Flag();
             return (progress, isCompleted);
         });
         Assert.Equal([(1, true), (1, false), (5, true)], new[] { AnyOne, AnyThree, AnyFive }.Select(kind => quests[kind]));
@@ -290,10 +290,10 @@ public sealed class BattleTests : AtTheServers
         }
         Until(() => !mServers.Battles.Battles.Any());
         var news = Hear(maya);
-        var result = news.Find(frame => frame.Message == NetMessage.MSG_BATTLE_RESULT)!.Bytes;
+        var result = news.Find(packet => packet.Message == NetMessage.MSG_BATTLE_RESULT)!.Bytes;
         Assert.Equal(SilverPerMinute * seconds / 60, BitConverter.ToInt64(result, 4 + 88));
         Assert.Equal(seconds > 0, BitConverter.ToInt64(result, 4 + 96) > 0);        // experience
-        Assert.Equal(seconds > 60 || dies, news.Exists(frame => frame.Message == NetMessage.MSG_QUEST_UPDATE));
+        Assert.Equal(seconds > 60 || dies, news.Exists(packet => packet.Message == NetMessage.MSG_QUEST_UPDATE));
         maya.Send(new ServerPacket(NetMessage.MSG_AD_BATTLE_REWARDS).I64(1));
         Assert.Equal(seconds > 0, Hear(maya).Count > 0);
     }

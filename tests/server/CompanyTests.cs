@@ -35,7 +35,7 @@ public sealed class CompanyTests : AtTheServers
         Hears(maya, "d400" + Noa + "0000");
         Assert.True(maya.HearsNothing());
         using var again = Knock("Noa");
-        var friends = again.HearUntil(NetMessage.MSG_PLAYER_LOADED).Find(frame => frame.Message == NetMessage.MSG_FRIENDS_GET)!;
+        var friends = again.HearUntil(NetMessage.MSG_PLAYER_LOADED).Find(packet => packet.Message == NetMessage.MSG_FRIENDS_GET)!;
         Assert.Equal("01000000" + Maya + Card("Maya") + "0100", Hex(friends.Bytes.AsSpan(4)));
         Hears(maya, "d400" + Noa + "0100");
 

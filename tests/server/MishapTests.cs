@@ -141,7 +141,7 @@ public class MishapTests : AtTheServers
 
         mClock.Now += TimeSpan.FromMinutes(1);
         using var back = Knock("Maya");
-        var quests = back.HearUntil(NetMessage.MSG_PLAYER_LOADED).Find(frame => frame.Message == NetMessage.MSG_QUESTS_GET)!;
+        var quests = back.HearUntil(NetMessage.MSG_PLAYER_LOADED).Find(packet => packet.Message == NetMessage.MSG_QUESTS_GET)!;
         for (uint left = quests.U32(); left > 0; left--)
         {
             quests.U32();

@@ -28,7 +28,7 @@ public sealed class ServerTests : AtTheServers
         Assert.Equal("0000" + "4d00610079006100" + new string('0', 52), Hex(heard[0].Bytes.AsSpan(4, 36)));
         Assert.Equal("0400a300", Hex(heard[^1].Bytes));
         Assert.Equal([181, 184, 188, 192, 196, 204, 210, 213, 215, 241, 247, 253, 275, 1004],
-            heard[1..^1].Select(frame => (int)frame.Message).Order());
+            heard[1..^1].Select(packet => (int)packet.Message).Order());
 
         world.Send("0800 0100 0000c03f");
         Assert.Equal("080001000000c03f", Hex(world.Hear().Bytes));
@@ -45,7 +45,7 @@ public sealed class ServerTests : AtTheServers
             using var back = Knock();
             var again = back.HearUntil(NetMessage.MSG_PLAYER_LOADED)[^16..];
             Assert.Equal(NetMessage.MSG_PLAYER_GET, again[0].Message);
-            Assert.Equal(first.Select(frame => Hex(frame.Bytes.AsSpan(4))), again.Select(frame => Hex(frame.Bytes.AsSpan(4))));
+            Assert.Equal(first.Select(packet => Hex(packet.Bytes.AsSpan(4))), again.Select(packet => Hex(packet.Bytes.AsSpan(4))));
         }
     }
 
@@ -190,11 +190,11 @@ public sealed class ServerTests : AtTheServers
         using var world = Knock("Maya");
         var heard = world.HearUntil(NetMessage.MSG_PLAYER_LOADED);
 
-        var record = heard.Find(frame => frame.Message == NetMessage.MSG_PLAYER_GET)!.Bytes[6..];
+        var record = heard.Find(packet => packet.Message == NetMessage.MSG_PLAYER_GET)!.Bytes[6..];
         Assert.Equal(["6655", "44332211", "aa998877", "ccbb", "fecaad0b"],
             new[] { 154..156, 204..208, 296..300, 631..633, 725..729 }.Select(place => Hex(record[place])));
 
-        var parts = heard.FindAll(frame => frame.Message == NetMessage.MSG_MAILS_GET);
+        var parts = heard.FindAll(packet => packet.Message == NetMessage.MSG_MAILS_GET);
         Assert.Equal([(1u, 64u), (2u, 36u)], parts.Select(part => (part.U32(), part.U32())));
 
         foreach (var (id, inParts, size) in new[]
@@ -203,7 +203,7 @@ public sealed class ServerTests : AtTheServers
             (215, true, 38), (241, false, 17), (247, true, 711), (253, true, 16), (275, true, 12), (1004, false, 12),
         })
         {
-            var list = new Request(heard.Find(frame => (int)frame.Message == id)!.Bytes);
+            var list = new Request(heard.Find(packet => (int)packet.Message == id)!.Bytes);
             if (inParts) list.U32();
             uint count = list.U32();
             Assert.True(count > 0, $"{list.Message} is empty");

@@ -4,7 +4,7 @@ using Vorrelund.Gallery;
 namespace Vorrelund.Tests;
 
 /// <summary>
-/// The sample player in the real hall, with the test as his world server: it clicks, reads, says frames and sees what the game sends.
+/// The sample player in the real hall, with the test as his world server: it clicks, reads, says packets and sees what the game sends.
 /// A path begins with the name of a window's template: "BattleBar/ButtonBattle".
 /// </summary>
 internal sealed class Lobby : IDisposable
@@ -78,17 +78,17 @@ internal sealed class Lobby : IDisposable
         Frames(2);
     }
 
-    /// <summary>The whole frames that the game has sent since this was last asked.</summary>
+    /// <summary>The whole packets that the game has sent since this was last asked.</summary>
     public byte[][] Sent()
     {
         // A ping marks their end, so that "nothing was sent" needs no waiting.
         ServerProxyManager.Instance.GetWorldServerProxy()!.Send(new NetPacket(NetMessage.MSG_PING).Push(0f));
-        var frames = new List<byte[]>();
-        while (mServer.ReceivePacket() is var frame && BitConverter.ToUInt16(frame, 2) != (ushort)NetMessage.MSG_PING) frames.Add(frame);
-        return [.. frames];
+        var packets = new List<byte[]>();
+        while (mServer.ReceivePacket() is var packet && BitConverter.ToUInt16(packet, 2) != (ushort)NetMessage.MSG_PING) packets.Add(packet);
+        return [.. packets];
     }
 
-    /// <summary>Since Sent was last asked, the game has sent this one frame and no other.</summary>
+    /// <summary>Since Sent was last asked, the game has sent this one packet and no other.</summary>
     public void AssertSent(NetMessage message, params object[] fields) => Assert.Equal(Wire.Packet((ushort)message, fields), Assert.Single(Sent()));
 
     public void Dispose()

@@ -37,11 +37,11 @@ public class NetBuffer
     {
         if (mSize < 2) return null;
         int length = BinaryPrimitives.ReadUInt16LittleEndian(Base);
-        if (length < HeaderSize) throw new InvalidDataException("A frame says that it is shorter than its own header.");
+        if (length < HeaderSize) throw new InvalidDataException("A packet says that it is shorter than its own header.");
         if (length > mSize) return null;
-        var frame = Base[..length].ToArray();
+        var packet = Base[..length].ToArray();
         Pop(length);
-        return frame;
+        return packet;
     }
 
     private void MakeRoom(int more)

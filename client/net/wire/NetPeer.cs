@@ -62,7 +62,7 @@ public abstract class NetPeer
         if (mSocket is not { } socket) return false;
         if (!packet.UpdateHeader())
         {
-            Log.Warning($"A frame of {packet.Size} bytes is too long to be sent.");
+            Log.Warning($"A packet of {packet.Size} bytes is too long to be sent.");
             return false;
         }
         try { return socket.Poll(0, SelectMode.SelectWrite) && socket.Send(packet.Base) == packet.Size; }
@@ -152,9 +152,9 @@ public abstract class NetPeer
         NetReader? reading = null;
         try
         {
-            while (buffer.TakePacket() is { } frame)
+            while (buffer.TakePacket() is { } packet)
             {
-                reading = new NetReader(frame);
+                reading = new NetReader(packet);
                 try { OnReceive(reading); }
                 catch (UnreadableMessageException error) { Log.Once($"{GetType().Name}: {error.Message}"); }
                 Handled?.Invoke(reading);

@@ -16,7 +16,7 @@ namespace Vorrelund;
 ///
 /// Reading past the end of the packet throws an InvalidDataException, which ends the connection.
 /// </summary>
-public class NetReader(byte[] frame)
+public class NetReader(byte[] packet)
 {
     private int mPosition = NetBuffer.HeaderSize;
 
@@ -24,9 +24,9 @@ public class NetReader(byte[] frame)
     public static NetReader Nothing => new(sNothing);
     private static readonly byte[] sNothing = new byte[1024];
 
-    public NetMessage Message => (NetMessage)BinaryPrimitives.ReadUInt16LittleEndian(frame.AsSpan(2));
+    public NetMessage Message => (NetMessage)BinaryPrimitives.ReadUInt16LittleEndian(packet.AsSpan(2));
 
-    public bool AtEnd => mPosition == frame.Length;
+    public bool AtEnd => mPosition == packet.Length;
 
     public ushort U16() => BinaryPrimitives.ReadUInt16LittleEndian(Take(sizeof(ushort)));
     public uint U32() => BinaryPrimitives.ReadUInt32LittleEndian(Take(sizeof(uint)));
@@ -80,15 +80,15 @@ public class NetReader(byte[] frame)
         return (flags & 2) != 0;
     }
 
-    /// <summary>Writes new values into some places of an array. Each comes after the number of its place; one beyond the array is left out.</summary>
+    /// <summary>Writes new values into an array. Each comes after its index; one whose index lies beyond the array is left out.</summary>
     public void Patch(uint[] values)
     {
         uint count = U16();
         for (uint i = 0; i < count; i++)
         {
-            int? place = Index(values.Length);
+            int? index = Index(values.Length);
             uint value = U32();
-            if (place is { } index) values[index] = value;
+            if (index != null) values[index.Value] = value;
         }
     }
 
@@ -97,14 +97,14 @@ public class NetReader(byte[] frame)
     {
         int index = U16();
         if (index < count) return index;
-        Log.Once($"{Message} speaks of a place beyond the {count} that there are.");
+        Log.Once($"{Message} has an index beyond a list of {count}.");
         return null;
     }
 
     private ReadOnlySpan<byte> Take(int length)
     {
-        if (length > frame.Length - mPosition) throw new InvalidDataException($"{Message} is too short.");
+        if (length > packet.Length - mPosition) throw new InvalidDataException($"{Message} is too short.");
         mPosition += length;
-        return frame.AsSpan(mPosition - length, length);
+        return packet.AsSpan(mPosition - length, length);
     }
 }

@@ -15,7 +15,7 @@ public class UdpPeer : NetPeer
         {
             var buffer = new NetBuffer();
             buffer.Push(datagram);
-            if (Dispatch(buffer) && buffer.Size > 0) Log.Once($"{GetType().Name}: a datagram ends within a frame.");
+            if (Dispatch(buffer) && buffer.Size > 0) Log.Once($"{GetType().Name}: a datagram ends within a packet.");
         }
     }
 

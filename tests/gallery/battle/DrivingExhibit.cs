@@ -50,10 +50,10 @@ public class DrivingExhibit : BattleExhibit
     protected static void Shoot(uint vehicle, float damage)
         => Say(new NetPacket(NetMessage.MSG_BULLET_HIT_VEHICLE).Push(FirstUnit).Push(0u).Push(0u).Push(vehicle).Push(damage));
 
-    private static NetPacket PushStatus(NetPacket frame, Vector3 position, float yaw, float speed)
+    private static NetPacket PushStatus(NetPacket packet, Vector3 position, float yaw, float speed)
     {
         var rotation = Quaternion.FromAngles(0, yaw, 0);
-        return frame.Push(position.X).Push(0f).Push(position.Z).Push(rotation.W).Push(rotation.X).Push(rotation.Y).Push(rotation.Z).Push(speed);
+        return packet.Push(position.X).Push(0f).Push(position.Z).Push(rotation.W).Push(rotation.X).Push(rotation.Y).Push(rotation.Z).Push(speed);
     }
 }
 

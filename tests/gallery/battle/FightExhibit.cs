@@ -9,7 +9,7 @@ public class FightExhibit : BattleExhibit
     private const uint Frag = 1, Incendiary = 2, Smoke = 3;
     private const float Burst = 1.2f, Pause = 0.3f, Stray = 7, Flight = 0.8f;
 
-    /// <summary>Where the first fighters stand, as the picture shows it: the player, his partner, then their enemies.</summary>
+    /// <summary>Where the first units stand, as the picture shows it: the player, his partner, then their enemies.</summary>
     private static readonly Vector2[] sPositions = [new(0, 0), new(-7, -3), new(13, 8), new(8, 15), new(-6, 14), new(19, 2), new(-15, 9), new(1, 19)];
     private static readonly Vector2[] sClouds = [new(-22, -3), new(20, 17), new(4, -17)];
 
@@ -54,7 +54,7 @@ public class FightExhibit : BattleExhibit
         => Say(Push(new NetPacket(NetMessage.MSG_UNIT_CHEAT_FIX).Push(unit.GetID()), position).Push(yaw).Push(10f));
 
     private static void Arm(Unit unit, uint item) => Say(new NetPacket(NetMessage.MSG_SWITCH_WEAPON).Push(unit.GetID()).Push(item));
-    private static NetPacket Push(NetPacket frame, Vector3 vector) => frame.Push(vector.X).Push(vector.Y).Push(vector.Z);
+    private static NetPacket Push(NetPacket packet, Vector3 vector) => packet.Push(vector.X).Push(vector.Y).Push(vector.Z);
 
     // ---------- guns
 
@@ -83,20 +83,20 @@ public class FightExhibit : BattleExhibit
     private void Fire(Unit unit, ItemGun gun, float yaw)
     {
         int pellets = (GunType)gun.GetSubType() == GunType.GT_SHOTGUN ? 7 : 1;
-        var frame = new NetPacket(NetMessage.MSG_BULLETS_FIRE).Push(unit.GetID()).Push((ushort)pellets);
+        var packet = new NetPacket(NetMessage.MSG_BULLETS_FIRE).Push(unit.GetID()).Push((ushort)pellets);
         for (int i = 0; i < pellets; i++)
         {
             var direction = Vector3.Transform(Vector3.UnitZ, Quaternion.FromAngles(0, yaw + Stray * (mRandom.NextSingle() * 2 - 1), 0));
-            Push(Push(frame.Push(++mLastId), unit.GetFirePosition()), direction);
+            Push(Push(packet.Push(++mLastId), unit.GetFirePosition()), direction);
         }
-        Say(frame);
+        Say(packet);
     }
 
     private void Hit(Unit unit, ItemGun gun, Unit victim)
     {
-        var frame = new NetPacket(NetMessage.MSG_BULLET_HIT_UNIT).Push(unit.GetID()).Push(0u).Push(0u).Push(gun.GetID()).Push(gun.GetData().mKind);
-        frame.Push(0u).Push(victim.GetID()).Push(mRandom.Next(50, 100) * 1f);
-        Say(Push(frame, new Vector3(0, 2.5f, 0.6f)).Push(mRandom.Next(8) == 0 ? 1u : 0u).Push(mRandom.Next(9, 30) * 1f).Push(0f));
+        var packet = new NetPacket(NetMessage.MSG_BULLET_HIT_UNIT).Push(unit.GetID()).Push(0u).Push(0u).Push(gun.GetID()).Push(gun.GetData().mKind);
+        packet.Push(0u).Push(victim.GetID()).Push(mRandom.Next(50, 100) * 1f);
+        Say(Push(packet, new Vector3(0, 2.5f, 0.6f)).Push(mRandom.Next(8) == 0 ? 1u : 0u).Push(mRandom.Next(9, 30) * 1f).Push(0f));
     }
 
     // ---------- grenades
@@ -108,9 +108,9 @@ public class FightExhibit : BattleExhibit
             uint grenade = ++mLastId;
             Arm(unit, GamepadExhibit.Give(unit, unit.GetInventory().GetStorageSlot(0), ++mLastId, ItemType.IT_THROWABLE, kind).GetID());
             var hand = unit.GetFirePosition();
-            var frame = Push(new NetPacket(NetMessage.MSG_THROW).Push(unit.GetID()).Push(grenade), hand);
-            Push(frame, (goal - hand) / Flight + new Vector3(0, 9.81f * Flight / 2, 0)).Push(1f).Push(0f).Push(0f).Push(0f);
-            Say(Push(frame, new Vector3(5, 0, 0)));
+            var packet = Push(new NetPacket(NetMessage.MSG_THROW).Push(unit.GetID()).Push(grenade), hand);
+            Push(packet, (goal - hand) / Flight + new Vector3(0, 9.81f * Flight / 2, 0)).Push(1f).Push(0f).Push(0f).Push(0f);
+            Say(Push(packet, new Vector3(5, 0, 0)));
             Arm(unit, unit.GetInventory().PickWeapon()!.GetID());
             yield return Flight;
             Say(Push(new NetPacket(NetMessage.MSG_THROWABLE_EXPLODE).Push(grenade), goal));

@@ -13,7 +13,7 @@ public class BattleDeathmatchExhibit : BattleExhibit
     }
 }
 
-/// <summary>Thirty creatures of all kinds close in on four fighters, strike, and are shot at.</summary>
+/// <summary>Thirty creatures of all kinds close in on four units, strike, and are shot at.</summary>
 public class WaveExhibit : BattleExhibit
 {
     private const uint FirstCreature = 9000, Creatures = 30, Rifle = 7;

@@ -2,7 +2,7 @@ using static Vorrelund.ItemType;
 
 namespace Vorrelund.Gallery;
 
-/// <summary>What a fighter has found after some minutes, and what still lies about.</summary>
+/// <summary>What a unit has found after some minutes, and what still lies about.</summary>
 public static partial class Sample
 {
     private const uint FirstItem = 9000;
