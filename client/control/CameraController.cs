@@ -91,7 +91,7 @@ public class CameraController
         if (mState == State.Overseer) mState = State.Normal;
     }
 
-    /// <summary>Moves the camera with a finger that drags, while the player oversees the land.</summary>
+    /// <summary>Moves the camera with a finger that drags, while the player oversees the map.</summary>
     public void Scan(Vector2 movement)
     {
         var forward = (mCameraNode.Forward with { Y = 0 }).Normalized;
@@ -175,7 +175,7 @@ public class CameraController
         return share < 1 ? MathF.Sin(share * ShakeTurns * MathF.Tau) * (1 - share) * ShakeWidth : 0;
     }
 
-    // ---------- the begin of a battle
+    // ---------- the start of a battle
 
     /// <summary>
     /// Called when all units stand at their starts. A moment later the spawn map closes, and the camera comes down to the player's unit.

@@ -1,15 +1,15 @@
 namespace Vorrelund;
 
-// Picks things up, on the player's click or automatically. The unit itself finds the place for them.
+// Picks items up, on the player's click or automatically. The unit itself finds the slot for them.
 public partial class LocalController
 {
     private const uint TextTooFar = 10001, TextNoRoom = 10009;
     private const float AutoLootFrequency = 0.3f, AutoLootTimeOut = 3, AutoLootDropCoolDown = 15, AutoLootDropDistance = 5;
 
-    /// <summary>Seconds until the next thing is picked up even without the server's answer to the last.</summary>
+    /// <summary>Seconds until the next item is picked up even without the server's answer to the last.</summary>
     private float mPickPause;
 
-    /// <summary>Seconds until things are picked up again near the place where the player has dropped something.</summary>
+    /// <summary>Seconds until items are picked up again near the place where the player has dropped something.</summary>
     private float mDropPause;
 
     private float mAutoLootTimeDelta;
@@ -41,7 +41,7 @@ public partial class LocalController
 
     // ---------- automatically
 
-    /// <summary>The server has answered: the next thing may be picked up.</summary>
+    /// <summary>The server has answered: the next item may be picked up.</summary>
     public void ResumeAutoLoot() => mPickPause = 0;
 
     public void HandleUnitDropItem()
@@ -61,7 +61,7 @@ public partial class LocalController
         if (IsLiving && AutoLoot()) mPickPause = AutoLootTimeOut;
     }
 
-    /// <summary>Asks for the first thing that the unit wants and has room for: ammunition before all else, and of one type the best.</summary>
+    /// <summary>Asks for the first item that the unit wants and has room for: ammunition before all else, and of one type the best.</summary>
     private bool AutoLoot()
     {
         var candidates =

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// <summary>Warns the player while he stands outside of the safe zone: in words, and with a pulsing green over the whole picture.</summary>
+/// <summary>Warns the player while he stands outside the safe zone: in words, and with a pulsing green over the whole screen.</summary>
 public class GUIEntityPoison : GUIEntity
 {
     private const uint TextWarning = 10007;

@@ -8,7 +8,7 @@ public class GUIEntitySpawnMap : GUIEntity
     private const int Row = 10, Col = 10;
     private const byte FaintestCell = 50;
 
-    /// <summary>The land under the cells: +x is up, +z is left.</summary>
+    /// <summary>The part of the map under the cells: +x is up, +z is left.</summary>
     private static readonly Vector3 MapCenter = Vector3.Zero;
     private static readonly Vector2 MapSize = new(1000, 1000);
 

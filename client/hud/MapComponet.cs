@@ -13,7 +13,7 @@ public class MapComponet(ushort layer, string template, string picturePath)
 
     protected Node Map => field ??= mWindow.Get(picturePath);
 
-    /// <summary>Holds the marks. In it x and y are the world's x and z, so it is turned as the land before the camera.</summary>
+    /// <summary>Holds the marks. In it x and y are the world's x and z, so it is turned as the camera shows them.</summary>
     protected Node ItemGroup => field ??= Map.Get("ItemGroup");
 
     public Node GetWindow() => mWindow;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// <summary>The small map. It scrolls with the unit that the player watches, except at the edges of the land.</summary>
+/// <summary>The small map. It scrolls with the unit that the player watches, except at its edges.</summary>
 public class MiniMap() : MapComponet(GUISystem.LayerDefault, "Minimap", "Map/MapContent")
 {
     private const float mFrameOffset = 15;

@@ -1,12 +1,12 @@
 namespace Vorrelund;
 
-/// <summary>Places the lobby's camera, and blurs its picture while a modal window is open.</summary>
+/// <summary>Places the lobby's camera, and blurs its view while a modal window is open.</summary>
 public class CampCameraController
 {
     public enum Mode { Center, Left }
 
     /// <summary>
-    /// The distance at which the canvas fills the picture.
+    /// The distance at which the canvas fills the view.
     /// It keeps the windows over the members' heads in place, whatever the size of the game's window.
     /// </summary>
     private const float CanvasDistance = 1097;

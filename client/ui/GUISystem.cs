@@ -6,7 +6,7 @@ public class GUISystem
     // Which window lies over which: each layer over those before it, and in a layer what was opened last.
 
     /// <summary>
-    /// In battles, what belongs to things in the land: the plane's shadow, then names, health and numbers over heads, then the arrow to supplies.
+    /// In battles, what belongs to things on the map: the plane's shadow, then names, health and numbers over heads, then the arrow to supplies.
     /// </summary>
     public const ushort LayerBackground = 0;
 

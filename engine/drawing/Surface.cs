@@ -37,7 +37,7 @@ internal sealed record Surface(string Name, ShaderWords Word = 0, bool Blended =
         new("PoisonMist", ShaderWords.Clear | ShaderWords.Ground, Blended: true, Shadow: false)
             { Fragment = "poison", Numbers = ["_Radius"], OnlyFine = true },
 
-        // Flat on the ground, 20 units wide: what lies within an angle before it; and the shade over all that lies outside of an angle and a range.
+        // Flat on the ground, 20 units wide: what lies within an angle before it; and the shade over all that lies outside an angle and a range.
         new("Sector", ShaderWords.Inside, Blended: true, Shadow: false) { Vertex = "wedge", Fragment = "sector", Numbers = ["_OpenAngle"] },
         new("Vision", Blended: true, Shadow: false)
         {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-// The places where fighters start, and where the server may put loot and vehicles.
+// The places where units start, and where the server may put loot and vehicles.
 internal sealed partial class MapLayout
 {
     /// <summary>Loot within this distance of a start belongs to it.</summary>

@@ -20,7 +20,7 @@ internal sealed class MapPainter
     private readonly PlanBrush mBrush;
     private readonly SKMatrix mToPicture;
 
-    /// <summary>Dots for each unit of the map. The corners of the turned map stay inside of the picture.</summary>
+    /// <summary>Dots for each unit of the map. The corners of the turned map stay inside the picture.</summary>
     private readonly float mScale;
 
     /// <summary>The size of letters, which does not depend on the map's.</summary>

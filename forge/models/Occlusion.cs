@@ -34,7 +34,7 @@ internal sealed class Occlusion
     }
 
     /// <summary>
-    /// How much sky a point sees: 1 in the open, 0 when closed in, null inside of another part. Things beyond the reach don't count.
+    /// How much sky a point sees: 1 in the open, 0 when closed in, null inside another part. Things beyond the reach don't count.
     /// </summary>
     public float? Seen(Vector3 point, Vector3 normal, Vector3 faceNormal, float reach, bool standsOnGround)
     {
@@ -55,7 +55,7 @@ internal sealed class Occlusion
         return inside * 3 > rays ? null : open / Math.Max(1, rays);
     }
 
-    /// <summary>Whether a point of a face lies inside of another part. A few rays are enough to tell.</summary>
+    /// <summary>Whether a point of a face lies inside another part. A few rays are enough to tell.</summary>
     public bool Hides(Vector3 point, Vector3 faceNormal, float reach)
     {
         var towards = Shape.Between(Vector3.UnitZ, faceNormal);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vorrelund.Forge;
 
-/// <summary>The crates that planes drop for the fighters, and their parachutes.</summary>
+/// <summary>The crates that planes drop in battles, and their parachutes.</summary>
 internal static class Supplies
 {
     private const string Red = "C8402C", White = "EFE9DC";

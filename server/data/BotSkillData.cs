@@ -16,7 +16,7 @@ internal class BotSkillData(Row row)
     public readonly float mBurst = row.Float();
     public readonly float mPause = row.Float();
 
-    /// <summary>The share of a weapon's damage that he deals, at the begin of a battle and at its end.</summary>
+    /// <summary>The share of a weapon's damage that he deals, at the start of a battle and at its end.</summary>
     public readonly float mFirstStrength = row.Float();
     public readonly float mLastStrength = row.Float();
 

@@ -10,4 +10,4 @@ internal class LetterData(Row row)
 }
 
 internal class LetterDataManager()
-    : DataTable<LetterDataManager, uint, LetterData>("A letter data with the same kind ", row => new(row), letter => letter.mKind);
+    : DataTable<LetterDataManager, uint, LetterData>("A letter data with the same kind ", row => new(row), mail => mail.mKind);

@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// <summary>Rewards for the check-in, play time, top-ups and lucky draws. Most of them belong to an event.</summary>
+/// <summary>Rewards for signing in, play time, recharges and the raffle. Most of them belong to an event.</summary>
 internal static class Bonuses
 {
     [Answers(NetMessage.MSG_SIGN)]

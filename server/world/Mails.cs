@@ -2,22 +2,22 @@ namespace Vorrelund.Server;
 
 internal static class Mails
 {
-    private const uint WelcomeLetter = 1;
+    private const uint WelcomeMail = 1;
 
     internal static void SendAll(Visitor visitor) => visitor.Send(ServerPacket.InParts(NetMessage.MSG_MAILS_GET, visitor.Player.Mails, Write));
 
-    /// <summary>Posts the letter that a new player finds when he first comes into the camp.</summary>
+    /// <summary>Posts the mail that a new player finds when he first comes into the camp.</summary>
     internal static void Welcome(PlayerRecord player, Calendar calendar)
     {
-        if (LetterDataManager.Instance.GetData(WelcomeLetter) is { } letter)
-            Add(player, letter.mName, letter.mDescription, letter.mRewards, calendar);
+        if (LetterDataManager.Instance.GetData(WelcomeMail) is { } mail)
+            Add(player, mail.mName, mail.mDescription, mail.mRewards, calendar);
     }
 
-    /// <summary>Sends a letter to all players, also to those who are away.</summary>
-    internal static void Post(WorldServer world, LetterData letter)
+    /// <summary>Sends a mail to all players, also to those who are away.</summary>
+    internal static void Post(WorldServer world, LetterData mail)
     {
         foreach (var account in world.Accounts.All.Where(account => account.Player != null && !account.IsBot))
-            Post(world, account, letter.mName, letter.mDescription, letter.mRewards);
+            Post(world, account, mail.mName, mail.mDescription, mail.mRewards);
     }
 
     internal static void Post(WorldServer world, Account account, string subject, string content, Reward[] presents)

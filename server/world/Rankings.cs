@@ -1,6 +1,6 @@
 namespace Vorrelund.Server;
 
-/// <summary>The leaderboards: daily, monthly, by wealth and by top-ups.</summary>
+/// <summary>The leaderboards: daily, monthly, by wealth and by recharges.</summary>
 internal static class Rankings
 {
     private const int PageSize = 20, DailyAndMonthly = 4, RechargePrizes = 10;
@@ -17,7 +17,7 @@ internal static class Rankings
         foreach (var player in players) Renew(player.Ranking, calendar);
     }
 
-    /// <summary>Sends a letter to those who paid the most, once the event of the recharge ranking is over.</summary>
+    /// <summary>Sends a mail to those who paid the most, once the event of the recharge ranking is over.</summary>
     internal static void PostRechargePrizes(WorldServer world)
     {
         const EventType type = EventType.ET_RECHARGE_LEADERBOARD;

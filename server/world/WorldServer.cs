@@ -122,9 +122,9 @@ internal sealed class WorldServer(Accounts accounts, Calendar calendar, Mischief
         foreach (var visitor in Visitors) visitor.Send(new ServerPacket(NetMessage.MSG_GM_ANNOUNCEMENT).Text(text));
     }
 
-    public void Post(LetterData letter)
+    public void Post(LetterData mail)
     {
-        Mails.Post(this, letter);
+        Mails.Post(this, mail);
         MarkChanged();
     }
 

@@ -3,7 +3,7 @@ using Vorrelund.Gallery;
 namespace Vorrelund.Bench;
 
 /// <summary>
-/// A frame of the whole game in a battle: the fighters in a town, and all that the player has on his screen.
+/// A frame of the whole game in a battle: the units in a town, and all that the player has on his screen.
 /// First 50 shoot amid loot, marks, a fire and three clouds of smoke; then half of 100 do; then a wave of creatures chases four.
 /// </summary>
 public class BattleFrameBench : FrameBenchmark

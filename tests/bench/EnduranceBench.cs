@@ -85,7 +85,7 @@ public class EnduranceBench : FrameBenchmark
     private Course Fight(BattleMode mode)
     {
         Load($"the map of {mode}", () => Stage is StageBattle stage && stage.GetState() >= StageBattle.State.Loaded);
-        Load($"the begin of {mode}", () => Utility.GetBattle()?.GetState() >= Battle.State.RUNNING, clockRuns: true);
+        Load($"the start of {mode}", () => Utility.GetBattle()?.GetState() >= Battle.State.RUNNING, clockRuns: true);
 
         var battle = Utility.GetBattle()!;
         var player = mServers.Battles.Battles.SelectMany(battle => battle.Players).Single(player => !player.IsGone);
@@ -199,7 +199,7 @@ public class EnduranceBench : FrameBenchmark
 
     private static int CountNodes(Node node) => 1 + node.Children.Sum(CountNodes);
 
-    /// <summary>Counts what lies on the graphics card: OpenGL is asked for every name that it may have given out.</summary>
+    /// <summary>Counts what lies on the GPU: OpenGL is asked for every name that it may have given out.</summary>
     private static unsafe int CountOnCard(string kind)
     {
         const uint MostNames = 1 << 20;

@@ -23,7 +23,7 @@ public class MapBench : FrameBenchmark
 
         foreach (var (name, at) in sPositions) Look(name, at);
 
-        // All that is in the picture lies outside of the zone, which is 200 wide.
+        // All that is in the picture lies outside the zone, which is 200 wide.
         var poison = new Bundle("Data/effect").Get<Node>("VL_Effect_Poison_Fog").Copy(Scene.World);
         poison.Position = sPositions[^1].At + new Vector3(150, 0, 0);
         foreach (var mesh in poison.All<Mesh>()) mesh.Set("_Radius", 100);

@@ -2,7 +2,7 @@ using Vorrelund.Server;
 
 namespace Vorrelund.Tests;
 
-/// <summary>Real games and the servers in one process, on one stepped clock, from the begin of a battle on. A seed repeats it.</summary>
+/// <summary>Real games and the servers in one process, on one stepped clock, from the start of a battle on. A seed repeats it.</summary>
 internal sealed class Match : IDisposable
 {
     private const float CheckTime = 5;

@@ -30,7 +30,7 @@ public abstract class Item(uint id, ItemType type, ItemData data)
     public void SetCount(uint count) => mCount = count;
     public virtual uint GetStackable() => Defines.ITEM_STACK_SINGLE;
 
-    /// <summary>The places that the storage gains while the item is held as a weapon or worn.</summary>
+    /// <summary>The slots that the storage gains while the item is held as a weapon or worn.</summary>
     public virtual float GetExtraCapacity() => 0;
 
     // "" for what has no such model or picture

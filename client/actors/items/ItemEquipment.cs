@@ -16,7 +16,7 @@ public class ItemEquipment : ItemSkinnable
 
     public EquipmentData GetData() => mData;
 
-    /// <summary>The places that the storage gains while it is worn.</summary>
+    /// <summary>The slots that the storage gains while it is worn.</summary>
     public ushort GetCapacity() => mCapacity;
     public override float GetExtraCapacity() => mCapacity + base.GetExtraCapacity();
     public float GetStat(ItemStat stat) => StatData.Get(mData.mStats, stat);

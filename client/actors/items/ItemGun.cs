@@ -82,7 +82,7 @@ public class ItemGun : ItemSkinnable
 
     public ItemSlotManager GetAttachmentSlots() => mAttachments;
 
-    /// <summary>Null if the gun has no such place.</summary>
+    /// <summary>Null if the gun has no such slot.</summary>
     public ItemSlot? GetAttachmentSlot(ushort position) => position < mData.mAttachments.Length ? mAttachments.GetSlot(position) : null;
 
     /// <summary>The first slot that takes the attachment, empty or not.</summary>
@@ -96,7 +96,7 @@ public class ItemGun : ItemSkinnable
             if (Takes(attachment, position)) yield return mAttachments.GetSlot(position);
     }
 
-    /// <summary>True if the item is an attachment that fits this place.</summary>
+    /// <summary>True if the item is an attachment that fits this slot.</summary>
     public bool Takes(Item? item, ushort position) => item is ItemAttachment attachment && Utility.IsSuitable(attachment.GetData(), mData, position);
 
     public void GetAttachments(List<Item> items) => mAttachments.GetItems(items);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// <summary>Shows one person outside of battles: dresses him, and keeps him alive with small movements.</summary>
+/// <summary>Shows one person outside battles: dresses him, and keeps him alive with small movements.</summary>
 public class DressingRoom
 {
     public enum State { Loaded, Loading }

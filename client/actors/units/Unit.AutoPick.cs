@@ -1,11 +1,11 @@
 namespace Vorrelund;
 
-// Where an item from the ground should go, and whether the player wants it without being asked. The places are valid only if a method returns true.
+// Where an item from the ground should go, and whether the player wants it without being asked. The slots are valid only if a method returns true.
 public partial class Unit
 {
     // ---------- where it goes
 
-    /// <summary>Finds the place for an item that the player picks himself. A weapon takes the place of another one if it must.</summary>
+    /// <summary>Finds the slot for an item that the player picks himself. A weapon replaces another one if it must.</summary>
     public bool PickSlotForItem(Item item, out ItemSlotType type, out ushort hostPos, out ushort pos)
     {
         hostPos = 0;
@@ -25,7 +25,7 @@ public partial class Unit
         }
     }
 
-    /// <summary>Finds a place on one of the unit's guns: a free one first, else a taken one.</summary>
+    /// <summary>Finds a slot on one of the unit's guns: a free one first, else a taken one.</summary>
     public bool PickSlotForAttachment(ItemAttachment item, out ushort hostPos, out ushort pos)
         => PickFreeSlotForAttachment(item, out hostPos, out pos) || PickOnGuns(gun => gun.GetAttachmentSlotForItem(item), out hostPos, out pos);
 
@@ -89,7 +89,7 @@ public partial class Unit
         return true;
     }
 
-    /// <summary>True if the item is wanted; lists mark it even if the bag is full. Never a grenade, and no weapon in the place of another.</summary>
+    /// <summary>True if the item is wanted; lists mark it even if the bag is full. Never a grenade, and no weapon that replaces another.</summary>
     public bool ShouldAutoPickItem(Item? item) => item switch
     {
         ItemGun or ItemMelee => FindWeaponSlot(item, null) != null,
@@ -126,8 +126,8 @@ public partial class Unit
         ItemAttachment? mounted = null;
         foreach (var slot in mInventory.GetWeaponSlots().GetSlotsByItemType(ItemType.IT_GUN))
         {
-            if (((ItemGun)slot.GetItem()!).GetAttachmentSlotForItem(attachment) is not { } place) continue;
-            mounted = place.GetItem() as ItemAttachment;
+            if (((ItemGun)slot.GetItem()!).GetAttachmentSlotForItem(attachment) is not { } rail) continue;
+            mounted = rail.GetItem() as ItemAttachment;
             if (mounted?.GetData().mStats[0].mValue >= attachment.GetData().mStats[0].mValue) return false;
         }
         return mounted != null;
@@ -142,7 +142,7 @@ public partial class Unit
             RequestAttach(stored, hostPos, pos);
     }
 
-    /// <summary>Places stay free until the server answers, so each is asked for only once.</summary>
+    /// <summary>Slots stay free until the server answers, so each is asked for only once.</summary>
     private void TryAutoUseAttachmentForWeapon(ItemSlot weaponSlot)
     {
         if (weaponSlot.GetItem() is not ItemGun gun) return;

@@ -45,7 +45,7 @@ public partial class Unit
         return true;
     }
 
-    /// <summary>Fills stacks first, then empty places. What finds no room stays on the ground.</summary>
+    /// <summary>Fills stacks first, then empty slots. What finds no room stays on the ground.</summary>
     private bool LootToStorage(ItemSlot src, NetReader br)
     {
         var item = src.GetItem();
@@ -101,7 +101,7 @@ public partial class Unit
         return true;
     }
 
-    /// <summary>Clears the last places of the storage, which go with so much capacity. False if what lies there finds no room.</summary>
+    /// <summary>Clears the last slots of the storage, which go with so much capacity. False if what lies there finds no room.</summary>
     private bool PrepareCapacityLoss(float capacity)
     {
         if (capacity <= 0) return true;

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// <summary>The body of a fighter. The server decides what happens to it; the client only moves it, lets it bleed and counts its times.</summary>
+/// <summary>The body of a combatant. The server decides what happens to it; the client only moves it, lets it bleed and counts its times.</summary>
 public partial class Unit : WalkingEntity
 {
     public enum DeathState { NONE, ALIVE, DOWN, DEAD }

@@ -18,7 +18,7 @@ public class QuickSounds(SoundType type)
         return player;
     }
 
-    /// <summary>Spare ones sleep outside of the scene. Some went with theirs.</summary>
+    /// <summary>Spare ones sleep outside the scene. Some went with theirs.</summary>
     public void Update()
     {
         while (mPlaying.TryPeek(out var player, out double end) && end <= Game.Time)

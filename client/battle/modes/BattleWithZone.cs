@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
 /// <summary>
-/// A battle on ground that shrinks: who stands outside of the safe zone is poisoned. The server says whom that hurts, the client only warns.
+/// A battle on ground that shrinks: who stands outside the safe zone is poisoned. The server says whom that hurts, the client only warns.
 /// </summary>
 public abstract class BattleWithZone(uint id, BattleInfo info) : Battle(id, info)
 {

@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
 /// <summary>
-/// What the mouse points at in a battle. The picture looks down aslant: with the mouse on somebody's legs, the place under it at the height
+/// What the mouse points at in a battle. The camera looks down at an angle: with the mouse on somebody's legs, the place under it at the height
 /// of the muzzle lies in front of him, and a shot at that place passes him by.
 /// </summary>
 public static class PointedTarget

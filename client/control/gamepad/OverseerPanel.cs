@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
 /// <summary>
-/// The button with which one oversees the land in survival battles. It counts down how long that lasts, and then how long one has to wait.
+/// The button with which one oversees the map in survival battles. It counts down how long that lasts, and then how long one has to wait.
 /// Both are only shown: the unit says when they end.
 /// </summary>
 public class OverseerPanel : GamepadPanel

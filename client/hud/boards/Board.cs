@@ -31,7 +31,7 @@ public abstract class Board
     public abstract void Update(float deltaTime);
     public virtual void Destroy() => mWindow.Destroy();
 
-    /// <summary>Puts the board over a point of the world, and so much higher on the screen. False if that is outside the picture.</summary>
+    /// <summary>Puts the board over a point of the world, and so much higher on the screen. False if that is off the screen.</summary>
     protected bool Place(Vector3 position, float lift = 0)
     {
         var point = Scene.Camera.ToScreen(position) + new Vector2(0, lift);

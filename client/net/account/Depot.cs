@@ -25,7 +25,7 @@ public class Chest(ChestInstance instance) : Owned<ChestInstance>(instance);
 public class Chip(ChipInstance instance) : Owned<ChipInstance>(instance);
 public class WarehouseItem(WarehouseItemInstance instance) : Owned<WarehouseItemInstance>(instance);
 
-/// <summary>All that the player owns and can spend, wear or open. Each thing has an id of its own; several may be of one kind.</summary>
+/// <summary>All that the player owns and can spend, wear or open. Each item has an id of its own; several may be of one kind.</summary>
 public class Depot
 {
     private readonly Shelf<Chest> mChests = new(chest => chest.GetInstance().mID, chest => chest.GetInstance().mKind);
@@ -96,7 +96,7 @@ public class Depot
 
     private class Shelf<T>(Func<T, uint> id, Func<T, uint> kind) where T : class
     {
-        /// <summary>All things of this type, in the order in which the server sent them.</summary>
+        /// <summary>All items of this type, in the order in which the server sent them.</summary>
         public readonly List<T> Items = [];
 
         public T? Get(uint wanted) => Items.Find(item => id(item) == wanted);

@@ -1,6 +1,6 @@
 namespace Vorrelund;
 
-/// <summary>What the player owns. After the login each kind of thing comes as a list; later single things are added, updated and removed.</summary>
+/// <summary>What the player owns. After the login each kind of item comes as a list; later single items are added, updated and removed.</summary>
 internal static class DepotMessages
 {
     public static readonly Dictionary<NetMessage, Action<NetReader>> Handlers = new()
@@ -38,7 +38,7 @@ internal static class DepotMessages
     private static void HandleWarehouseItemsGet(NetReader br)
         => br.List(br => new WarehouseItem(new(br)), Depot.ClearWarehouseItems, Depot.StoreWarehouseItem);
 
-    /// <summary>Updates a thing in the depot. One that is not there is ignored.</summary>
+    /// <summary>Updates an item in the depot. One that is not there is ignored.</summary>
     private static void Update<T>(T instance, Func<T, Owned<T>?> find) => find(instance)?.SetInstance(instance);
 
     private static void HandleChestAdd(NetReader br)

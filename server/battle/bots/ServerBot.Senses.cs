@@ -3,7 +3,7 @@ namespace Vorrelund.Server;
 // Whom a bot sees and hears, and whom he may attack.
 internal sealed partial class ServerBot
 {
-    /// <summary>A player's picture shows at least so much around him, and less while he is under a roof.</summary>
+    /// <summary>A player's screen shows at least so much around him, and less while he is under a roof.</summary>
     public const float SightRange = 24;
     private const float IndoorRange = 11;
 

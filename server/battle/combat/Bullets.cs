@@ -115,6 +115,6 @@ internal sealed class Bullets(ServerBattle battle)
 /// <param name="MayHit">Whom the bullets can hit. They fly through all others.</param>
 internal sealed record Marksman(int LagTicks, float Slack, Func<ServerWalkingEntity, bool> MayHit)
 {
-    /// <summary>How many ticks back this victim can be hit. Bots have no lag, since they look at no picture.</summary>
+    /// <summary>How many ticks back this victim can be hit. Bots have no lag, since they look at no screen.</summary>
     public int GetLag(ServerWalkingEntity victim) => LagTicks == 0 ? 0 : LagTicks + victim.TicksBehind;
 }

@@ -35,7 +35,7 @@ internal abstract class ServerWalkingEntity : ITarget
     /// <summary>Whether he is exposed, or sits in a vehicle that is.</summary>
     public virtual bool IsAttackable => IsExposed;
 
-    /// <summary>How many ticks the client's picture of him lags behind its data.</summary>
+    /// <summary>How many ticks the client's model of him lags behind its data.</summary>
     public virtual int TicksBehind => 0;
 
     public abstract void TakeDamage(Damage damage);

@@ -5,7 +5,7 @@ internal sealed class Creatures(ServerBattle battle)
 {
     private const float StatusTime = 0.2f;
 
-    /// <summary>Creatures appear outside everybody's picture, but not so far off, or beyond so much water, that one has to wait for them.</summary>
+    /// <summary>Creatures appear outside everybody's view, but not so far off, or beyond so much water, that one has to wait for them.</summary>
     private const float Nearest = 48, Farthest = 65, LongestWay = 100;
 
     private readonly List<ServerCreature> mAll = [];

@@ -43,7 +43,7 @@ internal sealed class ServerCreature : ServerWalkingEntity
 
     public override bool IsExposed => Health > 0;
 
-    /// <summary>The clients let the picture of a creature glide after it.</summary>
+    /// <summary>The clients let the model of a creature glide after it.</summary>
     public override int TicksBehind => 5;
 
     public bool HasDecayed => !IsExposed && Now - mFoughtAt > DecayTime;
