@@ -5,7 +5,7 @@ public class LootVisual(Loot loot)
 {
     private const float AboveGround = 0.2f;
 
-    /// <summary>All models grow, small ones to this length: at its true size a grip or a grenade would be a few dots in the picture.</summary>
+    /// <summary>All models grow, small ones to this length: at its true size a grip or a grenade would be a few dots on the screen.</summary>
     private const float LeastLength = 1.45f, LeastGrowth = 1.45f;
 
     private Node? mSceneObject;

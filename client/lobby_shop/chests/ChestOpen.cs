@@ -4,7 +4,7 @@ namespace Vorrelund;
 public class ChestOpen
 {
     /// <summary>
-    /// The distance at which the canvas fills the picture. It keeps the reward above the chest, whatever the size of the game's window.
+    /// The distance at which the canvas fills the view. It keeps the reward above the chest, whatever the size of the game's window.
     /// </summary>
     private const float CanvasDistance = 1303.7f;
 
