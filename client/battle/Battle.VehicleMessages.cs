@@ -61,7 +61,7 @@ public abstract partial class Battle
         var vehicle = GetVehicle(br.U32());
         ushort seat = br.U16();
         if (vehicle == null || unit?.Mount(vehicle, seat, br) != true || unit != GetLocalUnit()) return;
-        LocalController.CloseInventory();
+        OwnWindows.CloseInventory();
         var gamepad = GUISystem.Instance.GetEntity<GUIEntityGamepad>();
         if (vehicle.IsDriver(unit)) gamepad?.HandlePlayerMountedAsDriver();
         else gamepad?.HandlePlayerMountedAsPassenger();

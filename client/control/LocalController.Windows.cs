@@ -6,21 +6,14 @@ public partial class LocalController
     public void ToggleInventory() => GUISystem.Instance.ToggleEntity<GUIEntityInventory>()?.SetLocal(this);
     public static void OpenSetting() => GUISystem.Instance.ToggleEntity<GUIEntityBattleSetting>();
 
-    /// <summary>Closes the bag. False if it was not open.</summary>
-    public static bool CloseInventory()
-    {
-        var bag = GUISystem.Instance.GetEntity<GUIEntityInventory>();
-        bag?.Close();
-        return bag != null;
-    }
-
     /// <summary>False in a deathmatch: the key does nothing there, and no window shows it.</summary>
     public bool HasInventoryKey() => mBattle is not BattleDeathmatch;
 
     /// <summary>Escape closes what lies on top, and only then asks whether to leave.</summary>
     private void UpdateWindowKeys()
     {
-        if (Input.WentDown(Key.Return) && !IsAsked()) GUISystem.Instance.GetEntity<GUIEntityBattleChat>()?.SetFocus(true);
+        var chat = GUISystem.Instance.GetEntity<GUIEntityBattleChat>();
+        if (Input.WentDown(Key.Return) && OwnWindows.MayOpen) chat?.SetFocus(true);
         if (Input.WentDown(Key.Tab) || Input.WentDown(Key.B) || Input.WentDown(Key.I)) UseInventoryKey();
         if (Input.WentDown(Key.Escape) && !Button.CloseTopmost() && MayLeave) LeaveBattle();
     }
@@ -28,11 +21,9 @@ public partial class LocalController
     /// <summary>Only the first tutorial has to be played to its end.</summary>
     private bool MayLeave => mBattle is not BattleTutorial || LocalPlayer.Instance.GetPlayerInfo().mTutored;
 
-    private static bool IsAsked() => MessageboxManager.Instance.IsAsking() || GUISystem.Instance.GetEntity<GUIEntityBattleResult>() != null;
-
     /// <summary>Closes the bag, or opens it if the player is on foot.</summary>
     private void UseInventoryKey()
     {
-        if (!CloseInventory() && HasInventoryKey() && IsOnFoot()) ToggleInventory();
+        if (!OwnWindows.CloseInventory() && OwnWindows.MayOpen && HasInventoryKey() && IsOnFoot()) ToggleInventory();
     }
 }

@@ -8,7 +8,7 @@ public class GUIEntityActionEscBattle : GUIEntity
         Open("EscapeBattle");
         AddButton("escbattle", () =>
         {
-            if (!LocalController.CloseInventory()) LocalController.OpenSetting();
+            if (!OwnWindows.CloseInventory()) LocalController.OpenSetting();
             ToFront();      // over the settings' shade, so that it can close them again
         });
     }

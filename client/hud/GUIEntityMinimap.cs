@@ -52,7 +52,7 @@ public class GUIEntityMinimap : GUIEntity
             mMinimap.ShiftMapAroundSelf(watched);
             if (mBattle is BattleWithZone zone) mNoticeBar.Update(zone, watched.GetVisual().GetPosition());
         }
-        if (Input.WentDown(Key.M) && !Input.Typing) SwitchBigMap();
+        if (Input.WentDown(Key.M) && !Input.Typing && (mBigmap.IsVisible() || OwnWindows.MayOpen)) SwitchBigMap();
     }
 
     /// <summary>True where the ground is large enough to get lost.</summary>

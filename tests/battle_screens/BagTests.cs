@@ -148,9 +148,9 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
             Assert.Equal(asks, MessageboxManager.Instance.IsAsking());
         }
 
-        // Behind the question nobody chats.
-        mTurn.Strike(Key.Return);
-        Assert.False(Input.Typing);
+        // Behind the question nobody chats, and nothing opens over it.
+        foreach (var key in new[] { Key.Return, Key.Tab, Key.M }) mTurn.Strike(key);
+        Assert.Equal((false, null, false), (Input.Typing, FindWidget("Inventory"), Widget("Bigmap").Active));
     }
 
     /// <summary>The button that closes the bag names its key.</summary>

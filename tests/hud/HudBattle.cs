@@ -40,7 +40,7 @@ public sealed class HudBattle : IDisposable
             ServerProxyManager.Instance.ConnectToBattleTcpServer("127.0.0.1", mServer.Port);
             mServer.Accept();
             PlayerSettingManager.SetConfig(PlayerSettingManager.AutoLoot, false);
-            LocalController.CloseInventory();
+            OwnWindows.CloseInventory();
             MessageboxManager.Instance.HideAll();
             foreach (var loot in Battle.GetLoots().ToArray()) Battle.RemoveLoot(loot.GetID());
             Unit.ClearItems(InventorySlotFlags.ISF_ALL);
