@@ -9,13 +9,13 @@ public partial class LocalController
     /// <summary>False in a deathmatch: the key does nothing there, and no window shows it.</summary>
     public bool HasInventoryKey() => mBattle is not BattleDeathmatch;
 
-    /// <summary>Escape closes what lies on top, and only then asks whether to leave.</summary>
+    /// <summary>Escape hides the chat line, else closes what lies on top, and only then asks whether to leave.</summary>
     private void UpdateWindowKeys()
     {
         var chat = GUISystem.Instance.GetEntity<GUIEntityBattleChat>();
         if (Input.WentDown(Key.Return) && OwnWindows.MayOpen) chat?.SetFocus(true);
         if (Input.WentDown(Key.Tab) || Input.WentDown(Key.B) || Input.WentDown(Key.I)) UseInventoryKey();
-        if (Input.WentDown(Key.Escape) && !Button.CloseTopmost() && MayLeave) LeaveBattle();
+        if (Input.WentDown(Key.Escape) && chat?.Hide() != true && !Button.CloseTopmost() && MayLeave) LeaveBattle();
     }
 
     /// <summary>Only the first tutorial has to be played to its end.</summary>

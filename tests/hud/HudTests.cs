@@ -73,6 +73,13 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
             Assert.False(Widget("BattleChat").Active || MessageboxManager.Instance.IsAsking());
         }
         Assert.Empty(mTurn.Sent());
+
+        // One Escape does one thing, also when the line has lost the keyboard.
+        mTurn.Strike(Key.Return);
+        Widget("BattleChat").Get<TextField>("InputField").Focused = false;
+        mTurn.Game.Frames(2);
+        mTurn.Strike(Key.Escape);
+        Assert.False(Widget("BattleChat").Active || MessageboxManager.Instance.IsAsking());
     }
 
     [Fact]
