@@ -16,7 +16,7 @@ public class GUIEntityBattleSetting : GUIEntity
     public override void Initialise()
     {
         Open("BattleSetting");
-        AddButton("BG/QuitGame", LocalController.LeaveBattle);
+        AddButton("BG/QuitGame", LocalController.LeaveBattle).Node.Active = LocalController.MayLeave;
         AddButton("BG/Close", GUISystem.Instance.RemoveEntity<GUIEntityBattleSetting>);
         var background = mWindow.Get("BG");
         foreach (var (key, title) in sSettings) mWidgets.Add(key, new SettingWidget(key, title, background, Top - Step * mWidgets.Count));

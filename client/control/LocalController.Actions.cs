@@ -213,10 +213,13 @@ public partial class LocalController
 
     // ---------- leaving
 
+    /// <summary>Only the first tutorial has to be played to its end.</summary>
+    public static bool MayLeave => Utility.GetBattle() is not BattleTutorial || LocalPlayer.Instance.GetPlayerInfo().mTutored;
+
     /// <summary>Asks the player, and returns to the hall on a yes. While a question is open, no second one is asked.</summary>
     public static void LeaveBattle()
     {
-        if (MessageboxManager.Instance.IsAsking()) return;
+        if (!MayLeave || MessageboxManager.Instance.IsAsking()) return;
         MessageboxManager.Instance.Confirm(Utility.GetText(TextLeaveQuestion), () =>
         {
             if (StageManager.Instance.GetCurrentStage() is not StageBattle) return;

@@ -15,11 +15,8 @@ public partial class LocalController
         var chat = GUISystem.Instance.GetEntity<GUIEntityBattleChat>();
         if (Input.WentDown(Key.Return) && OwnWindows.MayOpen) chat?.SetFocus(true);
         if (Input.WentDown(Key.Tab) || Input.WentDown(Key.B) || Input.WentDown(Key.I)) UseInventoryKey();
-        if (Input.WentDown(Key.Escape) && chat?.Hide() != true && !Button.CloseTopmost() && MayLeave) LeaveBattle();
+        if (Input.WentDown(Key.Escape) && chat?.Hide() != true && !Button.CloseTopmost()) LeaveBattle();
     }
-
-    /// <summary>Only the first tutorial has to be played to its end.</summary>
-    private bool MayLeave => mBattle is not BattleTutorial || LocalPlayer.Instance.GetPlayerInfo().mTutored;
 
     /// <summary>Closes the bag, or opens it if the player is on foot.</summary>
     private void UseInventoryKey()
