@@ -5,6 +5,9 @@ public abstract partial class Battle
 {
     private bool mEliminating;
 
+    /// <summary>Who has left last. His death, which follows at once, is not reported as well.</summary>
+    private Unit? mLeaver;
+
     // ---------- units
 
     /// <summary>Counts a hit. The attacker is null for the zone, a fall or bleeding out.</summary>
@@ -91,7 +94,8 @@ public abstract partial class Battle
     protected void TakeAllHealth(Unit unit)
     {
         unit.GetStats().mShield = 0;
-        if (TakeDamage(unit, unit.GetHealth()) && unit.IsDead()) GUIEntityBattleReporter.Show(window => window.HandleUnitDie(unit));
+        if (TakeDamage(unit, unit.GetHealth()) && unit.IsDead() && unit != mLeaver)
+            GUIEntityBattleReporter.Show(window => window.HandleUnitDie(unit));
     }
 
     /// <summary>True if the unit went down or died of the damage.</summary>

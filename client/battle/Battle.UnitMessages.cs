@@ -26,7 +26,11 @@ public abstract partial class Battle
     private void HandleUnitDie(NetReader br)
     {
         if (GetUnit(br.U32()) is not { } unit) return;
-        if (unit.IsAlive() && unit.GetCombatant() is Player) GUIEntityBattleReporter.Show(window => window.HandlePlayerLeave(unit));
+        if (unit.IsAlive() && unit.GetCombatant() is Player)
+        {
+            mLeaver = unit;
+            GUIEntityBattleReporter.Show(window => window.HandlePlayerLeave(unit));
+        }
         TakeAllHealth(unit);
     }
 

@@ -77,6 +77,14 @@ public sealed partial class FeedTests : IDisposable
         Assert.StartsWith(expected, KillLine);
     }
 
+    /// <summary>Beside a partner the first message knocks him down and the second kills him.</summary>
+    [Fact]
+    public void WhoLeavesIsReportedOnce()
+    {
+        foreach (uint leaver in new[] { Cid, Cid, Dan }) mBattle.Hear(Packet(NetMessage.MSG_UNIT_DIE, leaver));
+        Assert.Equal(["Cid left the battle", $"{EscapedDan} left the battle"], Feed);
+    }
+
     [Fact]
     public void ABurstOfLinesLosesNone()
     {
