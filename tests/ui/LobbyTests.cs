@@ -94,6 +94,20 @@ public class LobbyTests
     // ---------- other players
 
     [Fact]
+    public void EscapeEndsTheTypingAndThenFoldsTheChat()
+    {
+        using var lobby = new Lobby();
+        lobby.Click("Chat/MiniPanel");
+        lobby.Wait(1);
+        foreach (bool unfolded in new[] { true, false })
+        {
+            Input.Press(Key.Escape);
+            lobby.Frames(2);
+            Assert.Equal((unfolded, null), (lobby.Shows("Chat/Panel"), lobby.Question));
+        }
+    }
+
+    [Fact]
     public void ThePartyStandsInItsPlaces()
     {
         using var lobby = new Lobby();
