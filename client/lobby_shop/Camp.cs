@@ -24,6 +24,9 @@ public class Camp
     /// <summary>The idle animation on the chair, and the posture in it that turns the chair.</summary>
     private const int ChairIdle = 2, ChairPosture = 2;
 
+    /// <summary>The seconds between two looks at what the player wears.</summary>
+    private const float LookTime = 0.5f;
+
     private readonly DressingRoom mLocalDressingRoom = new();
     private readonly List<DressingRoom> mTeammateDressingRooms = [];
     private PartyMember[] mTeammates = [];
@@ -31,6 +34,7 @@ public class Camp
     private CampCameraController? mCameraController;
     private Animator? mChair;
     private Mode mMode;
+    private float mLookAge;
 
     public CampCameraController? GetCameraController() => mCameraController;
     public DressingRoom GetLocalDressingRoom() => mLocalDressingRoom;
@@ -48,11 +52,16 @@ public class Camp
         RebuildTeammateDressingRooms();
     }
 
-    /// <summary>Shows at once who joins or leaves the party, and who changes character or clothes.</summary>
+    /// <summary>Shows at once who joins or leaves the party, and soon who changes character or clothes.</summary>
     public void Update(float deltaTime)
     {
         if (!mTeammates.SequenceEqual(GetTeammates())) RebuildTeammateDressingRooms();
-        if (mMode == Mode.Idle && !mLocalLook.SequenceEqual(GetLocalLook(PlayersCharacter))) RestoreLocalDressingRoom(PlayersCharacter);
+        mLookAge += deltaTime;
+        if (mMode == Mode.Idle && mLookAge > LookTime)
+        {
+            mLookAge = 0;
+            if (!mLocalLook.SequenceEqual(GetLocalLook(PlayersCharacter))) RestoreLocalDressingRoom(PlayersCharacter);
+        }
 
         mCameraController?.Update(deltaTime);
         mLocalDressingRoom.Update(deltaTime);
