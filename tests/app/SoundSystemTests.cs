@@ -17,7 +17,7 @@ public class SoundSystemTests
         SoundSystem.Instance.SetVolume(SoundType.Sound, 0.5f);
         var flat = SoundSystem.Instance.QuickPlay(SoundType.Sound, sSecond);
         SoundSystem.Instance.QuickPlay(SoundType.Music, sSecond, new Vector3(3, 0, 0), loop: true, time: 5);
-        var placed = Scene.World.Search("QuickSound_Music")!.Get<SoundPlayer>();
+        var placed = Scene.World.Get("QuickSounds").Children[1].Get<SoundPlayer>();
         Assert.Equal((0.5f, false, 1, true), (flat.Volume, flat.Positioned, placed.Volume, placed.Positioned));
 
         game.Frames(15, 0.1f);
@@ -25,8 +25,11 @@ public class SoundSystemTests
         game.Frames(40, 0.1f);
         Assert.False(placed.Playing);
 
-        // The next one has the player of the first, unless a scene took that with it.
-        Assert.Same(flat, SoundSystem.Instance.QuickPlay(SoundType.Sound, sSecond));
+        // The next one has the player of an earlier one, at its own pitch, unless a scene took that with it.
+        (flat.Pitch, placed.Pitch) = (2, 2);
+        var next = SoundSystem.Instance.QuickPlay(SoundType.Sound, sSecond);
+        Assert.Contains(next, new[] { flat, placed });
+        Assert.Equal(1, next.Pitch);
         Scene.World.DestroyChildren();
         game.Frames(15, 0.1f);
         Assert.True(SoundSystem.Instance.QuickPlay(SoundType.Sound, sSecond).Playing);

@@ -1,7 +1,7 @@
 namespace Vorrelund;
 
-/// <summary>Players for clips of one channel that sound once, used again and again: a fight plays dozens a second.</summary>
-public class QuickSounds(SoundType type)
+/// <summary>Players for clips that sound once, used again and again: a fight plays dozens a second.</summary>
+public class QuickSounds
 {
     /// <summary>By the time at which they are free again.</summary>
     private readonly PriorityQueue<SoundPlayer, double> mPlaying = new();
@@ -12,7 +12,7 @@ public class QuickSounds(SoundType type)
     public SoundPlayer Take(float time)
     {
         if (mRoot is not { Destroyed: false }) mRoot = new Node("QuickSounds", Scene.World);
-        if (!mSpare.TryPop(out var player)) player = new Node("QuickSound_" + type, null).Add(new SoundPlayer());
+        if (!mSpare.TryPop(out var player)) player = new Node("QuickSound", null).Add(new SoundPlayer());
         player.Node.Parent = mRoot;
         mPlaying.Enqueue(player, Game.Time + time);
         return player;

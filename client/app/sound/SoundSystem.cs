@@ -9,7 +9,7 @@ public class SoundSystem
 
     private readonly float[] mVolumes = new float[(int)SoundType.Count];
     private readonly List<Sound> mSounds = [];
-    private readonly QuickSounds[] mQuickSounds = [.. Enumerable.Range(0, (int)SoundType.Count).Select(type => new QuickSounds((SoundType)type))];
+    private readonly QuickSounds mQuickSounds = new();
 
     public void Initialise() => Array.Fill(mVolumes, 1);
 
@@ -17,7 +17,7 @@ public class SoundSystem
     public void Update()
     {
         mSounds.RemoveAll(sound => !sound.IsAlive());
-        foreach (var clips in mQuickSounds) clips.Update();
+        mQuickSounds.Update();
     }
 
     public float GetVolume(SoundType type) => mVolumes[(int)type];
@@ -60,10 +60,11 @@ public class SoundSystem
 
     private SoundPlayer Play(SoundType type, SoundClip clip, Vector3? position, bool loop, float? time, float volume = 1, float delay = 0)
     {
-        var player = mQuickSounds[(int)type].Take(time ?? clip.Length + delay);
+        var player = mQuickSounds.Take(time ?? clip.Length + delay);
         player.Node.Position = position ?? Vector3.Zero;
         player.Clip = clip;
         player.Volume = GetVolume(type) * volume;
+        player.Pitch = 1;
         player.Loop = loop;
         player.Delay = delay;
         player.Positioned = position != null;
