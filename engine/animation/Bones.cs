@@ -90,7 +90,7 @@ internal sealed class Bones : Component
         copy.mBones = [.. mBones];
         copy.mToWorld = new Matrix4x4[mBones.Length];
         copy.mMoved = true;
-        copy.mFollowers = [.. mFollowers];
+        copy.mFollowers = mFollowers.FindAll(follower => !follower.Node.Destroyed);
         return copy;
     }
 

@@ -252,6 +252,7 @@ public class AnimationTests
     {
         using var game = Game.Start();
         var template = ModelFile.Read("Puppet", Puppet("Chest", new Stance("Aim", 30, 60)));
+        Bone(template, "Chest").Destroy();
         var hat = new Node("Hat", Bone(template, "Chest")) { LocalPosition = Vector3.UnitZ };
         var person = template.Copy(Scene.World);
         game.Frames(1);
