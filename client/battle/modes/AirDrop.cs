@@ -14,6 +14,7 @@ public class AirDrop
     private Node? mAirDropLocationNotice, mAirDropModel;
     private Text? mCounter;
     private Deadline mLanding;
+    private int mShownSeconds;
 
     /// <summary>Marks the place where the crate comes down in a minute.</summary>
     public void Announce(Vector3 position)
@@ -29,12 +30,15 @@ public class AirDrop
         mCounter = mAirDropLocationNotice.Get<Text>("TimeCounter/Text");
         mCounter.Color = sCountdownColor;
         mLanding = new Deadline(AirDropFlyTime);
+        mShownSeconds = -1;
     }
 
     public void Update()
     {
         if (mCounter is not { Enabled: true }) return;
-        mCounter.Content = ((int)MathF.Max(mLanding.Left, 0)).ToText();
+        int seconds = (int)MathF.Max(mLanding.Left, 0);
+        if (seconds != mShownSeconds) mCounter.Content = seconds.ToText();
+        mShownSeconds = seconds;
         mCounter.Enabled = mLanding.Left > 0;
     }
 
@@ -54,5 +58,6 @@ public class AirDrop
     {
         mAirDropLocationNotice?.Destroy();
         mAirDropModel?.Destroy();
+        mCounter = null;
     }
 }
