@@ -137,6 +137,16 @@ public sealed class TwoPlayersTests : IDisposable
         Reads(maya, "Noa left the queue.");
         Reads(maya, "Noa left the party.");
         Until(noa, () => Text("Mode/Group/Mode") == "Solo Survival");
+
+        // Who sends his companion away has taken both out of the queue himself.
+        Click(maya, "SocialBar/ButtonSocial");
+        Invite(maya);
+        Click(noa, "NotificationBox/ButtonOK");
+        Reads(maya, "Noa joined the party.");
+        QueueForDuo(maya, noa);
+        Until(maya, () => Playing.Shows("BattleQueue"));
+        Click(maya, "PartyMember/Button");
+        Reads(maya, "You left the queue.");
         Assert.Empty(Log.Problems);
     }
 

@@ -44,10 +44,12 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
         mItemTeammates.Clear();
     }
 
-    /// <summary>If the party waits for a battle, it leaves the queue with the player.</summary>
-    private static void HandleButtonQuitClicked()
+    private static void HandleButtonQuitClicked() => SendAndLeaveQueue(new NetPacket(NetMessage.MSG_PARTY_LEAVE));
+
+    /// <summary>If the party waits for a battle, it leaves the queue with whoever goes: that is the player's doing.</summary>
+    private static void SendAndLeaveQueue(NetPacket request)
     {
-        Send(new NetPacket(NetMessage.MSG_PARTY_LEAVE));
+        Send(request);
         GUISystem.Instance.GetEntity<GUIEntityBattleQueue>()?.IsLeaving = true;
     }
 
@@ -90,6 +92,6 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
 
         public void Destroy() => mWindow.Destroy();
 
-        private void HandleButtonKickClicked() => Send(new NetPacket(NetMessage.MSG_PARTY_KICK).Push(mMember.mGUID));
+        private void HandleButtonKickClicked() => SendAndLeaveQueue(new NetPacket(NetMessage.MSG_PARTY_KICK).Push(mMember.mGUID));
     }
 }
