@@ -129,7 +129,6 @@ public class GUISystem
     }
 
     public bool HasModalEntity() => Array.Exists(mEntities, entity => entity is GUIEntity.IModal);
-    public bool HasPopupEntity() => Array.Exists(mEntities, entity => entity is GUIEntity.IPopup);
     internal bool HasFadingEntity() => Array.Exists(mEntities, entity => entity.IsFadingIn);
 
     // ---------- frames

@@ -118,7 +118,6 @@ public class HelperTests
         long sunday = Unix(2026, 3, 1, 15), monday = Unix(2026, 3, 1, 16), nextSunday = Unix(2026, 3, 8, 15);
         Assert.Equal((false, true), (Utility.IsSameWeek(sunday, monday, 8), Utility.IsSameWeek(monday, nextSunday, 8)));
         Assert.Equal((true, false), (Utility.IsSameDay(monday, evening, 8), Utility.IsSameDay(sunday, monday, 8)));
-        Assert.Equal((true, false), (Utility.IsSameMonth(sunday, monday, 8), Utility.IsSameMonth(Unix(2026, 2, 28, 15), Unix(2026, 2, 28, 16), 8)));
     }
 
     private static long Unix(int year, int month, int day, int hour = 0, int minute = 0, int second = 0)

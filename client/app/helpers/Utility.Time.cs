@@ -26,13 +26,6 @@ public static partial class Utility
     /// <summary>Weeks begin on Monday.</summary>
     public static bool IsSameWeek(long a, long b, int timeZone) => Monday(a, timeZone) == Monday(b, timeZone);
 
-    public static bool IsSameMonth(long a, long b, int timeZone)
-    {
-        var first = Local(a, timeZone);
-        var second = Local(b, timeZone);
-        return (first.Year, first.Month) == (second.Year, second.Month);
-    }
-
     /// <summary>A length in all its units: "1 d 2 h 3 min 4 s". Those that are 0 are left out.</summary>
     public static string GetTimeString(long time)
     {

@@ -31,14 +31,12 @@ public class ChatCache
 
     public Chat? GetLastChat() => mChats.LastOrDefault();
     public IReadOnlyList<Chat> GetChats() => mChats;
-    public void ClearChats() => mChats.Clear();
 
     /// <summary>The name of a player known from the chat; "" for others.</summary>
     public string FindName(uint guid) => (mChats.FindLast(chat => chat.mSender.mGUID == guid)?.mSender ?? GetChatter(guid))?.mStats.mName ?? "";
 
     public Chatter? GetChatter(uint guid) => mChatters.GetValueOrDefault(guid);
     public void CacheChatter(uint guid, SocialStats stats) => mChatters[guid] = new Chatter(guid, stats);
-    public void ClearChatters() => mChatters.Clear();
 
     private Chatter? FindReceiver(uint guid)
     {

@@ -48,21 +48,17 @@ public class Depot
 
     public IReadOnlyList<Chip> GetChips() => mChips.Items;
     public Chip? GetChip(uint id) => mChips.Get(id);
-    public Chip? GetChipByKind(uint kind) => mChips.OfKind(kind).FirstOrDefault();
 
     /// <summary>The number of stacks, whatever each holds.</summary>
     public int GetNumChips(uint kind) => mChips.OfKind(kind).Count();
     public void StoreChip(Chip chip) => mChips.Items.Add(chip);
-    public void RemoveChip(uint id) => mChips.Remove(id);
     public void ClearChips() => mChips.Items.Clear();
 
     // ---------- badges
 
     public IReadOnlyList<Badge> GetBadges() => mBadges.Items;
     public Badge? GetBadge(uint id) => mBadges.Get(id);
-    public Badge? GetBadgeByKind(uint kind) => mBadges.OfKind(kind).FirstOrDefault();
     public List<Badge> GetBadgesBySlot(uint slot) => mBadges.Items.FindAll(badge => badge.Data?.mSlot == slot);
-    public int GetNumBadges(uint kind) => mBadges.OfKind(kind).Count();
     public void StoreBadge(Badge badge) => mBadges.Items.Add(badge);
     public void RemoveBadge(uint id) => mBadges.Remove(id);
     public void ClearBadges() => mBadges.Items.Clear();
@@ -81,7 +77,6 @@ public class Depot
     public IReadOnlyList<WarehouseItem> GetWarehouseItems() => mWarehouseItems.Items;
     public WarehouseItem? GetWarehouseItem(uint id) => mWarehouseItems.Get(id);
     public WarehouseItem? GetWarehouseItemByKind(uint kind) => mWarehouseItems.OfKind(kind).FirstOrDefault();
-    public int GetNumWarehouseItems(uint kind) => mWarehouseItems.OfKind(kind).Count();
     public void StoreWarehouseItem(WarehouseItem item) => mWarehouseItems.Items.Add(item);
     public void ClearWarehouseItems() => mWarehouseItems.Items.Clear();
 

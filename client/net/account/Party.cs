@@ -35,7 +35,6 @@ public class Party
     public bool IsEmpty() => mMembers.Count == 0;
     public int GetSize() => mMembers.Count;
 
-    public uint GetLeader() => mLeader;
     public void SetLeader(uint guid) => mLeader = guid;
     public bool IsLeader(uint guid) => mLeader == guid;
 

@@ -20,7 +20,4 @@ public class RechargeManager
     /// <summary>Includes what was paid exactly at the begin and at the end.</summary>
     public long GetTotalRecharge(long begin, long end)
         => mRecharges.Where(recharge => recharge.mTime >= begin && recharge.mTime <= end).Sum(recharge => recharge.mMoney);
-
-    public long GetMonthTotalRecharge(long time, int timeZone)
-        => mRecharges.Where(recharge => Utility.IsSameMonth(recharge.mTime, time, timeZone)).Sum(recharge => recharge.mMoney);
 }

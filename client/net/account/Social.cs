@@ -68,7 +68,6 @@ public class Social
 
     public void RemoveFriendApplied(uint guid) => mFriendAppliedList.RemoveAll(applied => applied.mGUID == guid);
     public void RemoveFriendApplied(string name) => mFriendAppliedList.RemoveAll(applied => IsSame(applied.mName, name));
-    public void ClearFriendApplied() => mFriendAppliedList.Clear();
 
     private static bool IsSame(string name, string other) => name.Equals(other, StringComparison.OrdinalIgnoreCase);
 }
