@@ -95,9 +95,11 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void WhoseLineBreaksInItBeginsItAgain()
+    public void NoButtonOffersToLeaveItAndWhoseLineBreaksBeginsItAgain()
     {
         using var lesson = new Lesson();
+        lesson.Guest.Do(_ => LocalController.OpenSetting());
+        Assert.Equal((true, false), lesson.InGame(() => (Playing.Shows("BattleSetting/BG/Close"), Playing.Shows("BattleSetting/BG/QuitGame"))));
         lesson.Guest.Do(_ => ServerProxyManager.Instance.DisconnectWithBattleTcpServer());
         using (lesson.Guest.Visit.Enter()) lesson.Guest.Visit.Until(() => LocalPlayer.Instance.GetPlayerInfo().mTutored);
         lesson.Match.AtWorld(world => Assert.True(world.Mischief.MustLearn(lesson.Guest.Player.Player)));
