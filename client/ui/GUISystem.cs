@@ -118,8 +118,9 @@ public class GUISystem
     /// <summary>A closed window hears nothing, so an event that brings its own window opens it here.</summary>
     private void OpenFor(AccountEvent accountEvent)
     {
-        if (accountEvent is RewardsReceived received) OpenEntity<GUIEntityRewardNotify>().HandleReward(received.Rewards);
         bool inHall = GetEntity<GUIEntitySystemBar>() != null;
+        if (accountEvent is RewardsReceived received) LocalPlayer.Instance.GetUnseenRewards().AddRange(received.Rewards);
+        if (accountEvent is RewardsReceived && inHall) GUIEntityRewardNotify.ShowUnseen();
         if (accountEvent is PlayerStatsArrived card && inHall) OpenEntity<GUIEntityPlayerInfo>().SetStats(card.Stats);
         if (accountEvent is BadgeLevelUpgraded raised && inHall)
             OpenEntity<GUIEntityBadgeLevelUpgradeResult>().SetData(raised.Badge, raised.Level, raised.Experience);

@@ -244,6 +244,7 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
 
         GUIEntity opened = window == typeof(GUIEntityPostmortem) ? GUISystem.Instance.OpenEntity<GUIEntityPostmortem>()
             : GUISystem.Instance.OpenEntity<GUIEntityBattleResult>();
+        new RewardsReceived(new Reward(RewardType.RT_MOENY, 0, 5)).Raise();      // it waits for the camp
         mTurn.Game.Frames(50, 0.1f);
         string[] left = [.. new[] { "Inventory", "BattleSetting", "Bigmap" }.Where(Shows)];
         bool isClear = TakesClick(Widget(button));

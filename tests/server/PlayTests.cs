@@ -66,17 +66,18 @@ public sealed class PlayTests : IDisposable
 
             visit.Until(() => Scene.Canvas.Search("BattleResult")?.Opacity == 1);
             visit.Ask(new NetPacket(NetMessage.MSG_PING).Push(0f));
+            Assert.Null(Scene.Canvas.Search("RewardNotify"));       // it would cover the result
+            Input.Click(Scene.Canvas.Search("BattleResult")!.Get("ButtonExit"));
+            visit.Until(() => Scene.Canvas.Search("Messagebox") != null);
+            Input.Click(Scene.Canvas.Search("Messagebox")!.Get("Panel/ButtonOK"));
+
+            AwaitHall();
             var reward = Scene.Canvas.Search("RewardNotify");       // of quests, for the first and the third battle at least
             Assert.True(reward != null || battles == 1);
             if (reward != null) Input.Click(reward.Get("Panel/ButtonOK"));
             visit.Until(() => Scene.Canvas.Search("RewardNotify") == null);
 
-            Input.Click(Scene.Canvas.Search("BattleResult")!.Get("ButtonExit"));
-            visit.Until(() => Scene.Canvas.Search("Messagebox") != null);
-            Input.Click(Scene.Canvas.Search("Messagebox")!.Get("Panel/ButtonOK"));
-
             // Nothing stays behind.
-            AwaitHall();
             if (battles == 0) parts = Parts;
             Assert.InRange(Parts, parts - 20, parts + 20);
         }

@@ -112,6 +112,7 @@ public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
         GUISystem.Instance.OpenEntity<GUIEntityLag>();
         if (Utility.IsPellGamePublisher(Defines.PUBLISHER) && Defines.CHANNEL_PELL_AMBREL) GUISystem.Instance.OpenEntity<GUIEntityAmbrelNotify>();
         if (LocalPlayer.Instance.GetSignStatus() == RewardStatus.RTS_RECEIVABLE) GUISystem.Instance.OpenEntity<GUIEntitySignReward>();
+        GUIEntityRewardNotify.ShowUnseen();
     }
 
     private static void ShowNotice()

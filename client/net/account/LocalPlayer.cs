@@ -39,6 +39,7 @@ public partial class LocalPlayer
     private MailManager mMailMgr = null!;
     private RechargeManager mRechargeMgr = null!;
     private ADRewardsManager mADRewardsMgr = null!;
+    private List<Reward> mUnseenRewards = null!;
     private BattleMode mPreferedBattleMode;
     private bool mNoticePopped;
 
@@ -70,6 +71,7 @@ public partial class LocalPlayer
         mMailMgr = new MailManager();
         mRechargeMgr = new RechargeManager();
         mADRewardsMgr = new ADRewardsManager();
+        mUnseenRewards = [];
         mPreferedBattleMode = BattleMode.BM_SURVIVAL_SOLO;
         mNoticePopped = false;
         ResetBattle();
@@ -96,6 +98,9 @@ public partial class LocalPlayer
     public MailManager GetMailManager() => mMailMgr;
     public RechargeManager GetRechargeManager() => mRechargeMgr;
     public ADRewardsManager GetADRewardsManager() => mADRewardsMgr;
+
+    /// <summary>What he has been given and no window has shown yet.</summary>
+    public List<Reward> GetUnseenRewards() => mUnseenRewards;
 
     /// <summary>BM_COUNT before the first login.</summary>
     public BattleMode GetPreferedBattleMode() => mPreferedBattleMode;

@@ -17,6 +17,14 @@ public class GUIEntityRewardNotify : GUIEntity
         FrameAnimator.AddBurst(mWindow).GetAnimator().Node.Index = 0;
     }
 
+    /// <summary>Shows what the player has been given, in the camp only: in a battle it would cover the result.</summary>
+    public static void ShowUnseen()
+    {
+        Reward[] unseen = [.. LocalPlayer.Instance.GetUnseenRewards()];
+        LocalPlayer.Instance.GetUnseenRewards().Clear();
+        if (unseen.Length > 0) GUISystem.Instance.OpenEntity<GUIEntityRewardNotify>().HandleReward(unseen);
+    }
+
     /// <summary>Adds the rewards to those that are shown already. Closes the window if there are none.</summary>
     public void HandleReward(Reward[] rewards)
     {
