@@ -96,6 +96,7 @@ public sealed class ProfileTests : IDisposable
         // It is confirmed only when the player is back at the fire.
         mLobby.Click("MoneyBar/ButtonClose");
         mLobby.Hear(NetMessage.MSG_CHARACTER_SKIN_APPLY, Hale, HaleWinter);
+        mLobby.Wait(0.6f);
         Assert.Equal(HaleWinter, LocalRoom.GetUnitEntity().GetSkin()?.mKind);
     }
 
