@@ -24,7 +24,7 @@ public class TeamPicture
         var middle = Vector3.UnitX * team.Average(member => member.Second.X);
         foreach (var (member, position) in team)
         {
-            var person = new DressingRoom();
+            var person = new DressingRoom { ChangesPosture = false };      // the beaten must not cheer
             person.SetLayer(RenderLayer.UnitBox);
             person.GetUnitEntity().SetCombat(false);
             person.GetUnitEntity().SetPosition(mScene.Position + position - middle);

@@ -122,9 +122,12 @@ public class DressingRoom
 
     // ---------- life
 
+    /// <summary>Off: the person stays as it stands, and takes no other posture now and then.</summary>
+    public bool ChangesPosture { get; init; } = true;
+
     private void Animate(float deltaTime)
     {
-        mIdleDelta -= deltaTime;
+        if (ChangesPosture) mIdleDelta -= deltaTime;
         if (mIdleDelta < 0)
         {
             int posture = Utility.RandomPick(HasVersion(CharacterSkinVersion.CSV_0) ? sPostures : sPosturesOfOneBody);
