@@ -20,6 +20,7 @@ public class GUIEntityBattleResult : GUIEntity
     public override void Initialise()
     {
         OwnWindows.CloseAll();
+        GUISystem.Instance.GetEntity<GUIEntityBattleChat>()?.Hide();       // else it would take the keys from behind
         Open("BattleResult");
         mWindow.Get("ADNotice").Active = false;
         Caption(AddButton("ButtonExit", HandleButtonExitClicked), TextExit);

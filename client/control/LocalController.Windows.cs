@@ -18,9 +18,11 @@ public partial class LocalController
         if (Input.WentDown(Key.Escape) && chat?.Hide() != true && !Button.CloseTopmost()) LeaveBattle();
     }
 
-    /// <summary>Closes the bag, or opens it if the player is on foot.</summary>
+    /// <summary>Closes the bag, or opens it if the player is on foot. The large map would lie over it, and closes.</summary>
     private void UseInventoryKey()
     {
-        if (!OwnWindows.CloseInventory() && OwnWindows.MayOpen && HasInventoryKey() && IsOnFoot()) ToggleInventory();
+        if (OwnWindows.CloseInventory() || !OwnWindows.MayOpen || !HasInventoryKey() || !IsOnFoot()) return;
+        GUISystem.Instance.GetEntity<GUIEntityMinimap>()?.ShowBigMap(false);
+        ToggleInventory();
     }
 }

@@ -157,8 +157,11 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
     [Fact]
     public void ItsKeyClosesItWhateverThePlayerDoes()
     {
+        mTurn.Strike(Key.Tab);
+        mTurn.Strike(Key.M);
+        mTurn.Strike(Key.Tab);
+        Assert.Equal((true, false), (FindWidget("Inventory") != null, Widget("Bigmap").Active));      // the map would cover it
         mTurn.Unit.Oversee();
-        Assert.NotNull(FindWidget("Inventory"));
         mTurn.Strike(Key.Tab);
         Assert.Null(FindWidget("Inventory"));
         mTurn.Strike(Key.Tab);

@@ -253,6 +253,18 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         Assert.True(isClear);
     }
 
+    [Fact]
+    public void TheResultTakesTheKeyboardFromTheChat()
+    {
+        mTurn.Strike(Key.Return);
+        Assert.True(Input.Typing);
+        var result = GUISystem.Instance.OpenEntity<GUIEntityBattleResult>();
+        mTurn.Game.Frames(1);
+        bool typing = Input.Typing;
+        result.Close();
+        Assert.False(typing);
+    }
+
     // ---------- the choice of a start
 
     [Fact]
