@@ -30,19 +30,31 @@ public abstract class NetPeer
     {
         (Address, Port) = (address, port);
         var socket = MakeSocket();
-        try
-        {
-            if (!socket.ConnectAsync(address, port).Wait(Settings.Instance.ConnectTimeOut)) throw new TimeoutException("it does not answer");
-        }
-        catch (Exception error) when (error is AggregateException or ArgumentException or TimeoutException)
+        if (TryConnect(socket, address, port) is { } failure)
         {
             socket.Dispose();
-            Log.Info($"Connect failed: {address}:{port}: {error.GetBaseException().Message}");
+            Log.Info($"Connect failed: {address}:{port}: {failure}");
             return false;
         }
         mSocket = socket;
         new Thread(() => ReceiveAll(socket)) { IsBackground = true, Name = GetType().Name }.Start();
         return true;
+    }
+
+    /// <summary>
+    /// Returns what went wrong, or null. It has a thread of its own: those of the pool may all be busy with files, and then a server that
+    /// accepts at once would seem to be silent.
+    /// </summary>
+    private static string? TryConnect(Socket socket, string address, int port)
+    {
+        string? failure = null;
+        var connecting = new Thread(() =>
+        {
+            try { socket.Connect(address, port); }
+            catch (Exception error) when (error is SocketException or ArgumentException or ObjectDisposedException) { failure = error.Message; }
+        }) { IsBackground = true, Name = "Connect" };
+        connecting.Start();
+        return connecting.Join(Settings.Instance.ConnectTimeOut) ? failure : "it does not answer";
     }
 
     /// <summary>Closes the link without calling OnDisconnect. Frames that have arrived but were not handled are dropped.</summary>
