@@ -26,7 +26,10 @@ public sealed class Game : IDisposable
     private Game(Assembly program, string folder) => (Program, mFolder) = (program, folder);
 
     /// <summary>The game that this thread started or stepped last.</summary>
-    public static Game Current => sEntered ?? throw new InvalidOperationException("This thread has no game: start or enter one first.");
+    public static Game Current => sEntered ?? ThrowWithoutGame();
+
+    /// <summary>By itself, so that the compiler inlines Current, which is asked for a thousand times in a frame.</summary>
+    private static Game ThrowWithoutGame() => throw new InvalidOperationException("This thread has no game: start or enter one first.");
 
     internal static Game? Entered => sEntered;
 

@@ -30,6 +30,7 @@ internal sealed class Figure
     public bool IsSeen(ReadOnlySpan<(Frustum Frustum, uint Layers)> cameras)
     {
         if (cameras.Length == 0) return true;
+        if (mModel.OpacityInScene == 0) return false;
         var center = mModel.ToWorld(mCenter);
         foreach (var (frustum, layers) in cameras)
             if ((layers & mModel.Layer) != 0 && frustum.Sees(center, mReach)) return true;

@@ -10,7 +10,7 @@ public record struct Box(Vector3 Min, Vector3 Max)
     internal readonly Box Around(Box other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
     /// <summary>The upright box around this one after it was moved and rotated.</summary>
-    internal readonly Box Moved(Matrix4x4 matrix)
+    internal readonly Box Moved(in Matrix4x4 matrix)
     {
         var center = Vector3.Transform(Center, matrix);
         var half = Size / 2;

@@ -30,17 +30,20 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
         Transparents.Clear();
     }
 
-    public void Add(Mesh mesh)
+    /// <summary>How many pixels something of this area covers. With fewer than FewestPixels it is not worth drawing.</summary>
+    public float PixelsOf(Vector3 center, float area) => area * mUnit * mUnit / Vector3.DistanceSquared(center, mEye);
+
+    public float FewestPixels => mDetail.Thing;
+
+    public void Add(Mesh mesh, float pixels)
     {
         if (mesh.Surface.OnlyFine && !RenderQuality.Now.Fine) return;
-        float pixels = mesh.Area * mUnit * mUnit / Vector3.DistanceSquared(mesh.Center, mEye);
-        if (pixels < mDetail.Thing) return;
-        float opacity = OpacityOf(mesh);        // asks all nodes above, so it comes last
+        float opacity = OpacityOf(mesh);
         if (opacity <= 0) return;
 
         // No more triangles than one can tell apart at this distance.
         var data = mesh.Data!;
-        while (pixels < mDetail.Near && data.Triangles.Length / 3 > pixels / mDetail.Triangle && data.Coarser is { } coarser) data = coarser;
+        while (pixels < mDetail.Near && data.TriangleCount > pixels / mDetail.Triangle && data.Coarser is { } coarser) data = coarser;
 
         if (mesh.Surface.Lying) BatchOf(mesh, data).Meshes.Add(mesh);
         else if (mesh.Surface.Blended) Transparents.Add(new Transparent(mesh, data, opacity, null));
@@ -80,7 +83,7 @@ internal sealed class DrawList(InstanceBuffer instances, BoneRows bones)
         return batch.HasSilhouette ? 1 : 0;
     }
 
-    private static float OpacityOf(Mesh mesh) => mesh.Node.OpacityInScene * mesh.Color.A / 255;
+    private static float OpacityOf(Mesh mesh) => mesh.SeenOpacity * mesh.Color.A / 255;
 
     private Batch BatchOf(Mesh mesh, MeshData data)
     {

@@ -28,6 +28,9 @@ internal static unsafe class Gl
     public static delegate* unmanaged<uint, uint, uint, uint, void> FramebufferRenderbuffer;
     public static delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> BlitFramebuffer;
     public static delegate* unmanaged<void> Finish, Flush;
+
+    /// <summary>Called thousands of times in a frame, and only notes its numbers: so it goes without what a call out of C# usually costs.</summary>
+    public static delegate* unmanaged[SuppressGCTransition]<uint, int, int, byte, int, nint, void> VertexAttribute;
     private static delegate* unmanaged<uint, byte*> sGetString;
     private static delegate* unmanaged<uint, void> sEnable, sDisable;
     private static delegate* unmanaged<uint, int, uint, void> sStencilFunction;
@@ -53,6 +56,7 @@ internal static unsafe class Gl
         BlitFramebuffer = (delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void>)Find("BlitFramebuffer");
         Finish = (delegate* unmanaged<void>)Find("Finish");
         Flush = (delegate* unmanaged<void>)Find("Flush");
+        VertexAttribute = (delegate* unmanaged[SuppressGCTransition]<uint, int, int, byte, int, nint, void>)Find("VertexAttribPointer");
         sGetString = (delegate* unmanaged<uint, byte*>)Find("GetString");
         sEnable = (delegate* unmanaged<uint, void>)Find("Enable");
         sDisable = (delegate* unmanaged<uint, void>)Find("Disable");

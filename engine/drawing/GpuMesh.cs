@@ -66,9 +66,9 @@ internal sealed unsafe class GpuMesh
         Rlgl.DrawVertexArrayElementsInstanced(0, mIndexCount, null, count);
 
         static void OfVertex(uint index, int numbers, int type, bool share, int offset)
-            => Rlgl.SetVertexAttribute(index, numbers, type, share, sizeof(Vertex), offset);
+            => Gl.VertexAttribute(index, numbers, type, share ? (byte)1 : (byte)0, sizeof(Vertex), offset);
         void OfInstance(uint index, int numbers, int type, bool share, int offset)
-            => Rlgl.SetVertexAttribute(index, numbers, type, share, sizeof(Instance), first * sizeof(Instance) + offset);
+            => Gl.VertexAttribute(index, numbers, type, share ? (byte)1 : (byte)0, sizeof(Instance), first * sizeof(Instance) + offset);
     }
 
     [StructLayout(LayoutKind.Sequential)]

@@ -44,7 +44,7 @@ internal sealed unsafe class InstanceBuffer
     {
         Rlgl.EnableVertexArray(mArray);
         (data.OnGpu ??= new GpuMesh(data)).Draw(mBuffer, first, count);
-        mWaiting += data.Triangles.Length / 3 * count;
+        mWaiting += data.TriangleCount * count;
         if (!Gl.IsSoftware || mWaiting < Portion) return;
         Gl.Flush();
         mWaiting = 0;

@@ -22,10 +22,11 @@ public sealed partial class Mesh
     /// <summary>Its index among the meshes that wait to be measured anew; -1 if it does not.</summary>
     internal int IndexAmongMoved { get; set; } = -1;
 
-    /// <summary>Its bounding sphere and its layer, as last measured.</summary>
+    /// <summary>Its bounding sphere, its layer and its node's opacity, as last measured. While it is hidden they are out of date.</summary>
     internal Vector3 Center { get; private set; }
     internal float Radius { get; private set; }
     internal uint SeenLayer { get; private set; }
+    internal float SeenOpacity { get; private set; }
 
     /// <summary>The area of the largest side of a box around it.</summary>
     internal float Area { get; private set; }
@@ -38,8 +39,11 @@ public sealed partial class Mesh
         else Numbers = Numbers.WithElement(index, value);
     }
 
-    internal void Measure()
+    /// <summary>False for what is hidden: nobody needs to know where that is.</summary>
+    internal bool Measure()
     {
+        SeenOpacity = Node.OpacityInScene;
+        if (SeenOpacity == 0) return false;
         var box = Bounds;
         Center = box.Center;
         Radius = box.Size.Length() / 2 * (Data?.Rig == null ? 1 : 1.3f);       // bones reach beyond the shape at rest
@@ -47,6 +51,7 @@ public sealed partial class Mesh
         var (size, scale) = (Data!.Bounds.Size, Node.WorldScale.X);
         float side = MathF.Max(size.X * size.Y, MathF.Max(size.Y * size.Z, size.Z * size.X));
         Area = MathF.Max(side, size.LengthSquared() * ThinnestSide) * scale * scale;
+        return true;
     }
 
     internal override void OnStarted() => Game.Current.Single<Scenery>().Add(this);

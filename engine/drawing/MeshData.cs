@@ -15,7 +15,17 @@ internal sealed class MeshData
     public Vector2[]? TextureCoordinates;
 
     /// <summary>Three indices for each triangle, clockwise seen from outside. At most 65,535 points.</summary>
-    public required ushort[] Triangles;
+    public required ushort[] Triangles
+    {
+        get;
+        set
+        {
+            field = value;
+            TriangleCount = value.Length / 3;
+        }
+    }
+
+    public int TriangleCount { get; private set; }
 
     /// <summary>For skinned meshes: four indices into Rig.Bones for each point, and their shares of 255.</summary>
     public byte[]? Joints, Weights;
@@ -30,13 +40,13 @@ internal sealed class MeshData
     {
         get
         {
-            if (Triangles.Length < FewestIndices) return null;
+            if (TriangleCount < FewestTriangles) return null;
             mCoarser ??= Task.Run(() => MeshReducer.Reduce(this, 0.4f));
-            return mCoarser.IsCompletedSuccessfully && mCoarser.Result.Triangles.Length < Triangles.Length * 0.8f ? mCoarser.Result : null;
+            return mCoarser.IsCompletedSuccessfully && mCoarser.Result.TriangleCount < TriangleCount * 0.8f ? mCoarser.Result : null;
         }
     }
 
-    private const int FewestIndices = 3 * 60;
+    private const int FewestTriangles = 60;
     private Task<MeshData>? mCoarser;
 
     /// <summary>Its copy on the GPU, made when it is first drawn.</summary>

@@ -42,8 +42,12 @@ internal sealed class Scenery
         foreach (var square in mSquares.Values)
         {
             if (square.Meshes.Count == 0 || !frustum.Sees(square.Bounds)) continue;
-            foreach (var mesh in CollectionsMarshal.AsSpan(square.Meshes))
-                if ((mesh.SeenLayer & layers) != 0 && frustum.Sees(mesh.Center, mesh.Radius)) into.Add(mesh);
+            foreach (ref readonly var place in CollectionsMarshal.AsSpan(square.Meshes))
+            {
+                if ((place.Layer & layers) == 0) continue;
+                float pixels = into.PixelsOf(place.Center, place.Area);
+                if (pixels >= into.FewestPixels && frustum.Sees(place.Center, place.Radius)) into.Add(place.Mesh, pixels);
+            }
         }
     }
 
@@ -52,7 +56,11 @@ internal sealed class Scenery
         foreach (var mesh in mMoved)
         {
             mesh.IndexAmongMoved = -1;
-            mesh.Measure();
+            if (!mesh.Measure())
+            {
+                mesh.Square?.Remove(mesh);
+                continue;
+            }
             int x = (int)MathF.Floor(mesh.Center.X / Side);
             int z = (int)MathF.Floor(mesh.Center.Z / Side);
             var key = (x, z);
@@ -62,14 +70,17 @@ internal sealed class Scenery
                 if (!mSquares.TryGetValue(key, out var square)) mSquares[key] = square = new Square(key);
                 square.Add(mesh);
             }
-            mesh.Square!.Reach(mesh);
+            mesh.Square!.Update(mesh);
         }
         mMoved.Clear();
     }
 
+    /// <summary>What decides whether a mesh is seen. Of those that are not, nothing else is read from memory.</summary>
+    internal record struct Place(Vector3 Center, float Radius, float Area, uint Layer, Mesh Mesh);
+
     internal sealed class Square((int X, int Z) key)
     {
-        public readonly List<Mesh> Meshes = [];
+        public readonly List<Place> Meshes = [];
         public (int X, int Z) Key => key;
 
         /// <summary>The box around all meshes that have been here since it was empty.</summary>
@@ -79,19 +90,22 @@ internal sealed class Scenery
         {
             if (Meshes.Count == 0) Bounds = new Box(mesh.Center, mesh.Center);
             (mesh.Square, mesh.IndexInSquare) = (this, Meshes.Count);
-            Meshes.Add(mesh);
+            Meshes.Add(default);
         }
 
         public void Remove(Mesh mesh)
         {
             var last = Meshes[^1];
-            (Meshes[mesh.IndexInSquare], last.IndexInSquare) = (last, mesh.IndexInSquare);
+            Meshes[mesh.IndexInSquare] = last;
+            last.Mesh.IndexInSquare = mesh.IndexInSquare;
             Meshes.RemoveAt(Meshes.Count - 1);
             mesh.Square = null;
         }
 
-        public void Reach(Mesh mesh)
+        /// <summary>Notes where a mesh of this square is now.</summary>
+        public void Update(Mesh mesh)
         {
+            Meshes[mesh.IndexInSquare] = new Place(mesh.Center, mesh.Radius, mesh.Area, mesh.SeenLayer, mesh);
             var reach = new Vector3(mesh.Radius);
             Bounds = Bounds.Around(new Box(mesh.Center - reach, mesh.Center + reach));
         }

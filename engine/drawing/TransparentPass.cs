@@ -8,14 +8,8 @@ namespace Vorrelund.Engine;
 internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instances)
 {
     private readonly Sprites mSprites = new();
-    private readonly List<Part> mParts = [];
+    private readonly List<ulong> mParts = [];
     private readonly List<int> mOrder = [];
-
-    /// <summary>A sprite or a mesh. Meshes that fade together share a distance and a group, so that they are drawn one after the other.</summary>
-    private record struct Part(float Distance, int Group, int Sprite, int Transparent) : IComparable<Part>
-    {
-        public readonly int CompareTo(Part other) => Distance != other.Distance ? other.Distance.CompareTo(Distance) : Group.CompareTo(other.Group);
-    }
 
     public void Draw(Camera camera, DrawList seen)
     {
@@ -30,17 +24,14 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
         while (i < mParts.Count)
         {
             int end = i + 1;
-            if (mParts[i].Sprite >= 0)
+            int group = GroupOf(mParts[i]);
+            while (end < mParts.Count && GroupOf(mParts[end]) == group) end++;
+            if (group == OfSprites)
             {
-                while (end < mParts.Count && mParts[end].Sprite >= 0) end++;
                 DrawSprites(sprite, end - i);
                 sprite += end - i;
             }
-            else
-            {
-                while (end < mParts.Count && mParts[end].Sprite < 0 && mParts[end].Group == mParts[i].Group) end++;
-                DrawMeshes(transparents, i, end);
-            }
+            else DrawMeshes(transparents, i, end);
             i = end;
         }
         Rlgl.EnableDepthMask();
@@ -59,19 +50,34 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
         sources.RemoveWhere(source => source.IsSpent);
         // An invisible sprite: so the shader and the shapes are made with the first frame, and not at the first shot.
         if (mSprites.Count == 0) mSprites.Spot(default, 0, 0, Color.Clear, 0, SpriteShape.Plain);
-        for (int i = 0; i < mSprites.Count; i++) mParts.Add(new Part(mSprites.Distance(i), 0, i, -1));
+        for (int i = 0; i < mSprites.Count; i++) mParts.Add(Part(mSprites.Distance(i), OfSprites, i));
 
         var (eye, forward) = (camera.Node.Position, camera.Node.Forward);
-        for (int i = 0; i < transparents.Count; i++)
+        for (int i = 0; i < Math.Min(transparents.Count, MostMeshes); i++)
         {
             int group = i;
             if (transparents[i].Fading is { } root) group = transparents.FindIndex(transparent => transparent.Fading == root);
-            mParts.Add(new Part(Vector3.Dot(transparents[group].Mesh.Center - eye, forward), group + 1, -1, i));
+            mParts.Add(Part(Vector3.Dot(transparents[group].Mesh.Center - eye, forward), group + 1, i));
         }
         mParts.Sort();
-        foreach (var part in mParts)
-            if (part.Sprite >= 0) mOrder.Add(part.Sprite);
+        foreach (ulong part in mParts)
+            if (GroupOf(part) == OfSprites) mOrder.Add(IndexOf(part));
     }
+
+    // ---------- a sprite or a mesh as one number, since hundreds are sorted in each frame: the farthest comes first
+
+    private const int OfSprites = 0, MostMeshes = ushort.MaxValue;
+
+    /// <summary>Meshes that fade together share a distance and a group, so that they are drawn one after the other.</summary>
+    private static ulong Part(float distance, int group, int index)
+    {
+        uint bits = BitConverter.SingleToUInt32Bits(distance);
+        uint nearness = (bits & 0x8000_0000) != 0 ? bits : ~bits & 0x7fff_ffff;     // of two floats above 0 the larger one has the larger bits
+        return (ulong)nearness << 32 | (uint)group << 16 | (uint)index;
+    }
+
+    private static int GroupOf(ulong part) => (ushort)(part >> 16);
+    private static int IndexOf(ulong part) => (ushort)part;
 
     private void DrawLying(List<Batch> batches)
     {
@@ -98,17 +104,17 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
     /// </summary>
     private void DrawMeshes(List<Transparent> transparents, int from, int to)
     {
-        bool fades = transparents[mParts[from].Transparent].Fading != null;
+        bool fades = transparents[IndexOf(mParts[from])].Fading != null;
         if (fades)
         {
             Gl.Use(Gl.Stencil.SpareMarked);
             Rlgl.EnableDepthMask();
             Rlgl.ColorMask(false, false, false, false);
-            for (int i = from; i < to; i++) Draw(transparents[mParts[i].Transparent]);
+            for (int i = from; i < to; i++) Draw(transparents[IndexOf(mParts[i])]);
             Rlgl.ColorMask(true, true, true, true);
         }
         Rlgl.DisableDepthMask();
-        for (int i = from; i < to; i++) Draw(transparents[mParts[i].Transparent]);
+        for (int i = from; i < to; i++) Draw(transparents[IndexOf(mParts[i])]);
         if (fades) Gl.Use(Gl.Stencil.Off);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Vorrelund.Engine;
 
@@ -10,6 +11,9 @@ internal sealed class CharacterControllers(PhysicsWorld world)
     private readonly List<CharacterController> mControllers = [];
     private readonly List<(CharacterController, CharacterController)> mNeighbours = [];
 
+    /// <summary>All as seen from above, side by side in memory: each is compared with each.</summary>
+    private readonly List<Vector3> mCircles = [];
+
     public void Add(Body body) => mControllers.Add(new CharacterController(world, body));
     public void Remove(Body body) => mControllers.RemoveAll(controller => controller.Body == body);
 
@@ -17,14 +21,29 @@ internal sealed class CharacterControllers(PhysicsWorld world)
     {
         foreach (var controller in mControllers) controller.Start(dt);
 
-        mNeighbours.Clear();
-        for (int i = 0; i < mControllers.Count; i++)
-            for (int j = i + 1; j < mControllers.Count; j++)
-                if (mControllers[i].IsNear(mControllers[j])) mNeighbours.Add((mControllers[i], mControllers[j]));
+        FindNeighbours();
         for (int round = 0; round < Rounds; round++)
             foreach (var (a, b) in mNeighbours) CharacterController.Separate(a, b);
 
         foreach (var controller in mControllers) controller.Finish();
+    }
+
+    /// <summary>Finds the pairs that may come to overlap while all are pushed apart.</summary>
+    private void FindNeighbours()
+    {
+        mNeighbours.Clear();
+        mCircles.Clear();
+        foreach (var controller in mControllers) mCircles.Add(controller.Circle);
+        var circles = CollectionsMarshal.AsSpan(mCircles);
+        for (int i = 0; i < circles.Length; i++)
+        {
+            var one = circles[i];
+            for (int j = i + 1; j < circles.Length; j++)
+            {
+                float x = one.X - circles[j].X, z = one.Y - circles[j].Y, reach = (one.Z + circles[j].Z) * 2;
+                if (x * x + z * z < reach * reach && mControllers[i].IsStoppedBy(mControllers[j])) mNeighbours.Add((mControllers[i], mControllers[j]));
+            }
+        }
     }
 }
 
@@ -65,12 +84,10 @@ internal sealed class CharacterController(PhysicsWorld world, Body body)
         body.Reached(mVelocity, default);
     }
 
-    /// <summary>True if the two may come to overlap while all are pushed apart.</summary>
-    public bool IsNear(CharacterController other)
-    {
-        float x = mPosition.X - other.mPosition.X, z = mPosition.Z - other.mPosition.Z, reach = (mRadius + other.mRadius) * 2;
-        return x * x + z * z < reach * reach && (mStops & other.mLayer) != 0;
-    }
+    /// <summary>Where it stands on the ground (X and Y), and its radius (Z).</summary>
+    public Vector3 Circle => new(mPosition.X, mPosition.Z, mRadius);
+
+    public bool IsStoppedBy(CharacterController other) => (mStops & other.mLayer) != 0;
 
     /// <summary>Pushes two that overlap apart, each by one half, as bodies of equal mass.</summary>
     public static void Separate(CharacterController a, CharacterController b)

@@ -42,13 +42,14 @@ public abstract class Component
     /// <summary>The engine's own parts join and leave their systems here.</summary>
     internal virtual void OnStarted() { }
 
-    /// <summary>The node has another position, size or layer. Called once until the position is read again.</summary>
+    /// <summary>The node has another position, size, layer or opacity. Called once until the position is read again.</summary>
     internal virtual void OnMoved() { }
 
     internal Hooks Needs { get; }
 
-    /// <summary>Paints it in a window, before the children of its node and after them.</summary>
+    /// <summary>Paints it in a window, before the children of its node; if it PaintsOver, also after them.</summary>
     internal virtual void Paint(Brush brush) { }
+    internal virtual bool PaintsOver => false;
     internal virtual void PaintOver(Brush brush) { }
 
     /// <summary>Tells the canvas that a widget looks different. Without that it is not painted again.</summary>

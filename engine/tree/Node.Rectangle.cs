@@ -41,6 +41,7 @@ public sealed partial class Node
             if (Destroyed || mOpacity == value) return;
             mOpacity = value;
             if (IsWidget) Layout.Changed();
+            else NotifyAllBelow();
         }
     }
 

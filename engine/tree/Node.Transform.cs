@@ -8,7 +8,7 @@ public sealed partial class Node
     private Vector3 mPosition, mScale = Vector3.One;
     private Quaternion mRotation = Quaternion.Identity;
 
-    // What follows from its own values and those of all above it; right while mPlaceKnown.
+    // What follows from its own values and those of all above it; right while mTransformKnown.
     private Matrix4x4 mWorld;
     private Quaternion mWorldRotation;
     private Vector3 mWorldScale;
@@ -90,6 +90,14 @@ public sealed partial class Node
         mTransformKnown = false;
         foreach (var component in mComponents) component.OnMoved();
         foreach (var child in mChildren) child.InvalidateTransform();
+    }
+
+    /// <summary>The same for another opacity, which hidden meshes wait for without reading their matrices: so all below are notified.</summary>
+    private void NotifyAllBelow()
+    {
+        mTransformKnown = false;
+        foreach (var component in mComponents) component.OnMoved();
+        foreach (var child in mChildren) child.NotifyAllBelow();
     }
 
     private void CopyTransform(Node copy)

@@ -46,7 +46,8 @@ public sealed partial class Node
                 if (value.IsWidget) BecomeWidget();
                 value.Need(mNeeds);
             }
-            InvalidateTransform();
+            if (IsWidget) InvalidateTransform();
+            else NotifyAllBelow();
             UpdateInScene();
         }
     }

@@ -83,7 +83,7 @@ internal sealed class Painter : IDisposable
             }
         }
         mBrush.Shift(0, -below);
-        mBrush.StandIn(node, opacity);
+        if (node.Components.Length > 0) mBrush.StandIn(node, opacity);
         if (!hasImage || !mBrush.IsFarOutside) PaintInside(node, opacity, clips);
         mBrush.Shift(0, below);
     }
@@ -99,10 +99,12 @@ internal sealed class Painter : IDisposable
             foreach (var child in node.Children) Paint(child, opacity);
         mBrush.Clip = clip;
 
-        if (node.Components.Length == 0) return;
-        mBrush.StandIn(node, opacity);
         foreach (var component in node.Components)
-            if (component.Running) component.PaintOver(mBrush);
+        {
+            if (!component.Running || !component.PaintsOver) continue;
+            mBrush.StandIn(node, opacity);
+            component.PaintOver(mBrush);
+        }
     }
 
     public void Dispose() => mAtlas.Dispose();

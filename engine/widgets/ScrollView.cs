@@ -137,6 +137,8 @@ public sealed class ScrollView : Component
         ShowAnew();
     }
 
+    internal override bool PaintsOver => true;
+
     internal override void PaintOver(Brush brush)
     {
         if (Range == 0) return;

@@ -269,6 +269,8 @@ public sealed class TextField : Component
         if (Focused && from < to) Mark(brush, XOf(from), XOf(to), sSelection);
     }
 
+    internal override bool PaintsOver => true;
+
     internal override void PaintOver(Brush brush)
     {
         if (Focused && !mBlinks) Mark(brush, XOf(mCaret), XOf(mCaret) + CaretWidth, Letters.Color);

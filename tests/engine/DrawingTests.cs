@@ -55,12 +55,46 @@ public class DrawingTests
 
         (int Calls, int Solid, int Veiled) Drawn()
         {
-            var list = new DrawList(new InstanceBuffer(), new BoneRows());
-            list.Begin(camera.Node.Position, 1000, new Detail(1, 1));
-            Game.Current.Single<Scenery>().Collect(new Frustum(camera.ViewProjection), layers: 1, list);
-            list.Close();
+            var list = Collect(camera);
             return (list.Batches.Count, list.Batches.Sum(batch => batch.Meshes.Count), list.Transparents.Count);
         }
+    }
+
+    [Fact]
+    public void WhatMovedWhileItWasHiddenIsSeenAgain()
+    {
+        using var game = Game.Start();
+        var camera = BattleCamera();
+        var person = new Node("Person", Scene.World);
+        var (hand, far) = (new Node("Hand", person), new Vector3(0, 0, 400));
+        var gun = Put(Grid(1, Vector3.One), default);
+        gun.Parent = hand;
+        Assert.Equal(1, Guns());
+
+        person.Opacity = 0;
+        Assert.Equal(0, Guns());
+        person.Position = far;
+        Assert.Equal(0, Guns());
+        person.Position = default;
+        person.Opacity = 1;
+        Assert.Equal(1, Guns());
+
+        person.Opacity = 0;
+        person.Position = far;
+        Assert.Equal(0, Guns());
+        hand.Parent = Scene.World;
+        Assert.Equal(1, Guns());
+
+        int Guns() => Collect(camera).Batches.Sum(batch => batch.Meshes.Count);
+    }
+
+    private static DrawList Collect(Camera camera)
+    {
+        var list = new DrawList(new InstanceBuffer(), new BoneRows());
+        list.Begin(camera.Node.Position, 1000, new Detail(1, 1));
+        Game.Current.Single<Scenery>().Collect(new Frustum(camera.ViewProjection), layers: 1, list);
+        list.Close();
+        return list;
     }
 
     [Fact]

@@ -18,18 +18,23 @@ public class Transparency : Component
     {
         if (state == mState) return;
         mState = state;
-        mTransition = true;
+        if (!mTransition) Scene.World.Run(Transition());
     }
 
     protected override void OnAdded() => mAlpha = NormalAlpha;
 
-    protected override void Update(float dt)
+    /// <summary>A routine and no Update: a town has hundreds of roofs, and hardly ever does one of them fade.</summary>
+    private IEnumerable<float> Transition()
     {
-        if (!mTransition) return;
-        float goal = mState switch { State.Invisible => 0, State.Transparent => TransparentAlpha, _ => NormalAlpha };
-        float step = dt * TransitionSpeed;
-        mAlpha = mState == State.Normal ? goal : Math.Clamp(goal, mAlpha - step, mAlpha + step);
-        mTransition = mAlpha != goal;
-        Node.Opacity = mState == State.Normal ? 1 : mAlpha;
+        mTransition = true;
+        while (mTransition)
+        {
+            yield return 0;
+            float goal = mState switch { State.Invisible => 0, State.Transparent => TransparentAlpha, _ => NormalAlpha };
+            float step = Game.FrameTime * TransitionSpeed;
+            mAlpha = mState == State.Normal ? goal : Math.Clamp(goal, mAlpha - step, mAlpha + step);
+            mTransition = mAlpha != goal;
+            Node.Opacity = mState == State.Normal ? 1 : mAlpha;
+        }
     }
 }
