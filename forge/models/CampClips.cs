@@ -76,7 +76,7 @@ internal static class CampClips
         AddAfter("Camp_Cheer", 1.3f, (pose, jump) =>
         {
             pose.Turn(bones.Spine, -8 - 3 * jump, 0, 3 * jump).Turn(bones.Head, -12 - 4 * jump);
-            pose.GripRifle(pose.Chest + new Vector3(0.5f, 1.32f + 0.16f * jump, 0.1f), new(-1, 0.12f * jump, 0.1f), 0.95f);
+            pose.GripRifle(pose.Chest + new Vector3(0.5f, 1.5f + 0.12f * jump, -0.25f), new(-1, 0.12f * jump, 0.1f), 0.95f);
         });
         AddAfter("Camp_Fist", 1.1f, (pose, jump) =>
         {
