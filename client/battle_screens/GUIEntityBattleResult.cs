@@ -42,11 +42,6 @@ public class GUIEntityBattleResult : GUIEntity
         mTeam?.Update(deltaTime);
     }
 
-    public override void HandleAccountEvent(AccountEvent accountEvent)
-    {
-        if (accountEvent is BattleAdvertRewarded) mWindow.Get("ButtonPlayAD").Active = false;
-    }
-
     // ---------- the report
 
     public void SetReport(BattleReport report)
@@ -213,6 +208,14 @@ public class GUIEntityBattleResult : GUIEntity
         Send(new NetPacket(NetMessage.MSG_AD_BATTLE_REWARDS).Push((long)advert));
         ShowAd = true;
     });
+
+    /// <summary>Shows what the video has paid. It pays once for each battle.</summary>
+    public void ShowRewards(int money)
+    {
+        mWindow.Get("ButtonPlayAD").Active = false;
+        GUISystem.Instance.OpenEntity<GUIEntityRewardNotify>()
+            .HandleReward([new Reward(RewardType.RT_MOENY, (uint)CurrencyType.CRT_SILVER, (uint)money)]);
+    }
 
     // ---------- the killer
 

@@ -95,5 +95,13 @@ public class ResultTests
         MobAd.ShowAd(advert.GetAdUnitID(), advert.mAdType, paid.Add);      // one at a time
         game.Frames(8, 1);
         Assert.Equal([advert.mID], paid);
+
+        GUISystem.Instance.AddEntity<GUIEntityBattleResult>();
+        ServerProxyManager.Instance.Offline = true;
+        ServerProxyManager.Instance.ConnectToWorldServer("", 0);
+        ServerProxyManager.Instance.GetWorldServerProxy()!.Receive(Wire.Packet(NetMessage.MSG_AD_BATTLE_REWARDS, 300));
+        game.Frames(1);
+        Assert.False(Scene.Canvas.Search("BattleResult")!.Get("ButtonPlayAD").Active);
+        Assert.Equal("300", Scene.Canvas.Search("RewardNotify")!.Get<Text>("Panel/Group/RewardItem2/Count").Content);
     }
 }

@@ -96,6 +96,3 @@ public record FirstRechargeRewarded : AccountEvent;
 public record EventsChanged : AccountEvent;
 public record RaffleDrawn(Reward Reward) : AccountEvent;
 public record WeaponsRented : AccountEvent;
-
-/// <summary>The video after a battle has paid its reward, and is not offered again.</summary>
-public record BattleAdvertRewarded : AccountEvent;

@@ -24,7 +24,7 @@ internal static class AdvertMessages
     private static void HandleADBattleRewards(NetReader br)
     {
         int silver = br.Int32();
-        new BattleAdvertRewarded().Raise();
-        RewardsReceived.RaiseMoney(CurrencyType.CRT_SILVER, silver);
+        if (GUISystem.Instance.GetEntity<GUIEntityBattleResult>() is { } result) result.ShowRewards(silver);
+        else RewardsReceived.RaiseMoney(CurrencyType.CRT_SILVER, silver);
     }
 }
