@@ -76,7 +76,11 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
         else GUIEntitySystemMessage.Notify(Utility.GetText(TextDefines.TEXT_PARTY_LEADER_ONLY));
     }
 
-    private static void HandleButtonBattleClicked() => RequestBattle(LocalPlayer.Instance.GetPreferedBattleMode());
+    private void HandleButtonBattleClicked()
+    {
+        mModeMenu.Active = false;
+        RequestBattle(LocalPlayer.Instance.GetPreferedBattleMode());
+    }
 
     // ---------- asking for a battle
 

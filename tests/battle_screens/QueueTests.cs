@@ -16,8 +16,10 @@ public sealed class QueueTests : IDisposable
     [Fact]
     public void APlayerQueuesWaitsAndLeaves()
     {
+        mLobby.Click("BattleBar/Mode/Group");
         mLobby.Click("BattleBar/ButtonBattle");
         Assert.Equal(Convert.FromHexString("06001B000100"), Assert.Single(mLobby.Sent()));
+        Assert.False(Scene.Canvas.Search("BattleBar")!.Get("ModeMenu").Active);
         mLobby.HearPacket(Convert.FromHexString("10001B00" + "00000100" + "1E002800" + "0C000000"));
         Assert.Equal("Players: 12 (40 to 50 needed)", Line);
 
