@@ -21,7 +21,7 @@ public sealed class QueueTests : IDisposable
         Assert.Equal(Convert.FromHexString("06001B000100"), Assert.Single(mLobby.Sent()));
         Assert.False(Scene.Canvas.Search("BattleBar")!.Get("ModeMenu").Active);
         mLobby.HearPacket(Convert.FromHexString("10001B00" + "00000100" + "1E002800" + "0C000000"));
-        Assert.Equal("Players: 12 (40 to 50 needed)", Line);
+        Assert.Equal("Players: 12 of 50 (at least 40)", Line);
 
         mLobby.Hear(
             NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE, (ushort)NetErrorCode.ERR_ALREADY_IN_BATTLE_QUEUE);         // the answer to a second click
@@ -30,9 +30,9 @@ public sealed class QueueTests : IDisposable
 
         // Ten bots are missing in the servers' range, and they come one by one.
         for (int i = 0; i < 15; i++) Windows.GetEntity<GUIEntityBattleQueue>()!.Update(6.1f);
-        Assert.Equal("Players: 22 (40 to 50 needed)", Line);
+        Assert.Equal("Players: 22 of 50 (at least 40)", Line);
         mLobby.Hear(NetMessage.MSG_PLAYERS_IN_BATTLE_QUEUE, 13u);
-        Assert.Equal("Players: 23 (40 to 50 needed)", Line);
+        Assert.Equal("Players: 23 of 50 (at least 40)", Line);
 
         mLobby.Click("BattleQueue/Panel/ButtonLeave");
         Assert.Equal(Convert.FromHexString("04001C00"), Assert.Single(mLobby.Sent()));
@@ -46,8 +46,8 @@ public sealed class QueueTests : IDisposable
     }
 
     [Theory]
-    [InlineData(BattleMode.BM_ZOMBIE, 20, 50, "Players: 5 (20 to 50 needed)")]           // only survival is filled up
-    [InlineData(BattleMode.BM_SURVIVAL_DUO, 20, 60, "Players: 5 (20 to 60 needed)")]     // there is no room for bots
+    [InlineData(BattleMode.BM_ZOMBIE, 20, 50, "Players: 5 of 50 (at least 20)")]           // only survival is filled up
+    [InlineData(BattleMode.BM_SURVIVAL_DUO, 20, 60, "Players: 5 of 60 (at least 20)")]     // there is no room for bots
     public void SomeQueuesShowWhoIsThere(BattleMode mode, int min, int max, string line)
     {
         mLobby.Hear(NetMessage.MSG_PLAYER_JOIN_BATTLE_QUEUE, (ushort)0, (ushort)mode, (ushort)min, (ushort)max, 5u);
