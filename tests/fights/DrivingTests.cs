@@ -262,7 +262,7 @@ public sealed class DrivingTests
         match.Wait(3.5f + 10);
         Assert.Equal("20", See(guest, () => Scene.Canvas.Search("Observer")!.Get<Text>("Text").Content));
         match.Wait(20);
-        Assert.False(See(guest, () => Scene.Canvas.Search("Observer")!.Get<Text>("Text").Enabled));
+        Assert.False(See(guest, () => Scene.Canvas.Search("Observer")!.Get("Text").Active));
         drill.Ask(MSG_OVERSEE_BEGIN, _ => Input.Click(Scene.Canvas.Search("Observer")!));
         drill.Ask(MSG_OVERSEE_END, _ => Input.Click(Scene.Canvas.Search("Observer")!));
     }

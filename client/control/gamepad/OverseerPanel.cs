@@ -70,7 +70,7 @@ public class OverseerPanel : GamepadPanel
     {
         mCounting = text;
         mCountDown.Node.Active = text == mCountDown;
-        mText.Enabled = text == mText;
+        mText.Node.Active = text == mText;
         mStateIcon.Enabled = text != mText;
         ShowTime(seconds);
     }
