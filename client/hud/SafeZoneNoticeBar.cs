@@ -27,7 +27,7 @@ public class SafeZoneNoticeBar
         string icon = shrinking ? "VL_UI_Minimap_SafezoneIcon_Shrink" : "VL_UI_Minimap_SafezoneIcon_Steady";
         mWindow.Get<Image>("StateIcon").Sprite = Utility.GetAsset<Texture>(AssetBundleNames.GUI, icon);
 
-        int left = (int)Math.Max(battle.GetSafeZoneSteadyTime() - battle.getSafeZoneDelta(), 0);
+        int left = Math.Max((int)battle.GetSafeZoneSteadyTime() - (int)battle.getSafeZoneDelta(), 0);
         var time = mWindow.Get<Text>("RemainTime");
         time.Enabled = !shrinking;
         time.Content = Utility.GetMinutesString(left);

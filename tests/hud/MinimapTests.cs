@@ -35,7 +35,7 @@ public sealed class MinimapTests : IDisposable
     {
         mMap.Update(0);
         Assert.False(Bar.Active);
-        Hear(Packet(NetMessage.MSG_SAFE_ZONE_SPAWN, BattleWire.Body(0f, 0f, 0f, 100f), BattleWire.Body(50f, 0f, 0f, 20f), 89.9f), 0);
+        Hear(Packet(NetMessage.MSG_SAFE_ZONE_SPAWN, BattleWire.Body(0f, 0f, 0f, 100f), BattleWire.Body(50f, 0f, 0f, 20f), 89.9f), 0.95f);
         Assert.Equal(("01:29", 7f), (Clock, Bar.Get("Background/Progress").Width));
         Assert.Equal("30m", Bar.Get<Text>("RunNotice/RemainDistance").Content);
         Hear(Packet(NetMessage.MSG_SAFE_ZONE_SHRINK, 4f), 2);
