@@ -93,17 +93,19 @@ public class LobbyTests
 
     // ---------- other players
 
-    [Fact]
-    public void EscapeEndsTheTypingAndThenFoldsTheChat()
+    [Theory]
+    [InlineData("Chat/Panel", "Chat/MiniPanel")]
+    [InlineData("SocialAddFriend", "SocialBar/ButtonSocial", "Social/ButtonAddFriend")]
+    public void EscapeEndsTheTypingAndThenClosesWhereItWas(string window, params string[] way)
     {
         using var lobby = new Lobby();
-        lobby.Click("Chat/MiniPanel");
+        foreach (var button in way) lobby.Click(button);
         lobby.Wait(1);
-        foreach (bool unfolded in new[] { true, false })
+        foreach (bool open in new[] { true, false })
         {
             Input.Press(Key.Escape);
             lobby.Frames(2);
-            Assert.Equal((unfolded, null), (lobby.Shows("Chat/Panel"), lobby.Question));
+            Assert.Equal((open, null), (lobby.Shows(window), lobby.Question));
         }
     }
 
