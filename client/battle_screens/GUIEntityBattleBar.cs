@@ -31,7 +31,7 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
         {
             Start = new(0, -Margin), Step = new(0, ItemHeight + Gap), Foot = Margin - Gap,
         }.Show(sModes);
-        mModeMenu.Active = false;
+        ShowModeMenu(false);
         RefreshMode();
         RefreshOperation();
     }
@@ -63,11 +63,18 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
         TooltipTrigger.AddText(item, description);
     }
 
-    private void HandleButtonModeMenuClicked() => mModeMenu.Active = !mModeMenu.Active;
+    /// <summary>The list and the friends take the same place: what opens last lies on top.</summary>
+    public void ShowModeMenu(bool visible)
+    {
+        mModeMenu.Active = visible;
+        if (visible) mWindow.ToFront();
+    }
+
+    private void HandleButtonModeMenuClicked() => ShowModeMenu(!mModeMenu.Active);
 
     private void HandleModeMenuItemClicked(BattleMode mode)
     {
-        mModeMenu.Active = false;
+        ShowModeMenu(false);
         if (Decides)
         {
             LocalPlayer.Instance.SetPreferedBattleMode(mode);
@@ -78,7 +85,7 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
 
     private void HandleButtonBattleClicked()
     {
-        mModeMenu.Active = false;
+        ShowModeMenu(false);
         RequestBattle(LocalPlayer.Instance.GetPreferedBattleMode());
     }
 

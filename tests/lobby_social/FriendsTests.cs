@@ -140,6 +140,15 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void TheModesCanBeChosenBesideTheFriends()
+    {
+        Open("Wren");
+        mLobby.Click("BattleBar/Mode/Group");
+        mLobby.Click(mLobby.Get("BattleBar/ModeMenu").Children[2]);
+        Assert.Equal(BattleMode.BM_SURVIVAL_DUO, LocalPlayer.Instance.GetPreferedBattleMode());
+    }
+
+    [Fact]
     public void ALongListMakesOnlyTheRowsNearItsView()
     {
         Open([.. Enumerable.Range(0, 100).Select(number => $"Friend{number}")]);

@@ -15,6 +15,7 @@ public class GUIEntitySocialSwitch : GUIEntity, GUIEntitySystemBar.IFrame
         mTabs.Add(Tab.Notification, mWindow.Get("Notification"));
         AddButton("ButtonFold", Close);
 
+        GUISystem.Instance.GetEntity<GUIEntityBattleBar>()?.ShowModeMenu(false);
         GUISystem.Instance.OpenEntity<GUIEntitySocial>();
         GUISystem.Instance.OpenEntity<GUIEntityNotification>();
         HandleButtonFriendClicked();
