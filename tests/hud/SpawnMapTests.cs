@@ -105,7 +105,7 @@ public sealed class SpawnMapTests : IDisposable
         Assert.Equal([blue, green, green, blue], Colors(55));
 
         Choose(Other, 1);
-        Warns(95, "Another team is starting there");
+        Warns(95, "Others are starting there");
         Warns(0, "You cannot start there");
     }
 
