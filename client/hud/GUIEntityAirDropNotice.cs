@@ -5,8 +5,8 @@ public class GUIEntityAirDropNotice : GUIEntity
 {
     private const float FlightTime = 3, NearEnough = 15, InfoDistance = 85;
 
-    /// <summary>How far the arrow keeps from the edges of the screen, where there are clock, map, feed, items and buttons.</summary>
-    private const float Side = 490, Top = 136, Bottom = 164;
+    /// <summary>How far the arrow keeps from the edges of the screen, where there are clock, notices, map, feed, items and buttons.</summary>
+    private const float Side = 490, Top = 240, Bottom = 164;
 
     private Node mAirplaneShadow = null!;
     private TweenRunner mFlight = null!;

@@ -177,9 +177,10 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         var feed = GUISystem.Instance.GetEntity<GUIEntityBattleMessage>()!;
         for (int line = 0; line < 7; line++) feed.HandleSystemMessage("MaximilianTheFox knocked down Otto");
         mTurn.Game.Frames(20, 0.1f);
-        Node[] panels = [.. new[] { "Minimap", "SafeZoneNotice", "ItemPanel", "WeaponPanel", "EscapeBattle" }.Select(Widget),
+        string[] windows = ["Minimap", "SafeZoneNotice", "BattleNotify/Notify_0", "ItemPanel", "WeaponPanel", "EscapeBattle"];
+        Node[] panels = [.. windows.Select(Widget),
             .. Widget("Feed").Children.Select(line => line.Get("Panel/Plate")), .. Rows.Select(row => row.Get("Plate"))];
-        Assert.True(panels.Length >= 5 + 8 + 2);
+        Assert.True(panels.Length >= windows.Length + 8 + 2);
 
         var (start, covered) = (mTurn.Unit.GetPosition(), new List<string>());
         for (int yaw = 0; yaw < 360; yaw += 10)
