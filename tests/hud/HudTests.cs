@@ -254,6 +254,21 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         Assert.True(isClear);
     }
 
+    [Theory]
+    [InlineData(Key.Tab, "Inventory")]
+    [InlineData(Key.M, "Bigmap")]
+    public void WhoIsShotOverBagOrMapSeesIt(Key key, string window)
+    {
+        float health = mTurn.Unit.GetHealth();
+        mTurn.Strike(key);
+        mTurn.Unit.SetHealth(health / 2);
+        mTurn.Game.Frames(1, 0.1f);
+        float shown = Widget(window).Get<Image>("Health/Bar/Fill").Amount;
+        mTurn.Strike(key);
+        mTurn.Unit.SetHealth(health);
+        Assert.Equal(0.5f, shown);
+    }
+
     [Fact]
     public void TheResultTakesTheKeyboardFromTheChat()
     {

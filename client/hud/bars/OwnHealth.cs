@@ -1,0 +1,16 @@
+namespace Vorrelund;
+
+/// <summary>The player's own health, in windows that cover him: nobody should be shot to death over his bag without seeing it.</summary>
+public class OwnHealth : Component
+{
+    private Image mFill = null!;
+
+    protected override void OnAdded() => mFill = Node.Get<Image>("Bar/Fill");
+
+    protected override void Update(float dt)
+    {
+        if (Utility.GetLocalUnit() is not { } unit) return;
+        float left = unit.IsAlive() ? unit.GetHealth() + unit.GetShield() : 0;
+        mFill.Amount = Utility.SafeDivide(left, unit.GetMaxHealth() + unit.GetMaxShield());
+    }
+}
