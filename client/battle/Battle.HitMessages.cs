@@ -175,9 +175,11 @@ public abstract partial class Battle
         victim.SetHealth(health);
         bool deathStateChanged = victim.TakeDamage(damage, damageReduction, lockDeathState: false);
         HandleUnitDamaged(attack.Attacker, victim, damage, deathStateChanged);
-        if (deathStateChanged) GUIEntityBattleReporter.Show(window => window.HandleAttack(attack, victim));
+        if (deathStateChanged) ReportAttack(attack, victim);
         return deathStateChanged;
     }
+
+    private static void ReportAttack(Attack attack, Unit victim) => GUIEntityBattleReporter.Show(window => window.HandleAttack(attack, victim));
 
     private void ReadVehicleHit(Unit? attacker, NetReader br)
     {

@@ -34,7 +34,8 @@ internal sealed class Lighting
         SunColor = sun == null ? Vector3.Zero : ColorOf(sun);
         Shadow = sun?.Shadow ?? 0;
 
-        mFound.RemoveAll(found => found.Light == sun);
+        for (int i = mFound.Count - 1; i >= 0; i--)
+            if (mFound[i].Light == sun) mFound.RemoveAt(i);
         if (mFound.Count > MostLamps) mFound.Sort((a, b) => b.Share.CompareTo(a.Share));
         LampCount = Math.Min(mFound.Count, MostLamps);
         for (int i = 0; i < LampCount; i++)

@@ -7,12 +7,15 @@ internal sealed class SceneTargets(ShaderLibrary shaders, ScreenPass screen)
 
     public SceneTarget Get(int width, int height)
     {
-        var scene = mScenes.Find(known => known.Fits(width, height, RenderQuality.Now));
-        if (scene == null)
-        {
-            scene = new SceneTarget(width, height, RenderQuality.Now, shaders, screen);
-            mScenes.Add(scene);
-        }
+        foreach (var known in mScenes)
+            if (known.Fits(width, height, RenderQuality.Now)) return Use(known);
+        var scene = new SceneTarget(width, height, RenderQuality.Now, shaders, screen);
+        mScenes.Add(scene);
+        return Use(scene);
+    }
+
+    private static SceneTarget Use(SceneTarget scene)
+    {
         scene.Used = true;
         return scene;
     }

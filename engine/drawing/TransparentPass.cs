@@ -55,14 +55,15 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
         var (eye, forward) = (camera.Node.Position, camera.Node.Forward);
         for (int i = 0; i < Math.Min(transparents.Count, MostMeshes); i++)
         {
-            int group = i;
-            if (transparents[i].Fading is { } root) group = transparents.FindIndex(transparent => transparent.Fading == root);
+            int group = transparents[i].Fading == null ? i : FindFirst(transparents, transparents[i].Fading);
             mParts.Add(Part(Vector3.Dot(transparents[group].Mesh.Center - eye, forward), group + 1, i));
         }
         mParts.Sort();
         foreach (ulong part in mParts)
             if (GroupOf(part) == OfSprites) mOrder.Add(IndexOf(part));
     }
+
+    private static int FindFirst(List<Transparent> transparents, Node? fading) => transparents.FindIndex(transparent => transparent.Fading == fading);
 
     // ---------- a sprite or a mesh as one number, since hundreds are sorted in each frame: the farthest comes first
 

@@ -28,12 +28,14 @@ internal sealed unsafe class WorldRenderer
         mCameras.Sort((a, b) => a.Order.CompareTo(b.Order));
 
         foreach (var camera in mCameras)
-            if (camera.Target is { } target && mCameras.Find(other => other.Target == target) == camera) Fill(target);
+            if (camera.Target is { } target && FindFirst(target) == camera) Fill(target);
         uint blurred = FillWindow(width, height, allBehindGlass);
         mScenes.EndFrame();
         Leave(width, height);
         return blurred;
     }
+
+    private Camera? FindFirst(Texture target) => mCameras.Find(camera => camera.Target == target);
 
     private void Fill(Texture target)
     {

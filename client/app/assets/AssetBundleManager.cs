@@ -13,7 +13,7 @@ public class AssetBundleManager
     public event LoadingStartedHandler? LoadingStarted;
 
     private readonly Dictionary<string, AssetBundleLoader> mLoaders = [];
-    private readonly List<AssetBundleLoader> mLoadingQueue = [];
+    private readonly List<AssetBundleLoader> mLoadingQueue = [], mUpdated = [];
 
     /// <summary>Where the files lie; a relative path begins beside the program.</summary>
     public string Folder { get; set; } = "Data";
@@ -51,8 +51,18 @@ public class AssetBundleManager
 
     public void Update(float deltaTime)
     {
-        int loadings = mLoadingQueue.Count(loader => loader.IsLoading());
-        foreach (var waiting in mLoadingQueue.Where(loader => loader.IsWaiting()).Take(MaxLoadings - loadings)) waiting.Load();
-        foreach (var loader in mLoadingQueue.ToArray()) loader.Update(deltaTime);
+        int loadings = 0;
+        foreach (var loader in mLoadingQueue)
+            if (loader.IsLoading()) loadings++;
+        foreach (var loader in mLoadingQueue)
+        {
+            if (loadings == MaxLoadings || !loader.IsWaiting()) continue;
+            loader.Load();
+            loadings++;
+        }
+
+        mUpdated.AddRange(mLoadingQueue);       // their listeners load and unload others
+        foreach (var loader in mUpdated) loader.Update(deltaTime);
+        mUpdated.Clear();
     }
 }
