@@ -38,5 +38,6 @@ internal sealed record AssetKind(string Ending, Type Type, Func<string, byte[], 
     });
 
     /// <summary>UTF-8; a byte-order mark is left out.</summary>
-    public static string Text(byte[] bytes) => new StreamReader(new MemoryStream(bytes), Encoding.UTF8).ReadToEnd();
+    public static string Text(ReadOnlySpan<byte> bytes)
+        => Encoding.UTF8.GetString(bytes.StartsWith(Encoding.UTF8.Preamble) ? bytes[Encoding.UTF8.Preamble.Length..] : bytes);
 }

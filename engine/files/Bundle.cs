@@ -143,9 +143,11 @@ public sealed class Bundle
             }
         });
 
+        private readonly byte[]? mTemplate = kind.NamesOthers ? bytes : null;
+
         public string Name => name;
         public AssetKind Kind => kind;
-        public string? Source { get; } = kind.NamesOthers ? AssetKind.Text(bytes) : null;
+        public string? Source => mTemplate == null ? null : AssetKind.Text(mTemplate);
         public object? Value => mValue.Value;
     }
 }
