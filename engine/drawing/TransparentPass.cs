@@ -8,7 +8,7 @@ namespace Vorrelund.Engine;
 internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instances)
 {
     private readonly Sprites mSprites = new();
-    private readonly List<ulong> mParts = [];
+    private readonly List<ulong> mParts = [], mSpare = [];
     private readonly List<int> mOrder = [];
 
     public void Draw(Camera camera, DrawList seen)
@@ -58,26 +58,26 @@ internal sealed class TransparentPass(ViewShaders shaders, InstanceBuffer instan
             int group = transparents[i].Fading == null ? i : FindFirst(transparents, transparents[i].Fading);
             mParts.Add(Part(Vector3.Dot(transparents[group].Mesh.Center - eye, forward), group + 1, i));
         }
-        mParts.Sort();
+        RadixSort.Sort(mParts, mSpare, IndexBits);
         foreach (ulong part in mParts)
             if (GroupOf(part) == OfSprites) mOrder.Add(IndexOf(part));
     }
 
     private static int FindFirst(List<Transparent> transparents, Node? fading) => transparents.FindIndex(transparent => transparent.Fading == fading);
 
-    // ---------- a sprite or a mesh as one number, since hundreds are sorted in each frame: the farthest comes first
+    // ---------- a sprite or a mesh as one number, since a thousand are sorted in each frame: the farthest comes first
 
-    private const int OfSprites = 0, MostMeshes = ushort.MaxValue;
+    private const int IndexBits = 16, OfSprites = 0, MostMeshes = ushort.MaxValue;
 
     /// <summary>Meshes that fade together share a distance and a group, so that they are drawn one after the other.</summary>
     private static ulong Part(float distance, int group, int index)
     {
         uint bits = BitConverter.SingleToUInt32Bits(distance);
         uint nearness = (bits & 0x8000_0000) != 0 ? bits : ~bits & 0x7fff_ffff;     // of two floats above 0 the larger one has the larger bits
-        return (ulong)nearness << 32 | (uint)group << 16 | (uint)index;
+        return (ulong)nearness << 32 | (uint)group << IndexBits | (uint)index;
     }
 
-    private static int GroupOf(ulong part) => (ushort)(part >> 16);
+    private static int GroupOf(ulong part) => (ushort)(part >> IndexBits);
     private static int IndexOf(ulong part) => (ushort)part;
 
     private void DrawLying(List<Batch> batches)

@@ -69,14 +69,23 @@ public abstract unsafe class FrameBenchmark : Benchmark
         using var counting = new Counting();
         Frame();
         Counting.Reset();
-        for (int i = 0; i < 2; i++) Frame();        // the low level draws shadows in one of two
+        TwoFrames();
         var (calls, triangles) = (Counting.Calls / 2, Counting.Triangles / 2);
         Say($"{calls} draw calls, {triangles:N0} triangles" + (fine ? "   (target 300; 300,000)" : ""));
-        Print($"C# for update and submission, {level}", Median(Frame, 101, 10), 2);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) Frame();
-        Say($"{(GC.GetAllocatedBytesForCurrentThread() - before) / 100:N0} bytes for the collector in each frame");
+        // The processor's time: by the clock, a frame also waits for the display.
+        const int pairs = 100;
+        var (start, allocated) = (ProcessorTime.OfThisThread, GC.GetAllocatedBytesForCurrentThread());
+        for (int i = 0; i < pairs; i++) TwoFrames();
+        Print($"C# for update and submission, {level}", (ProcessorTime.OfThisThread - start) / pairs / 2, 1);
+        Say($"{(GC.GetAllocatedBytesForCurrentThread() - allocated) / pairs / 2:N0} bytes for the collector in each frame");
         return triangles;
+    }
+
+    /// <summary>The low level draws shadows in one of two.</summary>
+    private void TwoFrames()
+    {
+        Frame();
+        Frame();
     }
 
     protected void Frame()

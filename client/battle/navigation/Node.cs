@@ -10,7 +10,7 @@ public class Node
     public readonly int mID;
     public readonly int[] mIndices;
     public readonly Vector2 mCenter;
-    public readonly List<NodePortal> mPortals = [];
+    public readonly List<NodePortal> mPortals = new(3);
     public readonly bool[] mPortalEdges = new bool[3];
 
     // The state of the last search that came here.
