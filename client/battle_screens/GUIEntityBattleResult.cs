@@ -196,11 +196,15 @@ public class GUIEntityBattleResult : GUIEntity
     /// <summary>Shows the button for a video if there is one to watch. Without it the exit button stands in the middle of the foot.</summary>
     public void RefreshAdButton()
     {
+        if (!ShouldShowAd()) HideAdButton();
+        mWindow.SetText("ButtonPlayAD/Pay", "+" + (mAdRewardData?.mRewardNum ?? 0).ToText("N0"));
+    }
+
+    private void HideAdButton()
+    {
+        mWindow.Get("ButtonPlayAD").Active = false;
         var exit = mWindow.Get("ButtonExit");
-        var video = mWindow.Get("ButtonPlayAD");
-        video.Active = ShouldShowAd();
-        video.SetText("Pay", "+" + (mAdRewardData?.mRewardNum ?? 0).ToText("N0"));
-        if (!video.Active) exit.Y = (mWindow.Get("Foot").Height - exit.Height) / 2;
+        exit.Y = (mWindow.Get("Foot").Height - exit.Height) / 2;
     }
 
     private void HandleButtonPlayAD() => MobAd.ShowAd(mAdRewardData!.GetAdUnitID(), mAdRewardData.mAdType, advert =>
@@ -212,7 +216,7 @@ public class GUIEntityBattleResult : GUIEntity
     /// <summary>Shows what the video has paid. It pays once for each battle.</summary>
     public void ShowRewards(int money)
     {
-        mWindow.Get("ButtonPlayAD").Active = false;
+        HideAdButton();
         GUISystem.Instance.OpenEntity<GUIEntityRewardNotify>()
             .HandleReward([new Reward(RewardType.RT_MOENY, (uint)CurrencyType.CRT_SILVER, (uint)money)]);
     }

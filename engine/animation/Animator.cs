@@ -97,6 +97,9 @@ public sealed class Animator : Component
         if (AlwaysMoves || mFigure.IsSeen(cameras)) mFigure.Apply(mLayers, mGait.Twist);
     }
 
+    /// <summary>Poses the bones now, seen or not: for whoever asks where a hidden figure holds something.</summary>
+    public void PoseUnseen() => Pose([]);
+
     private void Start(Clip? clip, float phase)
     {
         if (clip == null) return;

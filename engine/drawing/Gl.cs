@@ -29,7 +29,10 @@ internal static unsafe class Gl
     public static delegate* unmanaged<int, int, int, int, int, int, int, int, uint, uint, void> BlitFramebuffer;
     public static delegate* unmanaged<void> Finish, Flush;
 
-    /// <summary>Called thousands of times in a frame, and only notes its numbers: so it goes without what a call out of C# usually costs.</summary>
+    /// <summary>
+    /// Called thousands of times in a frame, so it skips the switch that lets the collector run meanwhile. Only for functions that return at once
+    /// and never call back into C#.
+    /// </summary>
     public static delegate* unmanaged[SuppressGCTransition]<uint, int, int, byte, int, nint, void> VertexAttribute;
     private static delegate* unmanaged<uint, byte*> sGetString;
     private static delegate* unmanaged<uint, void> sEnable, sDisable;

@@ -5,7 +5,7 @@ namespace Vorrelund.Engine;
 /// <summary>Sorts numbers byte by byte, from the lowest to the highest: for a thousand of them that takes a quarter of the time of comparing.</summary>
 internal static class RadixSort
 {
-    /// <summary>Numbers that are equal from the lowest bit on keep their order. The spare list only lends its memory.</summary>
+    /// <summary>Numbers that differ only below the lowest bit keep their order. The spare list only lends its memory.</summary>
     public static void Sort(List<ulong> numbers, List<ulong> spare, int lowestBit = 0)
     {
         CollectionsMarshal.SetCount(spare, numbers.Count);

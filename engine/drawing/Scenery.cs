@@ -90,7 +90,7 @@ internal sealed class Scenery
         {
             if (Meshes.Count == 0) Bounds = new Box(mesh.Center, mesh.Center);
             (mesh.Square, mesh.IndexInSquare) = (this, Meshes.Count);
-            Meshes.Add(default);
+            Meshes.Add(default);        // Update fills it
         }
 
         public void Remove(Mesh mesh)

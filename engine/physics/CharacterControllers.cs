@@ -12,7 +12,7 @@ internal sealed class CharacterControllers(PhysicsWorld world)
     private readonly List<(CharacterController, CharacterController)> mNeighbours = [];
 
     /// <summary>All as seen from above, side by side in memory: each is compared with each.</summary>
-    private readonly List<Vector3> mCircles = [];
+    private readonly List<Circle> mCircles = [];
 
     public void Add(Body body) => mControllers.Add(new CharacterController(world, body));
     public void Remove(Body body) => mControllers.RemoveAll(controller => controller.Body == body);
@@ -40,12 +40,15 @@ internal sealed class CharacterControllers(PhysicsWorld world)
             var one = circles[i];
             for (int j = i + 1; j < circles.Length; j++)
             {
-                float x = one.X - circles[j].X, z = one.Y - circles[j].Y, reach = (one.Z + circles[j].Z) * 2;
-                if (x * x + z * z < reach * reach && mControllers[i].IsStoppedBy(mControllers[j])) mNeighbours.Add((mControllers[i], mControllers[j]));
+                float x = one.X - circles[j].X, z = one.Z - circles[j].Z, reach = (one.Radius + circles[j].Radius) * 2;
+                if (x * x + z * z < reach * reach && mControllers[i].IsStoppedBy(mControllers[j]))
+                    mNeighbours.Add((mControllers[i], mControllers[j]));
             }
         }
     }
 }
+
+internal readonly record struct Circle(float X, float Z, float Radius);
 
 internal sealed class CharacterController(PhysicsWorld world, Body body)
 {
@@ -84,8 +87,7 @@ internal sealed class CharacterController(PhysicsWorld world, Body body)
         body.Reached(mVelocity, default);
     }
 
-    /// <summary>Where it stands on the ground (X and Y), and its radius (Z).</summary>
-    public Vector3 Circle => new(mPosition.X, mPosition.Z, mRadius);
+    public Circle Circle => new(mPosition.X, mPosition.Z, mRadius);
 
     public bool IsStoppedBy(CharacterController other) => (mStops & other.mLayer) != 0;
 

@@ -42,7 +42,7 @@ public abstract class Component
     /// <summary>The engine's own parts join and leave their systems here.</summary>
     internal virtual void OnStarted() { }
 
-    /// <summary>The node has another position, size, layer or opacity. Called once until the position is read again.</summary>
+    /// <summary>The node has another position, size, layer, opacity or parent. Moves are reported once until the position is read again.</summary>
     internal virtual void OnMoved() { }
 
     internal Hooks Needs { get; }

@@ -92,7 +92,10 @@ public sealed partial class Node
         foreach (var child in mChildren) child.InvalidateTransform();
     }
 
-    /// <summary>The same for another opacity, which hidden meshes wait for without reading their matrices: so all below are notified.</summary>
+    /// <summary>
+    /// The same for another opacity or parent, but it does not stop at an invalid matrix: hidden meshes never read theirs,
+    /// and must be told when they are seen again.
+    /// </summary>
     private void NotifyAllBelow()
     {
         mTransformKnown = false;

@@ -62,6 +62,26 @@ public class UnitEntityTests
         Node? Find(string model) => person.GetEntity()!.Search(model);
     }
 
+    /// <summary>The flash of a shot shows where a hidden shooter is.</summary>
+    [Fact]
+    public void AHiddenPersonHoldsHisGunLikeOneWhoIsSeen()
+    {
+        using var game = new Wardrobe();
+        new Node("Camera", Scene.World) { Position = new Vector3(0, 60, 0), Rotation = Quaternion.FromAngles(90, 0, 0) }.Add(new Camera());
+        var muzzles = new[] { true, false }.Select(visible =>
+        {
+            var person = Wardrobe.Person(1);
+            person.SetCombat(true);
+            person.ArmWeapon(Skin(Rifle));
+            person.SetVisible(visible);
+            person.Load();
+            Game.Current.Frames(60);
+            if (!visible) person.PoseUnseen();
+            return person.GetArmedWeaponEntity()!.GetEntity().Search("Dummy_Muzzle")!.Position;
+        }).ToArray();
+        Assert.InRange(Vector3.Distance(muzzles[0], muzzles[1]), 0, 0.1f);
+    }
+
     [Theory]
     [InlineData(SkinApplicableType.SAT_MELEE, 1, UnitDummy.ArmPoint_Right_0, 101)]
     [InlineData(SkinApplicableType.SAT_GUN, (int)GunType.GT_PISTOL, UnitDummy.ArmPoint_Right_1, 1)]

@@ -102,6 +102,8 @@ public class ResultTests
         ServerProxyManager.Instance.GetWorldServerProxy()!.Receive(Wire.Packet(NetMessage.MSG_AD_BATTLE_REWARDS, 300));
         game.Frames(1);
         Assert.False(Scene.Canvas.Search("BattleResult")!.Get("ButtonPlayAD").Active);
+        var foot = Scene.Canvas.Search("BattleResult")!;
+        Assert.Equal((foot.Get("Foot").Height - foot.Get("ButtonExit").Height) / 2, foot.Get("ButtonExit").Y);
         Assert.Equal("300", Scene.Canvas.Search("RewardNotify")!.Get<Text>("Panel/Group/RewardItem2/Count").Content);
     }
 }

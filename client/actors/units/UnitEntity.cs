@@ -187,6 +187,9 @@ public class UnitEntity
         mModel?.mRoot.Opacity = visible ? 1 : 0;
     }
 
+    /// <summary>Brings the bones of a hidden person, which rest, to where they would be now.</summary>
+    public void PoseUnseen() => mModel?.mAnimator?.PoseUnseen();
+
     public void SetAnimatorBool(UnitAnimatorParam param, bool value) => mModel?.mAnimator?.Set(Defines.UnitAnimatorParamNames[(int)param], value);
     public void SetAnimatorInt(UnitAnimatorParam param, int value) => mModel?.mAnimator?.Set(Defines.UnitAnimatorParamNames[(int)param], value);
     public void SetAnimatorTrigger(UnitAnimatorParam param) => mModel?.mAnimator?.Trigger(Defines.UnitAnimatorParamNames[(int)param]);

@@ -118,6 +118,7 @@ public partial class UnitVisual
     /// <summary>The flash gives a hidden shooter away, so it must not hang on his unseen gun.</summary>
     private void ShowMuzzleFlash()
     {
+        if (!IsSeen) mEntity.PoseUnseen();
         if (Muzzle is not { } muzzle) return;
         var flash = mUnit.GetBattle().SpawnEffect(EffectNames.MuzzleFlash, muzzle.Position, muzzle.Rotation);
         if (flash != null && IsSeen) OccludedBlocker.AddTo(flash).AttachInPlace(muzzle);

@@ -61,8 +61,8 @@ public class AssetBundleManager
             loadings++;
         }
 
+        mUpdated.Clear();
         mUpdated.AddRange(mLoadingQueue);       // their listeners load and unload others
         foreach (var loader in mUpdated) loader.Update(deltaTime);
-        mUpdated.Clear();
     }
 }

@@ -10,7 +10,9 @@ public class OwnHealth : Component
     protected override void Update(float dt)
     {
         if (Utility.GetLocalUnit() is not { } unit) return;
-        float left = unit.IsAlive() ? unit.GetHealth() + unit.GetShield() : 0;
-        mFill.Amount = Utility.SafeDivide(left, unit.GetMaxHealth() + unit.GetMaxShield());
+        Node.Opacity = unit.IsDead() ? 0 : 1;
+        mFill.Amount = unit.IsDown()
+            ? Utility.SafeDivide(unit.GetHealth(), unit.GetMaxDownHealth())
+            : Utility.SafeDivide(unit.GetHealth() + unit.GetShield(), unit.GetMaxHealth() + unit.GetMaxShield());
     }
 }

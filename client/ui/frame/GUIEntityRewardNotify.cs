@@ -17,7 +17,7 @@ public class GUIEntityRewardNotify : GUIEntity
         FrameAnimator.AddBurst(mWindow).GetAnimator().Node.Index = 0;
     }
 
-    /// <summary>Shows what the player has been given, in the camp only: in a battle it would cover the result.</summary>
+    /// <summary>Shows what the player has been given, in the camp only: over the result, only the reward for a video opens.</summary>
     public static void ShowUnseen()
     {
         Reward[] unseen = [.. LocalPlayer.Instance.GetUnseenRewards()];
