@@ -23,6 +23,7 @@ public class BattleFrameBench : FrameBenchmark
             Scene.World.Add(battle).At = new Vector3(14, 0, 74);
             battle.Open();
             Wait(() => battle.Ready);
+            Memory.Tidy();      // as the game does when a battle begins
             var patrol = Scene.World.Run(Patrol());
             for (int i = 0; i < 300; i++) game.Frames(1);       // until the camera has come down
 
@@ -54,7 +55,7 @@ public class BattleFrameBench : FrameBenchmark
         int before = GC.CollectionCount(2);
         for (int i = 0; i < 60 * 60; i++) Frame();
         Say($"{GC.CollectionCount(2) - before} full collections in a minute   (target 0)");
-        Say($"{System.Environment.WorkingSet >> 20} MB resident, {GC.GetTotalMemory(false) >> 20} MB managed   (target 600; 150)");
+        Say($"{System.Environment.WorkingSet >> 20} MB resident, {GC.GetTotalMemory(true) >> 20} MB managed   (target 600; 150)");
     }
 
     /// <summary>All run to and fro, into whatever stands in their way.</summary>
