@@ -67,7 +67,7 @@ public abstract partial class Battle
     }
 
     private static bool DecideEnemyVisibility(Unit self, Unit enemy)
-        => self.IsEnemyInTeamVision(enemy) && !enemy.UnderScreens() && self.UnderSameShelters(enemy.GetShelters());
+        => enemy.IsInView(self.IsEnemyInTeamVision(enemy)) && !enemy.UnderScreens() && self.UnderSameShelters(enemy.GetShelters());
 
     private static bool DecideLootVisibility(Unit self, Loot loot)
         => Vector3.DistanceSquared(self.GetPosition(), loot.GetPosition()) <= Defines.LOOT_VISIBLE_RANGE * Defines.LOOT_VISIBLE_RANGE

@@ -67,6 +67,7 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
     public void ShowModeMenu(bool visible)
     {
         mModeMenu.Active = visible;
+        mWindow.Get<Button>("Mode/Group/ButtonModeMenu").Closes = visible;
         if (visible) mWindow.ToFront();
     }
 

@@ -59,7 +59,7 @@ public sealed class Particles : SpriteSource
 
     internal override void AddTo(Sprites sprites)
     {
-        if (mTime < Game.Time) Step();
+        if (mTime < Game.Time || mDue >= 1) Step();       // a burst is there from the first picture on
         float opacity = Node.OpacityInScene;
         if (opacity == 0 || !sprites.Sees(Node.Position, Reach)) return;
         var shift = Attached ? Node.Position : Vector3.Zero;

@@ -163,6 +163,20 @@ public sealed class MapTests : IDisposable
         Assert.Equal((true, visible), (Mate.IsVisible(), Enemy.IsVisible()));
     }
 
+    [Fact]
+    public void AnEnemyAtTheBorderOfTheViewDoesNotBlink()
+    {
+        Load();
+        Put(Mate, 1000);
+        Put(Me, 10);
+        foreach (var (x, frames, visible) in new[] { (20, 1, true), (0, 1, true), (20, 1, true), (0, 20, false) })
+        {
+            Put(Enemy, x);
+            mSmall.Frames(frames);
+            Assert.Equal(visible, Enemy.IsVisible());
+        }
+    }
+
     [Theory]
     [InlineData(0, 20, true)]
     [InlineData(0, 20.01f, false)]

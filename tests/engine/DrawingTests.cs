@@ -137,6 +137,18 @@ public class DrawingTests
         }
     }
 
+    [Fact]
+    public void ABurstIsSeenInItsFirstPicture()
+    {
+        using var game = Game.Start();
+        var style = new ParticleStyle { Burst = 3, Rate = 0, Life = new Vector2(1) };
+        var flash = new Node("Flash", Scene.World).Add(new Particles { Style = style });
+        var sprites = new Sprites();
+        sprites.Begin(BattleCamera());
+        flash.AddTo(sprites);
+        Assert.Equal(3, sprites.Count);
+    }
+
     private static Node Put(MeshData data, Vector3 position)
     {
         var node = new Node("Thing", Scene.World) { Position = position };

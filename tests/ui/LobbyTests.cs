@@ -110,6 +110,19 @@ public class LobbyTests
     }
 
     [Fact]
+    public void EscapeClosesTheListOfModesBeforeItAsksToQuit()
+    {
+        using var lobby = new Lobby();
+        foreach (bool open in new[] { true, false })
+        {
+            if (open) lobby.Click("BattleBar/Mode/Group");
+            Input.Press(Key.Escape);
+            lobby.Frames(2);
+            Assert.Equal((false, open), (lobby.Shows("BattleBar/ModeMenu"), lobby.Question == null));
+        }
+    }
+
+    [Fact]
     public void ThePartyStandsInItsPlaces()
     {
         using var lobby = new Lobby();

@@ -5,6 +5,7 @@ public partial class Unit
 {
     private readonly HashSet<Shelter> mShelters = [];
     private bool mVisible = true, mUnderScreen;
+    private double mInViewUntil;
 
     private bool mOverseeing;
     private float mOverseeCheckDelta, mOverseeCoolDownDelta;
@@ -22,6 +23,14 @@ public partial class Unit
         if (visible == mVisible) return;
         mVisible = visible;
         mVisual.HandleVisibilityChanged();
+    }
+
+    /// <summary>Whether the player's team sees it. At the border of their view it would blink, so it stays in sight for a moment.</summary>
+    public bool IsInView(bool now)
+    {
+        const double Moment = 0.2;
+        if (now) mInViewUntil = Game.Time + Moment;
+        return Game.Time < mInViewUntil;
     }
 
     // ---------- roofs and smoke
