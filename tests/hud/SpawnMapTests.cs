@@ -7,7 +7,7 @@ namespace Vorrelund.Tests;
 /// <summary>The player chooses where he starts, while his battle still loads.</summary>
 public sealed class SpawnMapTests : IDisposable
 {
-    private const uint Me = 70000, Friend = 503;
+    private const uint Me = 70000, Wren = 3, Friend = 503;
 
     private readonly Game mGame = Game.Start(new Main());
     private readonly TestServer mServer;
@@ -27,7 +27,7 @@ public sealed class SpawnMapTests : IDisposable
         mServer.Accept();
         mServer.Send(Joined(Duo), Packet(NetMessage.MSG_PLAYERS_BATTLE_INFO, 0f, (ushort)0,
             (ushort)3, Unit(Mine, 1, 0), Unit(Other, 2, 0), Unit(Friend, 1, 0),
-            (ushort)3, BattleWire.Player(Me, "Marlow", Mine), BattleWire.Player(2, "Rook", Other), BattleWire.Player(3, "Wren", Friend), (ushort)0));
+            (ushort)3, BattleWire.Player(Me, "Marlow", Mine), BattleWire.Player(2, "Rook", Other), BattleWire.Player(Wren, "Wren", Friend), (ushort)0));
         mServer.Send(Packet(NetMessage.MSG_BATTLE_PRELOADED, 75.4f));
         mGame.Until(() => Window?.ActiveInScene == true);
     }
@@ -51,11 +51,11 @@ public sealed class SpawnMapTests : IDisposable
 
     private void Choose(uint unit, ushort node) => Say(Packet(NetMessage.MSG_SPAWN_CHOICE, unit, node));
 
-    /// <summary>Sends a message, and another one behind it that shows that the first was heard.</summary>
+    /// <summary>Sends a message, and another one behind it that shows that the first was heard: how far a friend has loaded.</summary>
     private void Say(byte[] packet)
     {
-        mServer.Send(packet, Packet(NetMessage.MSG_LOADING_PROGRESS, (ushort)3, Me, (float)++mSaid));
-        mGame.Until(() => Battle.GetLocalPlayer()!.GetLoadingProgress() == mSaid);
+        mServer.Send(packet, Packet(NetMessage.MSG_LOADING_PROGRESS, (ushort)3, Wren, (float)++mSaid));
+        mGame.Until(() => Battle.GetPlayer(new DUID(3, Wren))!.GetLoadingProgress() == mSaid);
     }
 
     /// <summary>What the client asks for.</summary>
