@@ -100,6 +100,7 @@ public sealed class TwoPlayersTests : IDisposable
 
     private void QueueForDuo(Game leader, Game other)
     {
+        Until(other, () => Text("Mode/Group/Mode") == "The leader chooses");      // until then the button queues her alone
         Click(other, "BattleBar/ButtonBattle");
         Until(leader, () => LocalPlayer.Instance.GetParty().CheckReady());
         LocalPlayer.Instance.SetPreferedBattleMode(BattleMode.BM_SURVIVAL_DUO);
@@ -130,8 +131,6 @@ public sealed class TwoPlayersTests : IDisposable
         Click(noa, "NotificationBox/ButtonOK");
         Reads(maya, "Noa joined the party.");
         Assert.False(Playing.Shows("Social"));              // she would stand behind it
-        Until(noa, () => Text("Mode/Group/Mode") == "The leader chooses");
-
         QueueForDuo(maya, noa);
         Click(noa, "PartyLocal/Button");
         Reads(maya, "Noa left the queue.");
