@@ -259,7 +259,7 @@ public sealed class SessionTests : IDisposable
         mGame.Frames(1, 0.25f);
         mServer.Send(first);
         mGame.Until(() => world.GetLatency() > 0);
-        Assert.InRange(world.GetLatency(), 250, 2000);
+        Assert.InRange(world.GetLatency(), 249, 2000);       // times are floats
 
         // Five are remembered: the first is forgotten, and the last may still be answered. Meanwhile the player sees that nothing comes.
         byte[] last = [];
