@@ -179,6 +179,7 @@ public abstract partial class Battle
         return deathStateChanged;
     }
 
+    /// <summary>By itself, or each hit would allocate what the lambda needs.</summary>
     private static void ReportAttack(Attack attack, Unit victim) => GUIEntityBattleReporter.Show(window => window.HandleAttack(attack, victim));
 
     private void ReadVehicleHit(Unit? attacker, NetReader br)

@@ -9,9 +9,6 @@ public abstract partial class Battle
     private readonly List<Shelter> mSheltersHere = [], mSheltersBefore = [];
     private readonly List<SmokeGrenade> mSmokeGrenades = [];
 
-    /// <summary>The shelters over the watched unit, as last shown.</summary>
-    private readonly HashSet<Shelter> mEntered = [];
-
     // ---------- roofs
 
     /// <summary>The shelters that cover a place.</summary>
@@ -50,24 +47,14 @@ public abstract partial class Battle
         foreach (var unit in mUnits) unit.UpdateUnderScreen(mSmokeGrenades);
 
         if (GetWatchedUnit() is not { } watched) return;
-        OpenRoofs(watched.GetShelters());
+        foreach (var shelter in mShelters)
+            if (shelter is Room room) room.SetEntered(watched.GetShelters().Contains(room));
         foreach (var unit in mUnits) unit.SetVisible(watched.IsFriendly(unit) || DecideEnemyVisibility(watched, unit));
         foreach (var loot in mLoots) loot.SetVisible(DecideLootVisibility(watched, loot));
     }
 
-    /// <summary>Opens the roofs over the watched unit. A map has hundreds of rooms, so only those that he enters or leaves are touched.</summary>
-    private void OpenRoofs(IReadOnlySet<Shelter> entered)
-    {
-        if (mEntered.SetEquals(entered)) return;
-        foreach (var shelter in mEntered)
-            if (!entered.Contains(shelter)) (shelter as Room)?.SetEntered(false);
-        foreach (var shelter in entered) (shelter as Room)?.SetEntered(true);
-        mEntered.Clear();
-        mEntered.UnionWith(entered);
-    }
-
     private static bool DecideEnemyVisibility(Unit self, Unit enemy)
-        => enemy.IsInView(self.IsEnemyInTeamVision(enemy)) && !enemy.UnderScreens() && self.UnderSameShelters(enemy.GetShelters());
+        => enemy.StaysInView(self.IsEnemyInTeamVision(enemy)) && !enemy.UnderScreens() && self.UnderSameShelters(enemy.GetShelters());
 
     private static bool DecideLootVisibility(Unit self, Loot loot)
         => Vector3.DistanceSquared(self.GetPosition(), loot.GetPosition()) <= Defines.LOOT_VISIBLE_RANGE * Defines.LOOT_VISIBLE_RANGE

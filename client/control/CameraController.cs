@@ -24,7 +24,7 @@ public class CameraController
     private readonly Node mCameraNode;
     private readonly Camera mCamera;
     private readonly TweenRunner mPullRunner;
-    private readonly List<Room> mOccluding = [], mOccludingBefore = [];
+    private readonly HashSet<Room> mOccluding = [];
     private State mState;
     private float mNormalZoomSpeed = Defines.BATTLE_SIGHT_ZOOM_SPEED_DEFAULT;
     private float mDistance, mPull = 1;
@@ -142,15 +142,12 @@ public class CameraController
     /// <summary>Makes the roofs between the camera and the watched unit transparent.</summary>
     private void UpdateRoofs()
     {
-        mOccludingBefore.Clear();
-        mOccludingBefore.AddRange(mOccluding);
         mOccluding.Clear();
         var camera = mCamera.Node;
         foreach (var hit in Physics.Cast(camera.Position, camera.Forward, mDistance, CollideLayer.CL_SHELTER))
             if (hit.Collider.Owner is Room room) mOccluding.Add(room);
-        foreach (var room in mOccludingBefore)
-            if (!mOccluding.Contains(room)) room.SetSightOccluded(false);
-        foreach (var room in mOccluding) room.SetSightOccluded(true);
+        foreach (var shelter in mBattle.GetShelters())
+            if (shelter is Room room) room.SetSightOccluded(mOccluding.Contains(room));
     }
 
     // ---------- shots

@@ -25,11 +25,13 @@ public partial class Unit
         mVisual.HandleVisibilityChanged();
     }
 
-    /// <summary>Whether the player's team sees it. At the border of their view it would blink, so it stays in sight for a moment.</summary>
-    public bool IsInView(bool now)
+    /// <summary>
+    /// Notes whether the player's team sees it now, and says whether to show it: at the border of their view it would blink, so it stays for a moment.
+    /// </summary>
+    public bool StaysInView(bool seen)
     {
         const double Moment = 0.2;
-        if (now) mInViewUntil = Game.Time + Moment;
+        if (seen) mInViewUntil = Game.Time + Moment;
         return Game.Time < mInViewUntil;
     }
 

@@ -35,6 +35,7 @@ public class StageBattle() : Stage(0.1f, 0.2f, 0.1f, 0.5f)
 
     public override void Enter()
     {
+        Memory.Tidy();      // what the camp has left makes room for the map
         var loading = GUISystem.Instance.AddEntity<GUIEntityLoading>();
         loading.SetBackground(Utility.GetAsset<Texture>(AssetBundleNames.GUI, "VL_UI_Loading_BG_2"));
         loading.ShowLogo(false);

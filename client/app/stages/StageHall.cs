@@ -21,6 +21,7 @@ public class StageHall() : Stage(0.3f, 0.5f, 0.2f)
     public override void Enter()
     {
         Game.Current.Single<Entries>().Count++;
+        if (EnteredTimes > 1) Memory.Tidy();      // the last battle makes room for the camp. After the login it would interrupt the music
         var loading = GUISystem.Instance.AddEntity<GUIEntityLoading>();
         bool notice = EnteredTimes == 1 && Settings.Instance.Language == Language.ChineseSimplified;
         loading.ShowNotice(notice);

@@ -12,7 +12,6 @@ public class StageManager
     public T SetCurrentStage<T>() where T : Stage, new()
     {
         LeaveCurrentStage();
-        Memory.Tidy();      // what it leaves makes room for the next one
         var stage = new T();
         mCurrentStage = stage;
         stage.Enter();
