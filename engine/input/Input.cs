@@ -37,7 +37,7 @@ public static class Input
     /// <summary>The mouse shows a cross instead of its arrow.</summary>
     public static bool Crosshair { get => State.Crosshair; set => State.Crosshair = value; }
 
-    /// <summary>For pictures: the real mouse counts as outside the window, so that nothing lights up where it happens to rest.</summary>
+    /// <summary>For pictures: the real mouse is not read, so that nothing lights up where it happens to rest. Simulated presses count.</summary>
     public static bool IgnoresMouse { get => State.IgnoresMouse; set => State.IgnoresMouse = value; }
 
     /// <summary>True if the player has gone to another window in this frame. Keys and buttons then count as released, though still held.</summary>

@@ -82,9 +82,14 @@ internal sealed partial class InputState
 
     private void PollMouse()
     {
+        if (IgnoresMouse)
+        {
+            Mouse.Away = true;
+            return;
+        }
         var share = Raylib.GetMousePosition() / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         Mouse.Position = new Vector2(share.X, 1 - share.Y) * Scene.Canvas.Size;
-        Mouse.Away = IgnoresMouse || !Raylib.IsCursorOnScreen();
+        Mouse.Away = !Raylib.IsCursorOnScreen();
         var cursor = Crosshair ? MouseCursor.Crosshair : MouseCursor.Default;
         if (Mouse.Over?.Above<TextField>() is { Running: true }) cursor = MouseCursor.IBeam;
         ShowCursor(cursor);

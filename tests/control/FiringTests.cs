@@ -233,12 +233,30 @@ public sealed class FiringTests : ControlTests<GamepadExhibit>
         Input.Press(Key.MouseLeft, frames: 20);
         Assert.Equal("129", Hear(3));
         Say(NetMessage.MSG_SPECIAL_OPERATE, Unit.GetID());
+        Hear(1);
+        Assert.Contains("right mouse button", Playing.TextOf("SniperRifleTrigger/Hint/Text"));
+        Assert.True(Playing.Shows("SniperRifleTrigger/Hint"));
         Input.Press(Key.MouseRight, frames: 5);
         Assert.Equal("127 128", Hear(10));
+        Assert.False(Playing.Shows("SniperRifleTrigger/Hint"));
         Assert.Equal("129", Hear(10));
         Say(NetMessage.MSG_SPECIAL_OPERATE, Unit.GetID());
         Assert.Equal("128", Hear(1));
         Assert.False(Widget("SniperRifleTrigger").Active);
+    }
+
+    [Fact]
+    public void WhoAimsWithAFingerReadsNothingOfMouseButtons()
+    {
+        Arm(AutoSniper);
+        var finger = Input.Touch(StickCenter);
+        Play(3);
+        Say(NetMessage.MSG_SPECIAL_OPERATE, Unit.GetID());
+        Play(3);
+        Assert.True(Playing.Shows("SniperRifleTrigger"));
+        Assert.False(Playing.Shows("SniperRifleTrigger/Hint"));
+        finger.Lift();
+        Play(60);
     }
 
     [Fact]

@@ -9,7 +9,7 @@ internal sealed class Showing(Exhibit exhibit, string? picture, float? after) : 
     {
         // Pictures judge the look, so they are fine even without a GPU.
         if (picture != null && System.Environment.GetEnvironmentVariable("VORRELUND_QUALITY") == null) Game.FinePicture = true;
-        Input.IgnoresMouse = picture != null && exhibit is OnlineExhibit;
+        Input.IgnoresMouse = picture != null;
         if (exhibit.InTheGame) Node.Add(new Main());
         Node.Run(Show());
     }

@@ -5,6 +5,9 @@ public class AutoSniperMode(OperatorPanel panel) : SniperMode(panel)
 {
     private readonly Node mTrigger = Utility.OpenWindow("SniperRifleTrigger");
 
+    /// <summary>Half of the hint's size: it stays on the screen when the mouse is at the edge.</summary>
+    private static readonly Vector2 sHintMargin = new(310, 90);
+
     private Pointer? mPressedPointer;
 
     public Node GetTrigger() => mTrigger;
@@ -32,6 +35,15 @@ public class AutoSniperMode(OperatorPanel panel) : SniperMode(panel)
     {
         base.OnPointerDown();
         mHandler.SetCancelButtonVisible(false);
+    }
+
+    /// <summary>Whoever aims with the mouse is told how to fire until he has done it, since all other guns fire with the left button.</summary>
+    public override void OnPointerMove(Vector2 input)
+    {
+        base.OnPointerMove(input);
+        var hint = mTrigger.Get("Hint");
+        hint.Active = mPressedPointer == null && mHandler.IsMouseInUse();
+        hint.ScreenPosition = Vector2.Clamp(Input.Mouse.Position, sHintMargin, Scene.Canvas.Size - sHintMargin);
     }
 
     public override void HandleSnipeBegin()

@@ -58,14 +58,16 @@ public class ThrowingExhibit : GamepadExhibit
     }
 }
 
-/// <summary>The player aims with an automatic sniper rifle, whose trigger shows behind the scope.</summary>
+/// <summary>The player aims with an automatic sniper rifle and the mouse, and reads how to fire it.</summary>
 public class SnipingExhibit : GamepadExhibit
 {
     protected override void Begin(Battle battle)
     {
         base.Begin(battle);
         Give(Own, Own.GetInventory().GetWeaponSlot(1), 9003, ItemType.IT_GUN, 17);
-        AimWith(9003);
+        Own.SwitchWeapon(false, 9003);
+        Input.Mouse.Position = Scene.Canvas.Size * 0.7f;
+        Input.Press(Key.MouseLeft, frames: 100_000);
         Own.SpecialOperate();
     }
 }
