@@ -32,7 +32,7 @@ internal sealed partial class ServerBattle
     private ServerPacket WriteInfo(ServerPacket packet)
     {
         var skills = BotSkillDataManager.Instance.GetDataList().Values;
-        float weakest = skills.Min(skill => skill.mFirstStrength), strongest = skills.Max(skill => skill.mLastStrength);
+        float weakest = skills.Min(skill => skill.mFirstStrength), strongest = skills.Max(skill => skill.mLastStrength) * Rules.mFoes;
         packet.U16((int)Rules.mMode).F32(Mode.Duration).U32(Map.Data.mKind).U16(Bots.Count);
         return packet.F32(0).F32(weakest).F32(strongest).F32(1).F32((strongest - weakest) / Mode.Duration).F32(1).F32(ServerBot.SightRange);
     }

@@ -18,7 +18,8 @@ internal sealed partial class ServerBot
 
     /// <summary>The share of a weapon's damage that he deals. It rises as the battle goes on.</summary>
     public override float Strength
-        => float.Lerp(mSkill.mFirstStrength, mSkill.mLastStrength, Math.Min(1, Battle.RunningTime / Battle.Mode.Duration));
+        => float.Lerp(mSkill.mFirstStrength, mSkill.mLastStrength, Math.Min(1, Battle.RunningTime / Battle.Mode.Duration))
+            * (Battle.Players.Exists(player => player.Team != Team) ? Battle.Rules.mFoes : 1);
 
     private void Engage(ServerWalkingEntity target)
     {
