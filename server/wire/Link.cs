@@ -6,8 +6,13 @@ namespace Vorrelund.Server;
 /// <summary>The connection to one client. It never blocks: each step reads what has arrived and sends what it can.</summary>
 public sealed class Link(Socket socket, Mischief mischief)
 {
-    /// <summary>Limits in bytes: a client that sends without pause starves nobody, and one that never reads does not fill the memory.</summary>
-    private const int MostReadInAStep = 8 << 10, MostWaiting = 4 << 20;
+    /// <summary>
+    /// The bytes that are read in a second. A game sends less than a thousand; much that is passed on would freeze the games of the others.
+    /// </summary>
+    private const int MostReadInASecond = 4 << 10;
+
+    /// <summary>Limits in bytes for what has not been read, by the server or by the client. Beyond them a link ends.</summary>
+    private const int MostUnread = 64 << 10, MostWaiting = 4 << 20;
 
     /// <summary>A link without a message after so many steps counts as silent, since a game speaks as soon as it is connected.</summary>
     private const int StepsToSpeak = 4;
@@ -17,6 +22,9 @@ public sealed class Link(Socket socket, Mischief mischief)
     private int mArrivedSize, mPartSent, mWaiting, mSteps;
     private long mSent;
     private bool mClosing, mShut, mSpoken;
+
+    /// <summary>Until when the bytes that have been read would have taken at the highest rate. What was not used counts for a second.</summary>
+    private double mReadUntil = double.MinValue;
 
     /// <summary>True if nothing that is sent arrives any more.</summary>
     public bool Closed => mClosing || Gone;
@@ -77,8 +85,18 @@ public sealed class Link(Socket socket, Mischief mischief)
         try
         {
             if (!socket.Poll(0, SelectMode.SelectRead)) return false;
-            int count = socket.Receive(mArrived.AsSpan(mArrivedSize, Math.Min(mArrived.Length - mArrivedSize, MostReadInAStep)));
+            if (socket.Available > MostUnread)
+            {
+                Log.Info("A game sends without pause, and loses its line.");
+                HangUp();
+                return false;
+            }
+            mReadUntil = Math.Max(mReadUntil, mischief.Now - 1);
+            int allowed = Math.Min(mArrived.Length - mArrivedSize, (int)((mischief.Now - mReadUntil) * MostReadInASecond));
+            if (allowed == 0) return false;
+            int count = socket.Receive(mArrived.AsSpan(mArrivedSize, allowed));
             mArrivedSize += count;
+            mReadUntil += (double)count / MostReadInASecond;
             if (count == 0) HangUp();
             return count > 0;
         }

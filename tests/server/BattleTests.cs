@@ -218,6 +218,21 @@ public sealed class BattleTests : AtTheServers
         Assert.Contains(Hear(noa), frame => frame.Message == NetMessage.MSG_BATTLE_RESULT);
     }
 
+    /// <summary>What somebody does is passed on to all, and each message costs their games some time.</summary>
+    [Fact]
+    public void NobodyCanFloodTheGamesOfTheOthers()
+    {
+        using Caller maya = Enter("Maya"), noa = Enter("Noa");
+        JoinSolo(maya, noa);
+        using BattleGuest one = Fight(maya, Maya), two = Fight(noa, Noa);
+        foreach (var guest in (BattleGuest[])[one, two]) guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        Until(() => one.Has(NetMessage.MSG_BATTLE_BEGIN), one, two);
+        for (int i = 0; i < 5000; i++) one.Send(new ServerPacket(NetMessage.MSG_BATTLE_CHAT).U16((int)BattleChatChannel.BCC_ALL).Text("x"));
+        var later = mClock.Now + TimeSpan.FromSeconds(1);
+        Until(() => mClock.Now >= later, two);
+        Assert.InRange(two.Heard.Count(message => message == NetMessage.MSG_BATTLE_CHAT), 100, 1000);
+    }
+
     private long GetSilver()
     {
         long silver = 0;

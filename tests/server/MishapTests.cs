@@ -219,7 +219,7 @@ public class MishapTests : AtTheServers
     }
 
     [Fact]
-    public async Task WhoSendsWithoutPauseAndNeverReadsLosesHisLine()
+    public async Task WhoSendsWithoutPauseLosesHisLine()
     {
         using Caller hostile = new(mServers), other = new(mServers);
         byte[] pings = Convert.FromHexString(string.Concat(Enumerable.Repeat(Ping, 8000)));
@@ -228,10 +228,23 @@ public class MishapTests : AtTheServers
             for (long sent = 0; sent < 100 << 20; sent += pings.Length) hostile.Send(pings);
         }, TaskCreationOptions.LongRunning);
 
-        int answers = 0;
-        for (; !flood.IsCompleted; answers++) AssertAnswered(other);
+        while (!flood.IsCompleted) AssertAnswered(other);
         await Assert.ThrowsAsync<IOException>(() => flood);
-        Assert.True(answers > 100, $"The other game got only {answers} answers meanwhile.");
+        AssertAnswered(other);
+    }
+
+    [Fact]
+    public void WhoNeverReadsLosesHisLine()
+    {
+        using Caller hostile = Enter("Maya"), other = Enter("Noa");
+        var page = new ServerPacket(NetMessage.MSG_GM_ANNOUNCEMENT).Text(new string('x', 30_000));
+        mServers.Change(world =>
+        {
+            var visitor = world.Visitors.First(visitor => visitor.Player.Name == "Maya");
+            for (int i = 0; i < 100 && !visitor.Link.Closed; i++) visitor.Send(page);
+            Assert.True(visitor.Link.Closed);
+        });
+        AssertAnswered(other);
     }
 
     [Fact]
