@@ -171,6 +171,17 @@ public sealed class SessionTests : IDisposable
         Reads("Connection to the server lost");
         Assert.Null(Scene.Canvas.Search("LoginQueue"));
 
+        // Some servers admit him first, and then tell his place.
+        AwaitLogin();
+        AskWorld();
+        mServer.Send(Welcome);
+        mGame.Until(() => Playing.Shows("Loading"));
+        mServer.Send(Queue(8));
+        mGame.Until(() => Playing.Shows("LoginQueue"));
+        Assert.True(Playing.TakesClick(Playing.Widget("LoginQueue/Panel")), "The loading screen covers the queue.");
+        mServer.HangUp();
+        Reads("Connection to the server lost");
+
         AwaitLogin();
         AskWorld();
         mServer.Send(Queue(3), Packet(NetMessage.MSG_PLAYER_KICKED, (ushort)10));
