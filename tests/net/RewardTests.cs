@@ -41,7 +41,10 @@ public class RewardTests
         Assert.Empty(Rewards(Hear(NetMessage.MSG_QUEST_UPDATE, 7, received: true)));
         Assert.Equal(RewardStatus.RTS_UNRECEIVABLE, Player.GetQuestStatus());
 
-        account.Connect(Monday(36));
+        today += Day;               // He is still there after the reset, and has done it again.
+        Assert.Single(Rewards(Hear(NetMessage.MSG_QUEST_UPDATE, 5, received: true)));
+
+        account.Connect(Monday(60));
         Player.GetQuestManager().GetQuest(1)!.CheckResetTime();
         var quest = Player.GetQuestManager().GetQuest(1)!.GetInstance();
         Assert.Equal((today + Day, 0u, false), (quest.mResetTime, quest.mProgression, quest.mCompleted));

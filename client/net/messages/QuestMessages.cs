@@ -33,8 +33,10 @@ internal static class QuestMessages
         var instance = new QuestInstance(br);
         if (Quests.GetQuest(instance.mKind) is { } quest)
         {
-            bool wasReceivable = quest.IsReceivable();
-            bool wasCompleted = quest.GetInstance().mCompleted;
+            // What was done in an earlier day or week does not count: the quest begins anew.
+            bool isSamePeriod = quest.GetInstance().mResetTime == instance.mResetTime;
+            bool wasReceivable = isSamePeriod && quest.IsReceivable();
+            bool wasCompleted = isSamePeriod && quest.GetInstance().mCompleted;
             quest.SetInstance(instance);
             Announce(quest, wasReceivable, wasCompleted);
         }
