@@ -64,7 +64,7 @@ public partial class LocalController
         if (destType is ItemSlotType.IST_EQUIPMENT or ItemSlotType.IST_WEAPON)
         {
             if (GetWornSlot(destType, destPos) is not { } worn) return false;
-            if (worn.GetItem() is { } old && source.GetItem() is { } item
+            if (worn.GetItem() is { } old && source.GetItem() is { } item && Utility.IsSuitable(item, destType, destPos)
                 && !CanLose(destType, old.GetExtraCapacity() - item.GetExtraCapacity(), quietly)) return false;
         }
         Send(new NetPacket(NetMessage.MSG_LOOT).Push(srcID).Push(srcPos).Push((ushort)destType).Push(destHostPos).Push(destPos));

@@ -24,6 +24,14 @@ public static partial class Utility
     public static bool IsSuitable(ItemType type, ushort subType, EquipmentSlot slot)
         => type == ItemType.IT_EQUIPMENT && subType <= (int)EquipmentType.ET_GLOVE && subType == (int)slot;
 
+    /// <summary>Whether an item is held or worn in this slot. False for other kinds of slots.</summary>
+    public static bool IsSuitable(Item item, ItemSlotType type, ushort position) => type switch
+    {
+        ItemSlotType.IST_WEAPON => IsSuitable(item.GetItemType(), item.GetSubType(), (WeaponSlot)position),
+        ItemSlotType.IST_EQUIPMENT => IsSuitable(item.GetItemType(), item.GetSubType(), (EquipmentSlot)position),
+        _ => false,
+    };
+
     public static bool IsSuitable(AttachmentData attachment, GunData gun, ushort slot)
         => slot < gun.mAttachments.Length && attachment.mSubType == gun.mAttachments[slot] && attachment.mCompatibles.Contains(gun.mKind);
 

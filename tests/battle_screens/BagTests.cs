@@ -127,6 +127,13 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
         mTurn.Game.Click(Find("nearby:Medkit"));
         Assert.Empty(mTurn.Sent());
         Assert.Equal(Utility.GetText(10009), Widget("SystemMessage/Text").Get<Text>().Content);
+
+        // Neither of them takes the backpack's place, so its room is not in danger.
+        foreach (var item in new[] { "nearby:Medkit", "nearby:Trench Helmet" })
+        {
+            Drag(Middle(item), Middle(item) + new Vector2(50, 0), Middle("worn:0"));
+            Assert.Single(mTurn.Sent());
+        }
     }
 
     [Fact]

@@ -33,12 +33,8 @@ public partial class GUIEntityInventory
         foreach (var place in Places) place.SetHighlighting(isMeant(place.Address));
     }
 
-    private bool Fits(Item item, SlotAddress place) => place.Type switch
-    {
-        IST_WEAPON => Utility.IsSuitable(item.GetItemType(), item.GetSubType(), (Vorrelund.WeaponSlot)place.Pos),
-        IST_EQUIPMENT => Utility.IsSuitable(item.GetItemType(), item.GetSubType(), (Vorrelund.EquipmentSlot)place.Pos),
-        _ => mWeaponSlots[place.HostPos].Item is ItemGun gun && gun.Takes(item, place.Pos),
-    };
+    private bool Fits(Item item, SlotAddress place) => place.Type == IST_ATTACHMENT
+        ? mWeaponSlots[place.HostPos].Item is ItemGun gun && gun.Takes(item, place.Pos) : Utility.IsSuitable(item, place.Type, place.Pos);
 
     /// <summary>Where on the player's guns an item would go; null if it is no attachment or fits none.</summary>
     private SlotAddress? PickAttachmentPlace(Item? item)

@@ -23,11 +23,9 @@ internal sealed partial class ServerInventory
     private bool Fits(Item item, SlotAddress address) => address.Type switch
     {
         ItemSlotType.IST_STORAGE => item is not (ItemGun or ItemMelee or ItemEquipment),
-        ItemSlotType.IST_WEAPON => Utility.IsSuitable(item.GetItemType(), item.GetSubType(), (WeaponSlot)address.Pos),
-        ItemSlotType.IST_EQUIPMENT => Utility.IsSuitable(item.GetItemType(), item.GetSubType(), (EquipmentSlot)address.Pos),
         ItemSlotType.IST_ATTACHMENT => item is ItemAttachment attachment && GetGun(address.HostPos) is { } gun
             && Utility.IsSuitable(attachment.GetData(), gun.GetData(), address.Pos),
-        _ => false,
+        _ => Utility.IsSuitable(item, address.Type, address.Pos),
     };
 
     /// <summary>The first slot that is made for it, taken or not.</summary>
