@@ -199,4 +199,18 @@ public sealed class BattleLinkTests : IDisposable
         Assert.Equal(2u, unit.GetWeapon()?.GetID());
         CheckLog();
     }
+
+    [Fact]
+    public void WhoIsKilledWhileHisGameLoadsHasNoSticksAroundTheDeathScreen()
+    {
+        var death = Packet(NetMessage.MSG_UNIT_DIE, Mine);      // he falls, then he is dead
+        mServer.Send(Joined(), Both, Packet(NetMessage.MSG_BATTLE_PRELOADED, 20f), Armed(Mine), Packet(NetMessage.MSG_BATTLE_BEGIN), death, death);
+        Await(Battle.State.RUNNING);
+        Assert.True(Fight!.GetState() < StageBattle.State.Loaded);
+        AwaitBattle();
+        mGame.Frames(5);
+        string[] forTheLiving = ["CompassMove", "CompassOperator", "ItemPanel", "WeaponPanel", "ReloadPanel", "BackpackPanel", "ArmorStatusPanel"];
+        Assert.True(Playing.Shows("Postmortem"));
+        Assert.Equal([], forTheLiving.Where(Playing.Shows));
+    }
 }

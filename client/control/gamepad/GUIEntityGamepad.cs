@@ -56,6 +56,7 @@ public class GUIEntityGamepad : GUIEntity
         mMouseFingers = new MouseFingers(mOperatorPanel, mItemPanel);
         mState = GamepadState.CreateState(this, GamepadState.State.Normal);
         mState.Enter();
+        if (GUISystem.Instance.GetEntity<GUIEntityPostmortem>() != null) SetState(GamepadState.State.Dead);      // killed while his game was loading
     }
 
     public override void Destroy()
