@@ -39,7 +39,7 @@ public class Bullet
     private static float GetRangeBonus(Unit shooter, ItemGun gun)
     {
         float bare = gun.GetModifyData()?.mRange ?? gun.GetData().mRange;
-        float share = shooter.HasTalent(TalentKind.TK_RIFLES)?.mData[(int)TalentDataField.TDF_10_1] ?? 0;
+        float share = shooter.GetTalent(TalentKind.TK_RIFLES, TalentDataField.TDF_10_1);
         return (GunType)gun.GetSubType() switch
         {
             GunType.GT_PISTOL => shooter.GetBadgeStat(BadgeStat.BS_RANGE_PISTOL),
