@@ -93,12 +93,14 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal("one", Read(bundle, "Other.txt"));
     }
 
-    [Fact]
-    public void AMisspeltLineOfAPlanIsNotSkipped()
+    [Theory]
+    [InlineData("", "raod 0,0 9,9", "plan.txt(2): error: a plan has no \"raod\"")]
+    [InlineData("thing Post 2,2 stops=Wall helth=60", "", "things.txt(1): error: there is no option \"helth\"")]
+    public void AMisspeltWordOfAMapIsNotSkipped(string things, string plan, string told)
     {
-        Write("VL_Scene_Yard/things.txt", "");
-        Write("VL_Scene_Yard/plan.txt", "map 40,40\nraod 0,0 9,9");
-        Assert.Contains("plan.txt(2): error: a plan has no \"raod\"", Refused());
+        Write("VL_Scene_Yard/things.txt", things);
+        Write("VL_Scene_Yard/plan.txt", "map 40,40\n" + plan);
+        Assert.Contains(told, Refused());
     }
 
     [Fact]
