@@ -200,17 +200,20 @@ public sealed class BattleLinkTests : IDisposable
         CheckLog();
     }
 
-    [Fact]
-    public void WhoIsKilledWhileHisGameLoadsHasNoSticksAroundTheDeathScreen()
+    [Theory]
+    [InlineData("Postmortem")]
+    [InlineData("BattleResult")]
+    public void WhoIsKilledWhileHisGameLoadsHasNoSticksAroundWhatHeReads(string window)
     {
         var death = Packet(NetMessage.MSG_UNIT_DIE, Mine);      // he falls, then he is dead
         mServer.Send(Joined(), Both, Packet(NetMessage.MSG_BATTLE_PRELOADED, 20f), Armed(Mine), Packet(NetMessage.MSG_BATTLE_BEGIN), death, death);
         Await(Battle.State.RUNNING);
+        if (window == "BattleResult") HearFromWorld(Packet(NetMessage.MSG_BATTLE_RESULT, Id, new byte[124]));
         Assert.True(Fight!.GetState() < StageBattle.State.Loaded);
         AwaitBattle();
         mGame.Frames(5);
         string[] forTheLiving = ["CompassMove", "CompassOperator", "ItemPanel", "WeaponPanel", "ReloadPanel", "BackpackPanel", "ArmorStatusPanel"];
-        Assert.True(Playing.Shows("Postmortem"));
+        Assert.True(Playing.Shows(window));
         Assert.Equal([], forTheLiving.Where(Playing.Shows));
     }
 }

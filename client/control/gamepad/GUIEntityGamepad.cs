@@ -56,8 +56,11 @@ public class GUIEntityGamepad : GUIEntity
         mMouseFingers = new MouseFingers(mOperatorPanel, mItemPanel);
         mState = GamepadState.CreateState(this, GamepadState.State.Normal);
         mState.Enter();
-        if (GUISystem.Instance.GetEntity<GUIEntityPostmortem>() != null) SetState(GamepadState.State.Dead);      // killed while his game was loading
+        if (IsOver) SetState(GamepadState.State.Dead);      // he was killed while his game was loading
     }
+
+    private static bool IsOver
+        => GUISystem.Instance.GetEntity<GUIEntityPostmortem>() != null || GUISystem.Instance.GetEntity<GUIEntityBattleResult>() != null;
 
     public override void Destroy()
     {
