@@ -12,7 +12,7 @@ public sealed class Link(Socket socket, Mischief mischief)
     private const int MostReadInASecond = 4 << 10;
 
     /// <summary>Limits in bytes for what has not been read, by the server or by the client. Beyond them a link ends.</summary>
-    private const int MostUnread = 64 << 10, MostWaiting = 4 << 20;
+    private const int MostUnread = 32 << 10, MostWaiting = 4 << 20;
 
     /// <summary>A link without a message after so many steps counts as silent, since a game speaks as soon as it is connected.</summary>
     private const int StepsToSpeak = 4;
@@ -23,7 +23,7 @@ public sealed class Link(Socket socket, Mischief mischief)
     private long mSent;
     private bool mClosing, mShut, mSpoken;
 
-    /// <summary>Until when the bytes that have been read would have taken at the highest rate. What was not used counts for a second.</summary>
+    /// <summary>The moment up to which the allowance is used. At most one second of it is saved up.</summary>
     private double mReadUntil = double.MinValue;
 
     /// <summary>True if nothing that is sent arrives any more.</summary>

@@ -227,7 +227,7 @@ public sealed class BattleTests : AtTheServers
         using BattleGuest one = Fight(maya, Maya), two = Fight(noa, Noa);
         foreach (var guest in (BattleGuest[])[one, two]) guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
         Until(() => one.Has(NetMessage.MSG_BATTLE_BEGIN), one, two);
-        for (int i = 0; i < 5000; i++) one.Send(new ServerPacket(NetMessage.MSG_BATTLE_CHAT).U16((int)BattleChatChannel.BCC_ALL).Text("x"));
+        for (int i = 0; i < 2500; i++) one.Send(new ServerPacket(NetMessage.MSG_BATTLE_CHAT).U16((int)BattleChatChannel.BCC_ALL).Text("x"));
         var later = mClock.Now + TimeSpan.FromSeconds(1);
         Until(() => mClock.Now >= later, two);
         Assert.InRange(two.Heard.Count(message => message == NetMessage.MSG_BATTLE_CHAT), 100, 1000);

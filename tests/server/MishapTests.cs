@@ -228,7 +228,11 @@ public class MishapTests : AtTheServers
             for (long sent = 0; sent < 100 << 20; sent += pings.Length) hostile.Send(pings);
         }, TaskCreationOptions.LongRunning);
 
-        while (!flood.IsCompleted) AssertAnswered(other);
+        while (!flood.IsCompleted)
+        {
+            mClock.Now += TimeSpan.FromSeconds(0.01);
+            AssertAnswered(other);
+        }
         await Assert.ThrowsAsync<IOException>(() => flood);
         AssertAnswered(other);
     }
