@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Xml.Linq;
 using Vorrelund.Forge;
 
 namespace Vorrelund.Tests;
@@ -101,6 +102,18 @@ public sealed class WorkshopTests : IDisposable
         Write("VL_Scene_Yard/things.txt", things);
         Write("VL_Scene_Yard/plan.txt", "map 40,40\n" + plan);
         Assert.Contains(told, Refused());
+    }
+
+    [Fact]
+    public void AThingOfSeveralPartsBreaksAsOne()
+    {
+        var things = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "maps", "VL_Scene_Ember", "things.txt"));
+        Write("VL_Scene_Yard/things.txt", things + "\nthing Arch 6,2 health=50\n  box FFFFFF 1,3,1 at=-2,0,0 copies=2 step=4,0,0 solid");
+        Write("VL_Scene_Yard/plan.txt", "map 40,40\nplace Arch 0,0\nstart 9,9");
+        Built();
+        var group = XDocument.Parse(Read("vl_scene_yard", "VL_Scene_Yard.xml")).Descendants("Arch").Single();
+        string[] markers = [.. group.Descendants("component").Select(marker => $"{marker.Attribute("class")!.Value} {marker.Attribute("health")?.Value}")];
+        Assert.Equal(["ObstacleGroupMarker 50", "ObstacleMarker ", "ObstacleMarker "], markers);
     }
 
     [Fact]
