@@ -16,7 +16,9 @@ public class GUISystem
     /// </summary>
     public const ushort LayerDefault = 1;
 
-    /// <summary>What hides all that: the large map, the loading screen, and the map on which the player chooses his start.</summary>
+    /// <summary>
+    /// What hides all that: the large map, the loading screen with the login queue, and the map on which the player chooses his start.
+    /// </summary>
     public const ushort LayerForeground = 2;
 
     /// <summary>Questions, toasts, the latency.</summary>

@@ -26,7 +26,7 @@ public class PlayerRecord
     public long ZombieTime;
     public uint ZombieBattlesOfDay, TutorialBattles;
 
-    /// <summary>True after the first battle of any kind, the tutorial included.</summary>
+    /// <summary>True after the first battle that counts, the tutorial included.</summary>
     internal bool HasFought => TutorialBattles + Solo.Battles + Duo.Battles + Squad.Battles + Deathmatch.Battles + Zombie.Battles > 0;
 
     /// <summary>The step that the player has reached in the tutorial.</summary>

@@ -19,7 +19,7 @@ internal class BattleModeData(Row row)
     /// <summary>Seconds until the dead of a deathmatch are back; seconds to prepare for a wave.</summary>
     public readonly float mPause = row.Float();
 
-    /// <summary>How many times their usual damage bots deal that have a player against them.</summary>
+    /// <summary>The factor for the damage of bots that have a player against them.</summary>
     public readonly float mFoes = row.Float();
 }
 

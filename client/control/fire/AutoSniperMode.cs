@@ -5,7 +5,7 @@ public class AutoSniperMode(OperatorPanel panel) : SniperMode(panel)
 {
     private readonly Node mTrigger = Utility.OpenWindow("SniperRifleTrigger");
 
-    /// <summary>Half of the hint's size: it stays on the screen when the mouse is at the edge.</summary>
+    /// <summary>How far the hint reaches from the mouse. It stays on the screen when the mouse is at the edge.</summary>
     private static readonly Vector2 sHintMargin = new(310, 90);
 
     private Pointer? mPressedPointer;
@@ -37,7 +37,10 @@ public class AutoSniperMode(OperatorPanel panel) : SniperMode(panel)
         mHandler.SetCancelButtonVisible(false);
     }
 
-    /// <summary>Whoever aims with the mouse is told how to fire until he has done it, since all other guns fire with the left button.</summary>
+    /// <summary>
+    /// Whoever aims with the mouse is told how to fire, since all other guns do it with the left button. Once he has fired, he is not told again
+    /// before he next draws the rifle.
+    /// </summary>
     public override void OnPointerMove(Vector2 input)
     {
         base.OnPointerMove(input);
