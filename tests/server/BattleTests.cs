@@ -41,9 +41,15 @@ public sealed class BattleTests : AtTheServers
     {
         player.Send(Join(BattleMode.BM_SURVIVAL_SOLO));
         var guest = Fight(player, account);
-        guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
-        Until(() => guest.Has(NetMessage.MSG_BATTLE_BEGIN), guest);
+        Load(guest);
         return guest;
+    }
+
+    /// <summary>All say that they have loaded. Returns when their battle has begun.</summary>
+    private void Load(params BattleGuest[] guests)
+    {
+        foreach (var guest in guests) guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
+        Until(() => Array.TrueForAll(guests, guest => guest.Has(NetMessage.MSG_BATTLE_BEGIN)), guests);
     }
 
     private void Pass(double seconds)
@@ -125,8 +131,7 @@ public sealed class BattleTests : AtTheServers
             Assert.Equal("060022001200", Hex(stranger.Hear().Bytes));
         }
 
-        foreach (var guest in (BattleGuest[])[one, two]) guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
-        Until(() => one.Has(NetMessage.MSG_BATTLE_BEGIN) && two.Has(NetMessage.MSG_BATTLE_BEGIN), one, two);
+        Load(one, two);
         var start = two.Own.Position;
         var step = new Vector3(1, 0, 0);
         two.SendDatagram(NetMessage.MSG_SYNC_STATUS, start + 3 * step, token: 1);
@@ -164,8 +169,7 @@ public sealed class BattleTests : AtTheServers
         using var owner = new BattleGuest(mServers, assignment, Maya);
         Assert.NotEqual(thief.Battle, owner.Battle);
         BattleGuest[] both = [owner, thief];
-        foreach (var guest in both) guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
-        Until(() => both.All(guest => guest.Has(NetMessage.MSG_BATTLE_BEGIN)), both);
+        Load(both);
         var start = thief.Players[1].Position;
         thief.SendDatagram(NetMessage.MSG_SYNC_STATUS, start + new Vector3(1, 0, 0), account: Maya);
         int positions = thief.Positions;
@@ -211,8 +215,7 @@ public sealed class BattleTests : AtTheServers
         using Caller maya = Enter("Maya"), noa = Enter("Noa");
         JoinSolo(maya, noa);
         using BattleGuest one = Fight(maya, Maya), two = Fight(noa, Noa);
-        foreach (var guest in (BattleGuest[])[one, two]) guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
-        Until(() => one.Has(NetMessage.MSG_BATTLE_BEGIN), one, two);
+        Load(one, two);
         mServers.Change(world => world.Find(Maya)!.Player.Quests = null!);
         Until(() => one.Has(NetMessage.MSG_BATTLE_END), one, two);
         Assert.Contains(Hear(noa), frame => frame.Message == NetMessage.MSG_BATTLE_RESULT);
@@ -225,8 +228,7 @@ public sealed class BattleTests : AtTheServers
         using Caller maya = Enter("Maya"), noa = Enter("Noa");
         JoinSolo(maya, noa);
         using BattleGuest one = Fight(maya, Maya), two = Fight(noa, Noa);
-        foreach (var guest in (BattleGuest[])[one, two]) guest.Send(new ServerPacket(NetMessage.MSG_LOADING_PROGRESS).F32(1));
-        Until(() => one.Has(NetMessage.MSG_BATTLE_BEGIN), one, two);
+        Load(one, two);
         for (int i = 0; i < 2500; i++) one.Send(new ServerPacket(NetMessage.MSG_BATTLE_CHAT).U16((int)BattleChatChannel.BCC_ALL).Text("x"));
         var later = mClock.Now + TimeSpan.FromSeconds(1);
         Until(() => mClock.Now >= later, two);
