@@ -103,6 +103,7 @@ public partial class Unit
 
     /// <summary>One of the numbers of the character's ability, the first unless asked for another; 0 if that is another ability.</summary>
     public float GetAbility(AbilityKind kind, AbilityDataField field = 0) => HasAbility(kind) ? mAbility!.mData[(int)field] : 0;
+
     private bool HasAbility(AbilityKind kind) => mAbility?.mKind == (uint)kind;
 
     // ---------- badges

@@ -3,10 +3,10 @@ namespace Vorrelund;
 /// <summary>Automatic sniper rifles: the stick only holds the scope up and aims. A trigger beside it fires for as long as it is held.</summary>
 public class AutoSniperMode(OperatorPanel panel) : SniperMode(panel)
 {
-    private readonly Node mTrigger = Utility.OpenWindow("SniperRifleTrigger");
-
     /// <summary>How far the hint reaches from the mouse. It stays on the screen when the mouse is at the edge.</summary>
     private static readonly Vector2 sHintMargin = new(310, 90);
+
+    private readonly Node mTrigger = Utility.OpenWindow("SniperRifleTrigger");
 
     private Pointer? mPressedPointer;
 
