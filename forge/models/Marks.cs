@@ -46,8 +46,8 @@ internal static class Marks
     public static Model LootSpot()
         => Flat(Ring(0, 1.05f).Paint("B4B4B4").Clear(_ => 0.68f).Add(Ring(1.05f, 1.22f).Paint("B4B4B4").Clear(_ => 0.95f)).Material("Shadow"));
 
-    /// <summary>The place where a beginner is to stand, and the arrow that leads there.</summary>
-    public static Model TutorialTarget() => Flat(Ring(0.95f, 1.3f).Add(Ring(0, 0.45f)).Paint(Guide).Material("Glow"));
+    /// <summary>The place where a beginner is to stand, as large as the game wants him to meet it, and the arrow that leads there.</summary>
+    public static Model TutorialTarget() => Flat(Ring(0.6f, 0.85f).Add(Ring(0, 0.3f)).Paint(Guide).Material("Glow"));
     public static Model TutorialArrow() => Flat(Arrowhead().Size(1.7f, 1, 2).Paint(Guide).Material("Glow"));
 
     private static Model Flat(Shape shape) => new Model { Shade = 0 }.Part("Effect", shape);
