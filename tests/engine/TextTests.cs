@@ -84,6 +84,18 @@ public sealed class TextTests : IDisposable
         Assert.InRange(text.Fitted().Width, width * 0.4f, text.Node.Width + 1);
     }
 
+    /// <summary>Without its last digits an amount would be another.</summary>
+    [Theory]
+    [InlineData("123,456,789")]
+    [InlineData("<color=#FF0000FF>123,456,789</color>")]
+    public void AnAmountShrinksUntilItFits(string content)
+    {
+        var text = Make("font=\"20\"", content);
+        text.Node.Width = text.PreferredWidth * 0.6f;
+        Assert.Equal("123,456,789", Shown(text));
+        Assert.InRange(text.Fitted().Width, 0, text.Node.Width + 1);
+    }
+
     [Theory]
     [InlineData("Take a break every hour.", 90, new[] { "Take a ", "break ", "every ", "hour." })]
     [InlineData("适合十四岁，请适度。", 101, new[] { "适合十四", "岁，请适", "度。" })]
