@@ -102,7 +102,7 @@ public class ChestTests
         lobby.Click(lobby.Get(Owned).Children[0]);
         lobby.Wait(1.4f);
         Assert.False(lobby.Shows("Chest/Store"));
-        lobby.Click("ChestOpen2/ButtonBack");
+        Input.Press(Key.Escape);
         lobby.Wait(1);
         Assert.Empty(lobby.Sent());
         Assert.True(lobby.Shows("Chest/Store"));

@@ -44,6 +44,10 @@ public sealed class FriendsTests : IDisposable
         mLobby.Hear(MSG_CONTACT_STATUS, 3u, (ushort)3);
         Assert.Equal(-200 - Rows[1].Get("SocialMenu").Height - 16, Rows[2].Y);
         Assert.Equal(("2 of 3 online", new Color(254, 25, 22)), (mLobby.Text("Social/Count"), Rows[1].Get<Text>("Name").Color));
+
+        Input.Press(Key.Escape);
+        mLobby.Frames(2);
+        Assert.Equal([0, -100, -200], Rows.Select(row => row.Y));
         Assert.Empty(Log.Problems);
     }
 
