@@ -48,7 +48,7 @@ public abstract partial class Battle
     }
 
     /// <summary>Shows the player's killer: in the result if that is open already, else in a window of its own.</summary>
-    private void ShowKiller()
+    public virtual void ShowKiller()
     {
         var postmortem = GUISystem.Instance.OpenEntity<GUIEntityPostmortem>();
         postmortem.SetPlayer(GetLocalPlayer()!);
