@@ -103,7 +103,8 @@ public partial class GUIEntityLeaderboard : GUIEntity, GUIEntity.IModal, GUIEnti
             var selector = GetSelector(mTabs.Current);
             SetText(selector + "/Text", mWindow.Get<Text>(selector + (mMonthly ? "_1/Text" : "_0/Text")).Content);
             mWindow.Get(selector + "_0").Active = mWindow.Get(selector + "_1").Active = monthly == null;
-            (mWindow.Get<Button>(selector + "_0").Closes, mWindow.Get<Button>(selector + "_1").Closes) = (!mMonthly, mMonthly);      // Escape keeps what was chosen
+            mWindow.Get<Button>(selector + "_0").Closes = !mMonthly;      // Escape keeps what was chosen
+            mWindow.Get<Button>(selector + "_1").Closes = mMonthly;
         }
         ShowBoard(LocalPlayer.Instance.LeaderboardReceivable((ushort)mType));
     }
