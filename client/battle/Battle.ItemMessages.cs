@@ -33,9 +33,7 @@ public abstract partial class Battle
         ushort destHostPos = br.U16();
         ushort destPos = br.U16();
         unit.Loot(loot, lootPos, destType, destHostPos, destPos, br);
-        if (unit != GetLocalUnit()) return;
-        Utility.GetLocalController()?.ResumeAutoLoot();
-        Utility.PlaySound(ItemMoveSound);
+        if (unit == GetLocalUnit()) Utility.PlaySound(ItemMoveSound);
     }
 
     private void HandleDrop(NetReader br)

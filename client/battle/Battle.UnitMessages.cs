@@ -107,7 +107,13 @@ public abstract partial class Battle
 
     // ---------- what they do with the item in their hand
 
-    private void HandleSwitchWeapon(NetReader br) => GetUnit(br.U32())?.SwitchWeapon(false, br.U32());
+    private void HandleSwitchWeapon(NetReader br)
+    {
+        if (GetUnit(br.U32()) is not { } unit) return;
+        uint id = br.U32();
+        unit.SwitchWeapon(false, id);
+        if (unit == GetLocalUnit()) Utility.GetLocalController()?.HandleWeaponSwitched(id);
+    }
 
     private void HandleOperate(NetReader br)
     {

@@ -6,9 +6,6 @@ public partial class LocalController
     private const uint TextTooFar = 10001, TextNoRoom = 10009;
     private const float AutoLootFrequency = 0.3f, AutoLootTimeOut = 3, AutoLootDropCoolDown = 15, AutoLootDropDistance = 5;
 
-    /// <summary>Seconds until the next item is picked up even without the server's answer to the last.</summary>
-    private float mPickPause;
-
     /// <summary>Seconds until items are picked up again near the place where the player has dropped something.</summary>
     private float mDropPause;
 
@@ -35,14 +32,14 @@ public partial class LocalController
     {
         if (!IsLiving || mBattle.GetLoot(id) is not { } loot || !IsInReach(loot) || loot.GetSlot(pos)?.GetItem() is not { } item) return false;
         if (!mUnit!.PickSlotForItem(item, out var type, out ushort hostPos, out ushort destPos)) return false;
-        Loot(id, pos, type, hostPos, destPos);
+        if (type == ItemSlotType.IST_STORAGE) Loot(id, pos, type, hostPos, destPos);
+        else AskInTurn(new SlotAddress(ItemSlotType.IST_LOOT, pos, HostID: id), from =>
+            mUnit.PickSlotForItem(item, out type, out hostPos, out destPos)       // again: by then another slot may be free
+                && RequestLoot(from, new SlotAddress(type, destPos, hostPos), quietly: false));
         return true;
     }
 
     // ---------- automatically
-
-    /// <summary>The server has answered: the next item may be picked up.</summary>
-    public void ResumeAutoLoot() => mPickPause = 0;
 
     public void HandleUnitDropItem()
     {
@@ -52,17 +49,16 @@ public partial class LocalController
 
     private void UpdateAutoLoot(float deltaTime)
     {
-        mPickPause -= deltaTime;
         mDropPause = Vector3.Distance(mUnit!.GetPosition(), mAutoLootDropPosition) > AutoLootDropDistance ? 0 : mDropPause - deltaTime;
-        if (mPickPause > 0 || mDropPause > 0 || !PlayerSettingManager.IsSettingEnabled(PlayerSettingManager.AutoLoot)) return;
+        if (IsAwaitingItem(AutoLootTimeOut) || mDropPause > 0 || !PlayerSettingManager.IsSettingEnabled(PlayerSettingManager.AutoLoot)) return;
         mAutoLootTimeDelta += deltaTime;
         if (mAutoLootTimeDelta <= AutoLootFrequency) return;
         mAutoLootTimeDelta = 0;
-        if (IsLiving && AutoLoot()) mPickPause = AutoLootTimeOut;
+        if (IsLiving) AutoLoot();
     }
 
     /// <summary>Asks for the first item that the unit wants and has room for: ammunition before all else, and of one type the best.</summary>
-    private bool AutoLoot()
+    private void AutoLoot()
     {
         var candidates =
             from loot in mUnit!.GetLootsNearby(Defines.LOOT_RANGE)
@@ -75,8 +71,7 @@ public partial class LocalController
 
         foreach (var (id, position, item) in candidates)
             if (mUnit.TryAutoPickItem(item, out var type, out ushort hostPos, out ushort destPos)
-                && Loot(id, position, type, hostPos, destPos, quietly: true)) return true;
-        return false;
+                && Loot(id, position, type, hostPos, destPos, quietly: true)) return;
     }
 
     private static uint GetRank(Item item) => item switch

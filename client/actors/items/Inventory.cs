@@ -124,6 +124,29 @@ public class Inventory
 
     private ItemSlotManager[] All => [mStorage, mWeapons, mEquipments];
 
+    /// <summary>The slot at an address; null if there is none here.</summary>
+    public ItemSlot? GetSlot(SlotAddress address) => address.Type switch
+    {
+        ItemSlotType.IST_STORAGE => GetStorageSlot(address.Pos),
+        ItemSlotType.IST_WEAPON => GetWeaponSlot(address.Pos),
+        ItemSlotType.IST_EQUIPMENT => GetEquipmentSlot(address.Pos),
+        ItemSlotType.IST_ATTACHMENT => (GetWeaponSlot(address.HostPos)?.GetItem() as ItemGun)?.GetAttachmentSlot(address.Pos),
+        _ => null,
+    };
+
+    /// <summary>Where an item lies; null if it is not here.</summary>
+    public SlotAddress? Locate(Item item)
+    {
+        uint id = item.GetID();
+        if (mStorage.GetSlotByItem(id) is { } stored) return new SlotAddress(ItemSlotType.IST_STORAGE, stored.GetPosition());
+        if (mWeapons.GetSlotByItem(id) is { } weapon) return new SlotAddress(ItemSlotType.IST_WEAPON, weapon.GetPosition());
+        if (mEquipments.GetSlotByItem(id) is { } worn) return new SlotAddress(ItemSlotType.IST_EQUIPMENT, worn.GetPosition());
+        foreach (var host in mWeapons.GetSlotsByItemType(ItemType.IT_GUN))
+            if (((ItemGun)host.GetItem()!).GetAttachmentSlots().GetSlotByItem(id) is { } mounted)
+                return new SlotAddress(ItemSlotType.IST_ATTACHMENT, mounted.GetPosition(), host.GetPosition());
+        return null;
+    }
+
     /// <summary>Finds any item but attachments, which belong to their guns.</summary>
     public Item? GetItem(uint id) => All.Select(slots => slots.GetSlotByItem(id)).FirstOrDefault(slot => slot != null)?.GetItem();
 

@@ -84,6 +84,7 @@ public partial class Unit
         mStats.mHealth = mData.mReviveHealth;
         mKnockdown = null;
         UnblockOperator();
+        Gamepad?.GetOperatorPanel().HandleReviveEnded();
     }
 
     public void Respawn()
@@ -140,7 +141,9 @@ public partial class Unit
         if (IsLocal() || mRevived?.IsLocal() == true) GUISystem.Instance.RemoveEntity<GUIEntityReviveBar>();
         if (mRevived != null) (mRevived.mRevive, mRevived.mReviveDelta) = (null, 0);
         (mRevived, mRevivedDelta) = (null, 0);
-        if (IsAlive() && !IsMounted()) UnblockOperator();
+        if (!IsAlive() || IsMounted()) return;
+        UnblockOperator();
+        Gamepad?.GetOperatorPanel().HandleReviveEnded();
     }
 
     private void UpdateRevive(float deltaTime)

@@ -52,7 +52,6 @@ public partial class UnitVisual
     /// <summary>Shows what has happened while the map was still loading.</summary>
     private void ShowState()
     {
-        Set(UnitAnimatorParam.Run, mUnit.IsMoving());
         Set(UnitAnimatorParam.Down, mUnit.IsDown());
         Set(UnitAnimatorParam.Dead, mUnit.IsDead());
         Set(UnitAnimatorParam.Revive, mUnit.IsReviving());

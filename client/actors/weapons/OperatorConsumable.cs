@@ -13,6 +13,15 @@ public class OperatorConsumable : Operator
 
     public ItemConsumable? GetConsumable() => mConsumable;
 
+    /// <summary>How many seconds it takes.</summary>
+    public float GetCastTime()
+    {
+        if (mConsumable == null) return 0;
+        float saved = mConsumable.GetSubType() == (int)ConsumableType.CT_BANDAGE ? GetUnit().GetStats().mMedic : 0;
+        float hurry = GetUnit().GetTalent(TalentKind.TK_CONSUMABLES) + GetUnit().GetBadgeAbility(BadgeAbilityKind.BAK_CONSUMABLES);
+        return mConsumable.GetData().mCastTime * (1 - saved) / (1 + hurry);
+    }
+
     protected override void HandleOperateBegin()
     {
         GetUnit().GetVisual().HandleCast();

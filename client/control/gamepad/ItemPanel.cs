@@ -59,6 +59,7 @@ public class ItemPanel : GamepadPanel
 
     private void OnSlotClick(ItemType type, uint kind)
     {
+        if (mController.PutOff(() => OnSlotClick(type, kind), type == ItemType.IT_CONSUMABLE)) return;
         if (!mUnit.GetInventory().GetStorageItems(type).TryGetValue(kind, out var items)) return;
         mController.RequestSwitchWeapon(items[0].GetID());
         if (type == ItemType.IT_CONSUMABLE) mController.RequestOperate();

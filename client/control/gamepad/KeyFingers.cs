@@ -25,10 +25,11 @@ public class KeyFingers(TouchStick[] sticks, ProximityPanel[] offers)
         bool resting = Input.Typing || Input.LostFocus;
         var lesson = GUISystem.Instance.GetEntity<GUIEntityBattleTutorial>();
         Steer(resting || lesson?.IsBlockAll() == true ? Vector2.Zero : Guide(GetPull()));
+        bool acts = !resting && Input.WentDown(Key.F);
+        if (acts) foreach (var offer in offers) offer.LookAround();       // he may have come running, faster than they look
         var offered = lesson?.GetButton() == null ? Array.Find(offers, offer => offer.IsActive()) : null;
         foreach (var offer in offers) offer.ShowKey(offer == offered);
-        if (resting || !Input.WentDown(Key.F)) return;
-        if ((lesson?.GetButton() ?? offered?.GetButton()) is { } button) Input.Touch(button).Lift();
+        if (acts && (lesson?.GetButton() ?? offered?.GetButton()) is { } button) Input.Touch(button).Lift();
     }
 
     /// <summary>Bends a pull towards the tutorial's ring. Keys know only eight directions, and the ring counts only in its very middle.</summary>

@@ -7,14 +7,8 @@ internal sealed partial class ServerInventory
     // ---------- slots
 
     /// <summary>The slot at an address; null if he has no such slot. There is none for clothes, since they stay on.</summary>
-    private ItemSlot? GetSlot(SlotAddress address) => address.Type switch
-    {
-        ItemSlotType.IST_STORAGE => Slots.GetStorageSlot(address.Pos),
-        ItemSlotType.IST_WEAPON => Slots.GetWeaponSlot(address.Pos),
-        ItemSlotType.IST_EQUIPMENT when address.Pos < (int)EquipmentSlot.ES_APPEARANCE => Slots.GetEquipmentSlot(address.Pos),
-        ItemSlotType.IST_ATTACHMENT => GetGun(address.HostPos)?.GetAttachmentSlot(address.Pos),
-        _ => null,
-    };
+    private ItemSlot? GetSlot(SlotAddress address)
+        => address is { Type: ItemSlotType.IST_EQUIPMENT, Pos: >= (int)EquipmentSlot.ES_APPEARANCE } ? null : Slots.GetSlot(address);
 
     private ItemGun? GetGun(ushort position) => Slots.GetWeaponSlot(position)?.GetItem() as ItemGun;
 
