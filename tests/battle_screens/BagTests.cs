@@ -16,8 +16,12 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
     public BagTests(HudBattle battle)
     {
         mTurn = new HudBattle.Turn(battle);
+        LetTheServerRefuse();
         mTurn.Strike(Key.Tab);
     }
+
+    /// <summary>The next request for his things waits until the last one is answered, or counts as refused.</summary>
+    private void LetTheServerRefuse() => mTurn.Game.Frames(70);
 
     public void Dispose() => mTurn.Dispose();
 
@@ -133,6 +137,7 @@ public sealed class BagTests : IClassFixture<HudBattle>, IDisposable
         {
             Drag(Middle(item), Middle(item) + new Vector2(50, 0), Middle("worn:0"));
             Assert.Single(mTurn.Sent());
+            LetTheServerRefuse();
         }
     }
 

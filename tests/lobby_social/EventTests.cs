@@ -89,6 +89,7 @@ public sealed class EventTests : IDisposable
         mLobby.Click("ButtonRaffle");
         Assert.Empty(mLobby.Sent());
         LocalPlayer.Instance.ModifyMoney(CurrencyType.CRT_GOLD, 1);
+        mLobby.Wait(0.5f);      // two clicks in a moment would count once
         mLobby.Click("ButtonRaffle");
         mLobby.AssertSent(MSG_RAFFLE, (byte[])[0]);
 
