@@ -9,11 +9,15 @@ internal sealed partial class ServerVehicle
     public ServerUnit? Driver => mSeats[Defines.VEHICLE_SEAT_DRIVER];
     private ServerUnit? FirstSeated => Array.Find(mSeats, unit => unit != null);
 
-    /// <summary>A driver who has a skin for it brings that along, and it stays when he leaves.</summary>
+    /// <summary>
+    /// Lets a unit in who wants this seat. If a comrade was faster, he gets the free one whose door is nearest: he could not see that yet.
+    /// A driver who has a skin for the vehicle brings that along, and it stays when he leaves.
+    /// </summary>
     public void Mount(ServerUnit unit, int seat)
     {
-        if (IsWreck || seat >= mSeats.Length || mSeats[seat] != null || FirstSeated?.IsEnemyOf(unit) == true) return;
-        if (unit.Operators.IsBlocked || !IsAtDoor(unit, seat)) return;
+        if (IsWreck || seat >= mSeats.Length || FirstSeated?.IsEnemyOf(unit) == true || unit.Operators.IsBlocked) return;
+        if (mSeats[seat] != null) seat = FindFreeSeat(unit.Ground);
+        if (seat < 0 || !IsAtDoor(unit, seat)) return;
 
         var skin = seat == Defines.VEHICLE_SEAT_DRIVER ? unit.Inventory.FindSkin(SkinApplicableType.SAT_VEHICLE, Data.mKind) : null;
         var packet = new ServerPacket(NetMessage.MSG_MOUNT_VEHICLE).U32(unit.UnitId).U32(Id).U16(seat).Flag(skin != null);
@@ -25,6 +29,10 @@ internal sealed partial class ServerVehicle
         CalcMaxDurability();
         Carry(0);
     }
+
+    /// <summary>-1 if all are taken.</summary>
+    private int FindFreeSeat(Vector2 position) => Enumerable.Range(0, mSeats.Length).Where(seat => mSeats[seat] == null)
+        .OrderBy(seat => mPlacement.ToWorld(mShape.mMountPoints[seat].Ground).To(position)).FirstOrDefault(-1);
 
     /// <summary>A driver may get in through any door.</summary>
     private bool IsAtDoor(ServerUnit unit, int seat) => (seat == Defines.VEHICLE_SEAT_DRIVER ? mShape.mMountPoints : [mShape.mMountPoints[seat]])
