@@ -59,7 +59,11 @@ public class MouseFingers(OperatorPanel panel, ItemPanel items)
 
     private void Attack(bool resting)
     {
-        if (!mStick.IsActive() || mFire != null && mStick.GetHolder() != mFire) LiftAll();
+        if (!mStick.IsActive() || mFire != null && mStick.GetHolder() != mFire)
+        {
+            LiftAll();
+            mWaiting = mUnit.IsMounted();
+        }
         else if (mFire != null && panel.NeedsNewPress()) Lift(ref mFire);
         else if (mFire != null || !mStick.IsPressed()) Aim();
 
