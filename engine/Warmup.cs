@@ -59,6 +59,7 @@ public static class Warmup
     public static Node? ShowAllMaterials()
     {
         if (!Gl.IsLoaded || Game.Current.Single<Scenery>().Cameras.Find(camera => camera.Target == null) is not { } camera) return null;
+        Window.DrawUnseen();
         var samples = new Node("Warmup", camera.Node) { LocalPosition = new Vector3(0, 0, camera.Near + 1) };
         MeshData stiff = Triangle(null), skinned = Triangle(new Rig([], [], []));
         foreach (var surface in Surface.All)

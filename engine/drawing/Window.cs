@@ -7,10 +7,11 @@ namespace Vorrelund.Engine;
 internal sealed partial class Window : IDisposable
 {
     private static string? sScreenshotFile;
+    private static bool sDrawsUnseen;
 
     private readonly WorldRenderer mWorld;
     private readonly ScreenSaver mScreenSaver;
-    private int mFrameRate = -1;
+    private int mFrameRate = -1, mWidth, mHeight;
 
     private Window(string title, int width, int height, nint display = 0)
     {
@@ -54,20 +55,26 @@ internal sealed partial class Window : IDisposable
         return Raylib.GetFrameTime();
     }
 
+    /// <summary>Nobody sees a minimised window, so it draws only what somebody waits for.</summary>
     public void Draw()
     {
+        Game.Current.Single<GpuGarbage>().Clear();
+        if (HasSize) (mWidth, mHeight) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Raylib.BeginDrawing();
-        if (HasSize) DrawAll(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (sDrawsUnseen || !Raylib.IsWindowMinimized()) DrawAll();
         Raylib.EndDrawing();
     }
 
-    private void DrawAll(int width, int height)
+    private void DrawAll()
     {
-        Game.Current.Single<GpuGarbage>().Clear();
+        sDrawsUnseen = false;
         var painter = Game.Current.Single<Painter>();
-        painter.Draw(width, height, mWorld.Draw(width, height, painter.CoversAllWithGlass));
+        painter.Draw(mWidth, mHeight, mWorld.Draw(mWidth, mHeight, painter.CoversAllWithGlass));
         if (sScreenshotFile != null) WriteScreenshot();
     }
+
+    /// <summary>Has the next frame drawn even if the window is minimised: for what is slow when it is drawn first.</summary>
+    public static void DrawUnseen() => sDrawsUnseen = true;
 
     /// <summary>False for a minimised window on Windows.</summary>
     internal static bool HasSize => Raylib.GetScreenWidth() > 0 && Raylib.GetScreenHeight() > 0;
@@ -75,13 +82,13 @@ internal sealed partial class Window : IDisposable
     /// <summary>Writes the next finished frame.</summary>
     public static void SaveScreenshot(string file) => sScreenshotFile = file;
 
-    private static unsafe void WriteScreenshot()
+    private unsafe void WriteScreenshot()
     {
         Rlgl.DrawRenderBatchActive();
-        int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
         var image = new Raylib_cs.Image
         {
-            Data = Rlgl.ReadScreenPixels(width, height), Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+            Data = Rlgl.ReadScreenPixels(mWidth, mHeight), Width = mWidth, Height = mHeight, Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
         };
         if (!Raylib.ExportImage(image, sScreenshotFile!)) Log.Error($"The picture {sScreenshotFile} cannot be written");
         Raylib.UnloadImage(image);

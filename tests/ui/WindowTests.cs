@@ -23,6 +23,7 @@ public sealed class WindowTests : IDisposable
             await See("loading");
             screen.Minimise();
             await See("stage StageLogin");
+            Assert.True(SpinWait.SpinUntil(Rests, sPatience));
             screen.Restore();
             await Point(480, 270, "480 270");
             screen.Resize(960, 540);
@@ -34,6 +35,20 @@ public sealed class WindowTests : IDisposable
             await Point(900, 135, "1800 270");
         }
         finally { game.Kill(); }
+
+        // It draws nothing then. On a virtual screen each picture takes all the time that there is.
+        bool Rests()
+        {
+            var before = GetWork();
+            Thread.Sleep(500);
+            return GetWork() - before < TimeSpan.FromSeconds(0.15);
+        }
+
+        TimeSpan GetWork()
+        {
+            game.Refresh();
+            return game.TotalProcessorTime;
+        }
 
         Task Point(int x, int y, string place)
         {
