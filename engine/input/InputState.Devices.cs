@@ -46,11 +46,13 @@ internal sealed partial class InputState
         mHadFocus = focused;
         if (Window.HasSize) PollMouse();
 
-        mInputMethod.Switch(on: Focus != null);
+        mInputMethod.Switch(on: Focus != null && focused);
+        // A frame later, or the window would report the same Return once more when the typing has ended.
+        bool told = mInputMethod.Read(text => Later(1, () => Write(text)), key => Later(1, () => Strike(key)));
         int letter = Raylib.GetCharPressed();
         while (letter != 0)
         {
-            Input.Type(char.ConvertFromUtf32(letter));
+            if (!told) Input.Type(char.ConvertFromUtf32(letter));
             letter = Raylib.GetCharPressed();
         }
 
@@ -72,6 +74,7 @@ internal sealed partial class InputState
                 held |= Raylib.IsKeyDown(code);
                 repeated |= Raylib.IsKeyPressedRepeat(code);
             }
+            if (told && LinuxTyping.Tells(key)) (struck, held, repeated) = (false, held && down, false);
             if (struck && down) Soon(Release, key);
             if (struck || held && !down) Soon(Push, key);
             else if (repeated && key is not (Key.Return or Key.Escape or Key.Tab)) Soon(Edit, key);
@@ -111,6 +114,13 @@ internal sealed partial class InputState
         if (held == Down.Contains(key)) return false;
         Soon(held ? Push : Release, key);
         return held;
+    }
+
+    /// <summary>A key goes down, or repeats.</summary>
+    private void Strike(Key key)
+    {
+        if (!Down.Contains(key)) Push(key);
+        else if (key is not (Key.Return or Key.Escape or Key.Tab)) Edit(key);
     }
 
     private void Soon(Action<Key> happen, Key key) => Later(0, () => happen(key));
