@@ -109,7 +109,8 @@ internal sealed unsafe partial class LinuxTyping
             if (taken || news.Type != KeyPress || mContext == 0) continue;
             int length = LookupString(mContext, &news, letters, 4096, out nint symbol, out int status);
             if (sEditing.TryGetValue(status is Symbol or Both ? symbol : 0, out var key)) strike(key);
-            else if (status is Letters or Both && letters[0] >= ' ' && (news.State & (Control | Alt)) == 0) write(Encoding.UTF8.GetString(letters, length));
+            else if (status is Letters or Both && letters[0] >= ' ' && (news.State & (Control | Alt)) == 0)
+                write(Encoding.UTF8.GetString(letters, length));
         }
     }
 
