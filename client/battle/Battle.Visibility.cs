@@ -37,7 +37,7 @@ public abstract partial class Battle
 
     // ---------- what the player sees: as much as the unit that he watches
 
-    private Unit? GetWatchedUnit() => GetLocalPlayer()?.GetSpectate() ?? GetLocalUnit();
+    public Unit? GetWatchedUnit() => GetLocalPlayer()?.GetSpectate() ?? GetLocalUnit();
 
     private void UpdateVisibility()
     {

@@ -38,7 +38,7 @@ public class GUIEntityAirDropNotice : GUIEntity
 
     public override void Update(float deltaTime)
     {
-        if (!mWindow.Active || Utility.GetLocalUnit() is not { } unit) return;
+        if (!mWindow.Active || Utility.GetBattle()?.GetWatchedUnit() is not { } unit) return;
         var way = mTargetLocation - unit.GetPosition();
         mWindow.Active = way.Length() >= NearEnough;
         if (!mWindow.Active) return;

@@ -7,8 +7,6 @@ public class GUIEntitySpectate : GUIEntity
     private const float FadeTime = 0.5f;
 
     private Player mPlayer = null!;
-
-    /// <summary>Null if nobody of his team is left.</summary>
     private Unit? mTarget;
 
     public override void Initialise()
@@ -23,19 +21,24 @@ public class GUIEntitySpectate : GUIEntity
     public void SetPlayer(Player player)
     {
         mPlayer = player;
-        if (player.GetUnit() is { } unit)
-        {
-            var others = player.GetBattle().GetTeamMembers(unit.GetTeam()).Where(member => member != unit).ToList();
-            mTarget = others.Find(member => !member.IsDead());
-            if ((mTarget ?? others.FirstOrDefault()) is { } target) LocalController.RequestSpectate(target.GetID());
-        }
+        Watch(FindTeammate());
         Refresh();
     }
 
-    /// <summary>When the watched unit dies, too, there may be another one to watch.</summary>
+    private void Watch(Unit? target)
+    {
+        mTarget = target;
+        if (target != null) LocalController.RequestSpectate(target.GetID());
+    }
+
+    /// <summary>The living come first.</summary>
+    private Unit? FindTeammate() => mPlayer.GetUnit() is { } unit
+        ? mPlayer.GetBattle().GetUnits().Where(unit.IsTeammate).OrderBy(mate => mate.IsDead()).FirstOrDefault() : null;
+
+    /// <summary>When the watched unit dies, too, there may be another one to watch. Who falls last stays in view.</summary>
     public override void Update(float deltaTime)
     {
-        if (mTarget?.IsDead() == true) SetPlayer(mPlayer);
+        if (mTarget?.IsDead() == true && FindTeammate() is { } next && !next.IsDead()) Watch(next);
     }
 
     public void Refresh()
