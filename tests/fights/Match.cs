@@ -139,12 +139,13 @@ internal sealed class Match : IDisposable
         int quietRounds = 0;
         while (quietRounds < 2)
         {
-            mClock.Now += TimeSpan.FromSeconds(mServers.Battles.Delay);
+            mServers.Battles.Listen();          // first, so that no player is heard later than now: no battle expects that
+            mClock.Now = start + TimeSpan.FromSeconds(mServers.Battles.Delay);
             mServers.Battles.Listen();
+            mClock.Now = start;
             StepGames(0.0001f);
             quietRounds = Guests.All(guest => guest.HasReadAll) ? quietRounds + 1 : 0;
         }
-        mClock.Now = start;
 
         var problems = AtServer(_ => Log.Problems);
         foreach (var guest in Guests)
