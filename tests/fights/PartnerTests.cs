@@ -49,6 +49,18 @@ public sealed class PartnerTests
         match.Check();
     }
 
+    [Fact]
+    public void AllGamesOfAPartySeeWhoHelpsWhom()
+    {
+        using var match = new Match(BattleMode.BM_ZOMBIE, seed: 1, players: 4);
+        match.SpoilLine();
+        var fallen = match.Guest.Player;
+        match.AtServer(battle => battle.DamageSystem.Jump(fallen, 500));
+        foreach (var guest in match.Guests) match.Script += guest.Autopilot();
+        match.Until(() => fallen.IsAlive, "his friends help him up", seconds: 30);
+        match.Check();
+    }
+
     /// <summary>Talents and badges make a player quicker, and the bars know that.</summary>
     [Fact]
     public void ABarIsFullWhenTheServerHasFinishedAndNotBefore()

@@ -167,6 +167,7 @@ public sealed class HudTests(HudBattle battle) : IClassFixture<HudBattle>, IDisp
         Assert.Equal((470f, -85f), (MathF.Round(arrow.X), arrow.Get("Info").X));
         Assert.Equal(("57m", "01:00"), (Read("AirDropIndicator/Info/Distance/Text"), Read("AirDropIndicator/Info/Time/Text")));
         Assert.True(Widget("AirplaneShadow") is { Active: true, X: < -1000 });
+
         // Who watches a mate reads how far that one has to go.
         var player = mTurn.Battle.GetLocalPlayer()!;
         var mate = mTurn.Battle.GetUnits().First(unit => unit != mTurn.Unit);
