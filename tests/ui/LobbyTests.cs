@@ -134,12 +134,13 @@ public class LobbyTests
         Sample.FillParty();
         new PartyChanged(Rebuild: true).Raise();
         Assert.Equal(["Wren 1267 -149 Ready", "Otto 269 -175 Not ready", "MaximilianTheFox 586 -171 In queue"], Rows());
-        Assert.All(Nodes(), row => Assert.True(row.Get("Button").Active));
+        Assert.All(Nodes(), row => Assert.Equal((true, false), (row.Get("Button").Active, row.Get("Leader").Active)));
 
         // Who follows can send nobody away, and his leader is always ready.
         Sample.FillParty(leader: 3);
         new PartyChanged(Rebuild: true).Raise();
-        Assert.Equal("Otto ★ 269 -175 Ready", Rows()[1]);
+        Assert.Equal("Otto 269 -175 Ready", Rows()[1]);
+        Assert.Equal([false, true, false], Nodes().Select(row => row.Get("Leader").Active));
         Assert.All(Nodes(), row => Assert.False(row.Get("Button").Active));
 
         LocalPlayer.Instance.GetParty().Clear();

@@ -3,7 +3,7 @@ namespace Vorrelund;
 /// <summary>The party in the hall: each member's name over his head, and the way out.</summary>
 public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
 {
-    private const uint TextQuit = 10220, TextKick = 10221, TextLeaderMark = 10222;
+    private const uint TextQuit = 10220, TextKick = 10221;
 
     private static readonly Vector2[] ItemMemberLocations = [new(1267, -149), new(269, -175), new(586, -171)];
 
@@ -81,7 +81,8 @@ public class GUIEntityParty : GUIEntity, GUIEntitySystemBar.IFrame
         {
             var party = LocalPlayer.Instance.GetParty();
             bool isLeader = party.IsLeader(mMember.mGUID);
-            mWindow.SetText("Name", Text.Escape(mMember.mStats.mName) + (isLeader ? Utility.GetText(TextLeaderMark) : ""));
+            mWindow.SetText("Name", Text.Escape(mMember.mStats.mName));
+            mWindow.Get("Leader").Active = isLeader;
 
             var status = isLeader && mMember.mStatus == PartyMemberStatus.PMS_UNREADY ? PartyMemberStatus.PMS_READY : mMember.mStatus;
             var text = mWindow.Get<Text>("Status");
