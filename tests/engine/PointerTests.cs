@@ -102,6 +102,28 @@ public class PointerTests
     }
 
     [Fact]
+    public void ADoubleClickIsNotForTheWindowUnderIt()
+    {
+        using var scenery = new Scenery();
+        scenery.Hear(scenery.Button, "Clicked");
+        var question = scenery.Place("question", scenery.Panel, -100, 0, 80, 60);
+        question.Clicked += _ => question.Destroy();
+        for (int i = 0; i < 3; i++) ClickThere();
+        Assert.True(question.Destroyed);
+        scenery.Expect("");
+
+        for (int i = 0; i < 30; i++) scenery.Frame();
+        for (int i = 0; i < 2; i++) ClickThere();
+        scenery.Expect("button.Clicked button.Clicked");
+
+        void ClickThere()
+        {
+            Input.Click(question.Destroyed ? scenery.Button : question);
+            scenery.Frame();
+        }
+    }
+
+    [Fact]
     public void ADragIsDroppedBeforeItEndsAndIsNoClick()
     {
         using var scenery = new Scenery();

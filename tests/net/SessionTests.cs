@@ -223,6 +223,7 @@ public sealed class SessionTests : IDisposable
             Assert.IsType<StageLogin>(StageManager.Instance.GetCurrentStage());
             Assert.Null(ServerProxyManager.Instance.GetWorldServerProxy());
             AwaitLogin();
+            mGame.Frames(30);       // or the next click would be the second half of a double click
         }
     }
 
