@@ -85,11 +85,15 @@ internal static class Parties
 
     // ---------- in the party
 
+    /// <summary>Who takes his word back before he hears that the queue has begun takes the party out of it.</summary>
     [Answers(NetMessage.MSG_PARTY_MEMBER_STATUS)]
     internal static void SetStatus(Visitor visitor, Request request)
     {
         var status = (PartyMemberStatus)request.U16();
-        if (status is PartyMemberStatus.PMS_UNREADY or PartyMemberStatus.PMS_READY) SetStatus(visitor, status);
+        bool agrees = status == PartyMemberStatus.PMS_READY && visitor.PartyStatus == PartyMemberStatus.PMS_UNREADY;
+        bool refuses = status == PartyMemberStatus.PMS_UNREADY && visitor.PartyStatus != PartyMemberStatus.PMS_BATTLE;
+        if (agrees || refuses) SetStatus(visitor, status);
+        if (refuses) BattleQueue.Leave(visitor);
     }
 
     internal static void SetStatus(Visitor visitor, PartyMemberStatus status)

@@ -131,7 +131,16 @@ public sealed class TwoPlayersTests : IDisposable
         Click(noa, "NotificationBox/ButtonOK");
         Reads(maya, "Noa joined the party.");
         Assert.False(Playing.Shows("Social"));              // she would stand behind it
+        mClockStands = false;
+        mServers.Order("delay 0.5");
         QueueForDuo(maya, noa);
+        Click(noa, "BattleBar/ButtonBattle");               // she is not ready after all, and does not know yet that they wait
+        Reads(noa, "You left the queue.");
+        Reads(maya, "Noa left the queue.");
+        mServers.Order("behave");
+
+        QueueForDuo(maya, noa);
+        mClockStands = true;
         Click(noa, "PartyLocal/Button");
         Reads(maya, "Noa left the queue.");
         Reads(maya, "Noa left the party.");

@@ -61,12 +61,16 @@ internal static class QueueMessages
     }
 
     /// <summary>
-    /// Any member can take the whole party out of the queue. The message does not say who did; in a party of two it can only be the other.
+    /// Any member can take the whole party out of the queue, a follower also by taking his word back just before it begins. The message does not
+    /// say who did; in a party of two it can only be the other.
     /// </summary>
     private static string TellWhoLeft()
     {
-        var others = LocalPlayer.Instance.GetParty().GetMembers().Where(member => member.mGUID != LocalPlayer.Instance.GetDUID().mSub).ToArray();
-        if (others.Length == 0 || Queue?.IsLeaving == true) return Utility.GetText(TextLeft);
+        var party = LocalPlayer.Instance.GetParty();
+        uint me = LocalPlayer.Instance.GetDUID().mSub;
+        bool tookWordBack = !party.IsLeader(me) && party.GetMember(me)?.mStatus == PartyMemberStatus.PMS_UNREADY;
+        var others = party.GetMembers().Where(member => member.mGUID != me).ToArray();
+        if (others.Length == 0 || tookWordBack || Queue?.IsLeaving == true) return Utility.GetText(TextLeft);
         return others is [var other] ? Utility.GetText(TextOtherLeft, Text.Escape(other.mStats.mName)) : Utility.GetText(TextPartyLeft);
     }
 
