@@ -119,7 +119,7 @@ public class ChestTests
     }
 
     [Fact]
-    public void ALateAnswerIsNotShownOverAnotherChest()
+    public void ALateAnswerIsToldInALineAndNotShownOverAnotherChest()
     {
         using var lobby = OpenWindow(Tin, Toolbox);
         lobby.Click(lobby.Get(Owned).Children[0]);
@@ -127,6 +127,7 @@ public class ChestTests
         lobby.Click(lobby.Get(Owned).Children[1]);
         HearSilver(lobby, 1);
         Assert.Equal(0, lobby.Get("ChestOpen2/Loot").Opacity);
+        Assert.Equal("Biscuit Tin:\u00A0Silver ×600", lobby.Toast);
         Assert.Single(lobby.Get(Owned).Children);
     }
 

@@ -52,8 +52,10 @@ public abstract class ChestOpeningScreen(string template) : GUIEntity, GUIEntity
     /// <summary>The answer for a chest that was opened before this one is not shown.</summary>
     public override void HandleAccountEvent(AccountEvent accountEvent)
     {
-        if (accountEvent is ChestOpened opened && opened.Chest.GetInstance().mID == mChestID) HandleChestOpen(opened.Reward, opened.Goods);
+        if (accountEvent is ChestOpened opened && IsOpening(opened.Chest)) HandleChestOpen(opened.Reward, opened.Goods);
     }
+
+    public bool IsOpening(Chest chest) => chest.GetInstance().mID == mChestID;
 
     public void Open(Chest chest)
     {

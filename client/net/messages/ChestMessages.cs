@@ -48,6 +48,8 @@ internal static class ChestMessages
         if (data.mType == (int)ChestType.CT_PREMIUM && Utility.GetPremiumChestOpenIndex(data.mKind) is var index && index < times.Length)
             times[index] = br.U32();
         new ChestOpened(chest, reward, goods).Raise();
+        if (GUISystem.Instance.GetEntity<ChestOpeningScreen>()?.IsOpening(chest) != true)       // the player did not wait
+            GUIEntitySystemMessage.Notify(data.mName + Utility.GetText(TextDefines.TEXT_COLON) + Utility.GetRewardCountedName(reward));
         depot.RemoveChest(id);
         new ChestsChanged().Raise();
     }
