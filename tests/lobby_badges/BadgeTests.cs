@@ -118,6 +118,18 @@ public sealed class BadgeTests : BadgeTestBase
     }
 
     [Fact]
+    public void WhatIsChosenAfterASalvageStaysChosen()
+    {
+        for (uint id = 1; id <= 3; id++) Give(Record(id, Otter));
+        OpenUpperSlot();
+        mLobby.Click(Action + "Salvage");
+        mLobby.Click("Messagebox/Panel/ButtonOK");
+        mLobby.Click(Grid.Children[2]);
+        mLobby.Hear(NetMessage.MSG_BADGE_SALVAGE, 1u, (ushort)6, 1L);
+        Assert.Equal(1, Selected);
+    }
+
+    [Fact]
     public void TheWarehousesSecondPageListsItsItemsForUse()
     {
         const uint coat = 12, boost = 1;

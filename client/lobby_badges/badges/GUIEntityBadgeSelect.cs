@@ -38,14 +38,14 @@ public class GUIEntityBadgeSelect : GUIEntity, GUIEntity.IModal, GUIEntityProfil
         if (accountEvent is BadgesChanged) Refresh();
     }
 
-    /// <summary>Lists the slot's badges, the best first, and selects one.</summary>
+    /// <summary>Lists the slot's badges, the best first, and selects one, unless the player has.</summary>
     public void SetSlot(ushort slot)
     {
         mSlot = slot;
         var badges = LocalPlayer.Instance.GetDepot().GetBadgesBySlot(slot);
         mItems.Show(badges.OrderByDescending(badge => badge.Data!.mQuality).ThenByDescending(badge => badge.Stats.mKind), toTop: true);
         mWindow.Get("Panel/Empty").Active = badges.Count == 0;
-        HandleItemClicked(PickBadge());
+        HandleItemClicked(mItems.Entries.FirstOrDefault(badge => badge == mBadge) ?? PickBadge());
         if (mBadge != null) mItems.ScrollTo(mItems.Entries.ToList().IndexOf(mBadge));
     }
 
