@@ -23,7 +23,7 @@ public class GUIEntityBattleBar : GUIEntity, GUIEntitySystemBar.IFrame
         mButtonBattle = AddButton("ButtonBattle", HandleButtonBattleClicked);
         mButtonBattleText = mButtonBattle.Node.Get<Text>("Text");
         mMode = mWindow.Get<Text>("Mode/Group/Mode");
-        mWindow.Get("Mode/Group").Clicked += _ => HandleButtonModeMenuClicked();
+        AddButton("Mode/Group", HandleButtonModeMenuClicked);
         AddButton("Mode/Group/ButtonModeMenu", HandleButtonModeMenuClicked);
 
         mModeMenu = mWindow.Get("ModeMenu");

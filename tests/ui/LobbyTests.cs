@@ -126,6 +126,19 @@ public class LobbyTests
         }
     }
 
+    [Theory]
+    [InlineData("BattleBar/Mode/Group", "BattleBar/ModeMenu")]
+    [InlineData("SocialBar/ButtonSocial", "Social")]
+    public void ADoubleClickDoesNotCloseWhatItOpens(string button, string opened)
+    {
+        using var lobby = new Lobby();
+        for (int i = 0; i < 2; i++) lobby.Click(button);
+        Assert.True(lobby.Shows(opened));
+        lobby.Wait(0.5f);
+        lobby.Click(button);
+        Assert.False(lobby.Shows(opened));
+    }
+
     [Fact]
     public void ThePartyStandsInItsPlaces()
     {
