@@ -42,6 +42,18 @@ public class ChestTests
         Assert.Equal(bought ? null : "Not enough Silver.", lobby.Question);
     }
 
+    [Fact]
+    public void AChestThatHasBecomeDearerMeanwhileIsNotBoughtAtOnce()
+    {
+        using var lobby = OpenWindow();
+        Player.mMoney[0] = 5000;
+        lobby.Click(Card(lobby, Tin));
+        lobby.Hear(NetMessage.MSG_CHEST_PURCHASE, Tin, (ushort)0, 0L, Wire.Noon, (ushort)1);
+        lobby.Click("Messagebox/Panel/ButtonOK");
+        Assert.Empty(lobby.Sent());
+        Assert.Contains("1,259", lobby.Question);
+    }
+
     [Theory]
     [InlineData(600, true)]
     [InlineData(599, false)]

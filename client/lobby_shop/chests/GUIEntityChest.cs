@@ -163,13 +163,17 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
         {
             if (mChest.mType == (int)ChestType.CT_PREMIUM) GUISystem.Instance.OpenEntity<GUIEntityChestPurchase>().SetData(mChest);
             if (mChest.mType != (int)ChestType.CT_NORMAL) return;
-            MessageboxManager.Instance.Show(GetPrice(mChest).Question, Messagebox.Buttons.OKCancel).HandleResult += HandlePurchaseConfirm;
+            var price = GetPrice(mChest);
+            MessageboxManager.Instance.Show(price.Question, Messagebox.Buttons.OKCancel).HandleResult
+                += (res, _) => HandlePurchaseConfirm(res, price);
         }
 
-        /// <summary>The price may have changed while the question stood.</summary>
-        private void HandlePurchaseConfirm(Messagebox.Result res, object? data)
+        /// <summary>Asks again if the price has changed while the question stood: the last purchase may just have made this one dearer.</summary>
+        private void HandlePurchaseConfirm(Messagebox.Result res, Price agreed)
         {
-            if (res == Messagebox.Result.OK) Purchase(mChest, ChestPurchaseBatch.CPB_ONE);
+            if (res != Messagebox.Result.OK) return;
+            if (GetPrice(mChest) == agreed) Purchase(mChest, ChestPurchaseBatch.CPB_ONE);
+            else HandleClicked();
         }
     }
 }
