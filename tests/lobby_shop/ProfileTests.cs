@@ -114,7 +114,7 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal((false, true), (mLobby.Shows(Purchase), mLobby.Shows("Panel_Unlock/Description")));
         Assert.Empty(mLobby.Sent());
 
-        mLobby.Click("MoneyBar/ButtonClose");
+        mLobby.Click("Profile/Button_Talent");
         Assert.Equal(Hale, InCamp);
     }
 

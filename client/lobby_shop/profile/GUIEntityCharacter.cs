@@ -40,6 +40,14 @@ public class GUIEntityCharacter : GUIEntity, GUIEntityProfile.IPage
         mItems.ScrollTo(Math.Max(0, current - 1));
     }
 
+    /// <summary>In the camp he is himself again, whom and what he has only looked at here.</summary>
+    public override void Destroy()
+    {
+        base.Destroy();
+        uint own = mAskedCharacter ?? Player.GetPlayerInfo().mCharacter;
+        if (mCharacter.mKind != own || !IsWorn(mSkin)) Camp?.RestoreLocalDressingRoom(own);
+    }
+
     public override void HandleAccountEvent(AccountEvent accountEvent)
     {
         if (accountEvent is CharactersChanged or PlayerChanged) Refresh();
