@@ -25,7 +25,7 @@ internal sealed partial class InputMethod
     }
 
     /// <summary>Tells what was typed. False if the window has to tell it.</summary>
-    public bool Read(Action<string> write, Action<Key> strike)
+    public bool Read(Action<string> write, Action<Key, bool, bool> strike)
     {
         mLinux?.Read(write, strike);
         return mLinux is { IsOn: true };

@@ -48,7 +48,7 @@ internal sealed partial class InputState
 
         mInputMethod.Switch(on: Focus != null && focused);
         // A frame later, or the window would report the same Return once more when the typing has ended.
-        bool told = mInputMethod.Read(text => Later(1, () => Write(text)), key => Later(1, () => Strike(key)));
+        bool told = mInputMethod.Read(text => Later(1, () => Write(text)), (key, shift, control) => Later(1, () => Strike(key, shift, control)));
         int letter = Raylib.GetCharPressed();
         while (letter != 0)
         {
@@ -116,11 +116,12 @@ internal sealed partial class InputState
         return held;
     }
 
-    /// <summary>A key goes down, or repeats.</summary>
-    private void Strike(Key key)
+    /// <summary>An editing key goes down, or repeats.</summary>
+    private void Strike(Key key, bool shift, bool control)
     {
-        if (!Down.Contains(key)) Push(key);
-        else if (key is not (Key.Return or Key.Escape or Key.Tab)) Edit(key);
+        if (Down.Add(key)) WentDown.Add(key);
+        else if (key is Key.Return or Key.Escape or Key.Tab) return;
+        Focus?.Edit(key, shift, control);
     }
 
     private void Soon(Action<Key> happen, Key key) => Later(0, () => happen(key));

@@ -81,7 +81,7 @@ internal sealed partial class InputState
 
     /// <summary>Letters and editing keys reach the field that has the keyboard.</summary>
     public void Write(string text) => Focus?.Write(text);
-    public void Edit(Key key) => Focus?.Edit(key);
+    public void Edit(Key key) => Focus?.Edit(key, Down.Contains(Key.Shift), Down.Contains(Key.Control));
 
     /// <summary>Turns the wheel by so many notches: for the nearest list upwards that has something to scroll.</summary>
     private void TurnWheel(float notches)

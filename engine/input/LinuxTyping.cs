@@ -10,7 +10,7 @@ namespace Vorrelund.Engine;
 internal sealed unsafe partial class LinuxTyping
 {
     private const string Modifiers = "XMODIFIERS";
-    private const int KeyPress = 2, Control = 1 << 2, Alt = 1 << 3;
+    private const int KeyPress = 2, Shift = 1 << 0, Control = 1 << 2, Alt = 1 << 3;
     private const int Letters = 2, Symbol = 3, Both = 4;          // XLookupChars, XLookupKeySym, XLookupBoth
     private const nint KeyPressMask = 1, Cardinal = 6;
     private const nint NoWindowsOfItsOwn = 0x0008 | 0x0400;       // XIMPreeditNothing | XIMStatusNothing
@@ -72,6 +72,7 @@ internal sealed unsafe partial class LinuxTyping
     /// <summary>Offers the keys to the player's input method, or no longer.</summary>
     public void Switch(bool on)
     {
+        ForgetEnded();
         if (mContext != 0) DestroyContext(mContext);
         mContext = 0;
         if (!on) return;
@@ -93,23 +94,32 @@ internal sealed unsafe partial class LinuxTyping
     [UnmanagedCallersOnly]
     private static void HearEnd(nint method, nint data, nint details) => sEnded = true;
 
+    private void ForgetEnded()
+    {
+        if (sEnded) (mMethod, mContext, sEnded) = (0, 0, false);
+    }
+
     /// <summary>A key that edits text or ends the typing: Read tells it, unless the input method has taken it.</summary>
     public static bool Tells(Key key) => sEditing.ContainsValue(key);
 
-    /// <summary>What was typed since this was asked last, in its order. Nothing of it while no text is wanted.</summary>
-    public void Read(Action<string> write, Action<Key> strike)
+    /// <summary>
+    /// What was typed since this was asked last, in its order. Nothing of it while no text is wanted. An editing key comes with the state of Shift
+    /// and Control at that time.
+    /// </summary>
+    public void Read(Action<string> write, Action<Key, bool, bool> strike)
     {
         byte* letters = stackalloc byte[4096];
         while (Pending(mServer) > 0)
         {
-            KeyEvent news;
-            NextEvent(mServer, &news);
-            bool taken = FilterEvent(&news, 0);
-            if (sEnded) (mMethod, mContext, sEnded) = (0, 0, false);
-            if (taken || news.Type != KeyPress || mContext == 0) continue;
-            int length = LookupString(mContext, &news, letters, 4096, out nint symbol, out int status);
-            if (sEditing.TryGetValue(status is Symbol or Both ? symbol : 0, out var key)) strike(key);
-            else if (status is Letters or Both && letters[0] >= ' ' && (news.State & (Control | Alt)) == 0)
+            KeyEvent input;
+            NextEvent(mServer, &input);
+            bool taken = FilterEvent(&input, 0);
+            ForgetEnded();
+            if (taken || input.Type != KeyPress || mContext == 0) continue;
+            int length = LookupString(mContext, &input, letters, 4096, out nint symbol, out int status);
+            if (sEditing.TryGetValue(status is Symbol or Both ? symbol : 0, out var key))
+                strike(key, (input.State & Shift) != 0, (input.State & Control) != 0);
+            else if (status is Letters or Both && letters[0] >= ' ' && (input.State & (Control | Alt)) == 0)
                 write(Encoding.UTF8.GetString(letters, length));
         }
     }
@@ -143,19 +153,20 @@ internal sealed unsafe partial class LinuxTyping
         [MarshalAs(UnmanagedType.Bool)] bool delete, nint type, out nint found, out int bits, out nint count, out nint left, out nint* values);
     [LibraryImport(X, EntryPoint = "XFree")] private static partial int Free(void* memory);
     [LibraryImport(X, EntryPoint = "XPending")] private static partial int Pending(nint server);
-    [LibraryImport(X, EntryPoint = "XNextEvent")] private static partial int NextEvent(nint server, KeyEvent* news);
+    [LibraryImport(X, EntryPoint = "XNextEvent")] private static partial int NextEvent(nint server, KeyEvent* input);
 
     [LibraryImport(X, EntryPoint = "XSetLocaleModifiers", StringMarshalling = Utf8)] private static partial nint SetLocaleModifiers(string modifiers);
     [LibraryImport(X, EntryPoint = "XOpenIM")] private static partial nint OpenMethod(nint server, nint database, nint name, nint kind);
     [LibraryImport(X, EntryPoint = "XSetIMValues", StringMarshalling = Utf8)]
     private static partial nint SetMethodValues(nint method, string name, Callback* value, nint end);
     [LibraryImport(X, EntryPoint = "XCreateIC", StringMarshalling = Utf8)]
-    private static partial nint CreateContext(nint method, string style, nint its, string client, nint window, string focus, nint same, nint end);
+    private static partial nint CreateContext(
+        nint method, string style, nint styleValue, string client, nint clientWindow, string focus, nint focusWindow, nint end);
     [LibraryImport(X, EntryPoint = "XDestroyIC")] private static partial void DestroyContext(nint context);
     [LibraryImport(X, EntryPoint = "XSetICFocus")] private static partial void SetFocus(nint context);
     [LibraryImport(X, EntryPoint = "XFilterEvent")]
     [return: MarshalAs(UnmanagedType.Bool)]
-    private static partial bool FilterEvent(KeyEvent* news, nint window);
+    private static partial bool FilterEvent(KeyEvent* input, nint window);
     [LibraryImport(X, EntryPoint = "Xutf8LookupString")]
-    private static partial int LookupString(nint context, KeyEvent* news, byte* letters, int size, out nint symbol, out int status);
+    private static partial int LookupString(nint context, KeyEvent* input, byte* letters, int size, out nint symbol, out int status);
 }

@@ -86,9 +86,9 @@ public sealed class TextField : Component
         Show();
     }
 
-    internal void Edit(Key key)
+    /// <summary>With Shift the caret's way is selected; with Control it goes by words, and letters are commands.</summary>
+    internal void Edit(Key key, bool selecting, bool control)
     {
-        bool selecting = Input.Down.Contains(Key.Shift), control = Input.Down.Contains(Key.Control);
         var (from, to) = Selection;
         switch (key)
         {
