@@ -35,14 +35,15 @@ internal sealed class PreferenceStore
         }
     }
 
-    /// <summary>Writes a new file beside the old one first, so that a crash leaves one of the two whole.</summary>
+    /// <summary>Writes a new file beside the old one first, so that a crash leaves one of the two whole. A second game may do so, too.</summary>
     public void Save()
     {
+        var newFile = $"{FilePath}.{Environment.ProcessId}";
         try
         {
             Directory.CreateDirectory(Game.Folder);
-            File.WriteAllLines(FilePath + ".new", Values.Select(pair => string.Create(CultureInfo.InvariantCulture, $"{pair.Key} {pair.Value}")));
-            File.Move(FilePath + ".new", FilePath, overwrite: true);
+            File.WriteAllLines(newFile, Values.Select(pair => string.Create(CultureInfo.InvariantCulture, $"{pair.Key} {pair.Value}")));
+            File.Move(newFile, FilePath, overwrite: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
