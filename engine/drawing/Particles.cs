@@ -73,6 +73,7 @@ public sealed class Particles : SpriteSource
 
     private void Step()
     {
+        if (Style.IsBurst && Game.Time - mTime > Style.Life.Y) mDue = 0;        // it was over before anybody saw it
         float passed = (float)Math.Min(Game.Time - mTime, Style.Life.Y);
         mTime = Game.Time;
         double now = mTime;

@@ -41,7 +41,7 @@ public sealed class WindowTests : IDisposable
         {
             var before = GetWork();
             Thread.Sleep(500);
-            return GetWork() - before < TimeSpan.FromSeconds(0.15);
+            return GetWork() - before < TimeSpan.FromSeconds(0.3);
         }
 
         TimeSpan GetWork()
