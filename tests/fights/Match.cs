@@ -137,10 +137,10 @@ internal sealed class Match : IDisposable
         if (Truth.IsOver || !Truth.HasLanded) return;
         var start = mClock.Now;
         int quietRounds = 0;
-        while (quietRounds < 2)
+        for (int round = 1; quietRounds < 2; round++)
         {
             mServers.Battles.Listen();          // first, so that no player is heard later than now: no battle expects that
-            mClock.Now = start + TimeSpan.FromSeconds(mServers.Battles.Delay);
+            mClock.Now = start + round * TimeSpan.FromSeconds(mServers.Battles.Delay);
             mServers.Battles.Listen();
             mClock.Now = start;
             StepGames(0.0001f);
