@@ -2,8 +2,8 @@ using static Vorrelund.ItemSlotType;
 
 namespace Vorrelund;
 
-// What the player asks for his things. Such a request names slots, and every answer changes what lies in them. So each waits for the answer to the
-// last one, and goes by where its item lies then.
+// What the player wants done with his things. Such a request names slots, and every answer changes what lies in them. So each waits for the answer
+// to the last one, and goes by where its item lies then.
 public partial class LocalController
 {
     private const uint TextBagNeeded = 10038, TextWeaponNeeded = 10273, TextNoDropping = 10295;
@@ -24,7 +24,9 @@ public partial class LocalController
         if (!IsLiving || mBattle.GetLoot(srcID) is not { } loot || !IsInReach(loot)) return false;
         var (from, to) = (new SlotAddress(IST_LOOT, srcPos, HostID: srcID), new SlotAddress(destType, destPos, destHostPos));
         // In the bag everything finds a place by itself.
-        return destType == IST_STORAGE ? RequestLoot(from, to, quietly) : AskInTurn(from, _ => RequestLoot(from, to, quietly));
+        if (destType == IST_STORAGE) return RequestLoot(from, to, quietly);
+        var place = Follow(to);
+        return AskInTurn(from, _ => RequestLoot(from, place(), quietly));
     }
 
     private bool RequestLoot(SlotAddress from, SlotAddress to, bool quietly)
@@ -59,9 +61,10 @@ public partial class LocalController
         ItemSlotType srcType, ushort srcHostPos, ushort srcPos, ItemSlotType destType, ushort destHostPos, ushort destPos, uint count)
     {
         if (!IsLiving) return false;
-        var to = new SlotAddress(destType, destPos, destHostPos);
+        var place = Follow(new SlotAddress(destType, destPos, destHostPos));
         return AskInTurn(new SlotAddress(srcType, srcPos, srcHostPos), from =>
         {
+            var to = place();
             uint present = Math.Min(count, GetSlot(from)!.GetItem()!.GetCount());
             return from != to && Ask(from, Push(Push(new NetPacket(NetMessage.MSG_MOVE_ITEM), from), to).Push(present));
         });
@@ -82,6 +85,14 @@ public partial class LocalController
 
     private ItemSlot? GetSlot(SlotAddress address)
         => address.Type == IST_LOOT ? mBattle.GetLoot(address.HostID)?.GetSlot(address.Pos) : mUnit!.GetInventory().GetSlot(address);
+
+    /// <summary>Finds a place again: one on a gun goes where the gun goes.</summary>
+    private Func<SlotAddress> Follow(SlotAddress place)
+    {
+        var bag = mUnit!.GetInventory();
+        var gun = place.Type == IST_ATTACHMENT ? bag.GetWeaponSlot(place.HostPos)?.GetItem() : null;
+        return () => gun != null && bag.Locate(gun) is { } host ? place with { HostPos = host.Pos } : place;
+    }
 
     private static NetPacket Push(NetPacket packet, SlotAddress address)
         => packet.Push((ushort)address.Type).Push(address.HostPos).Push(address.Pos);

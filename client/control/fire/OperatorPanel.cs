@@ -90,6 +90,9 @@ public class OperatorPanel
     public Node? GetCancelArea() => mCancel.Active ? mCancel : null;
     public Node? GetTrigger() => (mMode as AutoSniperMode)?.GetTrigger() is { Active: true } trigger ? trigger : null;
 
+    /// <summary>True if the weapon in hand waits for the release, and shows the cancel area until then.</summary>
+    public bool CanBeCalledOff => mMode is ThrowableMode or AimedShotMode and not AutoSniperMode;
+
     public bool IsInCancelState() => mIsInCancelState;
     public void SetCancelText(string text) => mCancel.Get<Text>("Text").Content = text;
 

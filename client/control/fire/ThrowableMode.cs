@@ -59,7 +59,8 @@ public class ThrowableMode(OperatorPanel panel) : OperateMode(panel)
     private void Release(bool interrupted)
     {
         mThrowIndicator.Active = false;
-        mController.RequestStopOperate(interrupted);
+        if (interrupted) mController.RequestStopOperate(interrupted);
+        else mController.RequestThrow();
     }
 
     private void SetAimDistance(float distance)

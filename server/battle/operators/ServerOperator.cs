@@ -3,7 +3,7 @@ namespace Vorrelund.Server;
 /// <summary>What a unit does with one item, from drawing it until he takes another.</summary>
 internal abstract class ServerOperator(ServerUnit owner, float drawTime)
 {
-    /// <summary>How long a click that came too early waits for the weapon.</summary>
+    /// <summary>How long a click that came too early waits for the weapon, once that is drawn.</summary>
     private const float Patience = 0.3f;
 
     private float mDrawing = drawTime;
@@ -23,7 +23,7 @@ internal abstract class ServerOperator(ServerUnit owner, float drawTime)
     protected virtual float ShowTime => 0.1f;
 
     public virtual bool MayRelease(float waited)
-        => !IsPulled || (WorkedAt is { } time ? Battle.Time - time >= ShowTime - Interval.Rounding : waited > Patience);
+        => !IsPulled || (WorkedAt is { } time ? Battle.Time - time >= ShowTime - Interval.Rounding : IsDrawn && waited > Patience);
 
     /// <summary>Called when he lets go. Without an aim he has called it off.</summary>
     public virtual void Release(Aim? aim) => (IsPulled, WorkedAt) = (false, null);
