@@ -112,8 +112,12 @@ public class PointerTests
         Assert.True(question.Destroyed);
         scenery.Expect("");
 
-        for (int i = 0; i < 30; i++) scenery.Frame();
-        for (int i = 0; i < 2; i++) ClickThere();
+        // Who goes on clicking means the button.
+        for (int i = 0; i < 3; i++)
+        {
+            for (int frame = 0; frame < 10; frame++) scenery.Frame();
+            ClickThere();
+        }
         scenery.Expect("button.Clicked button.Clicked");
 
         void ClickThere()
