@@ -29,7 +29,12 @@ public sealed class SessionTests : IDisposable
     private static StageHall? Hall => StageManager.Instance.GetCurrentStage() as StageHall;
     private static Node? Box => Scene.Canvas.Search("Messagebox");
 
-    private void AwaitLogin() => mGame.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
+    /// <summary>Lets some time pass, too, or the next click there would be the second half of a double click.</summary>
+    private void AwaitLogin()
+    {
+        mGame.Until(() => GUISystem.Instance.GetEntity<GUIEntityLogin>() != null);
+        mGame.Frames(30);
+    }
 
     private byte[] AskLoginServer()
     {
@@ -223,7 +228,6 @@ public sealed class SessionTests : IDisposable
             Assert.IsType<StageLogin>(StageManager.Instance.GetCurrentStage());
             Assert.Null(ServerProxyManager.Instance.GetWorldServerProxy());
             AwaitLogin();
-            mGame.Frames(30);       // or the next click would be the second half of a double click
         }
     }
 
