@@ -138,6 +138,7 @@ public sealed class TwoPlayersTests : IDisposable
         Reads(noa, "You left the queue.");
         Reads(maya, "Noa left the queue.");
         mServers.Order("behave");
+        mClock.Now += TimeSpan.FromSeconds(0.5);            // or what is still on its way would stay there once the clock stands
 
         QueueForDuo(maya, noa);
         mClockStands = true;
