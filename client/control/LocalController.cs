@@ -56,7 +56,7 @@ public partial class LocalController
         UpdateAskedWeapon(deltaTime);
         UpdateInput(deltaTime);
         mAttackRangeIndicator?.Update(mUnit, deltaTime);
-        mVisionIndicator?.Update(mBattle.GetLocalPlayer()?.GetSpectate() ?? mUnit);
+        mVisionIndicator?.Update(mBattle.GetWatchedUnit() ?? mUnit);
         UpdateStatusSync(deltaTime);
         UpdateItemRequests(deltaTime);
         UpdateAutoLoot(deltaTime);

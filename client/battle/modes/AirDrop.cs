@@ -22,7 +22,8 @@ public class AirDrop
         mAirDropPosition = position;
         if (!StageBattle.IsLoaded()) return;
         var clip = Utility.GetAsset<SoundClip>(AssetBundleNames.Sound, "VL_Sound_AirDrop_Begin");
-        SoundSystem.Instance.QuickPlay(SoundType.Sound, clip, Utility.GetBattle()?.GetWatchedUnit()?.GetPosition() ?? position);      // everybody hears the plane
+        var listener = Utility.GetBattle()?.GetWatchedUnit()?.GetPosition() ?? position;      // everybody hears the plane
+        SoundSystem.Instance.QuickPlay(SoundType.Sound, clip, listener);
 
         mAirDropLocationNotice?.Destroy();
         mAirDropLocationNotice = Utility.GetTemplate(AssetBundleNames.Effect, "AirDropLocation", Scene.World);

@@ -59,7 +59,7 @@ public class ThrowableMode(OperatorPanel panel) : OperateMode(panel)
     private void Release(bool interrupted)
     {
         mThrowIndicator.Active = false;
-        if (interrupted) mController.RequestStopOperate(interrupted);
+        if (interrupted) mController.RequestStopOperate(interrupted: true);
         else mController.RequestThrow();
     }
 
