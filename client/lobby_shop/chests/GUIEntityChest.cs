@@ -164,14 +164,12 @@ public class GUIEntityChest : GUIEntity, GUIEntity.IModal, GUIEntitySystemBar.IS
             if (mChest.mType == (int)ChestType.CT_PREMIUM) GUISystem.Instance.OpenEntity<GUIEntityChestPurchase>().SetData(mChest);
             if (mChest.mType != (int)ChestType.CT_NORMAL) return;
             var price = GetPrice(mChest);
-            MessageboxManager.Instance.Show(price.Question, Messagebox.Buttons.OKCancel).HandleResult
-                += (res, _) => HandlePurchaseConfirm(res, price);
+            MessageboxManager.Instance.Confirm(price.Question, () => HandlePurchaseConfirm(price));
         }
 
         /// <summary>Asks again if the price has changed while the question stood: the last purchase may just have made this one dearer.</summary>
-        private void HandlePurchaseConfirm(Messagebox.Result res, Price agreed)
+        private void HandlePurchaseConfirm(Price agreed)
         {
-            if (res != Messagebox.Result.OK) return;
             if (GetPrice(mChest) == agreed) Purchase(mChest, ChestPurchaseBatch.CPB_ONE);
             else HandleClicked();
         }
