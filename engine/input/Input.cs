@@ -11,6 +11,9 @@ public static class Input
 
     public static Pointer Mouse => State.Mouse;
 
+    /// <summary>True while the mouse or a finger is down that was pressed on this node or anywhere below it.</summary>
+    public static bool IsHeld(Node node) => State.IsHeld(node);
+
     /// <summary>The fingers on the screen, and those that leave it in this frame. Beside a finger the pressed mouse counts as one too.</summary>
     public static IReadOnlyList<Pointer> Fingers => State.Touching;
 

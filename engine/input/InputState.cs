@@ -41,7 +41,6 @@ internal sealed partial class InputState
     /// <summary>True if this node has taken the press of the mouse or of a finger.</summary>
     public bool IsPressing(Node node) => Mouse.Presses(node) || Fingers.Exists(finger => finger.Presses(node));
 
-    /// <summary>True if the mouse or a finger was pressed on this node or anywhere below it.</summary>
     public bool IsHeld(Node node) => Mouse.Holds(node) || Fingers.Exists(finger => finger.Holds(node));
 
     /// <summary>Queues an event for the next frame, or for so many frames after it.</summary>

@@ -8,10 +8,6 @@ public static class NearbyLoot
         .OrderByDescending(IsCrate).ThenBy(loot => Vector3.Distance(loot.GetPosition(), unit.GetPosition())).ThenBy(loot => loot.GetID());
 
     public static bool IsCrate(Loot loot) => loot.GetNumSlots() > 1;
-
-    /// <summary>True while the mouse button is down over the window that lists it. Rows that are rebuilt under it would lose the click.</summary>
-    public static bool IsPressed(Node window) => Input.IsDown(Key.MouseLeft) && Input.Mouse.IsOver(window);
-
     public static bool IsInReach(Loot loot, Unit unit) => Vector3.Distance(loot.GetPosition(), unit.GetPosition()) <= Defines.LOOT_RANGE;
 
     public static IEnumerable<ItemSlot> GetFilledSlots(Loot loot)
