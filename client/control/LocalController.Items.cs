@@ -3,7 +3,7 @@ using static Vorrelund.ItemSlotType;
 namespace Vorrelund;
 
 // What the player wants done with his things. Such a request names slots, and every answer changes what lies in them. So each waits for the answer
-// to the last one, and goes by where its item lies then.
+// to the last one, and goes by where its item lies then. Only the attachments that a new gun gets by itself do not wait.
 public partial class LocalController
 {
     private const uint TextBagNeeded = 10038, TextWeaponNeeded = 10273, TextNoDropping = 10295;
@@ -130,7 +130,8 @@ public partial class LocalController
         mItemRequests.Enqueue(() =>
         {
             var now = GetSlot(from)?.GetItem() == item ? from : mUnit!.GetInventory().Locate(item);
-            if (now is { } place && place.Type == from.Type) ask(place);
+            bool isMounted = (from.Type, now?.Type) == (IST_STORAGE, IST_ATTACHMENT);       // by itself, onto a new gun
+            if (now is { } place && (place.Type == from.Type || isMounted)) ask(place);
         });
         return true;
     }

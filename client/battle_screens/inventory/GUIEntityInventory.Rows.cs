@@ -196,6 +196,7 @@ public partial class GUIEntityInventory
             Group.ShowIcon("Icon", Item);
             Group.SetText("Kind", Item == null ? Utility.GetText(TextFirstTypeName + mType) : "");
             ShowTooltipOfItem(mTooltip);
+            SetHovering(false);
         }
     }
 
