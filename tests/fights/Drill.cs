@@ -133,6 +133,16 @@ internal sealed class Drill : IDisposable
 
     // ---------- what he does
 
+    /// <summary>Strikes one key after the other, and waits so many seconds after each.</summary>
+    public void Strike(float pause, params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Guest.Strike(key);
+            Match.Wait(pause);
+        }
+    }
+
     public void Ask(NetMessage answer, Action<LocalController> request)
     {
         int before = Guest.Heard.GetValueOrDefault(answer);

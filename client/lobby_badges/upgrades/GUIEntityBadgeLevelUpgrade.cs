@@ -5,9 +5,6 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
 {
     private const uint TextEnough = 15231, TextNoMaterial = 15320, TextRankFirst = 15321, TextFullyUpgraded = 15322;
 
-    /// <summary>Seconds until an unanswered request can be sent again. The server would charge for both.</summary>
-    private const float Patience = 3;
-
     public static readonly CurrencyType[] Materials =
     [
         CurrencyType.CRT_BADGE_LEVEL_UPGRADE_MATERIAL_0,
@@ -17,8 +14,8 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
 
     /// <summary>The number that is chosen of each material.</summary>
     private readonly long[] mUpgradeMaterials = new long[Materials.Length];
+    private readonly PaidRequest mUpgrade = new();
     private Badge mBadge = null!;
-    private double mWaitingUntil;
 
     private IEnumerable<(CurrencyType Material, long Count)> Chosen => Materials.Zip(mUpgradeMaterials).Where(choice => choice.Second > 0);
     private long GetMaterialExperiences() => Chosen.Sum(choice => choice.Count * Utility.GetBadgeMaterialExperience(choice.Material));
@@ -67,7 +64,8 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
 
     public void SetBadge(Badge badge)
     {
-        (mBadge, mWaitingUntil) = (badge, 0);
+        mBadge = badge;
+        mUpgrade.HandleAnswered();
         AutoPickMaterials();
         Refresh();
     }
@@ -138,13 +136,13 @@ public class GUIEntityBadgeLevelUpgrade : GUIEntity, GUIEntityProfile.IPage
             GUIEntitySystemMessage.Notify(Utility.GetText(mBadge.Stats.mRank < mBadge.Data?.mMaxRank ? TextRankFirst : TextFullyUpgraded));
             return;
         }
-        if (Game.Time < mWaitingUntil || !GetMaterialCosts().Check()) return;
+        if (mUpgrade.IsUnderWay || !GetMaterialCosts().Check()) return;
         if (!Chosen.Any())
         {
             GUIEntitySystemMessage.Notify(Utility.GetText(TextNoMaterial));
             return;
         }
         RequestBadgeRankUpgrade(mBadge.ID, [.. Chosen]);
-        mWaitingUntil = Game.Time + Patience;
+        mUpgrade.HandleSent();
     }
 }
